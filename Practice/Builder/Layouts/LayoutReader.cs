@@ -69,7 +69,7 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
     private LayoutDesign Design(LayoutKeys keys, LayoutKeys? window)
     {
         keys.Control = "the window";
-        Check(keys, key => s_window.Contains(key));
+        Check(keys, key => s_window.Contains(key) || _mobile && key == "touch");
         var size = keys.Wholes("size", 2) ?? window?.Wholes("size", 2) ?? throw keys.Fault("the window has no size");
         size = [keys.Scaled("size", size[0]), keys.Scaled("size", size[1])];
         // What is drawn for the phone shows as it is; all else is enlarged there.

@@ -41,6 +41,8 @@ internal sealed class LayoutTemplate
             Add(0, root.Keys, nameof(MobilRefAnchor), design.Place, root.Box);
         if (design.Ground != null)
             _writer.Component(0, nameof(GuiImage), ("sprite", new AssetRef(design.Ground.Sprite, AssetKind.Sprite)), ("mode", GuiDraw.Sliced), ("hits", false));
+        if (root.Keys.Flag("touch"))
+            Touchable(0);
         var box = root.Box with { X = 0, Y = 0 };
         Meta(0, root, box);
         foreach (var kid in root.Kids)

@@ -39,7 +39,7 @@ internal sealed class Plate
     /// <param name="height">In pixels.</param>
     /// <param name="thickness">How thick its lines are; corners and marks are as much larger.</param>
     public BuiltPicture Draw(int width, int height, int thickness = 1) =>
-        new(Task.Run(() => Paint(width, height, thickness))) { Border = Math.Min(thickness * Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize : 0), (Math.Min(width, height) - 1) / 2) };
+        new(Task.Run(() => Paint(width, height, thickness))) { Border = Math.Min(thickness * Math.Max(_round + 2, _mark.Alpha > 0 ? MarkSize + 1 : 0), (Math.Min(width, height) - 1) / 2) };
 
     private SKBitmap Paint(int pixelWidth, int pixelHeight, int thickness)
     {

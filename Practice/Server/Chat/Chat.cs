@@ -49,7 +49,7 @@ internal sealed class Chat
     public bool TrustsEverybody => Words != null;
 
     /// <summary>A line of the realm itself, to one player.</summary>
-    public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", text));
+    public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", Wording.For(visitor, text)));
 
     public void Take(Visitor visitor, Packet packet)
     {

@@ -17,6 +17,7 @@ internal sealed partial class TryingWords
         _words =
         [
             new("+help", "", Help),
+            new("+language", $"{Wording.English} | {Wording.Turkish} | both (what the realm says)", ChooseLanguage),
             new("+goto", "X Z (within this zone)", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
             new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money)", GiveTo),
@@ -86,6 +87,17 @@ internal sealed partial class TryingWords
     {
         foreach (var word in words)
             Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
+    }
+
+    private bool ChooseLanguage(Visitor visitor, string[] parts)
+    {
+        var wanted = parts is [var word] ? word.ToUpperInvariant() : "";
+        if (wanted is not (Wording.English or Wording.Turkish or "BOTH"))
+            return false;
+        visitor.Account.Language = wanted == "BOTH" ? null : wanted;
+        var isKept = _world.Players.Accounts.Save(visitor.Account);
+        Chat.Tell(visitor, isKept ? "The realm speaks English to you. / Diyar seninle Türkçe konuşur." : "That could not be kept for next time. / Bu bir dahaki sefere saklanamadı.");
+        return true;
     }
 
     private bool GoTo(Visitor visitor, int[] numbers)

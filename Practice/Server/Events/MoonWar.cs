@@ -9,7 +9,9 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64)
     private readonly byte[] _owners = new byte[Monuments];
     private readonly ushort[] _scores = new ushort[2];
 
-    protected override string Farewell => $"Moon war / Ay savaşı: Dorvask {_scores[0]}, Vantiel {_scores[1]}";
+    protected override string Farewell => $"Moon war: {Result} / Ay savaşı: {Result}";
+
+    private string Result => $"Dorvask {_scores[0]}, Vantiel {_scores[1]}";
 
     protected override void Begin()
     {

@@ -7,7 +7,7 @@ internal sealed class Tournament(GameWorld world) : ZoneEvent(world, 96)
 
     private readonly ushort[] _scores = new ushort[2];
 
-    protected override string Farewell => $"Red / Kırmızı {_scores[0]}, Blue / Mavi {_scores[1]}";
+    protected override string Farewell => $"Red {_scores[0]}, Blue {_scores[1]} / Kırmızı {_scores[0]}, Mavi {_scores[1]}";
 
     protected override void Begin() => Array.Clear(_scores);
 

@@ -33,17 +33,18 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     public Dictionary<string, bool> Verdicts { get; } = [];
 
-    public uint Treasury { get; set; } = 1_000_000;
+    public uint Treasury { get; set; } = 100_000_000;
 
     /// <summary>What the king may take for himself.</summary>
     public uint Tribute { get; set; } = NewKingsTribute;
 
     public byte TaxRate { get; set; } = 5;
 
-    /// <summary>How much more experience and loot the nation has, and until when.</summary>
-    public (byte Percent, double Until) Lesson { get; set; }
+    /// <summary>How much more experience the nation gains, in percent, and until when.</summary>
+    public (byte Amount, double Until) Lesson { get; set; }
 
-    public (byte Percent, double Until) Luck { get; set; }
+    /// <summary>How much more money monsters have for it, in steps of ten percent, and until when.</summary>
+    public (byte Amount, double Until) Bounty { get; set; }
 
     public Candidate? Candidate(string name) => Candidates.Find(candidate => candidate.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

@@ -4,13 +4,15 @@ namespace Velquor.Practice.Server;
 internal sealed partial class Kingdoms
 {
     private const double SecondsOfAGift = 1800;
+    private const byte HighestBounty = 3, PercentAStep = 10;
+    private const uint BountyPrice = 30_000_000, PercentPrice = 500_000, WeatherPrice = 100_000;
     private const short NobodyCalledThat = -2, TooPoor = -3, NotGranted = 0;
 
     /// <summary>Experience, with what the king's nation gains more of it at present.</summary>
-    public ulong WithLesson(Visitor visitor, ulong experience) => experience + experience * PercentOf(Of(visitor).Lesson) / 100;
+    public ulong WithLesson(Visitor visitor, ulong experience) => experience + experience * Now(Of(visitor).Lesson) / 100;
 
-    /// <summary>The chance of a find in percent, as the king has raised it.</summary>
-    public int WithLuck(Visitor visitor, int chance) => chance + chance * PercentOf(Of(visitor).Luck) / 100;
+    /// <summary>A monster's money, with what the king has added to it.</summary>
+    public int WithBounty(Visitor visitor, int money) => money + money * Now(Of(visitor).Bounty) * PercentAStep / 100;
 
     public void TakeCommand(Visitor visitor, Packet packet)
     {
@@ -28,20 +30,31 @@ internal sealed partial class Kingdoms
         {
             KingCode.RoyalOrder => Proclaim(kingdom, text),
             KingCode.Prize or KingCode.Reward => Pay(kingdom, text, first),
-            KingCode.Weather => SetWeather(visitor, (byte)first, (byte)second),
-            KingCode.Experience or KingCode.DropRate => Bless(kingdom, (byte)first, what == KingCode.Experience),
+            KingCode.Weather => SetWeather(kingdom, visitor, (byte)first, (byte)second),
+            KingCode.Experience => Teach(kingdom, (byte)first),
+            KingCode.DropRate => RaiseBounty(kingdom, (byte)first),
             _ => NotGranted,
         };
         if (result != Done)
             Answer(visitor, KingCode.Command, what, result);
     }
 
-    private byte PercentOf((byte Percent, double Until) gift) => gift.Until > _world.Now ? gift.Percent : (byte)0;
+    private byte Now((byte Amount, double Until) gift) => gift.Until > _world.Now ? gift.Amount : (byte)0;
 
-    private static short SetWeather(Visitor visitor, byte kind, byte percent)
+    private static bool Pays(Kingdom kingdom, uint price)
+    {
+        if (price > kingdom.Treasury)
+            return false;
+        kingdom.Treasury -= price;
+        return true;
+    }
+
+    private static short SetWeather(Kingdom kingdom, Visitor visitor, byte kind, byte percent)
     {
         if (kind is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW || percent > 100)
             return NotGranted;
+        if (!Pays(kingdom, WeatherPrice))
+            return TooPoor;
         Sky.SetWeather(visitor.Zone, new Weather(kind, percent));
         return Done;
     }
@@ -53,16 +66,24 @@ internal sealed partial class Kingdoms
         return Done;
     }
 
-    private short Bless(Kingdom kingdom, byte percent, bool withExperience)
+    private short Teach(Kingdom kingdom, byte percent)
     {
-        var gift = (percent, _world.Now + SecondsOfAGift);
-        if (withExperience)
-            kingdom.Lesson = gift;
-        else
-            kingdom.Luck = gift;
-        Announce(kingdom, withExperience
-            ? $"The king wills it: {percent}% more experience for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla deneyim."
-            : $"The king wills it: {percent}% more luck with loot for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla ganimet şansı.");
+        if (!Pays(kingdom, percent * PercentPrice))
+            return TooPoor;
+        kingdom.Lesson = (percent, _world.Now + SecondsOfAGift);
+        Announce(kingdom, $"The king wills it: {percent}% more experience for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla deneyim.");
+        return Done;
+    }
+
+    private short RaiseBounty(Kingdom kingdom, byte step)
+    {
+        if (step is 0 or > HighestBounty)
+            return NotGranted;
+        if (!Pays(kingdom, step * BountyPrice))
+            return TooPoor;
+        kingdom.Bounty = (step, _world.Now + SecondsOfAGift);
+        var percent = step * PercentAStep;
+        Announce(kingdom, $"The king wills it: {percent}% more Crell from monsters for half an hour. / Kralın buyruğu: yarım saat boyunca canavarlardan %{percent} fazla Crell.");
         return Done;
     }
 

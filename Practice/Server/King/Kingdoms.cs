@@ -5,7 +5,6 @@ internal sealed partial class Kingdoms
 {
     private const int ElectionText = 3820, TreasuryText = 3821, NotablesText = 3822;
     private const short Done = KingCode.Done, OnlyTheKing = -1;
-    private const byte MapFeature = 15, State = 2, Granted = 0;
 
     private readonly GameWorld _world;
     private readonly Kingdom[] _kingdoms;
@@ -16,6 +15,7 @@ internal sealed partial class Kingdoms
         _kingdoms = [new(1, world.Realm.Info.Dorvask), new(2, world.Realm.Info.Vantiel)];
         foreach (var kingdom in _kingdoms)
             kingdom.Since = world.Date;
+        world.Mobile.Add(MapFeature, State, (visitor, _) => visitor.Send(Summary(Of(visitor))));
         world.NpcTalk.Offer(NpcRole.Registrar, ElectionText, (visitor, _) =>
             visitor.Send(PacketWriter.Of(Packets.WIZ_KING).U8(KingCode.Menu).Text8(Of(visitor).King)));
         world.NpcTalk.Offer(NpcRole.Registrar, TreasuryText, (visitor, _) => OpenTreasury(visitor));
@@ -48,10 +48,7 @@ internal sealed partial class Kingdoms
     {
         kingdom.Crown(name);
         foreach (var player in People(kingdom))
-        {
-            player.Send(Extension.OfMobile(MapFeature, State).U8(Granted).Text16(name).Text16("").U32(kingdom.Treasury).U8(0).U32(0)
-                .U8(PercentOf(kingdom.Luck)).U8(PercentOf(kingdom.Lesson)));
-        }
+            player.Send(Summary(kingdom));
     }
 
     private IEnumerable<Visitor> People(Kingdom kingdom) => _world.Players.InWorld.Where(player => player.Nation == kingdom.Nation);

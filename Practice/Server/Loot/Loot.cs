@@ -15,8 +15,8 @@ internal sealed class Loot(GameWorld world)
     public void Drop(Creature monster, Visitor owner)
     {
         var (breed, dice) = (monster.Breed, world.Dice);
-        List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Max(1, breed.Money / 2 + dice.Next(breed.Money)))];
-        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < world.Kingdoms.WithLuck(owner, drop.Value)).Select(drop => (drop.Key, (ushort)1)));
+        List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Clamp(world.Kingdoms.WithBounty(owner, breed.Money / 2 + dice.Next(breed.Money)), 1, ushort.MaxValue))];
+        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < drop.Value).Select(drop => (drop.Key, (ushort)1)));
         Drop(monster, owner, found);
     }
 

@@ -91,7 +91,7 @@ internal sealed class Lottery
         var character = visitor.Character;
         if (character.LotteryTickets == 0 && Participants().Count() >= _plan.Most)
         {
-            visitor.Send(Answer(Join).U8(Refused).Text16("Everybody is in already. / Yer kalmadı."));
+            visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, "Everybody is in already. / Yer kalmadı.")));
             return;
         }
         character.LotteryTickets++; // Paying saves the character
@@ -101,6 +101,6 @@ internal sealed class Lottery
             return;
         }
         character.LotteryTickets--;
-        visitor.Send(Answer(Join).U8(Refused).Text16($"A ticket costs {_plan.Cost} Crell. / Bilet {_plan.Cost} Crell."));
+        visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, $"A ticket costs {_plan.Cost} Crell. / Bilet {_plan.Cost} Crell.")));
     }
 }

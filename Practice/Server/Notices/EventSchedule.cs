@@ -20,7 +20,7 @@ internal sealed class EventSchedule(NoticePlan plan, TimeProvider clock)
             select (happening.Name, At: start)).ToList();
         var answer = PacketWriter.Of(Packets.WIZ_EVENT).U8(Upcoming).U8((byte)starts.Count);
         foreach (var (name, at) in starts)
-            answer.Text16(name).U8((byte)(at.Date - now.Date).Days).U8((byte)at.Hour).U8((byte)at.Minute);
+            answer.Text16(Wording.For(visitor, name)).U8((byte)(at.Date - now.Date).Days).U8((byte)at.Hour).U8((byte)at.Minute);
         visitor.Send(answer);
     }
 
@@ -29,7 +29,7 @@ internal sealed class EventSchedule(NoticePlan plan, TimeProvider clock)
         var answer = PacketWriter.Of(Packets.WIZ_EVENT).U8(Week).U8((byte)plan.Events.Length);
         foreach (var happening in plan.Events)
         {
-            answer.Text16(happening.Name).U8(happening.Days).U8((byte)happening.Times.Length);
+            answer.Text16(Wording.For(visitor, happening.Name)).U8(happening.Days).U8((byte)happening.Times.Length);
             foreach (var time in happening.Times)
                 answer.U8((byte)time.Hour).U8((byte)time.Minute);
             answer.U8(happening.Level);

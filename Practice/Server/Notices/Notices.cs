@@ -45,5 +45,5 @@ internal sealed class Notices(GameWorld world, NoticePlan plan)
 
     // A line of the chat without a speaker
     private static void Announce(Visitor visitor, byte mode, string? text) =>
-        visitor.Send(PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(visitor.Nation).U32(uint.MaxValue).Text8("").Text16(text).U8(0).Skip(2));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(visitor.Nation).U32(uint.MaxValue).Text8("").Text16(text == null ? null : Wording.For(visitor, text)).U8(0).Skip(2));
 }

@@ -39,7 +39,7 @@ internal sealed class Perks
         answer.U16((ushort)Unspent(character)).U32(ResetPrice).U16((ushort)_all.Length);
         foreach (var (i, perk) in _all.Index())
         {
-            answer.U32((uint)i).U8(perk.Bonus != null ? (byte)1 : (byte)0).U16((ushort)perk.Each).U16(perk.Most).Text16(perk.Text)
+            answer.U32((uint)i).U8(perk.Bonus != null ? (byte)1 : (byte)0).U16((ushort)perk.Each).U16(perk.Most).Text16(Wording.For(visitor, perk.Text))
                 .U8(perk.IsPercent ? (byte)1 : (byte)0);
         }
         foreach (var points in character.Perks)

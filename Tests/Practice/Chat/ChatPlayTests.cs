@@ -66,6 +66,16 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void The_realm_speaks_the_language_that_a_player_has_chosen()
+    {
+        using var talk = new Talk(isLively: true);
+        talk.Client.Say("+language tr");
+        talk.UntilRead("Diyar seninle Türkçe konuşur.");
+        talk.Client.Say("+language EN");
+        talk.UntilRead("The realm speaks English to you.");
+    }
+
+    [Fact]
     public void A_whisper_to_no_name_does_not_reach_the_last_partner()
     {
         using var talk = new Talk();

@@ -38,6 +38,9 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
     /// <summary>Phones open another window in this way, or have none.</summary>
     public bool IsForDesktops { get; private init; }
 
+    /// <summary>Desktops show nothing of the kind in this window.</summary>
+    public bool IsForPhones { get; private init; }
+
     /// <summary>The layout that phones have for it.</summary>
     public string Phone { get; private init; } = Layout;
 
@@ -50,6 +53,6 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
         where mark != null
         select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional)
         {
-            IsForDesktops = mark.IsForDesktops, Phone = mark.Phone ?? mark.Layout,
+            IsForDesktops = mark.IsForDesktops, IsForPhones = mark.IsForPhones, Phone = mark.Phone ?? mark.Layout,
         };
 }

@@ -14,6 +14,9 @@ internal sealed class ExhibitAttribute(string layout) : Attribute
     /// <summary>Phones open another window in this way.</summary>
     public bool IsForDesktops { get; init; }
 
+    /// <summary>Desktops show nothing of the kind in this window.</summary>
+    public bool IsForPhones { get; init; }
+
     /// <summary>The layout that phones have in place of the other one.</summary>
     public string? Phone { get; init; }
 

@@ -7,7 +7,7 @@ public sealed class GalleryTests
     public void Every_window_is_whole_in_both_languages()
     {
         var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
-        var exhibits = Exhibit.All().Where(exhibit => wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
+        var exhibits = Exhibit.All().Where(exhibit => !exhibit.IsForPhones && wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
         Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
 
         using var gallery = new Gallery();

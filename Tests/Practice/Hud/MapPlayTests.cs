@@ -25,6 +25,23 @@ public sealed class MapPlayTests
     }
 
     [Fact]
+    public void The_map_marks_whom_a_quest_leads_to()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterFullWorld();
+        client.TakeQuest(QuestSteps.Nan, QuestSteps.Errand);
+        client.Strike(Key.M);
+        client.Wait(1);
+        client.Picture("bars/map-quest");
+        var guard = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == NpcSteps.Guard).Position();
+        var mark = Assert.Single(Map.m_Children.OfType<CQ7UIImage>(), static image => image is { m_bVisible: true, m_szTexFN: @"ui\question.dxt" }).m_rcRegion;
+        var map = Map.m_pMap!.m_rcRegion;
+        var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
+        Assert.Equal(guard.x, ((mark.left + mark.right) / 2f - map.left) * metres, 2 * metres);
+        Assert.Equal(guard.z, (map.bottom - (mark.top + mark.bottom) / 2f) * metres, 2 * metres);
+    }
+
+    [Fact]
     public void The_minimap_zooms_and_never_shows_beyond_the_zone()
     {
         using var client = Enter();

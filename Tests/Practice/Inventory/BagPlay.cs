@@ -52,6 +52,15 @@ internal sealed class BagPlay : IDisposable
         Settle();
     }
 
+    /// <summary>Leaves no slot of the bag empty, with things that weigh next to nothing.</summary>
+    public void FillBag()
+    {
+        while (World.HasRoom(OnServer, [new Prize(Hat)]))
+            Assert.True(World.Bags.Give(OnServer, Hat));
+        Settle();
+        Assert.All(Inventory.Bag, Assert.NotNull);
+    }
+
     public void OpenBag()
     {
         if (Inventory.m_bVisible && !Inventory.m_bClosingNow)

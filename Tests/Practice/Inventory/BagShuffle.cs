@@ -65,25 +65,25 @@ internal static class BagShuffle
             shuffle.Play.Drag(ItemSlot.Bag + slot, ItemSlot.Holders + shuffle.Dice.Next(CUIInventory.BAG_SLOT_COUNT));
     }
 
-    [ShuffleAction(3)]
+    [ShuffleAction(3, By = ShuffleHand.Any)]
     public static void Arrange(ItemShuffle shuffle) => shuffle.Play.Inventory.SendArrange();
 
-    [ShuffleAction(3)]
+    [ShuffleAction(3, By = ShuffleHand.Any)]
     public static void SendListUnasked(ItemShuffle shuffle) => ItemMoves.SendBag(shuffle.Play.OnServer, new Packet());
 
-    [ShuffleAction(3)]
+    [ShuffleAction(3, By = ShuffleHand.Any)]
     public static void TurnPage(ItemShuffle shuffle) => shuffle.Play.Inventory.ShowBagPage(shuffle.Dice.Next(CUIInventory.BAG_SLOT_COUNT));
 
-    [ShuffleAction(2)]
+    [ShuffleAction(2, By = ShuffleHand.Any)]
     public static void CloseBag(ItemShuffle shuffle) => shuffle.Play.Inventory.Close();
 
-    [ShuffleAction(10)]
+    [ShuffleAction(10, By = ShuffleHand.Any)]
     public static void Gift(ItemShuffle shuffle) => shuffle.Play.World.Bags.Give(shuffle.Play.OnServer, shuffle.Pick(s_gifts));
 
-    [ShuffleAction(5)]
+    [ShuffleAction(5, By = ShuffleHand.Any)]
     public static void UseUp(ItemShuffle shuffle) => shuffle.Play.World.Bags.Take(shuffle.Play.OnServer, shuffle.Pick(s_gifts));
 
-    [ShuffleAction(2)]
+    [ShuffleAction(2, By = ShuffleHand.Any)]
     public static void Money(ItemShuffle shuffle)
     {
         shuffle.Play.World.Bags.GiveMoney(shuffle.Play.OnServer, (uint)shuffle.Dice.Next(1000));

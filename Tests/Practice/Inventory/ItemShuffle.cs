@@ -15,7 +15,7 @@ internal sealed class ItemShuffle
     private const float LongerThanTheLock = 9;
 
     private readonly Action<ItemShuffle>[] _actions =
-        [.. Marked<ShuffleActionAttribute>()
+        [.. Marked<ShuffleActionAttribute>().Where(one => one.Mark.By == ShuffleHand.Any || one.Mark.By == ShuffleHand.Finger == COfflineUI.Mobil25)
             .SelectMany(one => Enumerable.Repeat(one.Method.CreateDelegate<Action<ItemShuffle>>(), one.Mark.Weight))];
 
     private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>()

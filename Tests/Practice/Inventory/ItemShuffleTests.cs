@@ -29,4 +29,18 @@ public sealed class ItemShuffleTests
             shuffle.Run(100);
         Assert.Empty(deeds.Except(shuffle.Fates.Keys));
     }
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Nor_is_one_that_a_finger_moves(int seed)
+    {
+        const int actions = 600, mostActions = 1600;
+        string[] deeds = [.. FingerShuffle.Deeds, "prompt", "late", "refused", .. StorageShuffle.Used, "Purchased for", "Sold for"];
+        using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f, Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) });
+        var shuffle = new ItemShuffle(play, seed);
+        shuffle.Run(actions);
+        for (var played = actions; played < mostActions && !deeds.All(shuffle.Fates.ContainsKey); played += 100)
+            shuffle.Run(100);
+        Assert.Empty(deeds.Except(shuffle.Fates.Keys));
+    }
 }

@@ -6,4 +6,15 @@ namespace Velquor.Tests.Practice;
 internal sealed class ShuffleActionAttribute(int weight) : Attribute
 {
     public int Weight { get; } = weight;
+
+    /// <summary>Who can do it: with a mouse, unless it says otherwise.</summary>
+    public ShuffleHand By { get; init; }
+}
+
+/// <summary>What a player of the <see cref="ItemShuffle"/> has in his hand.</summary>
+internal enum ShuffleHand
+{
+    Mouse,
+    Finger,
+    Any,
 }

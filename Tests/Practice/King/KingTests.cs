@@ -136,7 +136,7 @@ public sealed class KingTests
         client.Pick("Show me the treasury.");
         client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
         client.Click("btn_checktax");
-        Assert.Equal($"The treasury holds {1_000_000:N0} Crell.", client.InfoLines[^1]);
+        Assert.Equal($"The treasury holds {100_000_000:N0} Crell.", client.InfoLines[^1]);
         client.Picture("king/treasury");
         client.Click("btn_taxcollection");
         client.Answer($"Do you collect your tribute of {50_000:N0} Crell?", "Btn_Yes");

@@ -57,7 +57,7 @@ public sealed class NoticePlayTests
         client.Until(() => CUIScheduler25.HaftaSurum == 1);
         client.Picture($"marks/events-{language}");
         Assert.Matches(@"\d\d:\d\d \w", list.Str("str_title_3")!.m_szString);
-        Assert.Equivalent(new HaftaEtk("Mountain / Da\u00F0", 42, [12, 18], [0, 0], 35), CUIScheduler25.Hafta[2]);
+        Assert.Equivalent(new HaftaEtk("Sabrunt Mountain", 42, [12, 18], [0, 0], 35), CUIScheduler25.Hafta[2]);
 
         CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcCharacterSelect);
         client.Until<CGameProcCharacterSelect>();

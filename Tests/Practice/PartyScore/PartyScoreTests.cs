@@ -54,7 +54,15 @@ public sealed class PartyScoreTests
 
         string Caption(string button) => Q7Lang.Plain(Panel.Control(button).m_Children.OfType<CQ7UIString>().Single().m_szString);
 
-        void Open() => client.Say("/PScore");
+        // Phones have it as a page of the party's panel.
+        void Open()
+        {
+            if (set == UiSet.PC)
+                client.Say("/PScore");
+            else
+                CUIPartyScore25.Open25();
+            client.Step(2);
+        }
     }
 
     [Fact]

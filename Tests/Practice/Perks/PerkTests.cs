@@ -57,6 +57,6 @@ public sealed class PerkTests : IDisposable
     private void Ask(string command, string answer)
     {
         Client.Say(command);
-        Client.Until(() => Q7Lang.Plain(_play.Main.m_pUIMsgDlg.LastLine) == answer, answer);
+        Client.Until(() => Client.InfoLines.Contains(answer), answer);
     }
 }

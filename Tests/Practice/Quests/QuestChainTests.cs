@@ -75,7 +75,7 @@ public sealed class QuestChainTests
             if (id == 104)
                 client.Cross(NpcSteps.Ferrywoman);
             client.TakeQuest(giver, id, $"quests/later/{id}-offer");
-            var row = Array.FindIndex(Tracked, text => text.StartsWith(Q7Lang.Plain(CGameBase.QuestName25(id)), StringComparison.Ordinal)); // Below hints
+            var row = Array.FindIndex(Rows, text => text.StartsWith(Q7Lang.Plain(CGameBase.QuestName25(id)), StringComparison.Ordinal)); // Below hints
             client.Click(COfflineUI.Find(Tracker.Find($"row_{row}"), "btn_seedopen")!);
             client.Click(Viewer.Find("btn_npc")!);
             client.Picture($"quests/later/{id}-map");

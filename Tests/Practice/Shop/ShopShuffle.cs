@@ -104,7 +104,7 @@ internal static class ShopShuffle
         return merchant;
     }
 
-    private static void Enter(ItemShuffle shuffle)
+    public static void Enter(ItemShuffle shuffle)
     {
         var merchant = Merchant(shuffle);
         HideList();
@@ -141,7 +141,7 @@ internal static class ShopShuffle
         shuffle.Client.Step(shuffle.Dice.Next(4));
     }
 
-    private static void Leave(ItemShuffle shuffle)
+    public static void Leave(ItemShuffle shuffle)
     {
         Disturb(shuffle);
         shuffle.Pick<Action>(Shop.LeaveTransactionState, CGameProcedure.s_pUIMgr!.UserMoveHideUIs, () => shuffle.Play.Inventory.Open())();

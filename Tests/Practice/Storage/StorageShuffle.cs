@@ -45,12 +45,7 @@ internal static class StorageShuffle
     [ShuffleAction(10)]
     public static void UseStorage(ItemShuffle shuffle)
     {
-        var (storage, _, open) = shuffle.Pick(Storages(shuffle));
-        Main.m_iNpcEventID25 = Innkeeper(shuffle).Id;
-        CUIWareHouseDlg.s_bOpenCompact25 = shuffle.Dice.Next(2) == 0;
-        open(shuffle.Play.OnServer);
-        shuffle.Client.Until(() => storage.m_bVisible);
-        shuffle.Client.Step(2);
+        var storage = Enter(shuffle, isCompact: shuffle.Dice.Next(2) == 0);
         for (var moves = 1 + shuffle.Dice.Next(3); moves > 0 && storage.m_bVisible; moves--)
             Move(shuffle, storage);
         Leave(shuffle, storage);
@@ -89,6 +84,18 @@ internal static class StorageShuffle
         // The list that follows would open the window again.
         shuffle.Client.Until(() => !system.m_bSistemBekliyor79 && system.Stored(0) == null == !player.Character.Deliveries.ContainsKey(0));
         Leave(shuffle, system);
+    }
+
+    /// <summary>Opens one of the storages, which the innkeeper stands beside.</summary>
+    public static CUIWareHouseDlg Enter(ItemShuffle shuffle, bool isCompact)
+    {
+        var (storage, _, open) = shuffle.Pick(Storages(shuffle));
+        Main.m_iNpcEventID25 = Innkeeper(shuffle).Id;
+        CUIWareHouseDlg.s_bOpenCompact25 = isCompact;
+        open(shuffle.Play.OnServer);
+        shuffle.Client.Until(() => storage.m_bVisible);
+        shuffle.Client.Step(2);
+        return storage;
     }
 
     private static (CUIWareHouseDlg Window, Vault Vault, Action<Visitor> Open)[] Storages(ItemShuffle shuffle)
@@ -144,7 +151,7 @@ internal static class StorageShuffle
         shuffle.Client.Step(shuffle.Dice.Next(4));
     }
 
-    private static void Leave(ItemShuffle shuffle, CUIWareHouseDlg storage)
+    public static void Leave(ItemShuffle shuffle, CUIWareHouseDlg storage)
     {
         shuffle.Pick<Action>(storage.LeaveWareHouseState, CGameProcedure.s_pUIMgr!.UserMoveHideUIs)();
         Assert.Equal((false, shuffle.Play.Inventory), (storage.m_bVisible, shuffle.Play.Inventory.BagHolder));

@@ -13,9 +13,7 @@ internal static class StoreExhibits
     [Exhibit("re_powerupstore")]
     public static CQ7UIBase Products(WholeClient client)
     {
-        Store.Categories([.. new[] { "Scrolls", "Supplies", "Keepers", "Costumes" }.Select((name, i) => new Store.PusCat((byte)(i + 1), name, 1))]);
-        Store.Catalog([.. s_wares.Select((item, i) => new Store.PusItem((uint)i, item, (uint)(i * i * 90 + 120), 5, 1, (byte)(i % 6 == 3 ? 1 : 0)))]);
-        Store.Balance(1_234_500, 12_000);
+        Stock();
         Store.Open25();
         var window = Store.s_pInstance!;
         foreach (var cell in new[] { 0, 1, 1, 2, 7, 8, 11, 14 })
@@ -66,7 +64,30 @@ internal static class StoreExhibits
         return main.m_pUIWebPage;
     }
 
-    [Exhibit("re_powerup_store", Optional = ["flash_mall"])]
+    [Exhibit("re_powerup_store", IsForPhones = true)]
+    public static CQ7UIBase PhoneStore(WholeClient client)
+    {
+        Stock();
+        var window = new CUIWebView25().From(@"UI\re_powerup_store.uif");
+        CGameProcedure.s_pProcMain!.m_pUIPowerUp25 = window;
+        window.Open25();
+        return window;
+    }
+
+    [Exhibit("re_powerup_store", IsForPhones = true)]
+    public static CQ7UIBase PhoneBasket(WholeClient client)
+    {
+        var window = (CUIWebView25)PhoneStore(client);
+        foreach (var card in new[] { 0, 1, 1, 2, 3, 4, 5 })
+        {
+            Assert.True(window.MobilButton25($"btn_sepete_ekle_{card}", ""));
+            CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().First().Push("Btn_Yes");
+        }
+        Assert.True(window.MobilButton25("btn_tab_sepet", ""));
+        return window;
+    }
+
+    [Exhibit("re_powerup_store", Optional = ["flash_mall"], IsForDesktops = true)]
     public static CQ7UIBase WebStore(WholeClient client)
     {
         CGameBase.HostOpenUrl = null;
@@ -116,6 +137,13 @@ internal static class StoreExhibits
         var window = Wheel(client);
         COffline2622Roulette.Log([.. s_wares.Select(item => (int)item)], null, [.. s_wares.Select((_, i) => 1_790_000_000 - i * 7000)]);
         return window;
+    }
+
+    private static void Stock()
+    {
+        Store.Categories([.. new[] { "Scrolls", "Supplies", "Keepers", "Costumes" }.Select((name, i) => new Store.PusCat((byte)(i + 1), name, 1))]);
+        Store.Catalog([.. s_wares.Select((item, i) => new Store.PusItem((uint)i, item, (uint)(i * i * 90 + 120), 5, 1, (byte)(i % 6 == 3 ? 1 : 0)))]);
+        Store.Balance(1_234_500, 12_000);
     }
 
     private static void Push(Store window, int cell, string button) =>

@@ -53,14 +53,14 @@ internal static class StoreShuffle
         window.Close();
     }
 
-    [ShuffleAction(2)]
+    [ShuffleAction(2, By = ShuffleHand.Any)]
     public static void BuyOne(ItemShuffle shuffle)
     {
         AnvilShuffle.Supply(shuffle); // which makes room
         Store.HostBuy!(shuffle.Pick(Scrolls, Broths, Hat), (byte)(1 + shuffle.Dice.Next(3)));
     }
 
-    [ShuffleAction(2)]
+    [ShuffleAction(2, By = ShuffleHand.Any)]
     public static void GiveBack(ItemShuffle shuffle)
     {
         var (player, purchases) = (shuffle.Play.OnServer, shuffle.Play.World.Store.Of(shuffle.Play.OnServer).Purchases);

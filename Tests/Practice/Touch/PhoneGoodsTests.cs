@@ -51,13 +51,13 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Tap("npc_ac_0");
         Client.Pick(Q7Lang.Ui("I would like to trade."));
         var shop = main.m_pUITransactionDlg;
-        Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");
+        Client.Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");
         Client.Count(3);
         Client.Picture($"{folder}/question");
         Client.Click("Btn_Yes");
         UntilCarried(Broth, 13);
 
-        Choose(_play.At(_play.SlotOf(Claw))!, Q7Lang.LUnicode("Sell", "Sat"), $"{folder}/sell");
+        Client.Choose(_play.At(_play.SlotOf(Claw))!, Q7Lang.LUnicode("Sell", "Sat"), $"{folder}/sell");
         Client.Count(1);
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 1);
@@ -79,17 +79,17 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Tap("btn_06");
         Client.Wait(0.5f);
         Client.Picture($"{folder}/bag");
-        Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/wear");
+        Client.Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/wear");
         _play.Settle();
         Assert.Equal(Helmet, _play.At(WornSlot.Head)?.GetItemID());
-        Choose(_play.At(WornSlot.Head)!, Q7Lang.LUnicode("Unequip", "Çıkar"), $"{folder}/take-off");
+        Client.Choose(_play.At(WornSlot.Head)!, Q7Lang.LUnicode("Unequip", "Çıkar"), $"{folder}/take-off");
         _play.Settle();
         Assert.Null(_play.At(WornSlot.Head));
-        Choose(_play.At(_play.SlotOf(Broth))!, Q7Lang.LUnicode("Use", "Kullan"), $"{folder}/use");
+        Client.Choose(_play.At(_play.SlotOf(Broth))!, Q7Lang.LUnicode("Use", "Kullan"), $"{folder}/use");
         Client.Picture($"{folder}/used");
         Client.Tap("btn_open_cos");
         Client.Wait(0.2f);
-        Choose(_play.At(_play.SlotOf(Wings))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/costume");
+        Client.Choose(_play.At(_play.SlotOf(Wings))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/costume");
         _play.Settle();
         Client.Picture($"{folder}/costumes");
         Assert.Equal(Wings, _play.Inventory.m_pMyCos[0]?.GetItemID());
@@ -99,9 +99,9 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Tap("npc_ac_0");
         Client.Pick(Q7Lang.Ui("Use storage."));
         Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
-        Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Deposit", "Yatır"), $"{folder}/store");
+        Client.Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Deposit", "Yatır"), $"{folder}/store");
         Client.Until(() => _play.OnServer.Account.Warehouse.Items.Values.Any(item => item.Number == Helmet));
-        Choose(main.m_pUIWareHouseDlg.Stored(0)!, Q7Lang.LUnicode("Withdraw", "Çek"), $"{folder}/withdraw");
+        Client.Choose(main.m_pUIWareHouseDlg.Stored(0)!, Q7Lang.LUnicode("Withdraw", "Çek"), $"{folder}/withdraw");
         Client.Until(() => _play.OnServer.Account.Warehouse.Items.Count == 0);
         _play.Settle();
     }
@@ -152,18 +152,5 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Until(() => s_pOPMgr!.CorpseGetByID(crab.IDNumber()) != null);
         var bundle = _play.World.Loot.Drop(body, _play.OnServer, [.. loot]);
         Client.Until(() => crab.m_iDroppedItemID == bundle);
-    }
-
-    // Taps an item, and on its card the button for what can be done with it.
-    private void Choose(__IconItemSkill item, string action, string picture)
-    {
-        Client.Click(item.pUIIcon!);
-        Client.Wait(0.2f);
-        Client.Picture(picture);
-        Assert.Empty(UiHost.Instance!.NativeSet!.OpenWindows.Where(window => window.Id.Value is "re_inventory" or "re_transaction").SelectMany(TouchFaults.Of));
-        var button = Client.Shown("btn_kusan");
-        Assert.Equal(action, button.Down<GuiText>()!.Text);
-        Client.Tap("btn_kusan");
-        Client.Step(2);
     }
 }

@@ -9,7 +9,7 @@ public sealed class PhoneLanguageTests
     {
         using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
         foreach (var (name, english, turkish) in ((string, string, string)[])[
-            ("re_friends-Friends", "Whisper", "Fısılda"), ("re_buystorefind-Search", "Quantity", "Adet"), ("re_exitmenu-Plain", "Select Character", "Karakter Seç")])
+            ("re_friends-Friends", "Whisper", "Fısılda"), ("re_buystorefind-Search", "Quantity", "Adet"), ("re_exitmenu-Plain", "Leave the game", "Oyundan çık")])
         {
             Gallery.Clear(client);
             Exhibit.All().Single(exhibit => exhibit.Name == name).Open(client);

@@ -6,8 +6,7 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "co_siegewarfare", "co_warfarepetition", "re_clan_page", "re_clan_window", "re_login_intro", "re_map1024", "re_npcmenu", "re_personaltrade",
-        "re_powerupstore", "re_search_monster_drop", "re_union_window",
+        "re_clan_page", "re_npcmenu", "re_powerupstore", "re_search_monster_drop",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
@@ -17,9 +16,17 @@ internal static class TouchExceptions
         "cuts \"https://",
         // Thirty rewards on one screen
         "str_item_reward shows \"", "str_days shows \"", "mobil_adet shows \"", "damga shows \"",
+        // The siege's clock, and the places beside the map, of which the name comes first
+        "str_info_1 shows \"", "str_info_2 shows \"", "str_info_3 shows \"",
+        .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} cuts \""),
         // Their widths and edges are fixed, and reach a little over what stands beside them.
         "re_inventory covers a part of", "re_transaction covers a part of",
-        "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",
+        "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of", "mobil_cmd covers a part of",
+        // The days of the calendar, and what asks for the party board anew
+        "gun_0 is only", "gun_1 is only", "gun_2 is only", "gun_3 is only", "gun_4 is only", "gun_5 is only", "gun_6 is only", "mobil_yenile is only",
+        // The party board is as wide as the widest screen, and shrinks on all others.
+        "btn_katil is only", "btn_pm is only",
+        "btn_oy_ver is only", // eight candidates fill their window
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
         "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",

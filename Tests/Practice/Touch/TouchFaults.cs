@@ -75,18 +75,24 @@ internal static class TouchFaults
             yield return $"{node.Name} is only {reach.Height:0} high for a finger: {Told(box)}";
         foreach (var other in all)
         {
-            if (other.Node.Id > node.Id && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
+            // What is lifted above the windows has the finger for itself.
+            if (other.Node.Id > node.Id && node.Up<MobilKartUstte>() == other.Node.Up<MobilKartUstte>() && !node.IsUnder(other.Node) && !other.Node.IsUnder(node) && Overlap(reach, other.Reach) && !Overlap(box, other.Box))
                 yield return $"{node.Name} takes touches of {other.Node.Name}: {Told(reach)} and {Told(other.Reach)}";
         }
     }
 
-    // Inside a part that opens beside its window.
+    // Inside a part that opens beside its window, or in front of one.
     private static bool StandsBeside(Entity node, RectF box, UiSetRoot set)
     {
         for (var above = node.Parent; above != null; above = above.Parent)
         {
             if (s_beside.Contains(above.Name))
                 return Holds(Box(above, default, set), box);
+            foreach (var part in above)
+            {
+                if (s_beside.Contains(part.Name) && Holds(Box(part, default, set), box))
+                    return true;
+            }
         }
         return false;
     }

@@ -99,7 +99,8 @@ public sealed class TouchHudTests : IDisposable
         client.Release();
         Assert.True((CGameBase.s_pPlayer.Position() - start).Magnitude() > 2);
 
-        client.Say("/pscore");
+        client.Tap("btn_menu");
+        client.Tap("btn_m_etkinlikler");
         client.Until(() => joystick.Obscured);
         client.Tap("btn_close");
         client.Until(() => !joystick.Obscured);

@@ -34,6 +34,8 @@ public sealed partial class MobilRefHud
         {
             var (column, line) = Math.DivRem(i, perColumn);
             MobilStandart.Kutu(rows[i].Rect, MenuMargin + (RowWidth + RowGap) * column, MenuMargin + (RowHeight + RowGap) * line, RowWidth, RowHeight);
+            // They have closed up, so none reaches as far as it was drawn to.
+            rows[i].Get<GuiGraphic>()?.HitInset = new Vector4(-RowGap / 2);
             DressRow(rows[i]);
         }
         return new Vector2(RowWidth * columns + RowGap * (columns - 1) + 2 * MenuMargin, HeightOf(perColumn));

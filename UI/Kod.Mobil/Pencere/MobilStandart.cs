@@ -33,6 +33,15 @@ public static partial class MobilStandart
         CUISkillTreeDlg.HostArrangement25 = new SkillTreeArrangement();
         CUIVarious.HostArrangement25 = new CharacterTabArrangement();
         CUIMobilStat25.HostArrange25 = PointPanelArrangement.Arrange;
+        CUIMobilKrallik25.HostCaption25 = KingdomButtons.Caption;
+        CUIMobilKrallik25.HostVoteButton25 = KingdomButtons.Vote;
+        CUIMobilIlan25.HostRead = static key => Prefs.Int(key);
+        CUIMobilIlan25.HostWrite = static (key, number) =>
+        {
+            Prefs.Set(key, number);
+            Prefs.Save();
+        };
+        CUIMobilAyar25.HostArrangement25 = new SettingsArrangement();
         MobilYaziSigdir.Kur();
         CUIChat.s_bMobilKlanSekmesi25 = true;
         Q7Lang.Mobil = true;

@@ -59,7 +59,11 @@ internal static class Elections
                 var b = pkt.read_byte();
                 var c = pkt.read_byte();
                 var d = pkt.read_byte();
-                SetMenuText(Main.m_pUIOfflineKingMain, "textsub_full", OfflineUI.Text(kind == 1 ? SinceText : UnderWayText, a, b, c, d, c, d));
+                var state = OfflineUI.Text(kind == 1 ? SinceText : UnderWayText, a, b, c, d, c, d);
+                SetMenuText(Main.m_pUIOfflineKingMain, "textsub_full", state);
+                // Phones ask from a panel that has no room for it.
+                if (Main.m_pUIOfflineKingMain is not { m_bVisible: true })
+                    Main.MsgOutput(state, LineColor.Yellow);
                 KingMenu.LayOut();
                 break;
             case KingCode.Nominate: TakeNominationResult(pkt.read_short()); break;
@@ -145,6 +149,7 @@ internal static class Elections
         {
             Main.MsgOutput(OfflineUI.Text(NotNowText), LineColor.Loss);
             OfflineClose(Main.m_pUIOfflineKingList);
+            Main.ForgetCandidates();
             return;
         }
         Main.ForgetCandidates();

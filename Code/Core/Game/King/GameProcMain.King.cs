@@ -49,8 +49,11 @@ public partial class CGameProcMain
     /// <summary>What the king may collect; 0 for everybody else.</summary>
     public int m_iOfflineKingTribute;
 
-    /// <summary>The tax rate that the window shows.</summary>
+    /// <summary>The tax rate, as far as the server has told it.</summary>
     public int m_iOfflineKingTariff;
+
+    /// <summary>The rate that the king has in his window, and may still change.</summary>
+    internal int m_iTariffInWindow25;
 
     public void InitKingVote25(__TABLE_UI_RESRC row) => m_pUIKingVote25 = Track25(LoadNpcWnd25<CUIKingVote25>(row.szUiReKingElectionVote)?.Idle());
 

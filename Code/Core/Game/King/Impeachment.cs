@@ -27,9 +27,9 @@ internal static class Impeachment
                 break;
             case KingCode.MayPropose: Main.MsgOutput(OfflineUI.Text(result == -1 ? NoTimeToProposeText : CannotProposeText), LineColor.Yellow); break;
             case KingCode.MayJudge when result == KingCode.Done:
-                COffline2622Prompt.Choose(Q7Lang.L("Impeachment", "Azil"),
+                COffline2622Prompt.Pick(Q7Lang.L("Impeachment", "Azil"),
                     Q7Lang.L("Impeachment vote: should the King be removed?", "Azil oylaması: kral görevden alınsın mı?"),
-                    () => KingRequests.Judge(true), () => KingRequests.Judge(false), Q7Lang.L("Yes", "Evet"), Q7Lang.L("No", "Hayır"));
+                    (Q7Lang.L("Yes", "Evet"), static () => KingRequests.Judge(true)), (Q7Lang.L("No", "Hayır"), static () => KingRequests.Judge(false)));
                 break;
             case KingCode.MayJudge: Main.MsgOutput(OfflineUI.Text(CannotJudgeText), LineColor.Yellow); break;
         }

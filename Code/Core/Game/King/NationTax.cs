@@ -46,10 +46,10 @@ internal static class NationTax
             case "btn_cancel": OfflineClose(window); break;
             case "btn_ok":
                 OfflineClose(window);
-                KingRequests.Ask(KingCode.Tax, KingCode.SetRate, body => body.U8((byte)Main.m_iOfflineKingTariff));
+                KingRequests.Ask(KingCode.Tax, KingCode.SetRate, body => body.U8((byte)Main.m_iTariffInWindow25));
                 break;
             case "btn_up" or "btn_down":
-                ShowTariff(Math.Clamp(Main.m_iOfflineKingTariff + (id == "btn_up" ? 1 : -1), 0, KingCode.HighestRate));
+                ShowTariff(Math.Clamp(Main.m_iTariffInWindow25 + (id == "btn_up" ? 1 : -1), 0, KingCode.HighestRate));
                 break;
         }
     }
@@ -68,10 +68,13 @@ internal static class NationTax
             case KingCode.CollectTribute: Main.MsgOutput(OfflineUI.Text(TributeText, Grouped(pkt.read_int())), LineColor.Yellow); break;
             case KingCode.AskRate:
                 var rate = pkt.read_int();
-                ShowTariff(rate < 0 ? rate + KingCode.HighestRate : rate);
+                ShowTariff(Main.m_iOfflineKingTariff = rate < 0 ? rate + KingCode.HighestRate : rate);
                 OfflineOpen(Main.m_pUIOfflineNationTaxRate);
                 break;
-            case KingCode.SetRate when result == KingCode.Done: Elections.Tell(OfflineUI.Text(RateSetText, pkt.read_byte()), LineColor.Yellow); break;
+            case KingCode.SetRate when result == KingCode.Done:
+                Main.m_iOfflineKingTariff = pkt.read_byte();
+                Elections.Tell(OfflineUI.Text(RateSetText, Main.m_iOfflineKingTariff), LineColor.Yellow);
+                break;
             case KingCode.SetRate: Main.MsgOutput(OfflineUI.Text(RateRefusedText), LineColor.Loss); break;
             case KingCode.GiveTribute:
                 Main.MsgOutput(OfflineUI.Text(result switch { 1 => 11411, -1 => 11410, _ => 11409 }), Elections.ColorOf(result));
@@ -84,7 +87,7 @@ internal static class NationTax
 
     private static void ShowTariff(int rate)
     {
-        Main.m_iOfflineKingTariff = rate;
+        Main.m_iTariffInWindow25 = rate;
         OfflineUI.Child<CQ7UIString>(Main.m_pUIOfflineNationTaxRate, "text_money")?.SetStringAsInt(rate);
     }
 

@@ -20,6 +20,12 @@ public sealed class CUIScheduler25 : COffline2622Window
     /// <summary>Grows with each such answer. In English: "version of the week".</summary>
     public static int HaftaSurum;
 
+    /// <summary>The next events, as the server last sent them. In English: "today".</summary>
+    public static readonly List<BugunEtk> Bugun = [];
+
+    /// <summary>Grows with each such answer. In English: "version of today".</summary>
+    public static int BugunSurum;
+
     /// <summary>Ask the server for the next events, and for the week.</summary>
     public static Action? HostRequest, HostRequestWeek;
 
@@ -60,6 +66,8 @@ public sealed class CUIScheduler25 : COffline2622Window
         s_pInstance = null;
         Hafta.Clear();
         HaftaSurum = 0;
+        Bugun.Clear();
+        BugunSurum = 0;
     }
 
     public static void Toggle25() => s_pInstance?.ShowList(!s_pInstance.m_bListOpen);
@@ -67,17 +75,16 @@ public sealed class CUIScheduler25 : COffline2622Window
     /// <summary>The server's answer with the next events.</summary>
     public static void Fill(Packet pkt)
     {
-        var lines = new List<string>();
-        for (int count = pkt.read_byte(); lines.Count < count && pkt.rpos < pkt.size;)
+        Bugun.Clear();
+        for (int count = pkt.read_byte(); Bugun.Count < count && pkt.rpos < pkt.size;)
         {
-            var name = ReadName(pkt);
-            var tomorrow = pkt.read_byte();
-            var hour = pkt.read_byte();
-            var minute = pkt.read_byte();
+            var (name, tomorrow) = (ReadName(pkt), pkt.read_byte() == 1);
+            var (hour, minute) = (pkt.read_byte(), pkt.read_byte());
             if (pkt.rpos <= pkt.size)
-                lines.Add(FormattableString.Invariant($"{(tomorrow == 1 ? Q7Lang.L("Tomorrow ", "Yarın ") : "")}{hour:00}:{minute:00} {name}"));
+                Bugun.Add(new BugunEtk(name, tomorrow, hour, minute));
         }
-        s_pInstance?.ShowLines(lines.Count > 0 ? lines : [Q7Lang.L("No upcoming events", "Yaklaşan etkinlik yok")]);
+        BugunSurum++;
+        s_pInstance?.ShowLines(Bugun.Count > 0 ? Bugun.ConvertAll(Line) : [Q7Lang.L("No upcoming events", "Yaklaşan etkinlik yok")]);
     }
 
     /// <summary>The server's answer with the events of the week.</summary>
@@ -145,6 +152,9 @@ public sealed class CUIScheduler25 : COffline2622Window
         ShowList(!m_bListOpen);
         return true;
     }
+
+    private static string Line(BugunEtk happening) => FormattableString.Invariant(
+        $"{(happening.Yarin ? Q7Lang.L("Tomorrow ", "Yarın ") : "")}{happening.Saat:00}:{happening.Dakika:00} {CUIMobilEtkinlik25.NameOf(happening.Ad)}");
 
     private static string ReadName(Packet pkt) => pkt.readString(pkt.read_ushort());
 

@@ -19,7 +19,8 @@ public sealed partial class COffline2622PowerUpStore
     private CQ7UIString? m_pBasketTotal, m_pBasketTotal2;
     private double _askedAt;
 
-    private static PusItem? Product(uint id) => Items.FindIndex(item => item.Id == id) is >= 0 and var index ? Items[index] : null;
+    /// <summary>What is sold under a number; null when that is over.</summary>
+    public static PusItem? Product(uint id) => Items.FindIndex(item => item.Id == id) is >= 0 and var index ? Items[index] : null;
 
     private void FindBasket()
     {

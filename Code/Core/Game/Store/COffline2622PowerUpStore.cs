@@ -22,6 +22,9 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     /// <summary>Whether the server has told the balances since this character entered.</summary>
     public static bool BalanceKnown;
 
+    /// <summary>Another number tells that something else is on sale, or at another price.</summary>
+    public static int CatalogueNumber { get; private set; }
+
     /// <summary>Asks for the catalogue, the balances and the refunds, and opens the store of the web.</summary>
     public static Action? HostRequest, HostBalance, HostRefundList, HostWeb;
 
@@ -45,6 +48,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
         if (!Items.SequenceEqual(items))
         {
             Refill(Items, items);
+            CatalogueNumber++;
             Living?.FollowCatalogue();
         }
         RebuildShown();
@@ -53,6 +57,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     public static void Categories(List<PusCat> categories)
     {
         Refill(Cats, categories.FindAll(category => category.Status != 0));
+        CatalogueNumber++;
         RebuildShown();
     }
 
@@ -72,7 +77,11 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     }
 
     /// <summary>Takes the answer to a basket, whichever window sent it.</summary>
-    public static void BasketResult(List<(uint Id, bool IsBought)> results) => Living?.TakeResults(results);
+    public static void BasketResult(List<(uint Id, bool IsBought)> results)
+    {
+        Living?.TakeResults(results);
+        CGameProcedure.s_pProcMain?.m_pUIPowerUp25?.TakeResults(results);
+    }
 
     public static void RefundResult(byte code)
     {
@@ -118,6 +127,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
         Items.Clear();
         Cats.Clear();
         Refunds.Clear();
+        CatalogueNumber = 0;
         TC = TL = 0;
         BalanceKnown = false;
     }

@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>Tells of a page that opens in the player's browser, and stays until he is done there.</summary>
+/// <summary>Tells of a page that opens in the player's browser, and stays until he is done there. On small screens it is the store itself.</summary>
 public sealed partial class CUIWebView25 : CUIClanSub25
 {
     /// <summary>Run when the window is closed, or hidden for another one.</summary>

@@ -11,6 +11,9 @@ public sealed class COffline2622Prompt : COffline2622Window
     private Action<string>? _agree;
     private Action? _refuse;
 
+    // What the second button does when both are answers.
+    private Action? _other;
+
     /// <summary>Arranges the engine's copy of the window on the mobile set, once its parts are shown. Gets the text with the message.</summary>
     public static Action<CQ7UIBase>? HostArrange25;
 
@@ -49,10 +52,21 @@ public sealed class COffline2622Prompt : COffline2622Window
         prompt.Open();
     }
 
+    /// <summary>Asks which of two things is to be done. Whoever closes the question does neither.</summary>
+    public static void Pick(string title, string message, (string Caption, Action Does) first, (string Caption, Action Does) second)
+    {
+        Choose(title, message, first.Does, null, first.Caption, second.Caption);
+        s_pInstance?._other = second.Does;
+    }
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id.ToLowerInvariant())
         {
+            case "btn_no" when _other is { } other:
+                Close();
+                other();
+                return true;
             case "btn_ok" or "btn_yes":
                 Agree();
                 return true;
@@ -85,6 +99,7 @@ public sealed class COffline2622Prompt : COffline2622Window
     {
         var refuse = _refuse;
         (_agree, _refuse) = (null, null);
+        _other = null;
         base.Close();
         refuse?.Invoke();
     }

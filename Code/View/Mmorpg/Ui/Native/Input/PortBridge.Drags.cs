@@ -74,8 +74,8 @@ public sealed partial class PortBridge
         EndMoving(ic);
         var dropped = ic.GetPos();
 
-        // The window of the slot gets the icon, whatever the game has in front there.
-        CUIManager.s_pDropHedef25 = area != null && from != to ? (to as PortBridgeWindow)?.Port as CQ7UIWndBase : null;
+        // The window of the slot gets the icon, whatever the game has in front there. The slot may lie beside its window, as those of costumes do.
+        CUIManager.s_pDropHedef25 = area != null ? (to as PortBridgeWindow)?.Port as CQ7UIWndBase : null;
         try
         {
             ic.NotifyParent25(UIMSG_ICON_UP);

@@ -1,0 +1,56 @@
+namespace Velquor.Core;
+
+/// <summary>The phone's menu of what has no place in the HUD. What most of its buttons open is said by the layout.</summary>
+/// <remarks>In English: "mobile commands".</remarks>
+public sealed class CUIMobilKomut25 : CUIMobilYalniz25
+{
+    private const string Button = "btn_", PartySearch = "btn_parti_ara", Stalls = "btn_kukla_pazari", Support = "btn_destek", Forum = "btn_forum", Chat = "btn_discord";
+    private const string ForumPage = "/News";
+
+    private static CUIMobilKomut25? s_p;
+
+    // Below the search for a party. In English of the first: "settings".
+    private static readonly string[] s_below = ["btn_ayarlar", Support, Forum, Chat];
+
+    public override string MobilId => "mobil_cmd";
+
+    public override string Baslik => Q7Lang.L("Commands", "Komutlar");
+
+    public static void Open25() => Get(ref s_p)?.Open();
+
+    public static void Toggle25() => Get(ref s_p)?.Toggle();
+
+    public override void OnLoaded()
+    {
+        base.OnLoaded();
+        if (!Mobil)
+            return;
+        // The layout paints the sign itself.
+        CMobilYerli25.Gorunmez(Find("btn_kapat"));
+        var row = CMobilYerli25.Aralik(Find(PartySearch), Find(Stalls));
+        // It leaves a row free, too, where the stalls stand above the search.
+        foreach (var id in row > 1 ? s_below : [])
+            CMobilYerli25.Asagi(Find(id), -row);
+        // A button without a window would be dead.
+        if (PanelKeys.Knows("support"))
+            return;
+        Vis(Support, false);
+        CMobilYerli25.Yerine(Find(Forum), Find(Support));
+    }
+
+    public override bool OnSlot(string szID, CQ7UIBase pNode)
+    {
+        if (szID == Chat || !szID.StartsWith(Button, StringComparison.Ordinal))
+            return false;
+        if (szID == Forum && CGameBase.s_szSiteUrl.Length > 0)
+            CGameBase.HostOpenUrl?.Invoke(CGameBase.s_szSiteUrl.TrimEnd('/') + ForumPage);
+        Close();
+        return true;
+    }
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Register(Toggle25, "cmd");
+
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_p);
+}

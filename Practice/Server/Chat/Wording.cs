@@ -1,0 +1,16 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What the realm says has its English words first and its Turkish ones behind a stroke. Who has chosen a language reads only that.</summary>
+internal static class Wording
+{
+    public const string English = "EN", Turkish = "TR";
+
+    private const string Between = " / ";
+
+    public static string For(Visitor visitor, string text)
+    {
+        if (visitor.KeptIn?.Language is not { } language || text.IndexOf(Between, StringComparison.Ordinal) is not (> 0 and var stroke))
+            return text;
+        return language == Turkish ? text[(stroke + Between.Length)..] : text[..stroke];
+    }
+}

@@ -1,0 +1,162 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Playing together, by finger.</summary>
+public sealed class PhonePartyTests : IDisposable
+{
+    private readonly Talk _talk = new(PanelSteps.On(UiSet.Mobil) with { IsLively = true });
+    private readonly List<Player> _guests = [];
+
+    private WholeClient Client => _talk.Client;
+
+    private static T Panel<T>() where T : CUIMobil25 => CGameProcedure.s_pUIMgr!.m_Children.OfType<T>().Single();
+
+    public void Dispose()
+    {
+        _guests.ForEach(guest => guest.Dispose());
+        _talk.Dispose();
+    }
+
+    [Fact]
+    public void An_invitation_is_answered_once_whatever_ends_it()
+    {
+        Invite();
+        Client.Until(() => Client.Shows("prg_sure"));
+        var prompt = Panel<CUIMobilDavet25>();
+        Assert.Equal("30", prompt.TextOf("txt_sure_sn"));
+        Client.Picture("party/phone-invitation");
+        // The server lets one invitation wait at a time, another one might not.
+        Client.Hear(Party.Message(Packets.PARTY_PERMIT).U32(_talk.Bob.Id).Text16("Cleo"));
+        Assert.Equal("Another party invitation is waiting for your answer.", Client.InfoLines[^1]);
+        Client.Tap("btn_cancel");
+        UntilRefused();
+
+        Invite();
+        Client.Until(() => prompt.IsShown);
+        Client.Wait(31);
+        Assert.False(prompt.IsShown);
+        UntilRefused();
+
+        Invite();
+        Client.Until(() => prompt.IsShown);
+        Client.Tap("btn_ok");
+        _talk.UntilParty("Bob", "Tilda");
+        Assert.False(prompt.IsShown);
+
+        Client.Tap("btn_parti");
+        Client.Step(2);
+        Client.Picture("party/phone-member");
+        Client.Tap("btn_ayril");
+        Client.Click("Btn_Yes");
+        _talk.UntilParty();
+        Client.Until(() => Panel<CUIMobilParti25>().TextOf("txt_ozet") == "You are not in a party.");
+    }
+
+    [Fact]
+    public void A_party_grows_by_the_board_and_its_leader_rules_it()
+    {
+        var world = Client.Server.World;
+        foreach (var name in new[] { "Cleo", "Dan" })
+        {
+            _guests.Add(new Player(Client.Server));
+            _guests[^1].Enter(name, name);
+        }
+        Client.Until(() => world.Players.InWorld.Count(visitor => visitor.Peer != null) == 4);
+        const int filters = 3;
+        _talk.Other.Send(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(0).U8(PartyBoard.Register).Text8("Anywhere dry").U16(0).Skip(filters));
+
+        Client.Tap("btn_menu");
+        Client.Tap("btn_m_komutlar");
+        Client.Tap("btn_parti_ara");
+        Client.Until(() => Panel<CUIMobilIlan25>().Control("lst_ilan").m_Children.Any(row => row.m_bVisible && row.TextOf("txt_lider") == Talk.OtherName));
+        Client.Wait(0.5f);
+        Client.Picture("party/phone-board");
+        var ad = Panel<CUIMobilIlan25>().Control("lst_ilan").m_Children.First(row => row.m_bVisible && row.TextOf("txt_lider") == Talk.OtherName);
+        Assert.Equal("Anywhere dry", ad.TextOf("txt_not"));
+        Client.Click(ad.Control("btn_katil"));
+        _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+        _talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(1));
+        _talk.UntilParty("Tilda", "Bob");
+        Panel<CUIMobilIlan25>().Close();
+        Assert.True(world.Parties.TryJoin(_talk.Own, _talk.VisitorNamed("Cleo")) && world.Parties.TryJoin(_talk.Own, _talk.VisitorNamed("Dan")));
+        _talk.UntilParty("Tilda", "Bob", "Cleo", "Dan");
+
+        // Whoever is chosen stays so when another one leaves.
+        Client.Tap("btn_parti");
+        var panel = Panel<CUIMobilParti25>();
+        Client.Wait(0.5f);
+        Choose("Cleo");
+        Client.Wait(0.5f);
+        Client.Picture("party/phone-leader");
+        _talk.Other.Send(Party.Message(Packets.PARTY_REMOVE).I16((short)_talk.Bob.Id));
+        _talk.UntilParty("Tilda", "Cleo", "Dan");
+        Client.Tap("btn_lider");
+        _talk.UntilParty("Cleo", "Tilda", "Dan");
+
+        _guests[0].Send(Party.Message(Packets.PARTY_PROMOTE).I16((short)_talk.Own.Id));
+        _talk.UntilParty("Tilda", "Cleo", "Dan");
+        Client.Wait(0.6f);
+        Choose("Dan");
+        Client.Tap("btn_cikar");
+        Client.Click("Btn_Yes");
+        _talk.UntilParty("Tilda", "Cleo");
+        Client.Wait(0.6f);
+        Client.Tap("btn_dagit");
+        Client.Click("Btn_Yes");
+        _talk.UntilParty();
+
+        Client.Tap("tab_skor");
+        Client.Until(() => CUIPartyScore25.Uyeler.Count == 0);
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Assert.Empty(CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilParti25>());
+
+        void Choose(string name)
+        {
+            var row = panel.Control("lst_uye").m_Children.First(row => row.m_bVisible && row.TextOf("txt_ad") == name);
+            Client.Click(row);
+            Assert.Equal(name + "  ◄", row.TextOf("txt_ad"));
+        }
+    }
+
+    [Fact]
+    public void The_board_says_in_words_what_cannot_be()
+    {
+        _talk.Main.MobilPencere25("seek");
+        var board = Panel<CUIMobilIlan25>();
+        Client.Step(2);
+        Client.Tap("btn_otokatil");
+        Told("Auto join on: while your ad is up, party invitations are accepted automatically.");
+        Client.Tap("btn_ilan_ver");
+        Client.Type("Two feet, dry");
+        Client.Click("btn_ok");
+        Client.Until(() => CGameBase.s_pPlayer!.m_bRecruitParty);
+        Invite();
+        _talk.UntilParty("Bob", "Tilda");
+        Told("Party invitation from Bob accepted automatically (party board).");
+
+        Client.Tap("btn_ilan_ver");
+        Told("You cannot post an ad while you are in a party.");
+        Client.Tap("btn_ilan_kaldir");
+        Client.Until(() => !CGameBase.s_pPlayer!.m_bRecruitParty);
+        Client.Tap("mobil_yenile");
+        Told("Party board refreshed.");
+        Q7Lang.SetLanguage(1);
+        Client.Until(() => Client.Shows("Parti İlanları") || board.TextOf("txt_baslik_pencere") == "Parti İlanları");
+        Client.Tap("btn_otokatil");
+        Told("Otomatik katıl kapalı.");
+        Q7Lang.SetLanguage(0);
+
+        void Told(string line) => Client.Until(() => Client.InfoLines.Contains(line), line);
+    }
+
+    private void Invite() => _talk.Other.Send(Party.Message(Packets.PARTY_CREATE).Text16("Tilda").U8(0));
+
+    private void UntilRefused()
+    {
+        const short turnedDown = -1;
+        Assert.Equal(turnedDown, _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_INSERT).read_short());
+    }
+}

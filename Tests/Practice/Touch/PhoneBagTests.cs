@@ -1,0 +1,184 @@
+using System.Numerics;
+using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The bag with its costumes and magic bags, the storages and the way out, with a finger.</summary>
+public sealed class PhoneBagTests : IDisposable
+{
+    private BagPlay? _play;
+
+    private WholeClient Client => _play!.Client;
+
+    private static UiWindow Bag => UiHost.Instance!.NativeSet!.Find("re_inventory")!;
+
+    public void Dispose()
+    {
+        _play?.Dispose();
+        AppWindow.Insets = default;
+    }
+
+    [Theory]
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void Costumes_and_magic_bags_are_worn_filled_emptied_and_taken_off(int width, int right, string language)
+    {
+        var folder = $"touch/bag-{width}";
+        Start(width, right, language);
+        _play!.Give(Wings, ItemMoves.MagicBag, Claw);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        var free = Bag.Entity.Get<GuiGraphic>()!.HitInset.X;
+        Client.Tap("btn_open_cos");
+        Client.Wait(0.5f);
+        Client.Picture($"{folder}/panel");
+        Assert.True(IsDark());
+        Assert.Equal((true, 0), (free > 0, Bag.Entity.Get<GuiGraphic>()!.HitInset.X));
+
+        var (equip, takeOff) = (Q7Lang.LUnicode("Equip", "Kuşan"), Q7Lang.LUnicode("Unequip", "Çıkar"));
+        Client.Choose(Item(Wings), equip);
+        _play.Settle();
+        Assert.Equal(Wings, _play.Inventory.m_pMyCos[0]?.GetItemID());
+        Client.Tap("btn_WingPreView");
+        Client.Step(2);
+        Client.Picture($"{folder}/hidden-wings");
+        Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DOWN, _play.Inventory.Control("btn_WingPreView").m_eState);
+        Client.Choose(_play.Inventory.m_pMyCos[0]!, takeOff);
+        _play.Settle();
+        Assert.Null(_play.Inventory.m_pMyCos[0]);
+
+        // A page opens with its bag, and an item goes there by a drag and comes back by its card.
+        _play.Drag(_play.SlotOf(ItemMoves.MagicBag), ItemSlot.Holders + 1);
+        _play.Settle();
+        Client.Tap("btn_bag2");
+        Client.Wait(0.5f);
+        Client.Picture($"{folder}/second-page");
+        Assert.Equal((1, ItemMoves.MagicBag), (_play.Inventory.m_iBagPage, _play.Inventory.m_pMyBagSlot[1]?.GetItemID()));
+        Assert.False(IsDark());
+        _play.Drag(_play.SlotOf(Broth), ItemSlot.MagicBag + CUIInventory.MAGIC_BAG_PAGE + 2);
+        _play.Settle();
+        Client.Wait(0.2f);
+        Client.Picture($"{folder}/page");
+        Assert.Equal(["10"], Counts());
+        Client.Choose(_play.At(ItemSlot.MagicBag + CUIInventory.MAGIC_BAG_PAGE + 2)!, takeOff);
+        _play.Settle();
+        Client.Wait(0.2f);
+        Assert.Equal(Broth, _play.Inventory.Bag[_play.SlotOf(Broth) - ItemSlot.Bag]!.GetItemID());
+        Assert.Empty(Counts());
+
+        // A second opening adds nothing.
+        var nodes = Nodes();
+        Client.Tap("btn_close_cos");
+        Client.Tap("btn_close");
+        Client.Wait(0.5f);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Assert.Equal(nodes, Nodes());
+    }
+
+    [Fact]
+    public void Parts_of_stacks_and_money_are_stored_and_taken_out_and_a_full_bag_says_so()
+    {
+        Start(1920, 0, "EN");
+        var (main, account) = (_play!.Main, _play.OnServer.Account);
+        Client.StandBefore(StorageSteps.Innkeeper);
+        Client.Tap("npc_ac_0");
+        Client.Pick("Use storage.");
+        Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
+        Client.Choose(Item(Broth), "Deposit", "touch/storage/card");
+        Client.TapCount(4);
+        Client.Until(() => account.Warehouse.Items.Values.Any(item => item is { Number: Broth, Count: 4 }));
+        _play.Settle();
+        var money = _play.OnServer.Character.Money;
+        Client.Tap("btn_gold");
+        Client.TapCount(100);
+        Client.Until(() => account.Warehouse.Money == 100);
+        _play.Settle();
+        Client.Wait(0.5f);
+        Client.Picture("touch/storage/stored");
+
+        // Another item's place is needed for what comes out, and there is none.
+        Assert.True(_play.World.Bags.Take(_play.OnServer, Broth, 6));
+        _play.FillBag();
+        Client.Choose(main.m_pUIWareHouseDlg.Stored(0)!, "Withdraw");
+        Client.Picture("touch/storage/full");
+        Client.Wait(1);
+        Assert.Equal("Your bag is full.", Q7Lang.Plain(main.m_pUIMsgDlg.LastLine));
+        Assert.Equal(4, account.Warehouse.Items[0].Count);
+        Assert.True(_play.World.Bags.Take(_play.OnServer, Hat));
+        _play.Settle();
+        Client.Choose(main.m_pUIWareHouseDlg.Stored(0)!, "Withdraw");
+        Client.TapCount(3);
+        Client.Until(() => account.Warehouse.Items[0].Count == 1);
+        Client.Tap("btn_gold_warehouse");
+        Client.TapCount(100);
+        Client.Until(() => account.Warehouse.Money == 0);
+        _play.Settle();
+        Assert.Equal(money, _play.OnServer.Character.Money);
+    }
+
+    [Fact]
+    public void The_VIP_storage_opens_from_the_bag_and_the_way_out_leads_to_the_characters()
+    {
+        Start(1920, 0, "TR");
+        var (vip, vault) = (_play!.Main.m_pUIVipWare25, _play.OnServer.Account.VipStorage);
+        vault.PaidUntil = int.MaxValue;
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Tap("btn_extra");
+        Client.Until(() => vip.m_bVisible);
+        Client.Wait(0.3f);
+        Client.Choose(Item(Broth), "Yatır", "touch/storage/vip-card");
+        Client.TapCount(7);
+        Client.Until(() => vault.Items.Values.Any(item => item is { Number: Broth, Count: 7 }));
+        _play.Settle();
+        Client.Wait(0.2f);
+        Client.Picture("touch/storage/vip");
+        Client.Choose(vip.Stored(0)!, "Çek");
+        Client.TapCount(7);
+        Client.Until(() => vault.Items.Count == 0);
+        _play.Settle();
+        Client.Tap("btn_close");
+        Client.Wait(0.3f);
+
+        Client.Tap("btn_menu");
+        Client.Wait(0.3f);
+        Client.Tap("btn_m_cikis");
+        Client.Wait(0.3f);
+        Client.Picture("touch/exit");
+        Client.Tap("btn_cancel");
+        Assert.False(_play.Main.m_pUIExitMenu.m_bVisible);
+        Client.Tap("btn_menu");
+        Client.Wait(0.3f);
+        Client.Tap("btn_m_cikis");
+        Client.Wait(0.3f);
+        Client.Tap("btn_chr");
+        Client.Until<CGameProcCharacterSelect>();
+    }
+
+    private __IconItemSkill Item(uint number) => _play!.At(_play.SlotOf(number))!;
+
+    // Whether the shown page has no bag.
+    private static bool IsDark() => Bag.Node("base_cos")!.Child("28")!.Child("mobil_canta_ortu")!.Active;
+
+    private string[] Counts()
+    {
+        List<GuiText> texts = [];
+        Bag.Entity.Child("mobil_adetler")?.All(texts);
+        return [.. texts.Select(text => text.Text)];
+    }
+
+    private static int Nodes()
+    {
+        List<Entity> nodes = [];
+        Bag.Entity.Tree(nodes);
+        return nodes.Count;
+    }
+
+    private void Start(int width, int right, string language) => _play = new BagPlay(new ClientSetup
+    {
+        Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(0, 0, right, 0),
+    });
+}

@@ -1,0 +1,141 @@
+using Velquor.Practice.Server;
+using Store = Velquor.Core.COffline2622PowerUpStore;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The power-up store, with a finger.</summary>
+public sealed class PhoneStoreTests : IDisposable
+{
+    private BagPlay? _play;
+
+    private WholeClient Client => _play!.Client;
+
+    private CUIWebView25 Window => _play!.Main.m_pUIPowerUp25!;
+
+    private StoreAccount Account => _play!.World.Store.Of(_play.OnServer);
+
+    public void Dispose() => _play?.Dispose();
+
+    [Theory]
+    [InlineData(1920, "EN")]
+    [InlineData(2400, "TR")]
+    public void Products_are_found_bought_and_put_into_the_basket(int width, string language)
+    {
+        var folder = $"touch/store-{width}";
+        Start(width, language);
+        Client.Picture($"{folder}/all");
+        Assert.Equal(Q7Lang.LUnicode("Page 1 / ", "Sayfa 1 / ") + Window.MobilSayfaSay25, PageText());
+        Client.Tap("ileri");
+        Client.Wait(0.2f);
+        Assert.Equal(1, Window.m_iMobilSayfa25);
+        Client.Tap("geri");
+        Assert.Equal(0, Window.m_iMobilSayfa25);
+
+        // What is typed does not move the player, and finds both kinds of "i".
+        Client.Tap("mobil_magaza_ara");
+        Client.Type("xyz");
+        Client.Wait(0.2f);
+        Assert.Equal(Q7Lang.LUnicode("No results", "Sonuç bulunamadı"), PageText());
+        Client.Strike(Key.Backspace);
+        Client.Strike(Key.Backspace);
+        Client.Strike(Key.Backspace);
+        Client.Type(Q7Lang.FromGame(COffline2622Window.ItemName(BagPlay.Broth)).ToUpperInvariant());
+        Client.Wait(0.2f);
+        Client.Picture($"{folder}/found");
+        var first = Window.m_MobilListe25[0];
+        var (before, balance) = (CountOf(first), Account.Tc);
+
+        Client.Tap("btn_satin_al_0");
+        Client.Tap("btn_adet");
+        Client.Picture($"{folder}/how-many");
+        Client.Tap("adet_3");
+        Client.Tap("btn_tamam");
+        Client.Until(() => CountOf(first) == before + 3 * first.BuyCount);
+        Client.Until(() => Store.TC == balance - 3 * first.Price);
+
+        Client.Tap("btn_tab_onerilen"); // which ends the search
+        Client.Wait(0.2f);
+        PutIntoBasket(0, 1, 1);
+        Client.Tap("btn_tab_sepet");
+        Client.Wait(0.3f);
+        Client.Picture($"{folder}/basket");
+        Assert.Equal(2, Window.MobilSepetGorunen25);
+        Assert.Empty(TouchFaults.Of(UiHost.Instance!.NativeSet!.Find("re_powerup_store")!));
+        Client.Tap("btn_sepet_cikar_0"); // the first row's
+        Client.Wait(0.2f);
+        Assert.Equal(1, Window.MobilSepetGorunen25);
+        balance = Account.Tc;
+        Client.Tap("btn_sepet_al");
+        Client.Picture($"{folder}/question");
+        Client.Click("Btn_Yes");
+        Client.Until(() => Window.MobilSepetGorunen25 == 0);
+        _play!.Settle();
+        Assert.True(Account.Tc < balance);
+        Client.Picture($"{folder}/empty");
+        Client.Tap("btn_close");
+        Assert.False(Window.m_bVisible);
+        _play.Settle();
+    }
+
+    [Fact]
+    public void A_basket_that_cannot_be_carried_or_costs_more_by_now_stays()
+    {
+        Start(1920, "EN");
+        Client.Tap("btn_tab_etkinlik");
+        Client.Wait(0.2f);
+        PutIntoBasket(0);
+        Client.Tap("btn_tab_sepet");
+        _play!.FillBag();
+
+        var balance = Account.Tc;
+        Buy();
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("You cannot carry that.", StringComparison.Ordinal)));
+        Client.Wait(0.3f);
+        Assert.Equal((1, balance), (Window.MobilSepetGorunen25, Account.Tc));
+
+        Assert.True(_play.World.Bags.Take(_play.OnServer, BagPlay.Hat));
+        _play.World.Store.Products = [.. _play.World.Store.Products.Select(product => product with { Price = product.Price + 1 })];
+        Client.Until(() => Store.Items[0].Price == _play.World.Store.Products[0].Price);
+        Client.Wait(3);
+        var price = Client.Shown("txt_sepet_toplam").Get<GuiText>()!.Text;
+        Buy();
+        Client.Until(() => Window.MobilSepetGorunen25 == 0);
+        Assert.Equal($"Total: {CUIWebView25.Fiyat25(balance - Account.Tc, 0)}", price);
+        _play.Settle();
+    }
+
+    private void Buy()
+    {
+        Client.Wait(0.3f);
+        Client.Tap("btn_sepet_al");
+        if (Client.Shows("btn_tamam"))
+            Client.Tap("btn_tamam");
+        else
+            Client.Click("Btn_Yes");
+    }
+
+    private void PutIntoBasket(params int[] cards)
+    {
+        foreach (var card in cards)
+        {
+            Client.Tap($"btn_sepete_ekle_{card}");
+            Client.Click("Btn_Yes");
+        }
+    }
+
+    private string PageText() => Client.Shown("mobil_magaza_sayfa").Child("yazi")!.Down<GuiText>()!.Text;
+
+    private long CountOf(Store.PusItem product) => Bags.CountOf(_play!.OnServer.Character, product.ItemId);
+
+    // As a player comes there: by the menu.
+    private void Start(int width, string language)
+    {
+        _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language });
+        Client.Wait(0.5f);
+        Client.Tap("btn_menu");
+        Client.Wait(0.3f);
+        Client.Tap("btn_m_guc_magazasi");
+        Client.Until(() => Window.m_bVisible && Store.BalanceKnown && Window.MobilUrunSay25 > 0);
+        Client.Wait(0.5f);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Velquor.UI.Mobil;
+
+// The way out of the game. In English: "exit".
+public static partial class MobilPencereDuzen
+{
+    /// <summary>Puts caption, question and buttons into the middle.</summary>
+    [Duzen("re_exitmenu")]
+    public static void Cikis(UiWindow w)
+    {
+        const float width = 760;
+        PencereBoyut(w, width, w.Rect.Rect.Height);
+        foreach (var name in (ReadOnlySpan<string>)["div.gold 'Oyundan çık'", "UI_1"])
+        {
+            if (Bul(w.Entity, name) is not { } node)
+                continue;
+            var box = Yer(node, w.Entity);
+            Kutu(node, w.Entity, (width - box.Width) / 2, box.Y, box.Width, box.Height);
+        }
+        var question = Bul(w.Entity, "div 'Karakter seçim e'");
+        Kutu(question, w.Entity, 40, 110, 680, 48);
+        YaziAyar(question, TextAlign.Center | TextAlign.Middle);
+    }
+}

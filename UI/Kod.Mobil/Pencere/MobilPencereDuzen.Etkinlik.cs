@@ -1,0 +1,58 @@
+namespace Velquor.UI.Mobil;
+
+// The calendar of events.
+public static partial class MobilPencereDuzen
+{
+    private static readonly string[] s_eventHeads = ["span 'Saat'", "span 'Etkinlik'", "span 'Bölge'", "span 'Durum'"];
+    private static readonly string[] s_eventCells = ["txt_saat", "txt_ad", "txt_bolge", "txt_durum"];
+    private static readonly float[] s_eventX = [62, 238, 500, 746];
+    private static readonly float[] s_eventWidths = [172, 258, 242, 174];
+    private static readonly TextAlign[] s_eventAligns = [MiddleLeft, MiddleLeft, MiddleLeft, MiddleLeft];
+
+    /// <summary>Lays out the events in columns, and ends what is told of one below its last line. In English: "event calendar".</summary>
+    [Duzen("mobil_events", Izle = true)]
+    public static void EtkinlikTakvimi(UiWindow w)
+    {
+        const float fontSize = 30;
+        var around = w.Entity;
+        if (Bul(around, "lst_etkinlik") is not { Parent: { } above } list)
+            return;
+        MobilEtkinlikGunleri.Kur(w);
+        if (Bul(above, "div.nvtr") is { } head)
+            Hucreler(head, around, s_eventHeads, s_eventX, s_eventWidths, s_eventAligns);
+
+        list.Tree(s_BulListe);
+        var rows = s_BulListe.FindAll(static node => node.Name.StartsWith("satir_etkinlik", StringComparison.Ordinal));
+        s_BulListe.Clear();
+        foreach (var row in rows)
+        {
+            Hucreler(row, around, s_eventCells, s_eventX, s_eventWidths, s_eventAligns);
+            foreach (var name in s_eventCells)
+            {
+                if (Bul(row, name)?.Get<GuiText>() is not { } text)
+                    continue;
+                MobilYaziSerbest.Kur(text.Entity);
+                text.AutoSize = false;
+                text.Size = fontSize;
+                text.Wrap = false;
+                text.Overflow = TextOverflow.Ellipsis;
+            }
+        }
+        EventDescription(around);
+    }
+
+    private static void EventDescription(Entity around)
+    {
+        const float width = 647, left = 937, paneWidth = 693;
+        if (Bul(around, "txt_aciklama") is not { } description || description.Get<GuiText>() is not { } text)
+            return;
+        MobilMetinKaydir.Coz(text);
+        text.Wrap = true;
+        text.Overflow = TextOverflow.Overflow;
+        text.Align = TextAlign.Left | TextAlign.Top;
+        var height = Math.Clamp(YaziBoyu(text, width, 8), 44, 176);
+        Kutu(description, around, 960, 370, width, height);
+        Kutu(Bul(around, "div.sink"), around, left, 165, paneWidth, height + 219);
+        KutuCocuklu(Bul(around, "btn_katilim"), around, left, height + 398, paneWidth, 65);
+    }
+}
