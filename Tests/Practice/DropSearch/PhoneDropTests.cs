@@ -43,6 +43,17 @@ public sealed class PhoneDropTests
         Assert.False(card.m_bVisible);
         client.Tap("btn_close");
 
+        // An answer to a closed panel opens nothing.
+        client.IsServerSilent = true;
+        client.Tap("mobil_hedef_sandik");
+        client.Wait(0.2f);
+        client.Tap("btn_close");
+        client.IsServerSilent = false;
+        var answers = COffline2622DropSearch.s_pInstance!.Answers;
+        client.Until(() => COffline2622DropSearch.s_pInstance!.Answers > answers);
+        client.Wait(0.5f);
+        Assert.False(COffline2622DropSearch.s_pInstance!.m_bVisible || client.Shows("slot_0"));
+
         Choose(boar);
         client.Tap("mobil_hedef_sandik");
         client.Until(() =>

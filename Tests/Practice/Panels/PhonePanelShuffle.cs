@@ -11,10 +11,7 @@ internal static class PhonePanelShuffle
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
     {
-        if (Shown<CUIMobilEkstra25>() is { } page)
-            page.Close();
-        if (Shown<CUIMobilEsyaKilit25>() is { } seals)
-            seals.Close();
+        Shown<CUIMobilEkstra25>()?.Close();
     }
 
     [ShuffleAction(8, By = ShuffleHand.Finger)]
@@ -54,7 +51,8 @@ internal static class PhonePanelShuffle
         Disturb(shuffle);
         if (Shown<COffline2622Prompt>() is { } question)
             question.Push("Btn_Yes");
-        Disturb(shuffle);
+        shuffle.Client.Step(shuffle.Dice.Next(30));
+        panel.Close(); // before or after the answer
     }
 
     [ShuffleAction(1, By = ShuffleHand.Any)]

@@ -57,12 +57,8 @@ public sealed class PhonePartyTests : IDisposable
     public void A_party_grows_by_the_board_and_its_leader_rules_it()
     {
         var world = Client.Server.World;
-        foreach (var name in new[] { "Cleo", "Dan" })
-        {
-            _guests.Add(new Player(Client.Server));
-            _guests[^1].Enter(name, name);
-        }
-        Client.Until(() => world.Players.InWorld.Count(visitor => visitor.Peer != null) == 4);
+        Come("Cleo");
+        Come("Dan");
         const int filters = 3;
         _talk.Other.Send(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(0).U8(PartyBoard.Register).Text8("Anywhere dry").U16(0).Skip(filters));
 
@@ -124,9 +120,21 @@ public sealed class PhonePartyTests : IDisposable
     [Fact]
     public void The_board_says_in_words_what_cannot_be()
     {
+        const byte seeksMembers = 4;
+        Come("Cleo");
+        Assert.True(Client.Server.World.Parties.TryJoin(_talk.Bob, _talk.VisitorNamed("Cleo")));
+        _talk.Other.Send(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(0).U8(seeksMembers).U16(1).U16(0).Text16("One more"));
         _talk.Main.MobilPencere25("seek");
         var board = Panel<CUIMobilIlan25>();
-        Client.Step(2);
+        Client.Tap("sel_tur"); // players
+        Client.Tap("sel_tur"); // parties
+        Client.Until(() => board.Control("lst_ilan").m_Children.Count(row => row.m_bVisible) == 1);
+        var party = board.Control("lst_ilan").m_Children.Single(row => row.m_bVisible);
+        Assert.Equal(("Bob", "2/8", "One more"), (party.TextOf("txt_lider"), party.TextOf("txt_uye"), party.TextOf("txt_not")));
+        Client.Wait(0.5f);
+        Client.Click(party.Control("btn_katil"));
+        Told("Join request sent to Bob.");
+        Assert.Equal((Chat.Whisper, "[Party board] I'd like to join your party (Lv. 1 Warrior)."), _talk.OtherHears());
         Client.Tap("btn_otokatil");
         Told("Auto join on: while your ad is up, party invitations are accepted automatically.");
         Client.Tap("btn_ilan_ver");
@@ -134,7 +142,7 @@ public sealed class PhonePartyTests : IDisposable
         Client.Click("btn_ok");
         Client.Until(() => CGameBase.s_pPlayer!.m_bRecruitParty);
         Invite();
-        _talk.UntilParty("Bob", "Tilda");
+        _talk.UntilParty("Bob", "Cleo", "Tilda");
         Told("Party invitation from Bob accepted automatically (party board).");
 
         Client.Tap("btn_ilan_ver");
@@ -150,6 +158,13 @@ public sealed class PhonePartyTests : IDisposable
         Q7Lang.SetLanguage(0);
 
         void Told(string line) => Client.Until(() => Client.InfoLines.Contains(line), line);
+    }
+
+    private void Come(string name)
+    {
+        _guests.Add(new Player(Client.Server));
+        _guests[^1].Enter(name, name);
+        Client.Until(() => Client.Server.World.Players.InWorld.Any(visitor => visitor.Character.Name == name));
     }
 
     private void Invite() => _talk.Other.Send(Party.Message(Packets.PARTY_CREATE).Text16("Tilda").U8(0));

@@ -59,6 +59,7 @@ public sealed class PhoneSealTests
         Confirm();
         Told("The seal of the item is lifted.", "Eşyanın mührü kaldırıldı.");
         play.Settle();
+        client.Wait(0.5f); // the panel has another size now
         client.Tap("btn_close");
         Sell();
         Assert.Equal(0, play.CountOf(Earring));

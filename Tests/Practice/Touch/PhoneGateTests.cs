@@ -43,4 +43,26 @@ public sealed class PhoneGateTests
             Assert.Equal(row, main.m_pUIWarp.WarpSel25);
         }
     }
+
+    [Fact]
+    public void More_places_than_rows_are_reached_by_the_bar_beside_them()
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        var list = client.EnterWorld().m_pUIWarp;
+        for (var id = 1; id <= 12; id++)
+            list.InfoAdd(new __WarpInfo { iID = id, szName = $"Place {id}", iZone = 21 });
+        list.UpdateList();
+        list.SetVisible(true);
+        client.Wait(0.5f);
+        var (_, top) = WholeClient.Middle(client.Shown("str_warp0"));
+        var (_, bottom) = WholeClient.Middle(client.Shown("str_warp8"));
+        var (x, _) = WholeClient.Middle(client.Shown("scroll"));
+        client.Drag(x, top + 10, x, bottom + 60);
+        client.Step(2);
+        Assert.Equal(3, list.WarpTop25);
+        client.Tap("str_warp8");
+        client.Step(2);
+        Assert.Equal(11, list.WarpSel25);
+        client.Picture("touch/gate-long");
+    }
 }

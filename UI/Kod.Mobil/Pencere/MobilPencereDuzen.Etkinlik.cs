@@ -13,7 +13,7 @@ public static partial class MobilPencereDuzen
     [Duzen("mobil_events", Izle = true)]
     public static void EtkinlikTakvimi(UiWindow w)
     {
-        const float fontSize = 30;
+        const float fontSize = 30, smallest = 28.5f; // narrow screens show the window smaller
         var around = w.Entity;
         if (Bul(around, "lst_etkinlik") is not { Parent: { } above } list)
             return;
@@ -32,8 +32,11 @@ public static partial class MobilPencereDuzen
                 if (Bul(row, name)?.Get<GuiText>() is not { } text)
                     continue;
                 MobilYaziSerbest.Kur(text.Entity);
-                text.AutoSize = false;
                 text.Size = fontSize;
+                // Tomorrow's times would lose their minutes, and most names their ends.
+                text.AutoSize = true;
+                text.AutoMin = smallest;
+                text.AutoMax = fontSize;
                 text.Wrap = false;
                 text.Overflow = TextOverflow.Ellipsis;
             }

@@ -76,7 +76,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         if (NodeOf(panel) is not { } window || MobilPencereDuzen.Bul(window, "txt_aciklama") is not { Parent: { } parent } node || node.Get<GuiText>() is not { } text)
             return;
         if (!_frame || !_frame.Entity.IsUnder(window))
-            _frame = FrameOf(window);
+            (_frame, _fitted) = (FrameOf(window), default); // the panel of another character
         if (!_frame)
             return;
         RectF frame = MobilPencereDuzen.Yer(_frame.Entity, window), box = MobilPencereDuzen.Yer(node, window);

@@ -36,6 +36,9 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     /// <summary>How many lists the server has sent. One that shows may be that of an earlier monster.</summary>
     public int Answers { get; private set; }
 
+    /// <summary>Whoever asked for the next list has gone, so it opens no window.</summary>
+    public bool IsUnwanted { get; set; }
+
     /// <summary>Changes with the list, the monster and its name. İmza: signature.</summary>
     public int MobilImza25 =>
         (m_Drops.Count > 0 ? (int)m_Drops[0].Item : 0) ^ (m_wMob * 397) ^ (m_Drops.Count * 31) ^ m_szMob.GetHashCode(StringComparison.Ordinal);
@@ -59,8 +62,9 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
         window.m_Drops.AddRange(drops);
         if (window.m_bVisible)
             window.Refresh();
-        else
+        else if (!window.IsUnwanted)
             window.Open();
+        window.IsUnwanted = false;
     }
 
     /// <summary>Makes the window ready (hazır) to take lists for the mobile panel, which needs no layout for that.</summary>
@@ -94,6 +98,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
 
     public override void Open()
     {
+        IsUnwanted = false;
         base.Open();
         LoadBlockList();
         Refresh();

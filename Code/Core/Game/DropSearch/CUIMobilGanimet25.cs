@@ -77,6 +77,13 @@ public sealed class CUIMobilGanimet25 : CUIMobilYalniz25
         Ciz(null);
     }
 
+    public override void Close()
+    {
+        COffline2622DropSearch.s_pInstance?.IsUnwanted = m_bVisible && m_iImza == Waiting;
+        Sec(-1, null);
+        base.Close();
+    }
+
     public override void Tick()
     {
         base.Tick();
