@@ -46,6 +46,13 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
 
     public static void Toggle25() => Get(ref s_p)?.Toggle();
 
+    /// <summary>Closes the panel, if it shows.</summary>
+    internal static void Leave()
+    {
+        if (s_p is { IsShown: true } panel)
+            panel.Close();
+    }
+
     public override void OnLoaded()
     {
         base.OnLoaded();
