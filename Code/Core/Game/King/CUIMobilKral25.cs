@@ -101,6 +101,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
     protected override void Yazilar()
     {
         base.Yazilar();
+        m_szImza = NotDrawn; // the rows have words, too
         ShowTitle();
     }
 
