@@ -173,7 +173,7 @@ public sealed class PhoneRealmTests : IDisposable
         (string Button, string Window)[] commands =
         [
             ("btn_magaza", "re_powerup_store"), ("btn_pazar_ac", "re_tradeinventory"), ("btn_kukla_pazari", "mobil_slave"), ("btn_parti_ara", "mobil_seek"),
-            ("btn_ayarlar", "mobil_opt"),
+            ("btn_ayarlar", "mobil_opt"), ("btn_destek", "mobil_support"),
         ];
         foreach (var (button, window) in commands)
         {
