@@ -8,18 +8,18 @@ internal sealed class Messages
         var (realm, players) = (world.Realm, world.Players);
         var servers = new ServerList(realm.Info, world.Kingdoms, players, gamePort);
         var kickOut = new KickOut(accounts, players, clock);
-        var accountLogIn = new AccountLogIn(accounts, players, kickOut, servers.Address);
+        var accountLogIn = new AccountLogIn(accounts, players, world.Devices, kickOut, servers.Address);
         LogIn = new MessageTable
         {
             [0xF8] = (Stage.Any, NoAnswer), // the launch ticket
-            [0xF9] = (Stage.Any, NoAnswer), // the device
+            [0xF9] = (Stage.Any, TrustedDevices.Note),
             [Packets.LS_SERVERLIST] = (Stage.Any, servers.Send),
             [Packets.LS_LOGIN_REQ] = (Stage.Any, accountLogIn.Take),
             [Packets.LS_VORNU_LOGIN] = (Stage.Any, accountLogIn.Take),
             [Packets.LS_NEWS] = (Stage.Any, new News(realm.Info).Send),
         };
 
-        var gameLogIn = new GameLogIn(realm.Info, accounts, players);
+        var gameLogIn = new GameLogIn(realm.Info, accounts, players, world.Devices);
         var stats = new StatPoints(world);
         var skills = new SkillPoints(world);
         var rebirth = new Rebirth(world);

@@ -28,6 +28,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Known from <see cref="Stage.Playing"/> on, and renewed by <see cref="CharacterSheet.Refresh"/>.</summary>
     public CharacterValues Values { get; set; } = null!;
 
+    /// <summary>A hash of what names its device; "" as long as that is unknown.</summary>
+    public string Device { get; set; } = "";
+
     /// <summary>The name that its whispers go to.</summary>
     public string WhisperPartner { get; set; } = "";
 

@@ -10,6 +10,17 @@ internal sealed class Account
     /// <summary>A hash of <see cref="PasswordHash"/>, never the password.</summary>
     public required string Password { get; init; }
 
+    /// <summary>A hash of its own seal code, as that of its password; null for the realm's.</summary>
+    public string? SealCode { get; set; }
+
+    /// <summary>Whether <see cref="Devices"/> alone may log in.</summary>
+    public bool OnlyTrustedDevices { get; set; }
+
+    public List<TrustedDevice> Devices { get; init; } = [];
+
+    /// <summary>What its player wrote to the staff, the last first.</summary>
+    public List<Ticket> Tickets { get; init; } = [];
+
     /// <summary>1 Dorvask, 2 Vantiel, 0 for none yet.</summary>
     public byte Nation { get; set; }
 

@@ -10,7 +10,7 @@ internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts, 
         var name = packet.ReadText();
         var code = packet.ReadText();
         var isDeleted = slot < Account.Slots && account.Characters[slot] is { } character
-            && character.Name == name && code == realm.SealCode && !clans.HasMember(character) && Delete(account, slot);
+            && character.Name == name && SealCodes.IsRight(realm, account, code) && !clans.HasMember(character) && Delete(account, slot);
         visitor.Send(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(isDeleted ? (byte)1 : (byte)0).U8((byte)slot));
     }
 

@@ -53,6 +53,9 @@ internal sealed partial class TryingWords
             new("+draw", "(the lottery is drawn)", Does(_ => world.Lottery.Draw())),
             new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
             new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
+            new("+answer", "NUMBER TEXT (as the staff, to a ticket)", AnswerTicket),
+            new("+forget", "PLACE (a trusted device of yours, 1 for the first; 0 ends the protection)", ForgetDevice),
+            new("+sealcode", $"CODE ({SealCodes.Length} digits: your seal code from now on)", SetSealCode),
             new("+event", "[NAME] (starts one; without a name: which there are)", PlayEvent),
             new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
         ];

@@ -13,6 +13,9 @@ internal sealed class MobileChannel
     /// <summary>How many level gifts wait for a player.</summary>
     public Func<Visitor, int> WaitingGifts { get; set; } = _ => 0;
 
+    /// <summary>Whether the hourly contest is on, and the seconds until its next prizes.</summary>
+    public Func<(bool IsOn, uint Seconds)> Contest { get; set; } = () => (false, 0);
+
     /// <summary>A player's client was greeted, which it asks for when it enters and, on phones, again and again.</summary>
     public event Action<Visitor>? Greeted;
 
@@ -28,10 +31,10 @@ internal sealed class MobileChannel
             answer(visitor, packet);
     }
 
-    // The mask, the waiting gifts, and no hourly ranking with no seconds left
     private void Greet(Visitor visitor, Packet packet)
     {
-        visitor.Send(Extension.OfMobile(General, Hello).U16(_bits).U16((ushort)WaitingGifts(visitor)).U8(0).U32(0));
+        var (isOn, seconds) = Contest();
+        visitor.Send(Extension.OfMobile(General, Hello).U16(_bits).U16((ushort)WaitingGifts(visitor)).U8(Convert.ToByte(isOn)).U32(seconds));
         Greeted?.Invoke(visitor);
     }
 }

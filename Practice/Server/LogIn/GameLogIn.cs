@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The way into the game server: its version, then the account once more.</summary>
-internal sealed class GameLogIn(RealmInfo realm, AccountStore accounts, Players players)
+internal sealed class GameLogIn(RealmInfo realm, AccountStore accounts, Players players, TrustedDevices devices)
 {
     private const byte Refused = 255;
 
@@ -10,7 +10,7 @@ internal sealed class GameLogIn(RealmInfo realm, AccountStore accounts, Players 
 
     public void Take(Visitor visitor, Packet packet)
     {
-        if (accounts.LogIn(packet.ReadText(), packet.ReadText(), out _) is not { } account)
+        if (accounts.LogIn(packet.ReadText(), packet.ReadText(), out _) is not { } account || !devices.Follows(visitor, account))
         {
             visitor.Send(PacketWriter.Of(Packets.WIZ_LOGIN).U8(Refused));
             return;

@@ -17,7 +17,7 @@ internal sealed class RealmInfo
     /// <summary>What the server list offers.</summary>
     public required ServerEntry[] Servers { get; init; }
 
-    /// <summary>Asked for when a character is deleted.</summary>
+    /// <summary>The seal code of accounts without one of their own.</summary>
     public required string SealCode { get; init; }
 
     /// <summary>At most three of them are shown.</summary>

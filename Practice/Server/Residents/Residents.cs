@@ -6,7 +6,7 @@ internal sealed class Residents
     public const int LargestCrowd = 200;
 
     private const float CrowdWithin = 14;
-    private const int Faces = 5, HairStyles = 3;
+    private const int Faces = 5, HairStyles = 3, HonourOfLevel = 40;
 
     private readonly GameWorld _world;
     private readonly MessageTable _messages;
@@ -67,6 +67,7 @@ internal sealed class Residents
         var character = new Character
         {
             Name = plan.Name, Race = plan.Race, Class = plan.Class, Level = plan.Level, Face = (byte)(looks % Faces), Hair = (uint)(looks % HairStyles),
+            Honour = (uint)(plan.Level * HonourOfLevel + looks),
         };
         var nation = NewCharacters.NationOf(character);
         _world.Realm.NewCharacters.GiveStartingPoints(character);

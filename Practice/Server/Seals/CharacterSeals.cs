@@ -46,7 +46,7 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
             return;
         var (account, items) = (visitor.Account, visitor.Character.Items);
         var slot = Array.FindIndex(account.Characters, other => other?.Name == name && other != visitor.Character);
-        if (slot < 0 || code != world.Realm.Info.SealCode || number != Scroll
+        if (slot < 0 || !world.SealCodes.MaySealCharacters(visitor, code) || number != Scroll
             || Bags.At(visitor.Character, cell) is not { Number: Scroll, IsFree: true } scroll)
         {
             visitor.Send(Answer(Seal).U16(Refused));

@@ -10,4 +10,13 @@ internal sealed partial class TryingWords
         _world.Growth.Gain(visitor, (ulong)experience);
         return true;
     }
+
+    private bool SetSealCode(Visitor visitor, string[] parts)
+    {
+        if (parts is not [{ Length: SealCodes.Length } code] || !code.All(char.IsAsciiDigit))
+            return false;
+        _world.SealCodes.Set(visitor, code);
+        Chat.Tell(visitor, "Your seal code is set. / Mühür kodun belirlendi.");
+        return true;
+    }
 }

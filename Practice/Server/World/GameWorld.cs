@@ -76,6 +76,10 @@ internal sealed class GameWorld
         MarketList.KeepIn(this);
         LevelGifts.GiveIn(this);
         PuppetStalls.AllowIn(this);
+        HourlyRanks.KeepIn(this);
+        Devices = new TrustedDevices(this);
+        Tickets = new SupportTickets(this);
+        SealCodes = new SealCodes(this);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
@@ -161,6 +165,12 @@ internal sealed class GameWorld
     public Perks Perks { get; }
 
     public Lottery Lottery { get; }
+
+    public TrustedDevices Devices { get; }
+
+    public SupportTickets Tickets { get; }
+
+    public SealCodes SealCodes { get; }
 
     public Monsters Monsters { get; }
 

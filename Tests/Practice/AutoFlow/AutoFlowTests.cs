@@ -13,8 +13,7 @@ public sealed class AutoFlowTests : IDisposable
     // with a key to it.
     private static readonly string[] s_withoutWindow =
     [
-        "rank", "premium", "safe", "hourly", "support", "css", "monthly",
-        "np", "cbank", "extra", "score_mw", "score_csw",
+        "cbank", "extra",
     ];
 
     private WholeClient _client = null!;

@@ -9,7 +9,9 @@ public sealed class PanelAnswerTests
         var client = play.Client;
         HearAll();
         Action[] open = [CUIFastUpgrade25.Open25, CUITalisman25.Open25, CUIBoxBatch25.Open25, CUIItemCreator25.Open25, CUISkillUnlock25.Open25, CUICrossExchange25.Open25,
-            CUIMarketList25.Open25, CUILevelGift25.Open25, () => CUIMobilKukla25.Get()!.Open()];
+            CUIMarketList25.Open25, CUILevelGift25.Open25, () => CUIMobilKukla25.Get()!.Open(), CUISafeDevice25.Open25, CUISupport25.Open25,
+            CUISealCode25.Open25, CUIHourlyRank25.Open25, () => CUIMonthlyRank25.Open25(CUIMonthlyRank25.MODE_VZ),
+            () => CUIMonthlyRank25.Open25(CUIMonthlyRank25.MODE_MONTHLY)];
         foreach (var panel in open)
         {
             panel();
@@ -28,9 +30,9 @@ public sealed class PanelAnswerTests
 
         void HearAll()
         {
-            foreach (var answer in PanelAnswers.All.Select(answer => answer.ToArray()))
+            foreach (var answer in PanelAnswers.All.Concat(AccountAnswers.All).Select(answer => answer.ToArray()))
             {
-                for (var length = 4; length <= answer.Length; length++)
+                for (var length = 2; length <= answer.Length; length++)
                     client.Hear(new PacketWriter().Bytes(answer[..length]));
             }
             CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();

@@ -3,16 +3,18 @@ namespace Velquor.UI.Mobil;
 // Windows of short rows. In English: "small rows".
 public static partial class MobilPencereDuzen
 {
-    private const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc", Drops = "mobil_loots";
+    private const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc", Drops = "mobil_loots", Premium = "mobil_premium";
 
     /// <summary>Lays out captions and values beside each other, and rows below. In English: "small rows".</summary>
-    [Duzen(PuppetMarket, MarketList, Drops, Izle = true)]
+    [Duzen(PuppetMarket, MarketList, Drops, Premium, Izle = true)]
     public static void KucukSatirlar(UiWindow w)
     {
         if (w.Id.Value == PuppetMarket)
             PlacePuppetMarket(w.Entity);
         else if (w.Id.Value == Drops)
             PlaceDrops(w.Entity);
+        else if (w.Id.Value == Premium)
+            PlacePremium(w.Entity);
         else
             PlaceMarketList(w);
     }
@@ -45,6 +47,12 @@ public static partial class MobilPencereDuzen
         PutText(Bul(around, "txt_canavar"), around, 55, 90, 430, 48, MiddleLeft);
         PutText(Bul(around, "txt_esya_sayisi"), around, 495, 90, 161, 48, MiddleRight);
         PlaceSlotCaptions(around, "txt_oran_", CUIMobilGanimet25.ORAN, 6, 32, 16, 26);
+    }
+
+    private static void PlacePremium(Entity around)
+    {
+        PutText(Bul(around, "txt_premium_tur"), around, 74, 108, 560, 48, MiddleLeft);
+        PutText(Bul(around, "txt_premium_kalan"), around, 644, 108, 252, 48, MiddleRight);
     }
 
     private static void PlaceMarketList(UiWindow w)

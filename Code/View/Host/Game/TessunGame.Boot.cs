@@ -115,6 +115,7 @@ public sealed partial class TessunGame
     private static void InstallServices()
     {
         CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = OpenAddress;
+        CUISafeDevice25.HostDevice25 = static () => (Platform.DeviceModel, Platform.DeviceName);
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
         CHaldrethMain.HostCapture = static path => Capture.Save(path.Replace('\\', '/'));
         CGameBase.HostCoroutine85 = static steps =>

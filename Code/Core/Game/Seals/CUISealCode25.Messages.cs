@@ -1,0 +1,74 @@
+using static Velquor.Core.CMobil25;
+
+namespace Velquor.Core;
+
+// The code on its way to the server and back. Nothing of it may be logged.
+public sealed partial class CUISealCode25
+{
+    private const byte Status = 1, Verify = 2;
+    private const float SecondsValid = 600;
+
+    // The code that the server has confirmed, the one sent last, and until when the first one holds.
+    private static string? s_szKod, s_szBekleyen;
+    private static float s_fKodBitis;
+
+    /// <summary>The code that the server has confirmed, as long as it holds: the password for sealing a character.</summary>
+    public static string? VerifiedCode => TimeGet() < s_fKodBitis ? s_szKod : null;
+
+    [MobileFeature(SYS_MUHUR)]
+    public static void Recv(byte op, Packet packet)
+    {
+        if (op == Verify)
+            TakeVerdict(R8(packet));
+        else if (op == Status)
+            s_p?.TakeStatus(packet);
+    }
+
+    /// <summary>Has the server check a code. In English: "send".</summary>
+    public void Gonder(string sz)
+    {
+        var code = sz.Trim().ToUpperInvariant();
+        if (code.Length == 0)
+            return;
+        s_szBekleyen = code[..Math.Min(code.Length, LongestCode)];
+        Send(SYS_MUHUR, Verify, new Body().Str(s_szBekleyen, LongestCode));
+    }
+
+    private static void TakeVerdict(int result)
+    {
+        if (result != MobileResult.Done)
+        {
+            s_szBekleyen = null; // or a check of before would pass for one of this code
+            CMobil25.Box(result, Title, result switch
+            {
+                MobileResult.TooFast => Q7Lang.L("Too many wrong tries; wait 5 minutes.", "Çok yanlış deneme; 5 dk bekle."),
+                MobileResult.Forbidden => Q7Lang.L("Wrong code.", "Kod yanlış."),
+                MobileResult.Expired => Q7Lang.L("There is no code or it expired; get a new one on the website.",
+                    "Kod yok ya da süresi geçti; sitede yenisini al."),
+                _ => null,
+            });
+            return;
+        }
+        s_szKod = s_szBekleyen;
+        s_fKodBitis = TimeGet() + SecondsValid;
+        SystemMsg(Q7Lang.L("Seal code verified.", "Mühür kodu doğrulandı."));
+        Send(SYS_MUHUR, Status);
+    }
+
+    private void TakeStatus(Packet packet)
+    {
+        var result = R8(packet);
+        if (result != MobileResult.Done)
+        {
+            Box(result);
+            return;
+        }
+        (m_bSitede, m_dwKodKalan) = (R8(packet) != 0, R32(packet));
+        (m_bDogrulandi, m_dwOnayKalan) = (R8(packet) != 0, R32(packet));
+        m_fAn = TimeGet();
+        m_iAdim = m_bDogrulandi ? 3 : m_bSitede ? 2 : 1;
+        if (m_bDogrulandi && s_szKod == null && s_szBekleyen != null)
+            (s_szKod, s_fKodBitis) = (s_szBekleyen, m_fAn + m_dwOnayKalan);
+        Ciz();
+    }
+}

@@ -1,0 +1,121 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The rankings by national points and by the kills of an hour.</summary>
+public sealed class StandingsTests
+{
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_hours_fighters_show_with_their_prizes(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });
+        var client = play.Client;
+        var chaos = play.World.ZoneOf(85)!;
+        client.Say("+zone 85");
+        client.Until(() => play.OnServer.Zone == chaos && play.OnServer.Stage == Velquor.Practice.Server.Stage.Playing);
+        client.Say("+crowd 3");
+        client.Until(() => chaos.Players.Count() == 4);
+        foreach (var guest in chaos.Players.Where(player => player.Peer == null).ToList())
+            play.World.Fights.Damage(play.OnServer, guest, guest.Health);
+        Open();
+        client.Until(() => CUIHourlyRank25.Get()!.TextOf("txt_benim").StartsWith("My kills: 3 · my rank: ", StringComparison.Ordinal));
+        var panel = CUIHourlyRank25.Get()!;
+        Assert.Contains("Tilda", Names(panel.Control(play.OnServer.Nation == 1 ? "lst_dorvask" : "lst_vantiel"), "txt_ad"));
+        client.Click(panel.Control("btn_odul"));
+        if (set == UiSet.Mobil)
+            client.Answer("Active 00:00 – 24:00, top 5 of each nation get a reward by letter each full hour:\n1.: ");
+        else
+            client.Until(() => panel.TextOf("txt_odul").Contains("2.–3.: ", StringComparison.Ordinal));
+        client.Wait(0.5f);
+        client.Picture($"ranks/hour-{set}");
+        client.Click(panel.Control("tab_onceki"));
+        client.Until(() => panel.TextOf("txt_benim") == "My kills: 0 · my rank: -");
+        Q7Lang.SetLanguage(1);
+        Assert.Equal("Öldürmem: 0 · sıram: -", Q7Lang.Plain(panel.TextOf("txt_benim")));
+        client.Picture($"ranks/hour-{set}-TR");
+
+        void Open() => play.OpenPanel(set, "hourly", "hourly");
+    }
+
+    [Fact]
+    public void Alt_shows_the_days_ranking_in_the_colony_and_a_click_on_its_title_that_of_the_month()
+    {
+        using var play = new BagPlay(new ClientSetup { IsLively = true });
+        var client = play.Client;
+        client.Strike(Key.LeftAlt);
+        Assert.Null(CUIMonthlyRank25.Instance);
+        play.OnServer.Character.Honour = 120_000;
+        Travel(71);
+        client.Strike(Key.LeftAlt);
+        var window = CUIMonthlyRank25.Instance!;
+        client.Until(() => window.TextOf("st_notice") == "Your rank today: 1  (120,000 NP)");
+        client.Picture("ranks/day");
+        client.Click(window.Control("title"));
+        client.Until(() => window.TextOf("text_page").StartsWith("1/", StringComparison.Ordinal));
+        Assert.Contains("Tilda", Names(window, "id_0"));
+        client.Picture("ranks/month");
+        client.Strike(Key.LeftAlt);
+        Assert.Equal(CUIMonthlyRank25.MODE_VZ, window.Mode);
+        Travel(21);
+        Assert.False(window.m_bVisible);
+
+        void Travel(int zone)
+        {
+            client.Say($"+zone {zone}");
+            client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == zone * 10 && play.OnServer.Stage == Velquor.Practice.Server.Stage.Playing);
+            client.Step(5);
+        }
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_phone_shows_one_nation_at_a_time_and_leads_on(string language)
+    {
+        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { IsLively = true, Language = language });
+        var client = play.Client;
+        play.OnServer.Character.Honour = 120_000;
+        client.Say("+crowd 30");
+        client.Until(() => play.World.Players.InWorld.Count() > 30);
+        client.Tap("btn_menu");
+        client.Wait(0.3f);
+        client.Tap("btn_m_siralama");
+        var own = language == "EN" ? "Your rank: 1 · 120.000 points" : "Senin sıran: 1 · 120.000 puan";
+        UntilShown("txt_benim_siram", own);
+        client.Picture($"ranks/phone-day-{language}");
+        var nation = Text("sel_irk");
+        client.Tap("sel_irk");
+        client.Wait(0.3f);
+        Assert.NotEqual(nation, Text("sel_irk"));
+        client.Tap("sel_irk");
+        client.Tap("btn_kat_pk");
+        client.Until(() => Text("txt_sayfa").StartsWith("1 / ", StringComparison.Ordinal) && Text("txt_benim_siram") == own);
+        client.Tap("btn_sayfa_sonraki");
+        client.Until(() => Text("txt_sayfa").StartsWith("2 / ", StringComparison.Ordinal));
+        client.Wait(0.3f);
+        client.Picture($"ranks/phone-month-{language}");
+
+        client.Tap("btn_sembol_odulleri");
+        client.Wait(0.5f);
+        client.Picture($"ranks/phone-symbols-{language}");
+        client.Tap("btn_close");
+        client.Tap("btn_ulus_puani");
+        client.Until(() => Text("text_page").StartsWith("1/", StringComparison.Ordinal));
+        client.Wait(0.5f);
+        client.Picture($"ranks/phone-nations-{language}");
+        client.Tap("title");
+        client.Until(() => Text("text_cooltime").Length > 0);
+
+        void UntilShown(string node, string text) => client.Until(() => Text(node) == text, text);
+
+        string Text(string node) => client.Shown(node).Down<GuiText>()?.Text ?? "";
+    }
+
+    private static string[] Names(CQ7UIBase around, string end) =>
+    [
+        .. around.m_Children.SelectMany(child => child.m_Children.Prepend(child)).OfType<CQ7UIString>()
+            .Where(text => text.m_szID.EndsWith(end, StringComparison.Ordinal)).Select(text => Q7Lang.Plain(text.m_szString)),
+    ];
+}

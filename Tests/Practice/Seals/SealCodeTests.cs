@@ -1,0 +1,60 @@
+namespace Velquor.Tests.Practice;
+
+public sealed class SealCodeTests
+{
+    private const string First = "31415926", Second = "27182818";
+
+    private static CUISealCode25 Panel => CUISealCode25.Get()!;
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_code_is_set_asked_for_and_changed(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });
+        var client = play.Client;
+        client.Say($"+sealcode {First}");
+        play.OpenPanel(set, "sealcode", "css");
+        client.Until(() => Panel.TextOf("txt_kalan") == "Code expires in 30 min");
+        client.Wait(0.5f);
+        client.Picture($"seals/code-{set}");
+        Enter(Second);
+        client.Answer("Wrong code.");
+        Assert.Null(CUISealCode25.VerifiedCode);
+        Enter(First);
+        client.Until(() => Panel.TextOf("txt_kalan") == "Valid for 10 min");
+        Assert.Equal(First, CUISealCode25.VerifiedCode);
+        client.Wait(0.5f);
+        client.Picture($"seals/code-verified-{set}");
+
+        client.Say($"+sealcode {Second}");
+        client.Wait(0.5f);
+        Q7Lang.SetLanguage(1);
+        Enter(First);
+        client.Answer("Kod yanlış."); // or that there is none, before it was asked for
+        Enter(Second);
+        client.Until(() => CUISealCode25.VerifiedCode == Second);
+        client.Click(Panel.Control("btn_karakter"));
+        client.Until(() => COffline2622CharSeal.Get()!.m_bVisible);
+        Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25);
+        for (var i = 0; i < 5; i++)
+            Panel.Gonder("00000000");
+        client.Answer("Kod yanlış.");
+        client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
+        CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
+
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        Assert.Null(CUISealCode25.VerifiedCode);
+        Assert.DoesNotContain(client.Logged.Concat(client.InfoLines), line => line.Contains(First, StringComparison.Ordinal) || line.Contains(Second, StringComparison.Ordinal));
+
+        void Enter(string code)
+        {
+            client.Click(Panel.Control("edit_kod"));
+            client.Strike([.. Enumerable.Repeat(Key.Backspace, 12)]);
+            client.Type(code);
+            client.Click(Panel.Control("btn_kodu_gir"));
+        }
+    }
+}

@@ -1,0 +1,93 @@
+namespace Velquor.Tests.Practice;
+
+public sealed class SupportTicketTests
+{
+    private const string Subject = "Şövalye Ödülü", Message = "Çığ düştü, ağaç ıslak; İğde Gölü'nde ışık yok.", Reply = "Hâlâ öyle, şimdi ğ de yok";
+
+    private static CUISupport25 Panel => CUISupport25.Get()!;
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_ticket_comes_back_whole_with_the_staffs_answer(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });
+        var client = play.Client;
+        client.Say("/tickets");
+        client.Until(() => Panel.TextOf("txt_bilgi") == "You have no support tickets.");
+        client.Click(Panel.Control("tab_yeni"));
+        client.Click(Panel.Control("btn_gonder"));
+        Assert.Equal("Subject 3-120, message 10-4000 characters.", Panel.TextOf("txt_bilgi"));
+        Write("btn_konu", Subject);
+        Write("btn_metin", Message);
+        client.Picture($"support/new-{set}");
+        client.Click(Panel.Control("btn_gonder"));
+        client.Until(() => Rows().Length == 1);
+        client.Wait(0.5f);
+        client.Picture($"support/list-{set}");
+
+        client.Click(Rows()[0].Control("txt_konu"));
+        UntilRead(Subject, Message);
+        client.Say("+answer 1 Işık yandı.");
+        client.Until(() => client.ChatLines.Any(line => Q7Lang.Plain(line).Contains("Your ticket #1 has an answer")));
+        client.Click(Panel.Control("btn_yanitla"));
+        Type(Reply);
+        client.Click("Btn_Ok");
+        UntilRead(Subject, Message, "[GM] Tern · ", "Işık yandı.", Reply);
+        client.Wait(0.5f);
+        client.Picture($"support/ticket-{set}");
+
+        client.Click(Panel.Control("btn_yanitla"));
+        Type("Once more");
+        client.Click("Btn_Ok");
+        client.Answer("Please wait a minute.");
+        client.Click(Panel.Control("tab_yeni"));
+        Write("btn_konu", "Another");
+        Write("btn_metin", "Written at once");
+        client.Click(Panel.Control("btn_gonder"));
+        client.Answer("Please wait a minute before the next ticket.");
+
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        Assert.Equal("", Panel.TextOf("txt_detay")); // not yet of this character
+        client.Say("/talep");
+        client.Until(() => Rows().Length == 1);
+        client.Click(Rows()[0].Control("txt_konu"));
+        UntilRead(Subject, Message, Reply);
+        client.Click(Panel.Control("btn_talep_kapat"));
+        client.Click("Btn_Yes");
+        UntilRead("Closed");
+        Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, Panel.Control("btn_yanitla").m_eState);
+        Q7Lang.SetLanguage(1);
+        CMobil25.Send(CMobil25.SYS_DESTEK, 4, new CMobil25.Body().U32(1).Str("Geç kaldım", 99));
+        client.Answer("Kapalı talebe yanıt yazılamaz.");
+        Assert.DoesNotContain(client.Logged, line => line.Contains("Gölü", StringComparison.Ordinal));
+
+        // Into the panel's own field, or into a question where it has none
+        void Write(string button, string text)
+        {
+            client.Click(Panel.Control(button));
+            client.Step(2);
+            if (set == UiSet.Mobil)
+                Type(text);
+            else
+                client.Type(text);
+            if (set == UiSet.Mobil)
+                client.Click("Btn_Ok");
+            client.Step(2);
+        }
+
+        void Type(string text)
+        {
+            client.Step(2);
+            client.Click("Edit_Common");
+            client.Type(text);
+        }
+
+        void UntilRead(params string[] parts) =>
+            client.Until(() => parts.All(part => Q7Lang.Plain(Panel.TextOf("txt_detay")).Contains(part, StringComparison.Ordinal)), parts[^1]);
+    }
+
+    private static CQ7UIBase[] Rows() => [.. Panel.Control("lst_talep").m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top)];
+}
