@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using static Velquor.Core.CMobil25;
 
@@ -58,7 +57,7 @@ public sealed partial class CUISupport25
         var state = R8(packet);
         var text = new StringBuilder($"#{number} · {category} · {DurumYazi(state)}\n{subject}\n\n{message}");
         if (answer.Length > 0)
-            text.Append(CultureInfo.InvariantCulture, $"\n\n[GM] {answer}");
+            text.Append("\n\n[GM] " + answer);
         for (var left = R8(packet); left > 0 && packet.rpos < packet.size; left--)
             AddReply(text, packet);
 
@@ -78,7 +77,7 @@ public sealed partial class CUISupport25
     {
         const byte staff = 1;
         var (kind, author, body, time) = (R8(packet), GameText(packet), GameText(packet), R32(packet));
-        text.Append(CultureInfo.InvariantCulture, $"\n\n{(kind == staff ? "[GM] " : "")}{author} · {Tarih(time)}\n{body}");
+        text.Append("\n\n" + (kind == staff ? "[GM] " : "") + author + " · " + Tarih(time) + "\n" + body);
     }
 
     // For layouts without a place for the ticket.
