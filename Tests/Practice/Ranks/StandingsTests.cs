@@ -106,7 +106,7 @@ public sealed class StandingsTests
         client.Wait(0.5f);
         client.Picture($"ranks/phone-nations-{language}");
         client.Tap("title");
-        client.Until(() => Text("text_cooltime").Length > 0);
+        client.Until(() => client.Shows("text_cooltime"));
 
         void UntilShown(string node, string text) => client.Until(() => Text(node) == text, text);
 

@@ -31,7 +31,7 @@ public sealed class SealCodeTests
         client.Wait(0.5f);
         Q7Lang.SetLanguage(1);
         Enter(First);
-        client.Answer("Kod yanlış."); // or that there is none, before it was asked for
+        client.Answer("Kod yanlış.");
         Enter(Second);
         client.Until(() => CUISealCode25.VerifiedCode == Second);
         client.Click(Panel.Control("btn_karakter"));
@@ -39,7 +39,6 @@ public sealed class SealCodeTests
         Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25);
         for (var i = 0; i < 5; i++)
             Panel.Gonder("00000000");
-        client.Answer("Kod yanlış.");
         client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 
