@@ -105,6 +105,15 @@ public sealed class StandingsTests
         client.Until(() => Text("text_page").StartsWith("1/", StringComparison.Ordinal));
         client.Wait(0.5f);
         client.Picture($"ranks/phone-nations-{language}");
+        client.Tap("title"); // The ranking of the day belongs to the colony
+        client.Wait(0.5f);
+        Assert.True(client.Shows("text_page"));
+        client.Say("+zone 71");
+        client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 710 && play.OnServer.Stage == Velquor.Practice.Server.Stage.Playing);
+        client.Step(5);
+        if (CUIMonthlyRank25.Instance is not { m_bVisible: true })
+            play.Main.MobilPencere25("np");
+        client.Wait(0.5f);
         client.Tap("title");
         client.Until(() => client.Shows("text_cooltime"));
 
