@@ -36,7 +36,7 @@ public sealed class SealCodeTests
         client.Until(() => CUISealCode25.VerifiedCode == Second);
         client.Click(Panel.Control("btn_karakter"));
         client.Until(() => COffline2622CharSeal.Get()!.m_bVisible);
-        Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25);
+        Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25); // phones have room for one of the two
         for (var i = 0; i < 5; i++)
             Panel.Gonder("00000000");
         client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
