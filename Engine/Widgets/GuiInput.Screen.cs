@@ -16,6 +16,7 @@ public sealed partial class GuiInput
         if (screen is not { } writes)
             return;
         Text = writes.Text;
+        writes.Marked = edit.From < edit.To && edit.To - edit.From == edit.Text.Length;
         if (writes.Status == ScreenKeyboardStatus.Visible)
             return;
         if (writes.Status == ScreenKeyboardStatus.Done)

@@ -31,6 +31,9 @@ public sealed class ScreenKeyboard
         set => text = limit > 0 && value.Length > limit ? value[..limit] : value;
     }
 
+    /// <summary>Whether the whole text is marked: the next key replaces it.</summary>
+    public bool Marked { get; set; }
+
     public bool Masked { get; }
     public string Placeholder { get; }
     public ScreenKeyboardStatus Status { get; private set; }
@@ -67,12 +70,19 @@ public sealed class ScreenKeyboard
 
     private void Write(char typed)
     {
-        if (typed == '\b')
-            Text = text.Length > 0 ? text[..^1] : text;
-        else if (typed == '\r' && !multiline)
+        if (typed == '\t')
+            return;
+        if (typed == '\r' && !multiline)
+        {
             Close(ScreenKeyboardStatus.Done);
-        else if (typed != '\t')
-            Text = text + (typed == '\r' ? '\n' : typed);
+            return;
+        }
+        var before = Marked ? "" : text;
+        Marked = false;
+        if (typed != '\b')
+            Text = before + (typed == '\r' ? '\n' : typed);
+        else
+            Text = before.Length > 0 ? before[..^1] : before;
     }
 
     private void Show()

@@ -261,6 +261,13 @@ public sealed class InputTests : WidgetTest
             Ombra.Loop.Step();
             Assert.Equal(["selected Pi", "changed Pim", "submitted Merel", "deselected Merel"], told);
             input.Activate();
+            input.MarkAll();
+            Ombra.Loop.Step();
+            ScreenKeyboard.Type('V');
+            Ombra.Loop.Step();
+            ScreenKeyboard.Type('i');
+            Ombra.Loop.Step();
+            Assert.Equal("Vi", input.Text);
             ScreenKeyboard.Cancel();
             Ombra.Loop.Step();
             Assert.False(input.Accepting);

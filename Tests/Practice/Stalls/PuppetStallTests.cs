@@ -78,7 +78,17 @@ public sealed class PuppetStallTests : IDisposable
         Buy(puppet, 1, Claw, 4);
         Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("Puppet market sale: Crab Claw ×4 — 100 Crell (Bob)", StringComparison.Ordinal)));
         Client.UntilInWorld();
-        Main.MobilPencere25("slave");
+
+        // The market's list has his goods too, though not for himself, and leads to the puppet.
+        Main.MobilPencere25("auc");
+        var list = CUIMarketList25.Get()!;
+        Client.Until(() => list.TextOf("txt_bilgi") == "2 items on open stalls");
+        var row = list.Control("lst_pazar").m_Children.First(row => row.m_bVisible && row.TextOf("txt_ad") == "Peat Axe");
+        Assert.StartsWith("1h ", row.TextOf("txt_sure"), StringComparison.Ordinal);
+        Client.Click(row.Control("btn_satin_al"));
+        Client.Click("Btn_Yes");
+        Client.Answer("You cannot buy from your own account's stall.");
+        Client.Click(list.Control("btn_pazarim"));
         Client.Until(() => Panel.TextOf("txt_kasa") == "100");
         Assert.Equal(("1 sold · 2 on stall", "Crab Claw ×4 · Bob"), (Panel.TextOf("txt_satilan"), Panel.Control("lst_gecmis").m_Children.First(row => row.m_bVisible && row.m_szID == "satir").TextOf("txt_esya")));
         Client.Picture("stalls/puppet-panel");

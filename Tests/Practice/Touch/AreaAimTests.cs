@@ -89,7 +89,7 @@ public sealed class AreaAimTests
         thumbs.Put(joystick + new Vector2(90, 0), Thumbs.Left);
         Begin();
         Assert.True(TouchInput.JoystickActive);
-        client.Say("/pscore");
+        client.Strike(Key.M);
         client.Until(() => !Aims);
         client.Until(() => !TouchInput.JoystickActive);
         client.Release();

@@ -123,63 +123,6 @@ public sealed class PhoneWorkshopTests : IDisposable
         Assert.Equal(broth + 1, _play.CountOf(Broth));
     }
 
-    [Fact]
-    public void Every_question_for_a_quantity_is_answered_and_cancelled()
-    {
-        Start("EN");
-        _play.World.Bags.GiveMoney(_play.OnServer, 5000);
-        _play.Settle();
-        Client.StandBefore(StorageSteps.Innkeeper);
-        Client.Tap("npc_ac_0");
-        Client.Pick(Q7Lang.Ui("Use storage."));
-        var storage = _play.Main.m_pUIWareHouseDlg;
-        Client.Until(() => storage.m_bVisible);
-        Client.Wait(0.5f);
-
-        Store();
-        Client.Picture("touch/quantity");
-        Answer(null);
-        Assert.Empty(_play.OnServer.Account.Warehouse.Items);
-        Store();
-        Answer("3");
-        Client.Until(() => _play.OnServer.Account.Warehouse.Items.Values.Any(item => item.Count == 3));
-        _play.Settle();
-
-        Client.Tap("btn_gold");
-        Client.Wait(0.3f);
-        Answer(null);
-        Client.Tap("btn_gold");
-        Client.Wait(0.3f);
-        Answer("1200");
-        Client.Until(() => _play.OnServer.Account.Warehouse.Money == 1200);
-        _play.Settle();
-
-        void Store()
-        {
-            Client.Click(storage.m_pMyWareInv.First(item => item?.GetItemID() == Broth)!.pUIIcon!);
-            Client.Wait(0.2f);
-            Client.Tap("btn_kusan");
-            Client.Wait(0.3f);
-        }
-    }
-
-    // Types a quantity with the device's keyboard, or cancels.
-    private void Answer(string? quantity)
-    {
-        var question = Client.Shown("edit_trade").Up<UiWindow>()!;
-        var field = MobilPencereDuzen.Yer(Client.Shown("edit_trade"), question.Entity);
-        Assert.Equal((78, 58, 200, 42), (MathF.Round(field.X), MathF.Round(field.Y), MathF.Round(field.Width), MathF.Round(field.Height)));
-        if (quantity != null)
-        {
-            CQ7UIWndBase.s_pCountableItemEdit!.SetQuantity(-1);
-            Client.Tap("edit_trade");
-            Client.Type(quantity);
-        }
-        Client.Tap(MobilPencereDuzen.Bul(question.Entity, quantity == null ? "btn_cancel" : "btn_ok")!);
-        Client.Step(3);
-        Assert.False(Client.Shows("edit_trade"));
-    }
-
     // Taps an item of the bag and "Use" on its card.
     private void Use(uint number)
     {

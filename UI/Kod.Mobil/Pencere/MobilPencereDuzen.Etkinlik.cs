@@ -13,7 +13,7 @@ public static partial class MobilPencereDuzen
     [Duzen("mobil_events", Izle = true)]
     public static void EtkinlikTakvimi(UiWindow w)
     {
-        const float fontSize = 30, smallest = 26;
+        const float fontSize = 30, smallest = 28.5f; // narrow screens show the window smaller
         var around = w.Entity;
         if (Bul(around, "lst_etkinlik") is not { Parent: { } above } list)
             return;

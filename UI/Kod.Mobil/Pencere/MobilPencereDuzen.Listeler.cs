@@ -120,7 +120,26 @@ public static partial class MobilPencereDuzen
     }
 
     [Duzen("re_itemlist")]
-    private static void TimedItems(UiWindow w) => ResimBaslik(w, Bul(w.Entity, "bg_resim9"), Dil("Temporary Item List", "Süreli Eşya Listesi"));
+    private static void TimedItems(UiWindow w)
+    {
+        const float rowHeight = 90;
+        ResimBaslik(w, Bul(w.Entity, "bg_resim9"), Dil("Temporary Item List", "Süreli Eşya Listesi"));
+        MobilSatirSurukle.Kur(w, rowHeight, rows =>
+        {
+            if (w is PortBridgeWindow { Port: COffline2622ItemList items })
+                items.MobilKaydir79(rows);
+        });
+    }
+
+    // The game puts this window together itself, as small as on the desktop.
+    [Acilinca("kod_cuigmhelp")]
+    private static void ChatCommands(UiWindow w)
+    {
+        const float threeLines = 51;
+        const int notch = 120;
+        w.Root!.mobil = MobilKural.Yuzer;
+        MobilSatirSurukle.Kur(w, threeLines, static steps => CUIGmHelp.s_pInstance?.OnMouseWheelEvent(-steps * notch));
+    }
 
     /// <summary>Has the letters scroll, and makes room for the button that takes all gifts. In English: "gifts".</summary>
     [Duzen("re_mailsystem")]

@@ -43,7 +43,13 @@ public static partial class MobilPencereDuzen
             if (SpriteBul(sprite) is { } loaded)
                 Show(loaded);
             else
-                UiAtlasBinder.AtlasSprite(CommonAtlas, sprite, Show);
+                UiAtlasBinder.AtlasSprite(CommonAtlas, sprite, found =>
+                {
+                    if (found)
+                        Show(found);
+                    else
+                        UiAtlasBinder.AtlasSprite("ui_hud", sprite, Show);
+                });
 
             void Show(Sprite? found)
             {
@@ -129,7 +135,7 @@ public static partial class MobilPencereDuzen
             }
         }
         NameWayToTown(Bul(around, "group_0")!);
-        if (Bul(around, "div.lab 'Velquor: ölen ka'") is not { } explanation)
+        if (Bul(around, "div.lab 'ZuREV: ölen kara'") is not { } explanation)
             return;
         var below = RevivalTop + RevivalStep * (shown - 1) + RevivalHeight + (shown == 1 ? BelowOne : BelowSeveral);
         if (Yazi(explanation) is { } text)

@@ -32,9 +32,13 @@ public sealed partial class CUIGmHelp
         m_iLang = Q7Lang.Current;
         var isGameMaster = CGameBase.s_pPlayer?.m_InfoBase.iAuthority == GameDef.AUTHORITY_MANAGER;
         m_pTitle?.SetString(isGameMaster ? Q7Lang.L(" GM Commands", " GM Komutları") : Q7Lang.L("Commands", "Komutlar"));
-        m_pNote?.SetString(Q7Lang.L(
-            "Type a command in the chat box and press Enter.   {x} = required, [x] = optional",
-            "Komutu sohbet kutusuna yazıp Enter'a basın.   {x} = zorunlu, [x] = isteğe bağlı"));
+        m_pNote?.SetString(COfflineUI.Mobil25
+            ? Q7Lang.L(
+                "Send a command below the chat.   {x} = required, [x] = optional",
+                "Komutu sohbetin altından gönderin.   {x} = zorunlu, [x] = isteğe bağlı")
+            : Q7Lang.L(
+                "Type a command in the chat box and press Enter.   {x} = required, [x] = optional",
+                "Komutu sohbet kutusuna yazıp Enter'a basın.   {x} = zorunlu, [x] = isteğe bağlı"));
 
         m_Content.Clear();
         foreach (var entry in isGameMaster ? GmCommandHelp.Entries : GmCommandHelp.ForPlayers)

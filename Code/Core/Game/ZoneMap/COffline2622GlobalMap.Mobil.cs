@@ -139,7 +139,10 @@ public sealed partial class COffline2622GlobalMap
     {
         if (CGameBase.s_pPlayer == null)
             return;
-        var zone = Q7Lang.Plain(CUIStateBar.ZoneName25(PlayerZone())).Replace('i', 'İ').Replace('ı', 'I').ToUpperInvariant();
+        var zone = Q7Lang.Plain(CUIStateBar.ZoneName25(PlayerZone()));
+        if (Q7Lang.IsTurkish)
+            zone = zone.Replace('i', 'İ').Replace('ı', 'I');
+        zone = zone.ToUpperInvariant();
         UiNative25.Nodes?.Retitle(this, Q7Lang.L("MAP", "HARİTA") + (zone.Length > 0 ? Q7Lang.ToGame(" · " + zone) : ""), "HARİTA", "MAP");
     }
 }

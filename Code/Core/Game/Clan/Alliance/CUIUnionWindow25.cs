@@ -60,9 +60,9 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
     public void Open25(int x, int y)
     {
         SetPos(x, y);
-        SetVisible(true);
         m_iSel25 = -1;
-        Show25();
+        Show25(); // small screens share the room out among the buttons that show when it opens
+        SetVisible(true);
         Main?.MsgSend_AllyList();
     }
 
