@@ -36,6 +36,12 @@ public sealed class StandingsTests
         Assert.Equal("Öldürmem: 0 · sıram: -", Q7Lang.Plain(panel.TextOf("txt_benim")));
         client.Picture($"ranks/hour-{set}-TR");
 
+        client.ServerTime = client.ServerTime.AddHours(1);
+        client.Until(() => play.OnServer.Character.Letters.Count > 0);
+        Assert.NotNull(play.OnServer.Character.Letters.Single().Item);
+        client.Click(panel.Control("tab_onceki"));
+        client.Until(() => panel.TextOf("txt_benim").Contains(": 3 ", StringComparison.Ordinal));
+
         void Open() => play.OpenPanel(set, "hourly", "hourly");
     }
 
