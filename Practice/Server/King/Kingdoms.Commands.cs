@@ -68,6 +68,8 @@ internal sealed partial class Kingdoms
 
     private short Teach(Kingdom kingdom, byte percent)
     {
+        if (percent == 0)
+            return NotGranted;
         if (!Pays(kingdom, percent * PercentPrice))
             return TooPoor;
         kingdom.Lesson = (percent, _world.Now + SecondsOfAGift);

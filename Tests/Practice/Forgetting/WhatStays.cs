@@ -51,8 +51,8 @@ internal static class WhatStays
         ]),
         ("Learned for the next start: which files and characters a zone needs.",
         [
-            "CQ7MngOgren88", "CGameProcMain.s_bOnYukleOkundu86", "CGameProcMain.s_OnYukleGorulen86", "CQ7FXMgr.s_Ogrenilen87",
-            "CQ7FXMgr.s_bOgrenKirli87", "CQ7FXMgr.s_bOgrenOkundu87",
+            "CQ7MngOgren88", "CGameProcMain.s_bOnYukleOkundu86", "CGameProcMain.s_OnYukleGorulen86", "CGameProcMain.s_fOnYukleKayit86", "CQ7FXMgr.s_Ogrenilen87",
+            "CQ7FXMgr.s_bOgrenKirli87", "CQ7FXMgr.s_bOgrenOkundu87", "CQ7FXMgr.s_fOgrenKayit87",
         ]),
         ("Settings, which are the player's, or kept under each character's name.",
         [

@@ -98,6 +98,13 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Until(() => Candidate() != null);
         _client.Wait(0.5f);
         _client.Picture("king/phone-election");
+        // There and back again
+        _client.Tap("btn_krallik_paneli");
+        _client.Until(() => kingdom.IsShown);
+        _client.Tap("tab_oylama");
+        _client.Tap("btn_oy_listesi");
+        _client.Until(() => election.IsShown && !kingdom.IsShown && Candidate() != null);
+        _client.Wait(0.5f);
         _client.Click(Candidate()!.Control("btn_oy_ver"));
         _client.Answer("Do you vote for Tilda?", "Btn_Yes");
         Told("You have voted for Tilda.");
@@ -166,7 +173,7 @@ public sealed class PhoneRealmTests : IDisposable
         (string Button, string Window)[] commands =
         [
             ("btn_magaza", "re_powerup_store"), ("btn_pazar_ac", "re_tradeinventory"), ("btn_kukla_pazari", "mobil_slave"), ("btn_parti_ara", "mobil_seek"),
-            ("btn_ayarlar", "mobil_opt"),
+            ("btn_ayarlar", "mobil_opt"), ("btn_destek", "mobil_support"),
         ];
         foreach (var (button, window) in commands)
         {

@@ -9,6 +9,9 @@ internal static class PhoneSettingsExhibits
     public static CQ7UIBase FullPage(WholeClient client) => Shown("btn_kat_grafik1");
 
     [Exhibit("mobil_opt", IsForPhones = true, Optional = ["btn_kat_kostum"])]
+    public static CQ7UIBase ShortNote(WholeClient client) => Shown("btn_kat_grafik3");
+
+    [Exhibit("mobil_opt", IsForPhones = true, Optional = ["btn_kat_kostum"])]
     public static CQ7UIBase Sound(WholeClient client) => Shown("btn_kat_ses");
 
     private static CUIMobilAyar25 Shown(string category)

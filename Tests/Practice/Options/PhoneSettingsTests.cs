@@ -1,3 +1,5 @@
+using Velquor.UI.Mobil;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The settings for fingers, which stand behind "Options" in the menu for leaving too.</summary>
@@ -38,7 +40,10 @@ public sealed class PhoneSettingsTests : IDisposable
                 if (Equals(effect, Effect(option.Id)))
                     dead.Add(option.Id);
             }
+            _client.Wait(1);
             _client.Picture($"settings/phone-{category}");
+            if (_client.Shows("txt_aciklama"))
+                Assert.All(Rows(), row => Assert.True(Box(row).Max.Y <= Box(_client.Shown("txt_aciklama")).Y));
         }
         Assert.Equal(s_storedOnly, dead);
         Assert.Contains(_client.InfoLines.Concat(_client.ChatLines), line => line.StartsWith("Settings saved.", StringComparison.Ordinal));
@@ -69,6 +74,7 @@ public sealed class PhoneSettingsTests : IDisposable
         _client.Strike(Key.Backspace);
         _client.Type("1.500.000");
         _client.Picture("settings/phone-price");
+        Assert.True(Box(_client.Shown("edt_deger").Get<GuiInput>()!.TextPart!.Entity).Max.X < Box(_client.Shown("edt_deger")).Max.X);
         _client.Tap("btn_kaydet");
         _client.Wait(1);
         Assert.Equal(1_500_000u, Main.m_dwLootPrice25);
@@ -91,6 +97,8 @@ public sealed class PhoneSettingsTests : IDisposable
     }
 
     private void Change(int row, bool down) => Change(_client, Rows()[row], down);
+
+    private static RectF Box(Entity node) => MobilPencereDuzen.Yer(node, node.Up<UiWindow>()!.Entity);
 
     private Entity[] Rows() => Named("satir_onay");
 

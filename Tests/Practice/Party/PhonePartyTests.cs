@@ -118,6 +118,28 @@ public sealed class PhonePartyTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_to_lead_while_he_is_asked_to_leave_ends_no_party()
+    {
+        Come("Cleo");
+        var parties = Client.Server.World.Parties;
+        Assert.True(parties.TryJoin(_talk.Bob, _talk.Own) && parties.TryJoin(_talk.Bob, _talk.VisitorNamed("Cleo")));
+        _talk.UntilParty("Bob", "Tilda", "Cleo");
+        Client.Tap("btn_parti");
+        Client.Wait(0.6f);
+        Client.Tap("btn_ayril");
+        Assert.Equal("Leave the party?", Question());
+        _talk.Other.Send(Party.Message(Packets.PARTY_REMOVE).I16((short)_talk.Bob.Id));
+        _talk.UntilParty("Tilda", "Cleo");
+        Client.Click("Btn_Yes");
+        Assert.Equal("Disband the party?", Question());
+        Client.Click("Btn_No");
+        Client.Wait(0.5f);
+        _talk.UntilParty("Tilda", "Cleo");
+
+        string Question() => ((CQ7UIString)Client.Find("Text_Message")).m_szString;
+    }
+
+    [Fact]
     public void The_board_says_in_words_what_cannot_be()
     {
         const byte seeksMembers = 4;
@@ -153,6 +175,8 @@ public sealed class PhonePartyTests : IDisposable
         Told("Party board refreshed.");
         Q7Lang.SetLanguage(1);
         Client.Until(() => Client.Shows("Parti İlanları") || board.TextOf("txt_baslik_pencere") == "Parti İlanları");
+        Client.Wait(0.5f);
+        Client.Picture("party/phone-board-TR");
         Client.Tap("btn_otokatil");
         Told("Otomatik katıl kapalı.");
         Q7Lang.SetLanguage(0);

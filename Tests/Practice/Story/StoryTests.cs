@@ -59,7 +59,9 @@ public sealed class StoryTests
         client.Picture("story/whole");
         client.Wait(2);
         Assert.True(COffline2622MainStory.Showing);
-        client.Wait(2);
+        client.Wait(1.4f);
+        client.Picture("story/fading");
+        client.Wait(0.6f);
         Assert.False(COffline2622MainStory.Showing);
 
         static int[] Typed() => Array.ConvertAll(COffline2622MainStory.Daktilo25().Split('/'), int.Parse);

@@ -37,6 +37,15 @@ public sealed class PhoneBagTests : IDisposable
         Assert.True(IsDark());
         Assert.Equal((true, 0), (free > 0, Bag.Entity.Get<GuiGraphic>()!.HitInset.X));
 
+        // On narrow screens the ring of skills lies on the joystick's edge; its knob stays free.
+        var knob = TouchJoystick.Instance!.BaseCenterScreen;
+        var (rest, ahead) = (VirtualScreen.ScreenToClient(knob.X, knob.Y), VirtualScreen.ScreenToClient(knob.X, knob.Y + 90));
+        Client.Point((int)rest.X, (int)rest.Y);
+        Client.Press();
+        Client.Point((int)ahead.X, (int)ahead.Y);
+        Assert.True(TouchInput.Joystick.Y > 0.5f);
+        Client.Release();
+
         var (equip, takeOff) = (Q7Lang.LUnicode("Equip", "Kuşan"), Q7Lang.LUnicode("Unequip", "Çıkar"));
         Client.Choose(Item(Wings), equip);
         _play.Settle();
@@ -137,6 +146,22 @@ public sealed class PhoneBagTests : IDisposable
         Client.Wait(0.2f);
         Client.Picture("touch/storage/vip");
         Client.Choose(vip.Stored(0)!, "Çek");
+        Client.TapCount(7);
+        Client.Until(() => vault.Items.Count == 0);
+        _play.Settle();
+
+        // The lower half is filled and emptied by dragging.
+        const int low = 40;
+        var carried = vip.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_TRADE_MY, 0)!;
+        Client.Drag(carried, vip.Shelf(low));
+        Client.TapCount(7);
+        Client.Until(() => vault.Items.GetValueOrDefault(low) is { Number: Broth, Count: 7 });
+        _play.Settle();
+        Client.Click(vip.Stored(low)!.pUIIcon!);
+        Client.Wait(0.3f);
+        Client.Picture("touch/storage/vip-low");
+        Client.Tap("btn_kapat");
+        Client.Drag(vip.Shelf(low), carried);
         Client.TapCount(7);
         Client.Until(() => vault.Items.Count == 0);
         _play.Settle();

@@ -7,6 +7,8 @@ namespace Velquor.Tests.Practice;
 /// <summary>What a phone shows of a fight: the target, what lasts on the player, and what the player gains.</summary>
 public sealed class PhoneFightTests : IDisposable
 {
+    private const int LowerLeft = 0, UpperRight = 2;
+
     private Field? _field;
 
     private WholeClient Client => _field!.Client;
@@ -103,6 +105,29 @@ public sealed class PhoneFightTests : IDisposable
         Assert.True(Vector2.Distance(moved, Corner(Icon(0))) < 3);
     }
 
+    [Fact]
+    public void The_scores_of_a_war_make_way_for_the_buttons_of_a_player()
+    {
+        var field = Start(1920, 0, "EN");
+        using var joris = new Player(Client.Server);
+        var friend = field.Join(joris, Field.Priest);
+        new Velquor.Practice.Server.BorderWar(field.World).Open(field.Hero, friend);
+        joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        Client.Until(() => Client.Shows("str_dvscore") && CGameBase.s_pOPMgr!.UPCGetByID((int)friend.Id, true) != null);
+        Client.Wait(0.5f);
+        Client.Picture("touch/war");
+        var scores = Client.Shown("str_dvscore").Up<UiWindow>()!.Entity;
+        var top = Edge(scores, UpperRight);
+
+        field.Main.TargetSelect(CGameBase.s_pOPMgr!.UPCGetByID((int)friend.Id, true)!);
+        Client.Wait(0.5f);
+        Client.Picture("touch/war-target");
+        Assert.True(Edge(scores, UpperRight) < Edge(Client.Shown("btn_etkilesim82"), LowerLeft));
+        field.Main.TargetSelect(-1, true);
+        Client.Wait(0.5f);
+        Assert.Equal(top, Edge(scores, UpperRight));
+    }
+
     // Frames that allocate: those of the status texts and of the times that tell seconds.
     private static int BusyFrames(int frames)
     {
@@ -140,6 +165,13 @@ public sealed class PhoneFightTests : IDisposable
     private static string TimeOf(int buff) => Icon(buff).Child("mobil_sure")!.Get<GuiText>()!.Text;
 
     private static Vector2 Corner(Entity node) => new(node.Position.X, node.Position.Y);
+
+    private static float Edge(Entity node, int corner)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        node.Rect!.Corners(corners);
+        return corners[corner].Y;
+    }
 
     private bool Shown(string name) => MobilPencereDuzen.Bul(Client.Shown("prg_hp").Up<UiWindow>()!.Entity, name) is { ActiveInTree: true };
 

@@ -45,6 +45,14 @@ public sealed class PhoneHuntTests
         client.Picture($"{folder}/no-potion");
         Assert.Equal(Q7Lang.LUnicode("No potion of this kind in your bag.", "Çantada bu türde iksir yok."), client.Shown("bos").Get<GuiText>()!.Text);
         client.Tap("kapat");
+        client.Tap("17");
+        client.Step(2);
+        Assert.True(client.Shows("gn_secici"));
+        Genie.SetVisible(false);
+        client.Step(2);
+        Genie.SetVisible(true);
+        client.Step(2);
+        Assert.False(client.Shows("gn_secici"));
         Fill("17", Broth, $"{folder}/potions");
         client.Tap("btn_hp_recovery_on");
         var (left, y) = WholeClient.Middle(client.Shown("btn_hp_oran_azalt"));

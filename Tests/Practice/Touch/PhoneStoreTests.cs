@@ -104,6 +104,41 @@ public sealed class PhoneStoreTests : IDisposable
         _play.Settle();
     }
 
+    [Fact]
+    public void A_large_basket_is_sent_in_parts_and_leaves_as_they_are_sold()
+    {
+        const int most = 28, more = 2;
+        Start(1920, "EN");
+        Account.Tc = 1_000_000;
+        Store.HostBalance!();
+        Client.Until(() => Store.TC == Account.Tc);
+        List<(uint Id, byte Count)[]> requests = [];
+        var send = Store.HostBasket!;
+        Store.HostBasket = lines =>
+        {
+            requests.Add([.. lines]);
+            send(lines);
+        };
+        Client.Tap("btn_tab_onerilen");
+        Store.PusItem[] products = [.. Window.m_MobilListe25.Where(static product => product.PriceType == 0).Take(8)];
+        foreach (var product in products.Concat(Enumerable.Repeat(products[0], most + more - 1)))
+        {
+            var place = Window.m_MobilListe25.IndexOf(product);
+            Window.MobilSayfaGit25(place / 6);
+            Assert.True(Window.MobilButton25($"btn_sepete_ekle_{place % 6}", ""));
+            CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().First().Push("Btn_Yes");
+        }
+        Client.Tap("btn_tab_sepet");
+        Client.Wait(0.3f);
+        Assert.Equal((6, 2), (Window.MobilSepetGorunen25, Window.MobilSayfaSay25));
+        Buy();
+        Client.Until(() => Window.MobilSepetGorunen25 == 0);
+        Assert.Equal([7, 2], requests.Select(static request => request.Length));
+        Assert.Equal([(products[0].Id, (byte)most), (products[0].Id, (byte)more)], requests[0][..2]);
+        Assert.Equal(1_000_000 - products.Sum(static product => (long)product.Price) - (most + more - 1) * products[0].Price, (long)Account.Tc);
+        _play!.Settle();
+    }
+
     private void Buy()
     {
         Client.Wait(0.3f);
@@ -127,14 +162,16 @@ public sealed class PhoneStoreTests : IDisposable
 
     private long CountOf(Store.PusItem product) => Bags.CountOf(_play!.OnServer.Character, product.ItemId);
 
-    // As a player comes there: by the menu.
+    // As a player comes there: by the menu's commands.
     private void Start(int width, string language)
     {
         _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language });
         Client.Wait(0.5f);
         Client.Tap("btn_menu");
         Client.Wait(0.3f);
-        Client.Tap("btn_m_guc_magazasi");
+        Client.Tap("btn_m_komutlar");
+        Client.Wait(0.5f);
+        Client.Tap("btn_magaza");
         Client.Until(() => Window.m_bVisible && Store.BalanceKnown && Window.MobilUrunSay25 > 0);
         Client.Wait(0.5f);
     }

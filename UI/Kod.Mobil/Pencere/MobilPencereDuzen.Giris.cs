@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.UI.Mobil;
 
 // The screens before the game, and the question that is answered by typing. In English: "entry".
@@ -66,7 +68,7 @@ public static partial class MobilPencereDuzen
                 (frame.Sprite, frame.Mode, frame.Color) = (sprite, GuiDraw.Sliced, Color.White);
             });
             if (field.TextPart is { } text)
-                text.Margins = new System.Numerics.Vector4(FieldMargin, 0, FieldMargin, 0);
+                text.Margins = new Vector4(FieldMargin, 0, FieldMargin, 0);
         }
     }
 }

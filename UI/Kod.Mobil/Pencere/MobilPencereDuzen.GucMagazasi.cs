@@ -131,6 +131,7 @@ public static partial class MobilPencereDuzen
     private static void StoreBasket(Entity around)
     {
         const float gap = 16, footerHeight = 65, rowText = 44, priceWidth = 300;
+        const float aboveButton = 12, belowButton = 11; // to the middle between two rows' buttons
         if (Bul(around, "grp_sepet") is not { ActiveInTree: true } basket)
             return;
         var box = Yer(basket, around);
@@ -156,7 +157,9 @@ public static partial class MobilPencereDuzen
         foreach (var row in rows)
         {
             var place = Yer(row, around);
-            var remove = Bul(row, "btn_sepet_cikar_0") is { } button ? Yer(button, around).X : place.Max.X - 200;
+            var button = Bul(row, "btn_sepet_cikar_0");
+            TakeTouches(button, gap, aboveButton, gap, belowButton);
+            var remove = button != null ? Yer(button, around).X : place.Max.X - 200;
             var top = place.Y + (place.Height - rowText) / 2;
             var price = Bul(row, "txt_sepet_fiyat_0");
             Kutu(price, around, remove - gap - priceWidth, top, priceWidth, rowText);

@@ -6,7 +6,7 @@ public static partial class MobilPencereDuzen
     private static readonly string[] s_kingdomTabs = ["tab_genel", "tab_aday", "tab_oylama", "tab_yonetim", "tab_rol"];
 
     /// <summary>Shares the row out among the tabs. In English: "kingdom".</summary>
-    [Duzen("mobil_kingm")]
+    [Duzen("mobil_kingm", Izle = true)]
     public static void Krallik(UiWindow w)
     {
         var around = w.Entity;

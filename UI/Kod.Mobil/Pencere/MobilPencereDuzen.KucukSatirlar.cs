@@ -46,7 +46,7 @@ public static partial class MobilPencereDuzen
     {
         PutText(Bul(around, "txt_canavar"), around, 55, 90, 430, 48, MiddleLeft);
         PutText(Bul(around, "txt_esya_sayisi"), around, 495, 90, 161, 48, MiddleRight);
-        PlaceSlotCaptions(around, "txt_oran_", CUIMobilGanimet25.ORAN, 6, 32, 16, 26);
+        PlaceSlotCaptions(around, "txt_oran_", CUIMobilGanimet25.ORAN, 6, 30, 16, 26);
     }
 
     private static void PlacePremium(Entity around)
@@ -110,6 +110,7 @@ public static partial class MobilPencereDuzen
                 continue;
             MobilYaziSerbest.Kur(caption);
             text.Overflow = TextOverflow.Overflow;
+            text.Margins = text.Margins with { Y = -1, W = -1 }; // a line is a little higher than its letters
             text.AutoSize = true;
             text.AutoMin = smallest;
             text.AutoMax = largest;

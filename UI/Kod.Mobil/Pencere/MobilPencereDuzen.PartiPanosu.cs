@@ -32,6 +32,7 @@ public static partial class MobilPencereDuzen
             Announcement(row, around);
 
         var refresh = around.Child(RefreshButton) ?? NewRefreshButton(around);
+        Yazi(refresh)?.Text = Dil("Refresh", "Yenile");
         Kutu(refresh, around, 2096, 24, 200, 60);
         ToFront(refresh);
     }
@@ -67,7 +68,6 @@ public static partial class MobilPencereDuzen
         var caption = NewCaption(node, "metin", 0, s_plain);
         caption.Size = 26;
         caption.Bits = FontBits.Bold;
-        caption.Text = Dil("Refresh", "Yenile");
         return node;
     }
 }

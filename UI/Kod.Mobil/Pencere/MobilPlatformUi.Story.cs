@@ -5,9 +5,7 @@ namespace Velquor.UI.Mobil;
 // The story plays on a black screen, and a tap anywhere goes on.
 public sealed partial class MobilPlatformUi
 {
-    internal const string StoryTouch = "mobil_hikaye_dokunus";
-
-    private const string StoryGround = "mobil_hikaye_zemini";
+    internal const string StoryTouch = "mobil_hikaye_dokunus", StoryGround = "mobil_hikaye_zemini";
 
     /// <summary>A picture of one colour that covers the screen, wherever in it the window stands. In English: "full screen".</summary>
     public static RectNode TamEkran(UiWindow w, string name, Color color, bool takesTouches)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Velquor.Core.CUIMobilAyar25;
 
 namespace Velquor.UI.Mobil;
 
@@ -6,9 +7,10 @@ namespace Velquor.UI.Mobil;
 internal sealed class SettingsArrangement : ISettingsArrangement
 {
     private const string Frame = "box_629d5ae750", Ticks = "ui_ayarlar";
-    private const float Left = 30, Stepper = 296, StepperWidth = 308, Right = Stepper + StepperWidth, High = 58, Gap = 12;
+    private const float Right = KADEME_X + KADEME_W, Gap = 12;
 
-    private Sprite? _off, _on;
+    // The tick's pictures: "empty" and "full".
+    private static Sprite? s_OnayBos, s_OnayDolu;
 
     // The description as it was fitted last: its text and size, and the room that it had.
     private (string Text, float Size, float Room) _fitted;
@@ -23,7 +25,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         node.Child("kutu")?.Get<GuiImage>()?.Enabled = false;
         var label = MobilPencereDuzen.Bul(node, "txt_onay_ad");
         if (label != null && MobilPencereDuzen.Yer(label, node) is var box)
-            MobilPencereDuzen.Kutu(label, node, Left, box.Y, choice == null ? switchWidth : choiceWidth, box.Height);
+            MobilPencereDuzen.Kutu(label, node, SATIR_YAZI_X, box.Y, choice == null ? switchWidth : choiceWidth, box.Height);
 
         var stepper = node.Down<UiKademeli>(inactive: true);
         if (choice is not var (min, max, value, step, names, changed))
@@ -36,23 +38,23 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         stepper.Metin = names == null ? null : number => names.ElementAtOrDefault(number) ?? number.ToString(CultureInfo.InvariantCulture);
         stepper.Degisti = changed;
         stepper.Ayarla(min, max, step, value, secici: names != null);
-        stepper.Yerlestir(Stepper, above, StepperWidth, High);
+        stepper.Yerlestir(KADEME_X, above, KADEME_W, KADEME_H);
     }
 
     public void Tick(CQ7UIBase tick, bool on)
     {
-        if (!_off || !_on)
+        if (!s_OnayBos || !s_OnayDolu)
         {
-            UiAtlasBinder.AtlasSprite(Ticks, "btn_water__normal", sprite => _off = sprite);
-            UiAtlasBinder.AtlasSprite(Ticks, "btn_water__basili", sprite => _on = sprite);
+            UiAtlasBinder.AtlasSprite(Ticks, "btn_water__normal", static sprite => s_OnayBos = sprite);
+            UiAtlasBinder.AtlasSprite(Ticks, "btn_water__basili", static sprite => s_OnayDolu = sprite);
         }
-        if ((on ? _on : _off) is { Alive: true } shown && NodeOf(tick)?.Get<GuiImage>() is { } image && image.Sprite != shown)
+        if ((on ? s_OnayDolu : s_OnayBos) is { Alive: true } shown && NodeOf(tick)?.Get<GuiImage>() is { } image && image.Sprite != shown)
             image.Sprite = shown;
     }
 
     public void PlaceNumber(CUIMobilAyar25 panel, IReadOnlyList<CQ7UIBase> rows, string caption)
     {
-        const float leastInput = 160, besideLabel = 20;
+        const float leastInput = 160, besideLabel = 20, besideText = 8;
         if (NodeOf(panel) is not { } window || rows.Count == 0 || NodeOf(rows[0]) is not { } first
             || MobilPencereDuzen.Bul(window, "kutu_deger") is not { } around || MobilPencereDuzen.Bul(around, "edt_deger") is not { } input)
             return;
@@ -64,16 +66,20 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         var label = MobilPencereDuzen.Bul(around, "txt_deger_ad");
         if (MobilPencereDuzen.Yazi(label) is { } text)
             text.Text = caption;
-        var width = Math.Max(leastInput, Right - Math.Max(Stepper, MobilPencereDuzen.En(MobilPencereDuzen.Yazi(label)) + Left + besideLabel));
-        MobilPencereDuzen.Kutu(label, window, row.X + Left, top, Right - width - Gap - Left, row.Height);
-        MobilPencereDuzen.KutuCocuklu(input, window, row.X + Right - width, top + (row.Height - High) / 2, width, High);
+        var width = Math.Max(leastInput, Right - Math.Max(KADEME_X, MobilPencereDuzen.En(MobilPencereDuzen.Yazi(label)) + SATIR_YAZI_X + besideLabel));
+        MobilPencereDuzen.Kutu(label, window, row.X + SATIR_YAZI_X, top, Right - width - Gap - SATIR_YAZI_X, row.Height);
+        var (left, above) = (row.X + Right - width, top + (row.Height - KADEME_H) / 2);
+        MobilPencereDuzen.KutuCocuklu(input, window, left, above, width, KADEME_H);
+        // What is typed keeps off the edges, so it does not count as covering the box.
+        MobilPencereDuzen.Kutu(input.Get<GuiInput>()?.TextPart?.Entity, window, left + besideText, above, width - 2 * besideText, KADEME_H);
         MobilRefYerlesim.SyncPort(window.Get<UiWindow>());
     }
 
     public void FitDescription(CUIMobilAyar25 panel)
     {
-        const float leastInset = 4, usualInset = 27, leastRoom = 40, least = 100, sides = 40, ends = 30;
-        if (NodeOf(panel) is not { } window || MobilPencereDuzen.Bul(window, "txt_aciklama") is not { Parent: { } parent } node || node.Get<GuiText>() is not { } text)
+        const float leastInset = 4, usualInset = 27, leastRoom = 40, least = 100;
+        if (NodeOf(panel) is not { } window || MobilPencereDuzen.Bul(window, "txt_aciklama") is not { } node || node.Get<GuiText>() is not { } text
+            || MobilPencereDuzen.Bul(window, "satir_onay") is not { Parent: { } rows })
             return;
         if (!_frame || !_frame.Entity.IsUnder(window))
             (_frame, _fitted) = (FrameOf(window), default); // the panel of another character
@@ -83,7 +89,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         var inset = box.X - frame.X;
         var floor = frame.Max.Y - (inset < leastInset ? usualInset : inset);
         var above = float.NegativeInfinity;
-        foreach (var child in parent)
+        foreach (var child in rows)
         {
             if (child.Active && (child.Name.StartsWith("satir_", StringComparison.Ordinal) || child.Name == "kutu_deger"))
                 above = Math.Max(above, MobilPencereDuzen.Yer(child, window).Max.Y);
@@ -95,9 +101,19 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         _fitted = now;
         node.Active = room > leastRoom;
         if (!node.Active)
+        {
+            MobilMetinKaydir.Coz(text); // else the finger would still scroll it there, and not reach the rows
             return;
-        var height = Math.Min(room, Math.Max(least, MobilPencereDuzen.YaziBoyu(text, box.Width - sides, ends)));
+        }
+        var height = Math.Min(room, Math.Max(least, AciklamaBoy25(text, box.Width)));
         MobilPencereDuzen.Kutu(node, window, box.X, floor - height, box.Width, height);
+    }
+
+    /// <summary>The height that the description needs. In English: "description height".</summary>
+    private static float AciklamaBoy25(GuiText text, float width)
+    {
+        const float sides = 40, ends = 30;
+        return MobilPencereDuzen.YaziBoyu(text, width - sides, ends);
     }
 
     // Its buttons are smaller than a finger needs.
@@ -118,4 +134,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
     }
 
     private static Entity? NodeOf(CQ7UIBase control) => PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var node) ? node : null;
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => (s_OnayBos, s_OnayDolu) = (null, null);
 }

@@ -38,7 +38,8 @@ public sealed partial class MobilGenieSecici : Component
         picker.Kur();
     }
 
-    /// <summary>In English: "close".</summary>
+    /// <summary>The window opens without the list with which it was closed. In English: "close".</summary>
+    [Acilinca("re_genie")]
     public static void Kapat(UiWindow? w)
     {
         if (w)

@@ -46,6 +46,8 @@ public sealed partial class MobilHikaye : Component
         if (_siyahIm.Entity.SiblingIndex != 0)
             _siyahIm.Entity.SiblingIndex = 0;
         FadeTo(_siyahIm, Fade);
+        if (Entity.Child(MobilPlatformUi.StoryGround)?.Get<GuiImage>() is { } ground)
+            FadeTo(ground, Fade);
     }
 
     // The game loads its parts one after the other.

@@ -48,6 +48,7 @@ public sealed class MobilKaydirmaliYazi : Component
         text.Overflow = TextOverflow.Ellipsis;
         text.Align = TextAlign.Left | TextAlign.Top;
         text.LineGap = 10;
+        text.Margins = text.Margins with { Y = Top }; // the view lays its content against the upper edge
         node.Pivot = node.AnchorMin = node.AnchorMax = new Vector2(0, 1);
         node.Pos = new Vector2(Side, -Top);
 

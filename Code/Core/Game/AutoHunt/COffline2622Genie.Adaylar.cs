@@ -50,8 +50,13 @@ public sealed partial class COffline2622Genie
         }
     }
 
-    private static bool Restores(__TABLE_UPC_SKILL_TYPE_3 effect, int slot) =>
-        effect.iStartDamage >= 1 && effect.iDDType != (slot == FirstPotion + HpPotion ? MpKind : slot == FirstPotion + MpPotion ? HpKind : 0);
+    // A pet drinks everything.
+    private static bool Restores(__TABLE_UPC_SKILL_TYPE_3 effect, int slot) => effect.iStartDamage >= 1 && (slot - FirstPotion) switch
+    {
+        HpPotion => effect.iDDType != MpKind,
+        MpPotion => effect.iDDType != HpKind,
+        _ => true,
+    };
 
     private void AddSkills(int slot, List<MobilAday25> found)
     {

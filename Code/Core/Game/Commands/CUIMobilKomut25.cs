@@ -4,13 +4,13 @@ namespace Velquor.Core;
 /// <remarks>In English: "mobile commands".</remarks>
 public sealed class CUIMobilKomut25 : CUIMobilYalniz25
 {
-    private const string Button = "btn_", PartySearch = "btn_parti_ara", Stalls = "btn_kukla_pazari", Support = "btn_destek", Forum = "btn_forum", Chat = "btn_discord";
+    private const string Button = "btn_", PartySearch = "btn_parti_ara", Stalls = "btn_kukla_pazari", Forum = "btn_forum", Chat = "btn_discord";
     private const string ForumPage = "/News";
 
     private static CUIMobilKomut25? s_p;
 
-    // Below the search for a party. In English of the first: "settings".
-    private static readonly string[] s_below = ["btn_ayarlar", Support, Forum, Chat];
+    // Below the search for a party. In English of the first two: "settings" and "support".
+    private static readonly string[] s_below = ["btn_ayarlar", "btn_destek", Forum, Chat];
 
     public override string MobilId => "mobil_cmd";
 
@@ -31,11 +31,6 @@ public sealed class CUIMobilKomut25 : CUIMobilYalniz25
         // It leaves a row free, too, where the stalls stand above the search.
         foreach (var id in row > 1 ? s_below : [])
             CMobilYerli25.Asagi(Find(id), -row);
-        // A button without a window would be dead.
-        if (PanelKeys.Knows("support"))
-            return;
-        Vis(Support, false);
-        CMobilYerli25.Yerine(Find(Forum), Find(Support));
     }
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)

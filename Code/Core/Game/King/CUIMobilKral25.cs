@@ -46,6 +46,13 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
 
     public static void Toggle25() => Get(ref s_p)?.Toggle();
 
+    /// <summary>Closes the panel, if it shows.</summary>
+    internal static void Leave()
+    {
+        if (s_p is { IsShown: true } panel)
+            panel.Close();
+    }
+
     public override void OnLoaded()
     {
         base.OnLoaded();
@@ -94,6 +101,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
     protected override void Yazilar()
     {
         base.Yazilar();
+        m_szImza = NotDrawn; // the rows have words, too
         ShowTitle();
     }
 

@@ -21,6 +21,13 @@ public sealed partial class CUIMobilKrallik25
 
     private static int MemberCount => Clan?.m_MemberList.Count ?? 0;
 
+    // The rows have words, too, and are made again for another number.
+    protected override void Yazilar()
+    {
+        base.Yazilar();
+        m_iAdaySayi25 = -1;
+    }
+
     private void LoadCandidates() => m_Aday = new RowList(this, "lst_aday", "satir_aday", MostCandidates, bKaydir: true);
 
     // In English: "draw the candidates".

@@ -51,7 +51,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
             return;
         panel.m_bDurum = true;
         panel.m_fAcilis25 = -1;
-        panel.Txt(panel, End, Q7Lang.L("Draw in: ", "Çekiliş bitişine: ") + (dwKalanSn == 0 ? "-" : Sure((int)(dwKalanSn / 60))));
+        panel.Txt(panel, End, Q7Lang.L("Draw in: ", "Çekiliş bitişine: ") + CMobil25.Sure(dwKalanSn));
         panel.Txt(panel, Note, Q7Lang.Fill(Q7Lang.L("{0} winners · every ticket is a chance", "{0} kazanan · her bilet bir şans"), Math.Max(1, Oduller.Length)));
         panel.Txt(panel, Own, Biletlerim25(dwBiletim));
         panel.Txt(panel, "txt_katilimci_sayisi",

@@ -167,9 +167,18 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         }, null);
     }
 
-    private void AskToLeave() => COffline2622Prompt.Choose(Baslik, BenLider(Uyeler)
-        ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?")
-        : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?"), Leave, null);
+    private void AskToLeave()
+    {
+        var leads = BenLider(Uyeler);
+        COffline2622Prompt.Choose(Baslik, leads ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?") : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?"), () =>
+        {
+            // Whoever has come to lead since would end the party for all.
+            if (BenLider(Uyeler) == leads)
+                Leave();
+            else if (Uyeler.Count > 1)
+                AskToLeave();
+        }, null);
+    }
 
     // With a member as the target a leader would send that one away.
     private static void Leave()

@@ -28,7 +28,7 @@ public sealed partial class CUIMobilIlan25
         for (var row = 0; row < shown; row++)
         {
             if (m_Rows?.Row(row) is { } controls)
-                Fill(controls, board!.m_List25[m_Gorunen[Kapasite * m_iAlt + row]]);
+                Fill(controls, board!, m_Gorunen[Kapasite * m_iAlt + row]);
         }
         ShowPage(board?.MobilSayfa25 ?? 0, board?.MobilSayfaSayisi25 ?? 1);
         ShowChoices();
@@ -45,19 +45,20 @@ public sealed partial class CUIMobilIlan25
         var range = s_SvAralik[m_iSvSuz];
         for (var i = 0; i < (board?.MobilSayi25 ?? 0); i++)
         {
-            if (range == 0 || Math.Abs(board!.m_List25[i].Level - OwnLevel) <= range)
+            if (board!.MobilSatir25(i, out _, out _, out var level, out _, out _) && (range == 0 || Math.Abs(level - OwnLevel) <= range))
                 m_Gorunen.Add(i);
         }
     }
 
-    private void Fill(CQ7UIBase row, CUIPartyBBS.Entry25 entry)
+    private void Fill(CQ7UIBase row, CUIPartyBBS board, int place)
     {
-        var isOwn = IsOwn(entry.Name);
-        Txt(row, "txt_lider", isOwn ? entry.Name + Q7Lang.L(" (you)", " (sen)") : entry.Name);
-        Txt(row, "txt_seviye", entry.Level.ToString(CultureInfo.InvariantCulture));
-        Txt(row, "txt_uye", entry.Party ? string.Create(CultureInfo.InvariantCulture, $"{entry.Members}/{SeatsOfAParty}") : Q7Lang.L("solo", "tek"));
-        Txt(row, "txt_not", entry.Note);
-        CMobilDugme25.Yazi(COfflineUI.Find(row, "btn_katil"), entry.Party ? Q7Lang.L("Join", "Katıl") : Q7Lang.L("Invite", "Davet"));
+        board.MobilSatir25(place, out var name, out var note, out var level, out var members, out var isParty);
+        var isOwn = IsOwn(name);
+        Txt(row, "txt_lider", isOwn ? name + Q7Lang.L(" (you)", " (sen)") : name);
+        Txt(row, "txt_seviye", level.ToString(CultureInfo.InvariantCulture));
+        Txt(row, "txt_uye", isParty ? string.Create(CultureInfo.InvariantCulture, $"{members}/{SeatsOfAParty}") : Q7Lang.L("solo", "tek"));
+        Txt(row, "txt_not", note);
+        CMobilDugme25.Yazi(COfflineUI.Find(row, "btn_katil"), isParty ? Q7Lang.L("Join", "Katıl") : Q7Lang.L("Invite", "Davet"));
         Show(row, "btn_katil", !isOwn);
         Show(row, "btn_pm", !isOwn);
     }

@@ -52,24 +52,24 @@ public sealed partial class CUIMobilIlan25
                 Turn(szID == "btn_sayfa_sonraki" ? 1 : -1);
                 return true;
             case "btn_katil" or "btn_pm":
-                if (EntryAt(pNode) is { } entry)
-                    Address(entry, whispers: szID == "btn_pm");
+                if (EntryAt(pNode, out var name, out var isParty))
+                    Address(name, isParty, whispers: szID == "btn_pm");
                 return true;
             default:
                 return false;
         }
     }
 
-    private static void Address(CUIPartyBBS.Entry25 entry, bool whispers)
+    private static void Address(string name, bool isParty, bool whispers)
     {
         if (whispers)
         {
-            (PmHedef, s_fPmAn) = (entry.Name, TimeGet());
-            COffline2622Whisper.OpenFor(entry.Name);
+            (PmHedef, s_fPmAn) = (name, TimeGet());
+            COffline2622Whisper.OpenFor(name);
         }
-        else if (entry.Party)
+        else if (isParty)
         {
-            AskToJoin(entry.Name);
+            AskToJoin(name);
         }
         else if (Partide79 && !COffline2622PartyBoardMsg.IsPartyLeader())
         {
@@ -81,7 +81,7 @@ public sealed partial class CUIMobilIlan25
         }
         else
         {
-            PartyMessages.Invite(entry.Name);
+            PartyMessages.Invite(name);
         }
     }
 
@@ -104,14 +104,12 @@ public sealed partial class CUIMobilIlan25
         Tell(Q7Lang.Fill(Q7Lang.L("Join request sent to {0}.", "{0} adlı lidere katılma isteği gönderildi."), leader), Yellow);
     }
 
-    private CUIPartyBBS.Entry25? EntryAt(CQ7UIBase control)
+    // Whose announcement a row shows; false for the player's own.
+    private bool EntryAt(CQ7UIBase control, out string name, out bool isParty)
     {
-        if (Pano is not { } board || (m_Rows?.IndexOf(control) ?? -1) is not (>= 0 and var row))
-            return null;
-        var place = Kapasite * m_iAlt + row;
-        return place < m_Gorunen.Count && m_Gorunen[place] < board.m_List25.Count && board.m_List25[m_Gorunen[place]] is var entry && !IsOwn(entry.Name)
-            ? entry
-            : null;
+        (name, isParty) = ("", false);
+        return Pano is { } board && m_Rows?.IndexOf(control) is >= 0 and var row && Kapasite * m_iAlt + row is var place && place < m_Gorunen.Count
+            && board.MobilSatir25(m_Gorunen[place], out name, out _, out _, out _, out isParty) && !IsOwn(name);
     }
 
     private void Turn(int step)

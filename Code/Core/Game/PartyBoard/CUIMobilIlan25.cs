@@ -6,7 +6,7 @@ namespace Velquor.Core;
 /// <remarks>In English: "mobile announcements".</remarks>
 public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
 {
-    private const int Kinds = 3, ZoneStep = 10, SeatsOfAParty = 8;
+    private const int Kinds = 3, SeatsOfAParty = 8;
     private const float LongestWait = 5, WhisperChoiceHolds = 0.5f;
     private const string OtoKatilKey = "vq_pano_otokatil"; // In English: "auto join".
     private const string KindChoice = "sel_tur", ZoneChoice = "sel_bolge", LevelChoice = "sel_seviye", AutoJoin = "btn_otokatil";
@@ -149,7 +149,7 @@ public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
     private void SendFilter()
     {
         const byte players = 2, parties = 3;
-        var zone = m_bBolge ? (CGameBase.s_pPlayer?.m_InfoExt.iZoneCur ?? 0) / ZoneStep : 0;
+        var zone = m_bBolge ? ZoneNumber.ToServer(CGameBase.s_pPlayer?.m_InfoExt.iZoneCur ?? 0) : 0;
         Pano?.MobilSuzgec25(m_iTur switch { 1 => players, 2 => parties, _ => 0 }, (byte)zone);
     }
 

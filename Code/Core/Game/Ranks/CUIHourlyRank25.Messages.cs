@@ -1,5 +1,4 @@
 using System.Text;
-using static System.FormattableString;
 using static Velquor.Core.CMobil25;
 
 namespace Velquor.Core;
@@ -52,7 +51,7 @@ public sealed partial class CUIHourlyRank25
         for (var left = R8(packet); left > 0 && packet.rpos < packet.size; left--)
         {
             var (first, last, item, count) = (R8(packet), R8(packet), R32(packet), R16(packet));
-            text.Append(Invariant($"\n{first}.{(first == last ? "" : Invariant($"–{last}."))}: {ItemName(item)} × {count}"));
+            text.Append(first == last ? $"\n{first}.: " : $"\n{first}.–{last}.: ").Append(ItemName(item) + " × " + count);
         }
         if (s_p?.Find("txt_odul") != null)
             s_p.Txt(s_p, "txt_odul", text.ToString());

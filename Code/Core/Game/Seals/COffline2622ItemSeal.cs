@@ -32,12 +32,13 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
             COffline2622HermeticSeal.OnResult(type, result, item, cell);
             return;
         }
-        if (CUIMobilEsyaKilit25.Sonuc25(type, result, item, cell))
-            return;
         var isSeal = type == SealRequest.Lock;
         if (result == SealRequest.Done)
-        {
             SetFlag(item, cell, isSeal ? FLAG_SEALED : default);
+        if (CUIMobilEsyaKilit25.Sonuc25(type, result, item, cell))
+            return;
+        if (result == SealRequest.Done)
+        {
             SystemMsg(Q7Lang.Ui(isSeal ? "The item is sealed." : "The seal of the item is lifted."));
             s_pInstance?.ShowResult(cell);
         }

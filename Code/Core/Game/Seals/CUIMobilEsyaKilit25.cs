@@ -70,7 +70,8 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
         {
             COffline2622SealKey.AskNew(key =>
             {
-                panel.m_szSifre = key;
+                if (panel.IsShown)
+                    panel.m_szSifre = key;
                 panel.Gonder(panel.m_byTur, panel.m_dwEsya, panel.m_byYuva, key);
             });
         }

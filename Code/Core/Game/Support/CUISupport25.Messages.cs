@@ -57,7 +57,7 @@ public sealed partial class CUISupport25
         var state = R8(packet);
         var text = new StringBuilder($"#{number} · {category} · {DurumYazi(state)}\n{subject}\n\n{message}");
         if (answer.Length > 0)
-            text.Append("\n\n[GM] ").Append(answer);
+            text.Append("\n\n[GM] " + answer);
         for (var left = R8(packet); left > 0 && packet.rpos < packet.size; left--)
             AddReply(text, packet);
 
@@ -77,7 +77,7 @@ public sealed partial class CUISupport25
     {
         const byte staff = 1;
         var (kind, author, body, time) = (R8(packet), GameText(packet), GameText(packet), R32(packet));
-        text.Append(kind == staff ? "\n\n[GM] " : "\n\n").Append(author).Append(" · ").Append(Tarih(time)).Append('\n').Append(body);
+        text.Append("\n\n" + (kind == staff ? "[GM] " : "") + author + " · " + Tarih(time) + "\n" + body);
     }
 
     // For layouts without a place for the ticket.

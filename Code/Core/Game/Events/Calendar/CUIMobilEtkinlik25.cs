@@ -74,7 +74,11 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
             CMobilVeri25.YerliKisalt(Find(id));
     }
 
-    public override void OnOpen() => Sekme(false);
+    public override void OnOpen()
+    {
+        Sekme(false);
+        Ask(CUIScheduler25.HostRequest);
+    }
 
     public override void Tick()
     {
@@ -146,12 +150,20 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
     {
         m_bHepsi = week;
         if (week)
+        {
             m_iGun = BugunIndeks();
-        (week ? CUIScheduler25.HostRequestWeek : CUIScheduler25.HostRequest)?.Invoke();
-        m_fOku = TimeGet() + FirstLook;
-        m_fOkuSon = TimeGet() + LooksFor;
+            Ask(CUIScheduler25.HostRequestWeek);
+        }
         SekmeSecili(week ? WeekTab : TodayTab);
         Restart();
+    }
+
+    // The answer is looked for from now on.
+    private void Ask(Action? request)
+    {
+        request?.Invoke();
+        m_fOku = TimeGet() + FirstLook;
+        m_fOkuSon = TimeGet() + LooksFor;
     }
 
     // Shows the list from its head, with its first event chosen.

@@ -34,7 +34,11 @@ public sealed class CUIMonsterStone25 : CUIMobilYalniz25
     public static bool MsBolgesi(int zone) => zone is >= 81 and <= 83 or >= 810 and <= 839;
 
     /// <summary>The seconds that are left, of which a part counts whole. In English: "remaining seconds".</summary>
-    public int KalanSn() => Math.Max(0, (int)MathF.Ceiling(m_fBitis - TimeGet()));
+    public int KalanSn()
+    {
+        const float rounding = 0.01f; // of the end, which would else begin a second more
+        return Math.Max(0, (int)MathF.Ceiling(m_fBitis - TimeGet() - rounding));
+    }
 
     public override void Tick()
     {

@@ -3,6 +3,11 @@ namespace Velquor.Core;
 // What only small screens have.
 public sealed partial class CUIMobilAyar25
 {
+    public const int SATIR_YAZI_X = 30; // Where a row's text begins. In English: "row text".
+
+    // Where the control for more than two values stands in its row, and its size. In English: "step".
+    public const int KADEME_X = 296, KADEME_W = 308, KADEME_H = 58;
+
     private const string Costumes = "btn_kat_kostum";
 
     /// <summary>Fits a row to what its option can be set to. In English: "mobile row".</summary>
@@ -26,6 +31,16 @@ public sealed partial class CUIMobilAyar25
             tick.SetVisible(option.IsSwitch);
         if (option.IsSwitch)
             HostArrangement25?.Tick(tick, on);
+    }
+
+    /// <summary>Captions the buttons, when the panel is built and again in another language. In English: "mobile language labels".</summary>
+    private void MobilDilEtiketleri25()
+    {
+        foreach (var category in s_Kat)
+            DugmeYazi(category.Dugme, Q7Lang.L(category.En, category.Tr));
+        DugmeYazi("btn_kaydet", Q7Lang.L("Save", "Kaydet"));
+        DugmeYazi("btn_sifirla", Q7Lang.L("Reset settings", "Ayarları Sıfırla"));
+        CMobilVeri25.YerliYaziAra(this, "h2 'OYUN AYARLARI'", Q7Lang.L("GAME SETTINGS", "OYUN AYARLARI"));
     }
 
     /// <summary>Puts the box for a number below the rows. In English: "mobile value row".</summary>

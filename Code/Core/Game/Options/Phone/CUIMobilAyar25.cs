@@ -123,12 +123,8 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
     protected override void Yazilar()
     {
         base.Yazilar();
-        foreach (var category in s_Kat)
-            DugmeYazi(category.Dugme, Q7Lang.L(category.En, category.Tr));
-        DugmeYazi("btn_kaydet", Q7Lang.L("Save", "Kaydet"));
-        DugmeYazi("btn_sifirla", Q7Lang.L("Reset settings", "Ayarları Sıfırla"));
+        MobilDilEtiketleri25();
         Txt(this, "txt_deger_ad", Q7Lang.L("Minimum sell price", "Satış fiyatı sınırı"));
-        CMobilVeri25.YerliYaziAra(this, "h2 'OYUN AYARLARI'", Q7Lang.L("GAME SETTINGS", "OYUN AYARLARI"));
     }
 
     protected override void Ciz()
