@@ -36,6 +36,12 @@ public sealed class StandingsTests
         Assert.Equal("Öldürmem: 0 · sıram: -", Q7Lang.Plain(panel.TextOf("txt_benim")));
         client.Picture($"ranks/hour-{set}-TR");
 
+        client.ServerTime = client.ServerTime.AddHours(1);
+        client.Until(() => play.OnServer.Character.Letters.Count > 0);
+        Assert.NotNull(play.OnServer.Character.Letters.Single().Item);
+        client.Click(panel.Control("tab_onceki"));
+        client.Until(() => panel.TextOf("txt_benim").Contains(": 3 ", StringComparison.Ordinal));
+
         void Open() => play.OpenPanel(set, "hourly", "hourly");
     }
 
@@ -105,8 +111,17 @@ public sealed class StandingsTests
         client.Until(() => Text("text_page").StartsWith("1/", StringComparison.Ordinal));
         client.Wait(0.5f);
         client.Picture($"ranks/phone-nations-{language}");
+        client.Tap("title"); // The ranking of the day belongs to the colony
+        client.Wait(0.5f);
+        Assert.True(client.Shows("text_page"));
+        client.Say("+zone 71");
+        client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 710 && play.OnServer.Stage == Velquor.Practice.Server.Stage.Playing);
+        client.Step(5);
+        if (CUIMonthlyRank25.Instance is not { m_bVisible: true })
+            play.Main.MobilPencere25("np");
+        client.Wait(0.5f);
         client.Tap("title");
-        client.Until(() => Text("text_cooltime").Length > 0);
+        client.Until(() => client.Shows("text_cooltime"));
 
         void UntilShown(string node, string text) => client.Until(() => Text(node) == text, text);
 

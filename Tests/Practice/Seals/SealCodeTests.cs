@@ -31,15 +31,14 @@ public sealed class SealCodeTests
         client.Wait(0.5f);
         Q7Lang.SetLanguage(1);
         Enter(First);
-        client.Answer("Kod yanlış."); // or that there is none, before it was asked for
+        client.Answer("Kod yanlış.");
         Enter(Second);
         client.Until(() => CUISealCode25.VerifiedCode == Second);
         client.Click(Panel.Control("btn_karakter"));
         client.Until(() => COffline2622CharSeal.Get()!.m_bVisible);
-        Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25);
+        Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25); // phones have room for one of the two
         for (var i = 0; i < 5; i++)
             Panel.Gonder("00000000");
-        client.Answer("Kod yanlış.");
         client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 

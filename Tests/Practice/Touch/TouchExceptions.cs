@@ -32,6 +32,8 @@ internal static class TouchExceptions
         "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",
         // The puppet's switch in the stall's window, and the prices below the first slots of its market
         "mobil_kukla_tik is only", "mobil_kukla_tik/", "txt_yuva_durum_",
+        // Two nations' columns beside each other, on a screen of 4:3
+        "DO_base/DO_", "VA_base/VA_",
         // The rows of the auto-hunt's bar
         "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
         "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",

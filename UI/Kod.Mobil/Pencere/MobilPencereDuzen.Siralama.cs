@@ -52,8 +52,11 @@ public static partial class MobilPencereDuzen
         {
             var box = Yer(row, around);
             var top = box.Y + (box.Height - 44) / 2;
-            PutText(Bul(row, "txt_sembol"), around, box.X + 89, top, 170, 44, MiddleLeft);
-            PutText(Bul(row, "txt_bonus"), around, box.X + 269, top, box.Width - 283, 44, MiddleRight);
+            var place = Bul(row, "txt_bonus");
+            PutText(place, around, box.X + 269, top, box.Width - 283, 44, MiddleRight);
+            // What marks the player's own symbol needs more room than its name, and the place leaves some.
+            var free = box.Width - 14 - 89 - MathF.Ceiling(EnPayli(Yazi(place))) - 10;
+            PutText(Bul(row, "txt_sembol"), around, box.X + 89, top, Math.Max(170, free), 44, MiddleLeft);
         }
         PutText(Bul(around, "div.lab 'Sıralama semboll'"), around, 52, 78, 664, 40, MiddleLeft);
         if (Bul(around, "div.lab 'Aylık ödül (ırk '") is { } caption)
@@ -75,6 +78,7 @@ public static partial class MobilPencereDuzen
     public static void UlusPuani(UiWindow w)
     {
         var around = w.Entity;
+        TakeTouches(Bul(around, "title"), 0, 20, 0, 8);
         PutText(Bul(around, "st_notice"), around, 52, w.Rect.Rect.Height - 86, 1836, 46, MiddleRight);
         foreach (var nation in (ReadOnlySpan<string>)["DO", "VA"])
         {

@@ -96,6 +96,7 @@ public sealed class CUIMobilSiralama25 : CUIMobilYalniz25
     {
         CMobilDugme25.Yazi(Find("sel_irk"), Ulus == GameDef.NATION_DORVASK ? "Dorvask" : "Vantiel");
         CMobilDugme25.Yazi(Find("sel_sunucu"), CGameProcedure.s_szServer is { Length: > 0 } server ? server : "Velquor");
+        SekmeSecili(m_iKip == MODE_VZ ? "btn_kat_bp" : "btn_kat_pk");
         ShowRows();
         var own = OwnPlace();
         Txt(this, "txt_benim_siram", own);

@@ -175,8 +175,11 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
         Ask();
     }
 
+    // Elsewhere the ranking of the day would close at once.
     private void SwitchMode()
     {
+        if (m_iMode != MODE_VZ && !IsVarnholtZone(PlayerZone() / 10))
+            return;
         Show(m_iMode == MODE_VZ ? MODE_MONTHLY : MODE_VZ);
         Ask();
     }

@@ -81,7 +81,7 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
         if (COfflineUI.Mobil25 || CUISealCode25.VerifiedCode != null || s_bKodPenceresi25)
             return;
         s_bKodPenceresi25 = true;
-        CUISealCode25.Open25();
+        CUISealCode25.OpenBeside(window);
         s_bKodPenceresi25 = false;
     }
 

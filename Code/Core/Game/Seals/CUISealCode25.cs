@@ -37,6 +37,18 @@ public sealed partial class CUISealCode25 : CUIMobil25
 
     public static void Toggle25() => Get()?.Toggle();
 
+    /// <summary>Opens the panel beside a window, which makes room for it.</summary>
+    public static void OpenBeside(CQ7UIBase window)
+    {
+        const int gap = 12;
+        if (Get() is not { } panel)
+            return;
+        panel.Open();
+        var (left, top) = (Math.Min(window.m_rcRegion.right + gap, WindowSetUp.Screen.Width - panel.GetWidth()), window.m_rcRegion.top);
+        panel.SetPos(left, top);
+        window.SetPos(Math.Clamp(left - gap - window.GetWidth(), 0, window.m_rcRegion.left), top);
+    }
+
     /// <summary>In English: "close".</summary>
     public static void Kapat25()
     {
