@@ -87,6 +87,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Authority = Player,
             CoverTitle = character.Deeds.CoverTitle,
             SkillTitle = character.Deeds.SkillTitle,
+            PersonalRankC = (sbyte)character.RankOfMonth,
         };
         values.Bonuses.WriteInto(info);
         Clans.Describe(visitor, info);
@@ -130,6 +131,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Rebirth = character.Rebirths,
             InGenie = Convert.ToByte(visitor.IsHunting),
             CoverTitle = character.Deeds.CoverTitle,
+            PersonalRankC = (sbyte)character.RankOfMonth,
         };
         Clans.Describe(visitor, info);
         for (var i = 0; i < s_worn.Length; i++)

@@ -30,7 +30,7 @@ internal sealed class SupportTickets
     public bool Answer(uint number, string staff, string text)
     {
         var account = _world.Players.Accounts.All.FirstOrDefault(account => account.Tickets.Exists(ticket => ticket.Number == number));
-        if (account?.Tickets.Find(ticket => ticket.Number == number) is not { State: not TicketState.Closed } ticket)
+        if (account?.Tickets.Find(ticket => ticket.Number == number) is not { State: not TicketState.Closed, Replies.Count: < byte.MaxValue } ticket)
             return false;
         Add(ticket, isOfStaff: true, staff, text);
         _world.Players.Accounts.Save(account);

@@ -77,6 +77,7 @@ internal sealed class GameWorld
         LevelGifts.GiveIn(this);
         PuppetStalls.AllowIn(this);
         HourlyRanks.KeepIn(this);
+        RankSymbols.DealIn(this);
         Devices = new TrustedDevices(this);
         Tickets = new SupportTickets(this);
         SealCodes = new SealCodes(this);

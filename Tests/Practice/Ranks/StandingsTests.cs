@@ -103,8 +103,11 @@ public sealed class StandingsTests
         client.Wait(0.3f);
         client.Picture($"ranks/phone-month-{language}");
 
+        client.ServerTime = client.ServerTime.AddMinutes(15);
+        client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
         client.Tap("btn_sembol_odulleri");
         client.Wait(0.5f);
+        Assert.Equal(language == "EN" ? "Gold  (you)" : "Altın  (sen)", Text("txt_sembol"));
         client.Picture($"ranks/phone-symbols-{language}");
         client.Tap("btn_close");
         client.Tap("btn_ulus_puani");

@@ -89,5 +89,34 @@ public sealed class SupportTicketTests
             client.Until(() => parts.All(part => Q7Lang.Plain(Panel.TextOf("txt_detay")).Contains(part, StringComparison.Ordinal)), parts[^1]);
     }
 
+    [Fact]
+    public void Nobody_reads_or_changes_the_ticket_of_another_account()
+    {
+        using var server = new ServerHost();
+        using (var author = new Player(server))
+        {
+            author.Enter("ann", "Ann");
+            Assert.Equal(MobileResult.Done, Ask(author, Request(3).U8(4).Text16(Subject).Text16(Message)));
+        }
+        using var other = new Player(server);
+        other.Enter("bob", "Bob");
+        Assert.Equal(MobileResult.NotFound, Ask(other, Request(2).U32(1)));
+        Assert.Equal(MobileResult.NotFound, Ask(other, Request(4).U32(1).Text16(Reply)));
+        Assert.Equal(MobileResult.NotFound, Ask(other, Request(5).U32(1)));
+
+        static PacketWriter Request(byte operation) => Extension.OfMobile(CMobil25.SYS_DESTEK, operation);
+
+        static byte Ask(Player player, PacketWriter request)
+        {
+            player.Send(request);
+            while (true)
+            {
+                var answer = player.NextOf(Packets.WIZ_PVORL_HOOK);
+                if (answer.read_byte() == Extension.Mobile && answer.read_byte() == CMobil25.SYS_DESTEK && answer.read_byte() == request.Written[3])
+                    return answer.read_byte();
+            }
+        }
+    }
+
     private static CQ7UIBase[] Rows() => [.. Panel.Control("lst_talep").m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top)];
 }

@@ -125,13 +125,14 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
                 Show(Invariant($"{nation}mark_{row}"), false);
             }
         }
-        var isOfDay = m_iMode == MODE_VZ;
+        var (isOfDay, isPhone) = (m_iMode == MODE_VZ, CMobilVeri25.MobilPrefab(this));
         Text("title", isOfDay ? Q7Lang.L("Varnholt Zone Daily Ranking", "Varnholt Zone Günlük Sıralaması")
-            : m_iMode == MODE_MONTHLY && CMobilVeri25.MobilPrefab(this) ? Q7Lang.L("Nation Point Ranking", "Ulus Puanı Sıralaması")
+            : m_iMode == MODE_MONTHLY && isPhone ? Q7Lang.L("Nation Point Ranking", "Ulus Puanı Sıralaması")
             : Q7Lang.L("Monthly NP Ranking", "Aylık NP Sıralaması"));
         Text("st_notice", isOfDay
-            ? Q7Lang.L("Daily national points earned in this zone; refreshes every 5 seconds. Alt closes.",
-                "Bu bölgede bugün kazanılan ulusal puanlar; 5 saniyede bir yenilenir. Alt kapatır.")
+            ? Q7Lang.L("Daily national points earned in this zone; refreshes every 5 seconds.",
+                "Bu bölgede bugün kazanılan ulusal puanlar; 5 saniyede bir yenilenir.")
+            + (isPhone ? "" : Q7Lang.L(" Alt closes.", " Alt kapatır."))
             : Q7Lang.L("Monthly national points, top 200 of each nation (updated every 15 minutes).",
                 "Aylık ulusal puan, her ulustan ilk 200 (15 dakikada bir güncellenir)."));
         Text("do_title_point", Q7Lang.L("Point", "Puan"));
