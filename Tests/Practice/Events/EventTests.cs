@@ -381,13 +381,13 @@ public sealed class EventTests : IDisposable
     {
         var answers = new List<byte[]>();
         _play.OnServer.Hears = answers.Add;
-        _play.OnServer.Character.Honour = 700;
+        _play.OnServer.Character.Honour = 9000; // more than any resident
         CUIMonthlyRank25.HostRequest!(CUIMonthlyRank25.MODE_VZ, 0);
         CUIMonthlyRank25.HostRequest(CUIMonthlyRank25.MODE_MONTHLY, 0);
         Client.Until(() => answers.Count(IsRank) == 2);
         var (day, month) = (Read(answers.First(IsRank)), Read(answers.Last(IsRank)));
-        Assert.Equal((1, 700L, new RankRow(2, 1, "Tilda", "", 700, 0)), (day.OwnRank, day.OwnPoints, day.Rows.First(row => row.Nation == 2)));
-        Assert.Equal((0, new RankRow(2, 1, "Tilda", "", 700, -1)), (month.Page, month.Rows.First(row => row.Nation == 2)));
+        Assert.Equal((1, 9000L, new RankRow(2, 1, "Tilda", "", 9000, 0)), (day.OwnRank, day.OwnPoints, day.Rows.First(row => row.Nation == 2)));
+        Assert.Equal((0, new RankRow(2, 1, "Tilda", "", 9000, -1)), (month.Page, month.Rows.First(row => row.Nation == 2)));
         Assert.Contains(day.Rows, row => row.Nation == 1);
 
         // Two lists whose counts lie; the places count by the nation of each row.
