@@ -37,6 +37,6 @@ internal sealed class Standings(GameWorld world)
         visitor.Send(answer);
     }
 
-    private IEnumerable<Visitor> Ranked(byte nation) => world.Players.InWorld.Where(player => player.Nation == nation)
+    private IEnumerable<Visitor> Ranked(byte nation) => world.Players.People.Where(player => player.Nation == nation)
         .OrderByDescending(player => player.Character.Honour).ThenBy(player => player.Character.Name, StringComparer.Ordinal);
 }
