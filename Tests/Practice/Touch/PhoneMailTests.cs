@@ -83,6 +83,7 @@ public sealed class PhoneMailTests : IDisposable
         _play.Settle();
         Assert.Equal(10 + 5 * Letters, _play.At(ItemSlot.Bag)!.iCount);
         Client.Picture("touch/mail-emptied");
+        Assert.Equal("Read", Client.Shown("btn_al_0").Down<GuiText>()!.Text);
         Client.Tap("btn_hepsini_al");
         Assert.Equal("No gifts to collect.", Client.InfoLines[^1]);
     }

@@ -79,4 +79,26 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Tap("btn_accept");
         _client.Until(() => QuestState.IsActive(Pegs));
     }
+
+    [Fact]
+    public void The_last_of_six_options_is_accepted_and_a_note_offers_nothing()
+    {
+        var accepted = -1;
+        var choice = new COffline2622QuestView.Data { Title = "Pegs", Text = "Claws will do.", CanAccept = true, AcceptAction = option => accepted = option };
+        choice.Needs.Add(new COffline2622QuestView.Line { First = "Crab Claw", Count = "0/3" });
+        choice.Options.AddRange(Enumerable.Range(1, 6).Select(static i => new COffline2622QuestView.Line { ItemId = BagPlay.Broth, First = $"Nettle Broth, bowl {i}" }));
+        choice.Rewards.Add(new COffline2622QuestView.Line { ItemId = BagPlay.Broth, First = "Nettle Broth", Second = "x1,500" });
+        COffline2622QuestView.Show(choice);
+        _client.Wait(0.5f);
+        _client.Tap("secenek_5");
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-six");
+        _client.Tap("btn_accept");
+        Assert.Equal(5, accepted);
+
+        COffline2622QuestView.ShowFirstAccepted();
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-none");
+        Assert.Equal(0, _client.Shown("btn_isinlan").Get<GuiGroup>()!.Alpha);
+    }
 }

@@ -85,6 +85,29 @@ public sealed class PhoneWorkshopTests : IDisposable
         Assert.Equal(0, _play.CountOf(Casket));
     }
 
+    [Fact]
+    public void A_weapon_is_chosen_out_of_a_chest()
+    {
+        Start("EN");
+        _play.Give(Chest);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Use(Chest);
+        Client.Until(() => COffline2622RightExchange.MobilAdet25 == 8);
+        Client.Wait(0.5f);
+        Client.Tap("btn_exchange");
+        Client.Step(2);
+        Assert.Equal("Select a reward first.", Client.InfoLines[^1]);
+        Client.Tap("item_8");
+        Client.Wait(0.5f);
+        Client.Picture("touch/box-chest");
+        Assert.Equal(Q7Lang.Plain(COffline2622Window.ItemName(Staff)), Client.Shown("mobil_kutu_ayrinti").Get<GuiText>()!.Text);
+        Client.Tap("btn_exchange");
+        _play.UntilLine("The box was opened: ");
+        _play.Settle();
+        Assert.Equal((0, 1), (_play.CountOf(Chest), _play.CountOf(Staff)));
+    }
+
     [Theory]
     [InlineData("EN")]
     [InlineData("TR")]

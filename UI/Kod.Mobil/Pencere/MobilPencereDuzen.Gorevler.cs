@@ -44,19 +44,25 @@ public static partial class MobilPencereDuzen
         if (quest is { Options.Count: > 0 })
             QuestWithChoice(w, quest, panels, heading);
         else
-            PlainQuest(w, panels, heading);
+            PlainQuest(w, quest, panels, heading);
     }
 
     private static void QuestWithChoice(UiWindow w, COffline2622QuestView.Data quest, List<Entity> panels, Entity? heading)
     {
         const float note = 226, top = 280, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
+        const float belowOptions = 10, belowNeeds = 4;
         var around = w.Entity;
         Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
-        var options = MobilSecenekListesi.Kur(w, quest, COffline2622QuestView.MobilSecim25, QuestLeft, top, QuestWidth);
-        var end = GereksinimSatirlari(around, Shown(around, s_needs), QuestLeft, top + options + 10, QuestWidth);
+        var needs = Shown(around, s_needs);
+        // Below each other, six options would lie on the button that accepts the quest.
+        var longest = top + MobilSecenekListesi.Boy(quest.Options.Count, 1) + belowOptions + GereksinimSatirSayisi(needs) * NeedStep + belowNeeds
+            + MobilSecenekListesi.Boy(quest.Rewards.Count, 2);
+        var optionColumns = longest > QuestButtons - aboveButtons + slack ? 2 : 1;
+        var options = MobilSecenekListesi.Kur(w, quest, COffline2622QuestView.MobilSecim25, QuestLeft, top, QuestWidth, optionColumns);
+        var end = GereksinimSatirlari(around, needs, QuestLeft, top + options + belowOptions, QuestWidth);
         foreach (var name in s_rewards)
             GorunurYap(Bul(around, name), false);
-        var below = end + 4;
+        var below = end + belowNeeds;
         var columns = MobilSecenekListesi.Boy(quest.Rewards.Count, 1) > lowest - below ? 2 : 1;
         // The last row would lie on the buttons by some pixels.
         if (below + MobilSecenekListesi.Boy(quest.Rewards.Count, columns) - (QuestButtons - aboveButtons) is > 0 and <= slack and var over)
@@ -73,7 +79,7 @@ public static partial class MobilPencereDuzen
         KutuCocuklu(accept, around, 914.5f, QuestButtons, 300, QuestButtonHeight);
     }
 
-    private static void PlainQuest(UiWindow w, List<Entity> panels, Entity? heading)
+    private static void PlainQuest(UiWindow w, COffline2622QuestView.Data? quest, List<Entity> panels, Entity? heading)
     {
         const float note = 226, noteHeight = 219, needs = 449, withoutNeeds = 445;
         var around = w.Entity;
@@ -86,8 +92,10 @@ public static partial class MobilPencereDuzen
         MobilSecenekListesi.KurSatirlar(w, null, 0, 0, 0, selectable: false, columns: 1);
 
         Entity? accept = Bul(around, AcceptButton), cancel = Bul(around, CancelButton), map = Bul(around, MapButton);
-        foreach (var shown in s_rewards.Select(name => Bul(around, name)).Append(panels.ElementAtOrDefault(1)).Append(heading).Append(accept).Append(cancel).Append(map))
-            GorunurYap(shown, true);
+        // "No quest in progress." gives nothing, and there is nothing to cancel or to find.
+        var isNote = quest is { QuestId: 0, CanAccept: false, CanClaim: false, Rewards.Count: 0 };
+        foreach (var part in s_rewards.Select(name => Bul(around, name)).Append(panels.ElementAtOrDefault(1)).Append(heading).Append(accept).Append(cancel).Append(map))
+            GorunurYap(part, !isNote);
         if (accept is { Active: true })
         {
             const float width = 215.66667f;

@@ -16,14 +16,15 @@ public static partial class MobilPencereDuzen
     [Duzen("re_voteboard")]
     public static void IlanPanosu(UiWindow w)
     {
-        const float row = 114, height = 22, most = 880;
+        const float row = 114, height = 22, votersHeight = 24, beside = 16;
         const string voters = "mobil_vb_temsil";
         var around = w.Entity;
         OpakZemin(around, 6, 6, 984, 667);
-        // As wide as its words, which are longer in some languages and at some sizes.
-        var width = Math.Clamp(EnPayli(Yazi(around.Child(voters))), 420, most);
-        Yama(around, voters, 58, 83, width, 24, s_boardDark,
+        Yama(around, voters, 58, 83, 420, votersHeight, s_boardDark,
             Dil("Representatives — voters for the next Lunar map", "Temsilciler — sonraki Lunar haritası için oy verenler"), s_boardInk);
+        // Its words are as large as its height allows, and it is as wide as they then are.
+        if (around.Child(voters) is { Rect: { } plate } && Yazi(plate.Entity)?.Preferred() is { Y: > 0 } words)
+            plate.Size = plate.Size with { X = Math.Max(plate.Size.X, MathF.Ceiling(words.X * votersHeight / words.Y) + beside) };
         Column("mobil_vb_kral", 45, 89, Dil("King", "Kral"));
         Column("mobil_vb_ad", 202, 396, Dil("Character name", "Karakter adı"));
         Column("mobil_vb_klan", 604, 345, Dil("Clan name", "Klan adı"));

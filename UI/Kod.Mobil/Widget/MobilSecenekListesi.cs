@@ -18,8 +18,8 @@ public static partial class MobilSecenekListesi
     private static readonly Color Zemin = new(0.157f, 0.188f, 0.149f), ZeminSecili = new(0.22f, 0.30f, 0.20f), Cerceve = new(0.62f, 1, 0.62f);
 
     /// <summary>Lists the options of a quest, and hides them without one; gives the list's height. In English: "set up".</summary>
-    public static float Kur(UiWindow? w, COffline2622QuestView.Data? quest, int chosen, float x, float y, float width) =>
-        Liste(w, OptionList, quest?.Options, chosen, x, y, width, selectable: true, columns: 1);
+    public static float Kur(UiWindow? w, COffline2622QuestView.Data? quest, int chosen, float x, float y, float width, int columns = 1) =>
+        Liste(w, OptionList, quest?.Options, chosen, x, y, width, selectable: true, columns);
 
     /// <summary>Lists lines; gives the list's height. In English: "set up lines".</summary>
     public static float KurSatirlar(UiWindow? w, IReadOnlyList<COffline2622QuestView.Line>? lines, float x, float y, float width, bool selectable, int columns) =>

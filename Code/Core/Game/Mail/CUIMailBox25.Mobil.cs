@@ -6,6 +6,7 @@ namespace Velquor.Core;
 public sealed partial class CUIMailBox25
 {
     private const int MobileRows = 4;
+    private const string TakeButton = "btn_al_", TakePicture = "mobil_al_gorsel";
 
     // Baş: the first letter that shows.
     private int m_iBas25;
@@ -30,12 +31,11 @@ public sealed partial class CUIMailBox25
     /// <summary>Refresh (yenile), take all (hepsini al), and take (al) with the number of a row.</summary>
     public override bool MobilButton25(string? id, string? act)
     {
-        const string take = "btn_al_";
         if (id == "btn_yenile")
             Refresh25();
         else if (id == "btn_hepsini_al")
             TakeAll();
-        else if (id?.StartsWith(take, StringComparison.Ordinal) == true && int.TryParse(id[take.Length..], CultureInfo.InvariantCulture, out var row))
+        else if (id?.StartsWith(TakeButton, StringComparison.Ordinal) == true && int.TryParse(id[TakeButton.Length..], CultureInfo.InvariantCulture, out var row))
             TakeOrRead(LetterOf(row));
         else
             return false;
@@ -48,6 +48,13 @@ public sealed partial class CUIMailBox25
             Mail25.GetItem(letter.ID);
         else if (letter != null)
             Main.m_pUIMailRead25?.OpenRead25(letter);
+    }
+
+    // It opens a letter that has nothing to take. The row that slides in from below has only a picture of it.
+    private void NameTakeButton(int row, Letter25 letter)
+    {
+        if (CMobilVeri25.YerliBul(this, row < MobileRows ? string.Create(CultureInfo.InvariantCulture, $"{TakeButton}{row}") : TakePicture) is { } button)
+            UiNative25.Nodes!.Write(button, letter.HasAttachment ? Q7Lang.L("Take", "Al") : Q7Lang.L("Read", "Oku"), deep: true);
     }
 
     private void TakeAll()

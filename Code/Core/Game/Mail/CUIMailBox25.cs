@@ -175,6 +175,8 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         Text(group, OfTab("str_sendretext", "str_remove_sender"), T(TextSender, letter.Sender));
         Text(group, OfTab("str_date", "str_remove_date"), DateText(letter.Date));
         Text(group, "str_eliminateday", T(TextDaysLeft, letter.Days));
+        if (IsMobileDesign && m_iTab25 == TAB_NEW)
+            NameTakeButton(row, letter);
         COfflineUI.Find(group, "btn_check")?.SetState(m_Checked25.Contains(letter.ID) ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
     }
 

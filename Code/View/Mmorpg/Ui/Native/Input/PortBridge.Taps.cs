@@ -8,8 +8,8 @@ public sealed partial class PortBridge
 {
     private const string TapOverlay = "dokun_ek";
 
-    // Windows whose icons nobody chooses.
-    private static readonly HashSet<string> s_IconSlotWindows = ["re_tradeinventory"];
+    // Windows whose icons nobody chooses, or that choose among them themselves.
+    private static readonly HashSet<string> s_IconSlotWindows = ["re_tradeinventory", "re_rightclickexchange"];
 
     private CQ7UIIcon? _tapSel;
     private Entity? _tapSelGo;
