@@ -19,9 +19,11 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Everybody who has a character in the world, also on the way between two zones.</summary>
     public IEnumerable<Visitor> InWorld => _visitors.Values.Where(visitor => visitor.Stage is Stage.Playing or Stage.Travelling);
 
-    /// <summary>The player in the world who has a name, in whichever case. A puppet has its master's, and answers to none.</summary>
-    public Visitor? Named(string name) =>
-        InWorld.FirstOrDefault(other => other.Master == null && other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Those in the world whom a list may name. A puppet has its master's name, and answers to none.</summary>
+    public IEnumerable<Visitor> People => InWorld.Where(visitor => visitor.Master == null);
+
+    /// <summary>The player in the world who has a name, in whichever case.</summary>
+    public Visitor? Named(string name) => People.FirstOrDefault(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public void Add(Visitor visitor, Account account)
     {

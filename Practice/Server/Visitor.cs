@@ -25,6 +25,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>The account in whose file its things are kept; null for a resident, who starts afresh with the server.</summary>
     public Account? KeptIn => Peer != null ? Account : Master?.Account;
 
+    /// <summary>Whether the server plays it. A puppet is nobody's: it answers nothing, and takes part in nothing.</summary>
+    public bool IsResident => KeptIn == null;
+
     /// <summary>Known from <see cref="Stage.Playing"/> on, and renewed by <see cref="CharacterSheet.Refresh"/>.</summary>
     public CharacterValues Values { get; set; } = null!;
 

@@ -42,7 +42,7 @@ internal sealed class ChatCommands(GameWorld world)
     public void SendCount(Visitor visitor, Packet packet)
     {
         if (IsOperator(visitor))
-            visitor.Send(PacketWriter.Of(Packets.WIZ_CONCURRENTUSER).I16((short)world.Players.InWorld.Count()));
+            visitor.Send(PacketWriter.Of(Packets.WIZ_CONCURRENTUSER).I16((short)world.Players.People.Count()));
     }
 
     private bool IsOperator(Visitor visitor)

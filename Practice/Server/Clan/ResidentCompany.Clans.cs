@@ -37,7 +37,7 @@ internal sealed partial class ResidentCompany
 
     private void ApplyTo(Clan clan)
     {
-        if (_world.Players.InWorld.FirstOrDefault(other => other is { Peer: null, Clan: null } && other.Nation == clan.Nation) is { } applicant)
+        if (_world.Players.InWorld.FirstOrDefault(other => other is { IsResident: true, Clan: null } && other.Nation == clan.Nation) is { } applicant)
             Later(applicant, ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
     }
 

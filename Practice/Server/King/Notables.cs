@@ -9,7 +9,7 @@ internal sealed class Notables(GameWorld world)
 
     public void Send(Visitor visitor)
     {
-        var people = world.Players.InWorld.Where(player => player.Nation == visitor.Nation).ToList();
+        var people = world.Players.People.Where(player => player.Nation == visitor.Nation).ToList();
         var king = world.Kingdoms.Of(visitor).King;
         var entries = new List<PacketWriter>();
         if (king.Length > 0)

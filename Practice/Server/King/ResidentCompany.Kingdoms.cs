@@ -24,7 +24,7 @@ internal sealed partial class ResidentCompany
     }
 
     private IEnumerable<Visitor> CitizensOf(Kingdom kingdom) =>
-        _world.Players.InWorld.Where(other => other.Peer == null && other.Nation == kingdom.Nation && !kingdom.IsKing(other)).Take(Citizens);
+        _world.Players.InWorld.Where(other => other.IsResident && other.Nation == kingdom.Nation && !kingdom.IsKing(other)).Take(Citizens);
 
     // In turn for each candidate, players first: a player who votes for himself then wins.
     private void Vote(Kingdom kingdom)

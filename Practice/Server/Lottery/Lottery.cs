@@ -66,10 +66,10 @@ internal sealed class Lottery
     // Also those who are away. The residents always take a ticket, and have no account to keep it.
     private IEnumerable<(Account? Account, Character Character)> Participants()
     {
-        foreach (var resident in _world.Players.InWorld.Where(player => player.Peer == null))
+        foreach (var resident in _world.Players.InWorld.Where(player => player.IsResident))
             resident.Character.LotteryTickets = 1;
         return _world.Players.Accounts.All.SelectMany(account => account.Characters.OfType<Character>().Select(character => ((Account?)account, character)))
-            .Concat(_world.Players.InWorld.Where(player => player.Peer == null).Select(player => ((Account?)null, player.Character)))
+            .Concat(_world.Players.InWorld.Where(player => player.IsResident).Select(player => ((Account?)null, player.Character)))
             .Where(one => one.Item2.LotteryTickets > 0);
     }
 

@@ -70,7 +70,7 @@ internal sealed class BattleNews
     public ushort KillsOf(Visitor fighter) => _tallies.GetValueOrDefault(fighter).Kills;
 
     private List<Visitor> FightersAround(Visitor visitor) =>
-        [.. _world.Players.InWorld.Where(other => other.Zone == visitor.Zone).OrderByDescending(KillsOf).Take(byte.MaxValue)];
+        [.. _world.Players.People.Where(other => other.Zone == visitor.Zone).OrderByDescending(KillsOf).Take(byte.MaxValue)];
 
     private void Count(Fighter fallen, Fighter killer)
     {

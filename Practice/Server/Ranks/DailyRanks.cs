@@ -13,7 +13,7 @@ internal sealed class DailyRanks(GameWorld world)
         var type = packet.read_byte();
         if (packet.IsCut() || type is Unused or > LastType)
             return;
-        var ranked = world.Players.InWorld.Where(player => player.Master == null).Select(player => player.Character)
+        var ranked = world.Players.People.Select(player => player.Character)
             .OrderByDescending(character => Score(character, type)).ThenBy(character => character.Name, StringComparer.Ordinal)
             .Take(Longest).ToList();
         var answer = PacketWriter.Of(Packets.WIZ_DAILYRANK).U8(List).U8(type).U32((uint)(ranked.IndexOf(visitor.Character) + 1));

@@ -88,7 +88,7 @@ internal sealed class HourlyRanks
     // The residents fight in that zone only by hearsay, so that a player has rivals.
     private void SpreadRumour()
     {
-        Visitor[] residents = [.. _world.Players.InWorld.Where(player => player.KeptIn == null)];
+        Visitor[] residents = [.. _world.Players.InWorld.Where(player => player.IsResident)];
         if (residents.Length > 0)
             Count(residents[_world.Dice.Next(residents.Length)], 1 + _world.Dice.Next(3));
     }

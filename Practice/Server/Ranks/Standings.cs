@@ -8,8 +8,8 @@ internal sealed class Standings(GameWorld world)
     private const int InList = 100, OnPage = 11;
 
     /// <summary>The players of a nation, the best first. Puppets only mind their masters' stalls.</summary>
-    public static IEnumerable<Visitor> Ranked(GameWorld world, byte nation) => world.Players.InWorld
-        .Where(player => player.Nation == nation && player.Master == null)
+    public static IEnumerable<Visitor> Ranked(GameWorld world, byte nation) => world.Players.People
+        .Where(player => player.Nation == nation)
         .OrderByDescending(player => player.Character.Honour).ThenBy(player => player.Character.Name, StringComparer.Ordinal);
 
     public void SendZone(Visitor visitor, Packet packet)

@@ -16,7 +16,7 @@ internal sealed partial class ResidentCompany
     // Two bystanders vote, one on each side.
     private void Judge(Visitor accuser, Visitor accused)
     {
-        var bystanders = _world.Players.InWorld.Where(other => other.Peer == null && other != accuser && other != accused);
+        var bystanders = _world.Players.InWorld.Where(other => other.IsResident && other != accuser && other != accused);
         foreach (var (voter, side) in bystanders.Zip([ReportCode.Agree, ReportCode.Disagree]))
             Later(voter, ReportCode.Of(side).Text8(accused.Character.Name));
     }

@@ -50,7 +50,7 @@ internal sealed partial class ResidentCompany
 
     private Visitor? Nearest(Visitor player, Func<Visitor, bool> suits)
     {
-        var resident = player.Zone.Players.Where(other => other.Peer == null && !_world.Stalls.Keeps(other) && suits(other))
+        var resident = player.Zone.Players.Where(other => other.IsResident && !_world.Stalls.Keeps(other) && suits(other))
             .MinBy(player.DistanceTo);
         if (resident == null)
             Chat.Tell(player, "Nobody here can do that. +crowd 4 calls some.");
@@ -67,7 +67,7 @@ internal sealed partial class ResidentCompany
 
     private void Later(Visitor visitor, PacketWriter message)
     {
-        if (visitor.Peer == null)
+        if (visitor.IsResident)
             _owed.Enqueue((_world.Now + SecondsToThink, visitor, message));
     }
 

@@ -109,12 +109,13 @@ internal sealed partial class PuppetStalls
             return;
         }
         int moved;
-        if (own.IsOpen)
+        if (_stalls.FirstOrDefault(puppet => puppet.Value == own).Key is { } keeper)
         {
-            moved = End(_stalls.First(puppet => puppet.Value == own).Key, null);
+            moved = End(keeper, null);
         }
         else
         {
+            own.IsOpen = false; // a character that was in a ring when the server started has no puppet
             moved = PutAside(visitor.Character);
             _world.Players.Save(visitor);
             SystemInventory.Remind(visitor);

@@ -16,7 +16,7 @@ internal sealed partial class TryingWords
     {
         if (numbers.Length > 0)
             return false;
-        foreach (var enemy in _world.Players.InWorld.Where(other => other.Peer == null && other.Nation != visitor.Nation).ToList())
+        foreach (var enemy in _world.Players.InWorld.Where(other => other.IsResident && other.Nation != visitor.Nation).ToList())
             _world.Vanguards.Offer(enemy);
         return true;
     }

@@ -43,6 +43,8 @@ public sealed class PuppetRulesTests
         SetUp(2);
         Open("Your puppet market is open.");
         Open("Your puppet market is already open.");
+        client.Say("/lottery");
+        Told("Lottery: 0 joined"); // a puppet takes no ticket in its master's name
         for (var i = 0; i < 120; i++)
             player.Character.Deliveries[i] = play.World.Bags.Make(Broth);
         client.ServerTime += TimeSpan.FromSeconds(61);
@@ -54,6 +56,10 @@ public sealed class PuppetRulesTests
         Ask(3);
         client.Answer("1 item(s) were transferred to the system inventory.");
         Assert.Equal((Claw, 2), (player.Character.Deliveries[7].Number, player.Character.Deliveries[7].Count));
+        own.IsOpen = true; // as after a start of the server while the character was in a ring
+        Ask(3);
+        client.Answer("The puppet market is closed.");
+        Assert.False(own.IsOpen);
 
         own.Income = 5000;
         var room = Bags.MostMoney - player.Character.Money;

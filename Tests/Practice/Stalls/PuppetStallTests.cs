@@ -120,7 +120,9 @@ public sealed class PuppetStallTests : IDisposable
     {
         Client.Tap("btn_menu");
         Client.Wait(0.3f);
-        Client.Tap("btn_m_tezgah");
+        Client.Tap("btn_m_komutlar");
+        Client.Wait(0.3f);
+        Client.Tap("btn_pazar_ac");
         Client.Until(() => Window.m_bVisible);
         Client.Wait(0.3f);
     }

@@ -42,7 +42,7 @@ public sealed class HudWidgetTests : IDisposable
     {
         Assert.True(Hud.Node("kamera")!.Active);
         _client.Tap("btn_srv");
-        Assert.Equal(["Premium", "Events"], Badges());
+        Assert.Collection(Badges(), text => Assert.Equal("Premium", text), text => Assert.StartsWith("CR · 00:", text), text => Assert.Equal("Events", text));
         Main.m_byPremiumInUse25 = 3;
         (CMobil25.SaatlikEtkin, CMobil25.Known) = (true, false);
         CMobil25.SaatlikSayac(3728);

@@ -48,6 +48,8 @@ public sealed partial class CUIMarketList25
 
     private void TakePage(int result, Packet pkt)
     {
+        var isFromBehind = m_bAltSonaGit;
+        m_bAltSonaGit = false; // also when the page is refused, or the next one would begin at its end
         if (result != MobileResult.Done)
         {
             Txt(this, "txt_bilgi", Rc(result));
@@ -64,8 +66,7 @@ public sealed partial class CUIMarketList25
         Suz();
         m_Rows?.Basa();
         m_bGecmisKipi = false;
-        m_iAlt = m_bAltSonaGit ? Parts - 1 : 0;
-        m_bAltSonaGit = false;
+        m_iAlt = isFromBehind ? Parts - 1 : 0;
         Ciz();
     }
 
