@@ -69,7 +69,7 @@ public sealed class SmallScreenItemTests : IDisposable
         tooltip.DisplayTooltipsEnable(100, 100, stone, false, true);
         Client.Step(3);
         Client.Picture("loot/small-long");
-        var card = Client.Shown("btn_kusan").Up<UiWindow>()!;
+        var card = Client.Shown("btn_kapat").Up<UiWindow>()!;
         Assert.InRange(card.Entity.LocalScale.X, 0.7f, 0.99f);
         Assert.DoesNotContain(TouchFaults.Of(card), fault => fault.StartsWith("btn_", StringComparison.Ordinal));
 

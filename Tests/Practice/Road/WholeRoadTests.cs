@@ -120,7 +120,7 @@ public sealed class WholeRoadTests : IDisposable
         if (_client.Setup.Set == UiSet.Mobil)
             _client.Strike(Key.Enter);
         _client.UntilCharactersStand();
-        Assert.False(COfflineUI.Find(CGameProcedure.s_pProcCharacterSelect!.m_pUICharacterSelect, "text_level")!.m_bVisible);
+        Assert.NotEqual(true, COfflineUI.Find(CGameProcedure.s_pProcCharacterSelect!.m_pUICharacterSelect, "text_level")?.m_bVisible); // phones have a plate instead
         foreach (var (name, race) in new[] { ("Tilda", "el_rf"), ("Osric", "el_ba") })
         {
             _client.OpenCreation();

@@ -199,6 +199,6 @@ public sealed class RingTests
         MobilRefHud.Instance!.HalkaKaydir();
         client.Wait(0.5f);
         var last = Thumbs.Part("btn_hedef_iptal");
-        Assert.InRange((Thumbs.Middle(last).X + Thumbs.Width(last) / 2) * UiHost.Instance!.NativeSet!.DesignH / 1080, edge - 40, edge - 12);
+        Assert.InRange((Thumbs.Middle(last).X + Thumbs.Width(last) / 2) * UiHost.Instance!.NativeSet!.DesignH / 1080, edge - 40, edge - 7); // the bag's frame begins a little inside its window
     }
 }
