@@ -165,7 +165,16 @@ public sealed partial class ZuNetClient : IDisposable
     }
 
     /// <summary>Waits until a message has arrived that <see cref="Poll"/> will deliver. Only for a client that signals on receive.</summary>
-    public bool Wait(int milliseconds) => _arrived.Wait(milliseconds);
+    public bool Wait(int milliseconds)
+    {
+        var end = _clock.ElapsedMilliseconds + milliseconds;
+        while (_arrived.Wait((int)Math.Max(0, end - _clock.ElapsedMilliseconds)))
+        {
+            if (!_inbox.IsEmpty) // the last poll may have taken a message whose signal came a moment later
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>Ends the connection; <see cref="Disconnected"/> follows.</summary>
     public void Close()
