@@ -87,7 +87,7 @@ internal static class StoreExhibits
         return window;
     }
 
-    [Exhibit("re_powerup_store", Optional = ["flash_mall"], IsForDesktops = true)]
+    [Exhibit("re_powerup_store", Optional = ["flash_mall", "txt_elmas"], IsForDesktops = true)]
     public static CQ7UIBase WebStore(WholeClient client)
     {
         CGameBase.HostOpenUrl = null;

@@ -130,7 +130,7 @@ public static partial class MobilPencereDuzen
 
     private static void StoreBasket(Entity around)
     {
-        const float gap = 16, footerHeight = 65, rowText = 44, priceWidth = 300;
+        const float gap = 16, footerHeight = 65, rowText = 44, priceWidth = 300, betweenRows = 11;
         if (Bul(around, "grp_sepet") is not { ActiveInTree: true } basket)
             return;
         var box = Yer(basket, around);
@@ -156,7 +156,9 @@ public static partial class MobilPencereDuzen
         foreach (var row in rows)
         {
             var place = Yer(row, around);
-            var remove = Bul(row, "btn_sepet_cikar_0") is { } button ? Yer(button, around).X : place.Max.X - 200;
+            var button = Bul(row, "btn_sepet_cikar_0");
+            var remove = button != null ? Yer(button, around).X : place.Max.X - 200;
+            TakeTouches(button, gap, place.Y <= box.Y + 1 ? gap : betweenRows, gap, betweenRows); // there is room above the first
             var top = place.Y + (place.Height - rowText) / 2;
             var price = Bul(row, "txt_sepet_fiyat_0");
             Kutu(price, around, remove - gap - priceWidth, top, priceWidth, rowText);
