@@ -17,9 +17,11 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
     /// <summary>Every texture that the layouts read so far show, by its name in the game.</summary>
     public IReadOnlyDictionary<string, BuiltPicture> Built => _built;
 
-    /// <summary>The atlases of small screens with all their pictures: plates that the common files name, and files.</summary>
+    /// <summary>The atlases of small screens with all their pictures: plates that the common files name, the anvil's light, and files.</summary>
     public IEnumerable<(string Key, IEnumerable<(string Sprite, byte[] Png, int Border)> Pictures)> Atlases =>
-        common.Atlases.Union(_atlases).Select(name => (AtlasKey(name), common.DrawAtlas(name).Concat(Files(name).Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file), 0)))));
+        common.Atlases.Union(_atlases).Select(name => (AtlasKey(name), common.DrawAtlas(name)
+            .Concat(name == AnvilLight.Atlas ? AnvilLight.Pictures : [])
+            .Concat(Files(name).Select(file => (Path.GetFileNameWithoutExtension(file), File.ReadAllBytes(file), 0)))));
 
     /// <summary>How thick the lines of plates are that are found from now on.</summary>
     public int Thickness { get; set; } = 1;

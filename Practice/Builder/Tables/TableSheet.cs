@@ -6,13 +6,13 @@ namespace Velquor.Practice.Builder;
 
 /// <summary>One CSV file of a game table. Its first line names the columns; those that it lacks get their defaults.</summary>
 /// <remarks>
-/// A column "szName.tr" has the Turkish texts of "szName"; where it is empty, the English ones stand. The values of an array
-/// column are parted by ";". A table with hundreds of columns may lie on its side: a line for each column, and a row for each
+/// A column "szName.tr" has the Turkish texts of "szName"; where it is empty, the English ones stand. "szName.phone" and "szName.phone.tr"
+/// have what is said instead to whoever plays by finger. The values of an array column are parted by ";". A table with hundreds of columns may lie on its side: a line for each column, and a row for each
 /// key in the first line. Lines that begin with "#" are notes.
 /// </remarks>
 internal sealed class TableSheet
 {
-    private const string Turkish = ".tr";
+    private const string Turkish = ".tr", ForFingers = ".phone";
 
     private readonly string _file;
     private readonly string[] _header;
@@ -67,7 +67,7 @@ internal sealed class TableSheet
                 continue;
             try
             {
-                Set(columns[i], row, cells[i]);
+                Set(columns[i], row, _header[i].Contains(ForFingers, StringComparison.Ordinal) ? BesideUsual((string)columns[i].GetValue(row)!, cells[i]) : cells[i]);
             }
             catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
             {
@@ -76,6 +76,8 @@ internal sealed class TableSheet
         }
         return row;
     }
+
+    private static string BesideUsual(string text, string forFingers) => text.Split(WordsForFingers.Mark)[0] + WordsForFingers.Mark + forFingers;
 
     private static void Set(FieldInfo column, object row, string cell)
     {
@@ -100,7 +102,7 @@ internal sealed class TableSheet
 
     private FieldInfo Column<T>(string name)
     {
-        var field = name.EndsWith(Turkish, StringComparison.Ordinal) ? name[..^Turkish.Length] : name;
+        var field = name.Split('.')[0];
         return typeof(T).GetField(field) ?? throw Fault(1, $"{typeof(T).Name} has no column {field}");
     }
 

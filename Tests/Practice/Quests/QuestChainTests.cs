@@ -67,7 +67,7 @@ public sealed class QuestChainTests
     {
         using var play = new BagPlay();
         var client = play.Client;
-        Finish(client, level: 5, Crossing);
+        client.HasFinished(level: 5, Crossing);
         foreach (var (id, level, giver, name) in new (ushort, int, short, string)[]
             { (102, 5, Nan, "Nan Sedge"), (103, 8, Nan, "Nan Sedge"), (104, 12, NpcSteps.WoodFerryman, "Corm"), (105, 25, NpcSteps.WoodFerryman, "Corm") })
         {
@@ -121,7 +121,7 @@ public sealed class QuestChainTests
     {
         using var client = new WholeClient().Start();
         client.EnterWorld();
-        Finish(client, level: 2, Errand);
+        client.HasFinished(level: 2, Errand);
         client.TakeQuest(NpcSteps.Guard, Stockings);
         client.Beat(Crab);
         client.Beat(102);
@@ -170,7 +170,7 @@ public sealed class QuestChainTests
         quests.Accept(player, pegs, nan);
         Assert.Empty(player.Character.Quests);
 
-        Finish(client, level: 3, Stockings);
+        client.HasFinished(level: 3, Stockings);
         client.TakeQuest(Nan, Pegs);
         bags.Give(player, BagPlay.Claw, 3);
         client.Until(() => QuestState.Of(Pegs) == QuestState.Complete);
@@ -236,13 +236,5 @@ public sealed class QuestChainTests
         Assert.Equal(crab.Id, BagPlay.Me.m_iIDTarget);
         client.Strike(Key.R);
         client.Until(() => Main.m_QuestKills25[Stockings][0] == 1);
-    }
-
-    private static void Finish(WholeClient client, int level, ushort quest)
-    {
-        client.Server.World.Growth.SetLevel(client.OnServer, level);
-        client.OnServer.Character.Quests[quest] = new QuestProgress { Stage = QuestStage.Finished };
-        client.Server.World.Quests.SendAll(client.OnServer);
-        client.Until(() => QuestState.Of(quest) == QuestState.Finished);
     }
 }

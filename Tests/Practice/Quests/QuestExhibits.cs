@@ -13,7 +13,8 @@ internal static class QuestExhibits
         offer.Needs.Add(CGameProcMain.ExchangeLine25(BagPlay.Claw, 3, "1/3"));
         offer.Rewards.AddRange([CGameProcMain.ExchangeLine25(900001000, 14000, ""), CGameProcMain.ExchangeLine25(900000000, 300, "")]);
         offer.Options.AddRange([CGameProcMain.ExchangeLine25(BagPlay.Earring, 1, ""), CGameProcMain.ExchangeLine25(BagPlay.Broth, 10, "")]);
-        foreach (var lines in new[] { offer.Needs, offer.Rewards, offer.Options })
+        // Phones lay out by what there is, and have no room for as many of each at once.
+        foreach (var lines in COfflineUI.Mobil25 ? [] : new[] { offer.Needs, offer.Rewards, offer.Options })
             lines.AddRange(Enumerable.Repeat(CGameProcMain.ExchangeLine25(BagPlay.Sword, 1, "0/1"), 3));
         COffline2622QuestView.Show(offer);
         return COffline2622QuestView.s_pInstance!;

@@ -31,6 +31,7 @@ internal static class QuestSteps
         {
             var name = Q7Lang.Plain(CGameBase.QuestName25(quest));
             client.TalkTo(npc);
+            client.Until(() => client.Choices.Length > 0);
             if (!client.Choices.Any(Names))
                 client.Pick(CGameBase.s_pTbl_QuestMenu.Find(2005)!.szMenu);
             client.Until(() => Main.m_pUIQuestMenu.m_bVisible && client.Choices.Any(Names), name);
@@ -65,6 +66,15 @@ internal static class QuestSteps
                 client.Picture(picture);
             client.Click(COfflineUI.Find(Main.m_pUIQuestTalk, "btn_normal_1")!);
             Assert.False(Main.m_pUIQuestTalk.m_bVisible);
+        }
+
+        /// <summary>Gives the character a level and a quest that it has behind it.</summary>
+        public void HasFinished(int level, ushort quest)
+        {
+            client.Server.World.Growth.SetLevel(client.OnServer, level);
+            client.OnServer.Character.Quests[quest] = new QuestProgress { Stage = QuestStage.Finished };
+            client.Server.World.Quests.SendAll(client.OnServer);
+            client.Until(() => QuestState.Of(quest) == QuestState.Finished);
         }
 
         /// <summary>Has the server count a monster as beaten by the player.</summary>

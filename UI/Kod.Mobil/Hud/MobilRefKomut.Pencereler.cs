@@ -52,16 +52,11 @@ public static partial class MobilRefKomut
             host.OpenSettings();
     }
 
-    // The first quest under way or, without one, the empty list.
+    // With the daily quests first.
     private static void OpenQuests()
     {
         COffline2622QuestView.MobilGunlukIstek25 = true;
-        foreach (var quest in QuestState.Active())
-        {
-            COffline2622QuestMiniTip.ShowInfo(quest);
-            return;
-        }
-        COffline2622QuestView.Show(new COffline2622QuestView.Data { Text = Q7Lang.L("No quest in progress.", "Sürdürülen görev yok.") });
+        COffline2622QuestView.ShowFirstAccepted();
     }
 
     private static void OpenClan(CGameProcMain pm)

@@ -87,7 +87,7 @@ public static partial class MobilPencereDuzen
         return marker;
     }
 
-    private static void Guard(string what, string id, Action step)
+    internal static void Guard(string what, string id, Action step)
     {
         try
         {

@@ -14,6 +14,9 @@ public static partial class MobilRefYerlesim
     private static readonly string[] s_storages = ["re_warehouse", "re_cash_warehouse", "mobil_cbank"];
     private static readonly string[] s_withoutButtons = ["re_rightclickexchange", "mobil_cross", "re_itemexchange"];
 
+    // Their items are there to be looked at.
+    private static readonly string[] s_shownOnly = ["re_quest_viewer", "re_quest_requital", "re_mailsystem", "re_mail_read", "re_itemlist"];
+
     private static readonly List<GuiText> s_captions = [];
 
     /// <summary>The card's ground, in front of all windows. In English: "card's ground".</summary>
@@ -99,7 +102,8 @@ public static partial class MobilRefYerlesim
                 CUIInventory.MOBIL_KART_KULLAN25 => Dil("Use", "Kullan"),
                 _ => null,
             },
-            _ => Dil("Equip", "Kuşan"),
+            // A picture of an item is no item that could be worn.
+            _ => (ChosenIn(OwnerOf(card)) != null || PortBridge.Current?.TapSelIcon != null) && !s_shownOnly.Contains(ownerId) ? Dil("Equip", "Kuşan") : null,
         };
     }
 

@@ -137,6 +137,8 @@ public sealed partial class MobilMetinKaydir : Component
     {
         if (!_t)
             return;
+        // The mask cuts it. The game may have had the text end with its box.
+        _t.Overflow = TextOverflow.Overflow;
         if (_maske)
             FitMask(_maske);
         if (_surukle)

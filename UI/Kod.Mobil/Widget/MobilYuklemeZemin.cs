@@ -16,13 +16,13 @@ public sealed class MobilYuklemeZemin : Component
 
     protected override void OnLateUpdate()
     {
+        _zemin ??= Make();
         if (Shown() is not { } sprite)
         {
-            if (_zemin is { Enabled: true })
+            if (_zemin.Enabled)
                 _zemin.Enabled = false;
             return;
         }
-        _zemin ??= Make();
         if (sprite != _son)
             _zemin.Sprite = _son = sprite;
         if (!_zemin.Enabled)

@@ -23,6 +23,9 @@ public sealed partial class COffline2622QuestView
     /// <summary>The chosen option. In English: "mobile choice".</summary>
     public static int MobilSecim25 => s_pInstance?.m_iChoice ?? NoChoice;
 
+    /// <summary>Whether it lists the daily quests.</summary>
+    public static bool ListsDailyQuests => s_pInstance is { m_iMobilSekme25: DailyTab };
+
     private bool IsMobile => CMobilVeri25.MobilPrefab(this);
 
     /// <summary>Chooses an option. In English: "mobile: choose".</summary>
@@ -59,6 +62,10 @@ public sealed partial class COffline2622QuestView
             case "tab_ana":
                 ShowTab(MainTab);
                 return true;
+            // Phones have no tab for the accepted quests: a second press leads back to them.
+            case "tab_gunluk" when m_iMobilSekme25 == DailyTab:
+                ShowAccepted();
+                return true;
             case "tab_gunluk":
                 CGameProcedure.s_pProcMain?.MobilGunlukIste25();
                 ShowTab(DailyTab);
@@ -73,6 +80,23 @@ public sealed partial class COffline2622QuestView
             default:
                 return ShowRow(NumberAfter(ListRow, id) is >= 0 and var row ? row : NumberAfter(RowAction, act));
         }
+    }
+
+    /// <summary>Shows the first quest under way or, without one, that there is none.</summary>
+    public static void ShowFirstAccepted()
+    {
+        foreach (var quest in QuestState.Active())
+        {
+            COffline2622QuestMiniTip.ShowInfo(quest);
+            return;
+        }
+        Show(new Data { Text = Q7Lang.L("No quest in progress.", "Sürdürülen görev yok.") });
+    }
+
+    private void ShowAccepted()
+    {
+        m_iMobilSekme25 = MainTab;
+        ShowFirstAccepted();
     }
 
     private void ShowTab(int tab)
@@ -97,6 +121,11 @@ public sealed partial class COffline2622QuestView
         if (m_pData == null)
             return;
         CGameProcMain.GorevKimlik79(m_pData.QuestId, out var quest, out var helper);
+        if (!QuestState.IsActive(quest) && m_pData.CanAccept)
+        {
+            Close(); // an offer is declined
+            return;
+        }
         if (!QuestState.IsActive(quest) || helper <= 0)
         {
             SystemMsg(Q7Lang.L("This quest is not in progress.", "Bu görev sürmüyor; iptal edilecek bir şey yok."));

@@ -1,0 +1,82 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.QuestSteps;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Quests by finger: taken, chosen from, looked up in the log and given up.</summary>
+public sealed class PhoneQuestTests : IDisposable
+{
+    private readonly WholeClient _client;
+
+    public PhoneQuestTests()
+    {
+        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        _client.EnterWorld();
+        _client.Until(() => CGorevKapat79.Etkin);
+    }
+
+    private static string Title => Q7Lang.Plain(COffline2622QuestView.MobilVeri25?.Title ?? "");
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_quest_is_taken_looked_up_in_the_log_and_given_up()
+    {
+        _client.HasFinished(level: 2, Errand);
+        _client.TakeQuest(NpcSteps.Guard, Stockings, "touch/quest-offer");
+        // A second one, so that there is a list.
+        _client.OnServer.Character.Quests[Pegs] = new QuestProgress { Stage = QuestStage.InProgress };
+        _client.Server.World.Quests.SendAll(_client.OnServer);
+        _client.Until(() => QuestState.IsActive(Pegs));
+
+        _client.Tap("btn_menu");
+        _client.Step(2);
+        _client.Tap("btn_m_gorevler");
+        _client.Until(() => COffline2622QuestView.MobilVeri25 is { QuestId: COffline2622QuestView.DailyQuest });
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-daily");
+        _client.Tap("tab_gunluk");
+        _client.Wait(0.5f);
+        Assert.Equal(Q7Lang.Plain(CGameBase.QuestName25(Stockings)), Title);
+        _client.Tap("satir_gorev_1");
+        _client.Wait(0.5f);
+        Assert.Equal(Q7Lang.Plain(CGameBase.QuestName25(Pegs)), Title);
+        _client.Tap("satir_gorev_0");
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-log");
+
+        Assert.False(_client.Shows("btn_accept"));
+        _client.Tap("btn_isinlan");
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-cancel");
+        _client.Click("Btn_Yes");
+        _client.Until(() => !QuestState.IsActive(Stockings));
+        _client.Wait(0.5f);
+        Assert.False(Viewer.m_bVisible);
+    }
+
+    [Fact]
+    public void A_reward_is_chosen_among_four()
+    {
+        _client.HasFinished(level: 3, Stockings);
+        _client.ViewQuest(Nan, Pegs);
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-choice");
+        _client.Tap("secenek_2");
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-chosen");
+        Assert.Equal(2, COffline2622QuestView.MobilSecim25);
+
+        // A finger reads the text to its end, and chooses nothing by it.
+        var note = _client.Shown("txt_note").Get<GuiText>()!;
+        var (x, y) = WholeClient.Middle(note.Entity);
+        _client.Drag(x, y, x, y - 400);
+        _client.Picture("touch/quest-note-end");
+        var end = -note.Margins.Y;
+        Assert.Equal(note.Preferred(note.Text, note.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y - note.Entity.Rect.Rect.Height, end, 1);
+        _client.Drag(x, y, x, y + 400);
+        Assert.Equal((0, 2), (note.Margins.Y, COffline2622QuestView.MobilSecim25));
+        _client.Tap("btn_accept");
+        _client.Until(() => QuestState.IsActive(Pegs));
+    }
+}

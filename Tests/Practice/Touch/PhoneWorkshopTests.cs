@@ -1,0 +1,207 @@
+using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
+using static Velquor.Tests.Practice.AnvilSteps;
+using static Velquor.Tests.Practice.BagPlay;
+using static Velquor.Tests.Practice.CraftingPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The anvil, boxes of the bag and the daily rewards, by finger.</summary>
+public sealed class PhoneWorkshopTests : IDisposable
+{
+    private BagPlay _play = null!;
+
+    private WholeClient Client => _play.Client;
+
+    public void Dispose() => _play?.Dispose();
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_sword_is_tempered_and_the_anvil_shines(string language)
+    {
+        Start(language);
+        _play.World.Bags.GiveMoney(_play.OnServer, 5000);
+        _play.World.Forge.Wins = _ => true;
+        _play.Give(Tempered, Upgrades.Scroll);
+        const uint forUpgrades = 3200;
+        var anvil = _play.AskFor(CGameBase.s_pTbl_QuestMenu.Find(forUpgrades)!.szMenu, _play.Main.m_pUIItemUpgrade, "upgrade_1");
+        Client.Wait(0.5f);
+        Put(anvil, Tempered, $"touch/anvil-{language}-card");
+        Put(anvil, Upgrades.Scroll, null);
+        Client.Picture($"touch/anvil-{language}");
+        Client.Tap("btn_ok");
+        Client.Wait(0.5f);
+        Client.Click("Btn_No");
+        Assert.Equal(1, _play.CountOf(Tempered));
+        Client.Tap("btn_ok");
+        Client.Wait(0.5f);
+        Client.Click("Btn_Yes");
+
+        foreach (var frame in new[] { 5, 12, 20 })
+        {
+            Client.Until(() => anvil.MobilFxKare25 == frame, $"frame {frame}");
+            Client.Step();
+            Client.Picture($"touch/anvil-{language}-{frame}");
+            Assert.True(Client.Shows("ortu"));
+        }
+        _play.Finish(anvil);
+        Client.Wait(0.2f);
+        Assert.False(Client.Shows("ortu"));
+        Client.Picture($"touch/anvil-{language}-result");
+        Assert.Equal((1, 0), (_play.CountOf(Tempered + 1), _play.CountOf(Upgrades.Scroll)));
+    }
+
+    [Fact]
+    public void A_parcel_and_a_casket_are_opened_from_the_bag()
+    {
+        Start("EN");
+        var broths = _play.CountOf(Broth);
+        _play.Give(Parcel, Casket);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Use(Parcel);
+        Client.Until(() => COffline2622RightExchange.MobilAdet25 > 0);
+        Client.Wait(0.5f);
+        Client.Picture("touch/box-parcel");
+        Assert.Equal("All of these will be given.", Client.Shown("mobil_kutu_ayrinti").Get<GuiText>()!.Text);
+        Client.Tap(Client.Shown("mobil_kutu_ayrinti").Up<UiWindow>()!.Entity.Child("btn_close")!);
+        Assert.Equal(1, _play.CountOf(Parcel));
+
+        Use(Parcel);
+        Client.Until(() => COffline2622RightExchange.MobilAdet25 > 0);
+        Client.Tap("btn_exchange");
+        _play.UntilLine("The box was opened.");
+        _play.Settle();
+        Assert.Equal((0, broths + 5), (_play.CountOf(Parcel), _play.CountOf(Broth)));
+
+        Use(Casket);
+        Client.Until(() => COffline2622RightExchange.MobilAdet25 > 1);
+        Client.Wait(0.5f);
+        Client.Picture("touch/box-casket");
+        Client.Tap("btn_exchange");
+        _play.UntilLine("The box was opened: ");
+        _play.Settle();
+        Assert.Equal(0, _play.CountOf(Casket));
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_reward_of_the_day_is_looked_at_and_taken(string language)
+    {
+        Start(language, waitsForReward: true);
+        Client.Until(() => Client.Shows("btn_odul_al"));
+        Client.Wait(0.5f);
+        Client.Tap("btn_close");
+        Assert.False(Client.Shows("btn_odul_al"));
+        Client.Tap("btn_menu");
+        Client.Step(2);
+        Client.Tap("btn_m_gunluk_odul");
+        Client.Until(() => Client.Shows("btn_odul_al"));
+        Client.Wait(0.5f);
+        Client.Picture($"touch/reward-{language}");
+
+        // Its card has nothing to wear.
+        Client.Tap(Client.Shown("group_daily_reward_1").Child("img_item_reward")!);
+        Client.Wait(0.3f);
+        Client.Picture($"touch/reward-{language}-card");
+        Assert.True(Client.Shows("btn_kapat"));
+        Assert.False(Client.Shows("btn_kusan"));
+        Client.Tap("btn_kapat");
+
+        var broth = _play.CountOf(Broth);
+        Client.Tap("btn_odul_al");
+        Client.Until(() => _play.CountOf(Broth) == broth + 1);
+        _play.Settle();
+        Client.Wait(0.5f);
+        Client.Picture($"touch/reward-{language}-taken");
+        Assert.Equal(Q7Lang.LUnicode("Come back tomorrow", "Yarın tekrar gel"), Client.Shown("btn_odul_al").Down<GuiText>()!.Text);
+        Assert.Equal("alındı", Client.Shown("group_daily_rewards").Up<UiWindow>()!.Entity.Get<MobilGunlukOdul>()!.Durum(0));
+        Client.Tap("btn_odul_al");
+        Client.Step(5);
+        Assert.Equal(broth + 1, _play.CountOf(Broth));
+    }
+
+    [Fact]
+    public void Every_question_for_a_quantity_is_answered_and_cancelled()
+    {
+        Start("EN");
+        _play.World.Bags.GiveMoney(_play.OnServer, 5000);
+        _play.Settle();
+        Client.StandBefore(StorageSteps.Innkeeper);
+        Client.Tap("npc_ac_0");
+        Client.Pick(Q7Lang.Ui("Use storage."));
+        var storage = _play.Main.m_pUIWareHouseDlg;
+        Client.Until(() => storage.m_bVisible);
+        Client.Wait(0.5f);
+
+        Store();
+        Client.Picture("touch/quantity");
+        Answer(null);
+        Assert.Empty(_play.OnServer.Account.Warehouse.Items);
+        Store();
+        Answer("3");
+        Client.Until(() => _play.OnServer.Account.Warehouse.Items.Values.Any(item => item.Count == 3));
+        _play.Settle();
+
+        Client.Tap("btn_gold");
+        Client.Wait(0.3f);
+        Answer(null);
+        Client.Tap("btn_gold");
+        Client.Wait(0.3f);
+        Answer("1200");
+        Client.Until(() => _play.OnServer.Account.Warehouse.Money == 1200);
+        _play.Settle();
+
+        void Store()
+        {
+            Client.Click(storage.m_pMyWareInv.First(item => item?.GetItemID() == Broth)!.pUIIcon!);
+            Client.Wait(0.2f);
+            Client.Tap("btn_kusan");
+            Client.Wait(0.3f);
+        }
+    }
+
+    // Types a quantity with the device's keyboard, or cancels.
+    private void Answer(string? quantity)
+    {
+        var question = Client.Shown("edit_trade").Up<UiWindow>()!;
+        var field = MobilPencereDuzen.Yer(Client.Shown("edit_trade"), question.Entity);
+        Assert.Equal((78, 58, 200, 42), (MathF.Round(field.X), MathF.Round(field.Y), MathF.Round(field.Width), MathF.Round(field.Height)));
+        if (quantity != null)
+        {
+            CQ7UIWndBase.s_pCountableItemEdit!.SetQuantity(-1);
+            Client.Tap("edit_trade");
+            Client.Type(quantity);
+        }
+        Client.Tap(MobilPencereDuzen.Bul(question.Entity, quantity == null ? "btn_cancel" : "btn_ok")!);
+        Client.Step(3);
+        Assert.False(Client.Shows("edit_trade"));
+    }
+
+    // Taps an item of the bag and "Use" on its card.
+    private void Use(uint number)
+    {
+        Client.Click(_play.At(_play.SlotOf(number))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Picture($"touch/box-{number}");
+        Client.Tap("btn_kusan");
+        Client.Wait(0.2f);
+    }
+
+    private void Start(string language, bool waitsForReward = false) =>
+        _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language, IsLively = waitsForReward, Board = waitsForReward });
+
+    // Taps an item of the anvil's bag and "Place" on its card.
+    private void Put(CUIItemUpgrade anvil, uint number, string? picture)
+    {
+        Client.Click(anvil.m_pAreaInv[_play.PositionOf(number)]!);
+        Client.Wait(0.2f);
+        if (picture != null)
+            Client.Picture(picture);
+        Assert.Equal(Q7Lang.LUnicode("Place", "Koy"), Client.Shown("btn_kusan").Down<GuiText>()!.Text);
+        Client.Tap("btn_kusan");
+        Client.Wait(0.2f);
+    }
+}

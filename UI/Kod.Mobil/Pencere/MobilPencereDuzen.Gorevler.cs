@@ -1,0 +1,178 @@
+namespace Velquor.UI.Mobil;
+
+// The quest log: the quests at the left, and the one that is chosen at the right. In English: "quests".
+public static partial class MobilPencereDuzen
+{
+    private const string AcceptButton = "btn_accept", CancelButton = "btn_isinlan", MapButton = "btn_npc";
+
+    // The text column at the right, and the buttons below it.
+    private const float QuestLeft = 747, QuestWidth = 633, QuestPanel = 725, QuestPanelWidth = 679, QuestButtons = 793, QuestButtonHeight = 71;
+
+    private static readonly string[] s_rewards = ["requital_0", "requital_1", "requital_2"], s_needs = ["group_0", "group_1", "group_2"];
+
+    /// <summary>Lays out the log by what it shows: a daily quest, one with a choice, or any other. In English: "quest log".</summary>
+    [Duzen("re_quest_viewer", Izle = true)]
+    public static void GorevGunlugu(UiWindow w)
+    {
+        const float height = 900, rewards = 478;
+        var around = w.Entity;
+        PencereBoyut(w, w.Rect.Rect.Width, height);
+        Kutu(Bul(around, "div.nvb"), around, 26, 74, w.Rect.Rect.Width - 52, 790);
+        Kutu(Bul(around, "lst_gorev"), around, 52, 165, 653, 614);
+        Kutu(Bul(around, "group_bottom"), around, QuestPanel, QuestButtons, QuestPanelWidth, QuestButtonHeight);
+
+        var panels = QuestPanels(around);
+        Kutu(panels.ElementAtOrDefault(0), around, QuestPanel, 165, QuestPanelWidth, 290);
+        Kutu(panels.ElementAtOrDefault(1), around, QuestPanel, 465, QuestPanelWidth, 167);
+        var heading = Bul(around, "div.lab 'Ödül'");
+        Kutu(heading, around, QuestLeft + 1, rewards, QuestWidth, 40);
+        YaziAyar(heading, MiddleLeft);
+        var title = Bul(around, "txt_title");
+        Kutu(title, around, QuestLeft, 176, QuestWidth, 46);
+        YaziAyar(title, MiddleLeft);
+        PlaceQuestTabs(around);
+        PlaceQuestRows(around, 212, 170);
+        ScrollNote(Bul(around, "txt_note"));
+
+        var quest = COffline2622QuestView.MobilVeri25;
+        if (quest is { Options.Count: 0, QuestId: COffline2622QuestView.DailyQuest })
+        {
+            GunlukGorev(w, quest, panels, heading, Bul(around, AcceptButton), Bul(around, CancelButton), Bul(around, MapButton), QuestButtons);
+            return;
+        }
+        PlaceQuestRows(around, 126, 86);
+        if (quest is { Options.Count: > 0 })
+            QuestWithChoice(w, quest, panels, heading);
+        else
+            PlainQuest(w, panels, heading);
+    }
+
+    private static void QuestWithChoice(UiWindow w, COffline2622QuestView.Data quest, List<Entity> panels, Entity? heading)
+    {
+        const float note = 226, top = 280, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
+        var around = w.Entity;
+        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
+        var options = MobilSecenekListesi.Kur(w, quest, COffline2622QuestView.MobilSecim25, QuestLeft, top, QuestWidth);
+        var end = GereksinimSatirlari(around, Shown(around, s_needs), QuestLeft, top + options + 10, QuestWidth);
+        foreach (var name in s_rewards)
+            GorunurYap(Bul(around, name), false);
+        var below = end + 4;
+        var columns = MobilSecenekListesi.Boy(quest.Rewards.Count, 1) > lowest - below ? 2 : 1;
+        // The last row would lie on the buttons by some pixels.
+        if (below + MobilSecenekListesi.Boy(quest.Rewards.Count, columns) - (QuestButtons - aboveButtons) is > 0 and <= slack and var over)
+            below -= over;
+        var rewards = MobilSecenekListesi.KurSatirlar(w, quest.Rewards, QuestLeft, below, QuestWidth, selectable: false, columns);
+
+        var bottom = (rewards > 0 ? below + rewards : end) + gap;
+        Kutu(panels.ElementAtOrDefault(0), around, QuestPanel, panelTop, QuestPanelWidth, Math.Min(bottom - panelTop, highestPanel));
+        foreach (var hidden in new[] { panels.ElementAtOrDefault(1), heading, Bul(around, CancelButton), Bul(around, MapButton) })
+            GorunurYap(hidden, false);
+        HideDailyStatus(around);
+        var accept = Bul(around, AcceptButton);
+        GorunurYap(accept, true);
+        KutuCocuklu(accept, around, 914.5f, QuestButtons, 300, QuestButtonHeight);
+    }
+
+    private static void PlainQuest(UiWindow w, List<Entity> panels, Entity? heading)
+    {
+        const float note = 226, noteHeight = 219, needs = 449, withoutNeeds = 445;
+        var around = w.Entity;
+        MobilSecenekListesi.Kur(w, null, -1, 0, 0, 0);
+        HideDailyStatus(around);
+        var groups = Shown(around, s_needs[..2]);
+        var rows = GereksinimSatirSayisi(groups);
+        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, noteHeight - NeedStep * rows);
+        GereksinimSatirlari(around, groups, QuestLeft, rows < 1 ? withoutNeeds : needs - NeedStep * rows, QuestWidth);
+        MobilSecenekListesi.KurSatirlar(w, null, 0, 0, 0, selectable: false, columns: 1);
+
+        Entity? accept = Bul(around, AcceptButton), cancel = Bul(around, CancelButton), map = Bul(around, MapButton);
+        foreach (var shown in s_rewards.Select(name => Bul(around, name)).Append(panels.ElementAtOrDefault(1)).Append(heading).Append(accept).Append(cancel).Append(map))
+            GorunurYap(shown, true);
+        if (accept is { Active: true })
+        {
+            const float width = 215.66667f;
+            KutuCocuklu(accept, around, QuestPanel, QuestButtons, width, QuestButtonHeight);
+            KutuCocuklu(cancel, around, 956.6667f, QuestButtons, width, QuestButtonHeight);
+            KutuCocuklu(map, around, 1188.3334f, QuestButtons, width, QuestButtonHeight);
+            Name(cancel, Dil("Cancel", "İptal"));
+            Name(map, Dil("Map", "Harita"));
+            return;
+        }
+        KutuCocuklu(cancel, around, QuestPanel, QuestButtons, 331.5f, QuestButtonHeight);
+        KutuCocuklu(map, around, 1072.5f, QuestButtons, 331.5f, QuestButtonHeight);
+        Name(cancel, Dil("Cancel quest", "İptal Et"));
+        Name(map, Dil("Show on map", "Haritada göster"));
+
+        static void Name(Entity? button, string caption)
+        {
+            if (Yazi(button) is { } text)
+                text.Text = caption;
+        }
+    }
+
+    // Here everything has its place, so a long text does not push aside what is below it.
+    private static void ScrollNote(Entity? note)
+    {
+        if (note?.Get<GuiText>() is not { } text)
+            return;
+        if (note.Get<MobilRefMetinBuyut>() is { } pusher)
+            pusher.Enabled = false;
+        text.Wrap = true;
+        text.Align = TextAlign.Left | TextAlign.Top;
+        MobilMetinKaydir.Bagla(text, null, null)?.OkGoster();
+    }
+
+    // The grounds at the right, from the top.
+    private static List<Entity> QuestPanels(Entity around)
+    {
+        const float right = 700;
+        List<Entity> nodes = [];
+        around.Tree(nodes);
+        return [.. nodes.Where(node => node is { Name: "div.sink", Rect: not null } && Yer(node, around).X > right).OrderBy(node => Yer(node, around).Y)];
+    }
+
+    // Only the daily quests have a tab, which leads back from them.
+    private static void PlaceQuestTabs(Entity around)
+    {
+        foreach (var name in new[] { "tab_ana", "tab_haftalik", "tab_aylik" })
+        {
+            if (Bul(around, name) is { Active: true } tab)
+                tab.Active = false;
+        }
+        if (Bul(around, "tab_gunluk") is not { } daily)
+            return;
+        var box = Yer(daily, around);
+        KutuCocuklu(daily, around, 52, box.Y, 653, box.Height);
+        List<GuiText> captions = [];
+        daily.All(captions, inactive: true);
+        foreach (var caption in captions)
+            caption.Text = COffline2622QuestView.ListsDailyQuests ? Dil("My quests", "Görevlerim") : Dil("Daily quests", "Günlük Görevler");
+    }
+
+    // A quest's name, and right of it how far it has come.
+    private static void PlaceQuestRows(Entity around, float besideName, float countWidth)
+    {
+        const string row = "satir_gorev_";
+        const float margin = 18, top = 4, height = 40;
+        List<Entity> nodes = [];
+        around.Tree(nodes);
+        foreach (var node in nodes.Where(static node => node.Name.StartsWith(row, StringComparison.Ordinal)))
+        {
+            var (box, number) = (Yer(node, around), node.Name[row.Length..]);
+            var name = Bul(node, "txt_gorev_ad_" + number);
+            Kutu(name, around, box.X + margin, box.Y + top, box.Width - besideName, height);
+            YaziAyar(name, MiddleLeft);
+            var count = Bul(node, "txt_gorev_sayac_" + number);
+            Kutu(count, around, box.Max.X - margin - countWidth, box.Y + top, countWidth, height);
+            YaziAyar(count, MiddleRight);
+        }
+    }
+
+    private static Entity?[] Shown(Entity around, string[] names) => [.. names.Select(name => Bul(around, name)).Where(static node => node is { ActiveInTree: true })];
+
+    private static void HideDailyStatus(Entity around)
+    {
+        if (around.Child("mobil_gorev_durum") is { Active: true } status)
+            status.Active = false;
+    }
+}
