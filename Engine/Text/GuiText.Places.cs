@@ -3,7 +3,7 @@ namespace Ombra;
 public sealed partial class GuiText
 {
     /// <summary>The line, without a width, on which a caret before this character stands, in the node's own space.</summary>
-    internal RectF CaretAt(int index) => Moved(Lay().CaretAt(index));
+    public RectF CaretAt(int index) => Moved(Lay().CaretAt(index));
 
     /// <summary>The character before which a caret at this point of the node's own space stands.</summary>
     internal int CharAt(Vector2 point) => Lay().CharAt(point - Corner);

@@ -97,7 +97,7 @@ internal sealed partial class MarketList
 
     private void Send(Visitor visitor, int page, int pages, List<Offer> found)
     {
-        Offer[] rows = _shown[visitor] = [.. found.Skip(page * RowsOfAPage).Take(RowsOfAPage)];
+        var rows = _shown[visitor] = found.Skip(page * RowsOfAPage).Take(RowsOfAPage).ToArray();
         var answer = Extension.OfMobile(Feature, List).U8(MobileResult.Done).U16((ushort)page).U16((ushort)pages).U32((uint)found.Count).U8((byte)rows.Length);
         foreach (var (owner, slot, lot, seconds, isPremium) in rows)
         {

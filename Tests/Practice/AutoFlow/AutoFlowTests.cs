@@ -9,11 +9,11 @@ public sealed class AutoFlowTests : IDisposable
 {
     private const string Account = $"spec={WholeClient.Account}:{ServerHost.Password}";
 
-    // What the phone's keys open no window for yet; whoever makes one takes its key off. The settings are none of the set's windows, the clan's bank
-    // opens beside an innkeeper, and the VIP storage with a key to it.
+    // What the phone's keys open no window for yet; whoever makes one takes its key off. The clan's bank opens beside an innkeeper, and the VIP storage
+    // with a key to it.
     private static readonly string[] s_withoutWindow =
     [
-        "cmd", "opt", "rank", "events", "party", "seek", "premium", "auc", "lvgift", "safe", "hourly", "support", "css", "lucky", "kingm", "monthly",
+        "cmd", "rank", "events", "party", "seek", "premium", "safe", "hourly", "support", "css", "kingm", "monthly",
         "np", "cbank", "extra", "score_mw", "score_csw",
     ];
 
@@ -64,18 +64,13 @@ public sealed class AutoFlowTests : IDisposable
     [Fact]
     public void The_phones_keys_open_their_windows()
     {
-        var hasSettings = false;
         Start($"{Account}:Tilda\nmobil=1", UiSet.Mobil, "Tilda");
-        PlayUntil(() =>
-        {
-            hasSettings |= UiHost.SettingsOpen;
-            return _exitCode != null;
-        });
+        PlayUntil(() => _exitCode != null);
         const string opened = "pencere ";
         var keys = Lines.Where(line => line.StartsWith(opened, StringComparison.Ordinal)).Select(line => line[opened.Length..].Split(" acik=")).ToArray();
         Assert.Equal(MobilRefKomut.TurAnahtarlari, keys.Select(key => key[0]));
         Assert.Equal(s_withoutWindow, keys.Where(key => key[1] == "0").Select(key => key[0]));
-        Assert.Equal((true, 1), (hasSettings, _exitCode));
+        Assert.Equal(1, _exitCode);
     }
 
     [Fact]

@@ -2,6 +2,9 @@ namespace Velquor.Tests.Practice;
 
 internal static class EventExhibits
 {
+    [Exhibit("mobil_ms", IsForPhones = true)]
+    public static CQ7UIBase StoneTime(WholeClient client) => Exhibit.Plain(@"ui\mobil_ms.uif");
+
     [Exhibit("co_time")]
     public static CQ7UIBase Clock(WholeClient client)
     {

@@ -68,10 +68,9 @@ public sealed class SettingsPanelTests
     }
 
     [Fact]
-    public void Fingers_use_the_panel_in_the_world_and_find_what_suits_their_device()
+    public void Fingers_use_the_panel_of_the_log_in_and_find_what_suits_their_device()
     {
         using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true }).Start();
-        client.EnterWorld();
         var hands = new PanelHands(client);
         hands.Open();
         client.Picture("settings/touch-1-display");

@@ -14,6 +14,22 @@ internal static class SealExhibits
         return Keypad;
     }
 
+    [Exhibit("mobil_seal", IsForPhones = true)]
+    public static CQ7UIBase PhoneKey(WholeClient client)
+    {
+        CUIMobilEsyaKilit25.Ac25(false);
+        return CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilEsyaKilit25>().First();
+    }
+
+    [Exhibit("mobil_seal", IsForPhones = true)]
+    public static CQ7UIBase PhoneItem(WholeClient client)
+    {
+        var panel = PhoneKey(client);
+        COfflineUI.Find<CQ7UIEdit>(panel, "edt_sifre")!.SetString("12345678");
+        panel.Push("btn_tamam");
+        return panel;
+    }
+
     [Exhibit("re_character_seal", IsForDesktops = true)]
     public static CQ7UIBase FirstPage(WholeClient client)
     {

@@ -6,8 +6,8 @@ namespace Velquor.Tests.Practice;
 public sealed class SkillRefusalTests
 {
     [Theory]
-    [InlineData("EN", "You have too little stamina.")]
-    [InlineData("TR", "Dayanıklılığın yetmiyor.")]
+    [InlineData("EN", "You have too little mana.")]
+    [InlineData("TR", "Manan yetmiyor.")]
     public void Each_refusal_has_its_text(string language, string tooTired)
     {
         using var field = new Field(Warrior, language);

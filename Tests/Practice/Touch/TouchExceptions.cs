@@ -6,8 +6,7 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "co_siegewarfare", "co_warfarepetition", "re_clan_page", "re_clan_window", "re_login_intro", "re_map1024", "re_npcmenu", "re_personaltrade",
-        "re_powerupstore", "re_search_monster_drop", "re_union_window",
+        "re_clan_page", "re_login_intro", "re_npcmenu", "re_powerupstore", "re_search_monster_drop",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
@@ -17,6 +16,9 @@ internal static class TouchExceptions
         "cuts \"https://",
         // Thirty rewards on one screen
         "str_item_reward shows \"", "str_days shows \"", "mobil_adet shows \"", "damga shows \"",
+        // The siege's clock, and the places beside the map, of which the name comes first
+        "str_info_1 shows \"", "str_info_2 shows \"", "str_info_3 shows \"",
+        .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} cuts \""),
         // Their widths and edges are fixed, and reach a little over what stands beside them.
         "re_inventory covers a part of", "re_transaction covers a part of",
         "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of",

@@ -155,7 +155,7 @@ public static partial class MobilPencereDuzen
     }
 
     /// <summary>Has an object take touches so far beyond its edges.</summary>
-    private static void TakeTouches(Entity? node, float left, float above, float right, float below)
+    internal static void TakeTouches(Entity? node, float left, float above, float right, float below)
     {
         if (node?.Get<GuiGraphic>() is { } graphic)
             graphic.HitInset = -new Vector4(left, below, right, above);

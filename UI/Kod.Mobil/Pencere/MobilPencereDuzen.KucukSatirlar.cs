@@ -3,14 +3,16 @@ namespace Velquor.UI.Mobil;
 // Windows of short rows. In English: "small rows".
 public static partial class MobilPencereDuzen
 {
-    private const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc";
+    private const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc", Drops = "mobil_loots";
 
     /// <summary>Lays out captions and values beside each other, and rows below. In English: "small rows".</summary>
-    [Duzen(PuppetMarket, MarketList, Izle = true)]
+    [Duzen(PuppetMarket, MarketList, Drops, Izle = true)]
     public static void KucukSatirlar(UiWindow w)
     {
         if (w.Id.Value == PuppetMarket)
             PlacePuppetMarket(w.Entity);
+        else if (w.Id.Value == Drops)
+            PlaceDrops(w.Entity);
         else
             PlaceMarketList(w);
     }
@@ -36,6 +38,13 @@ public static partial class MobilPencereDuzen
         Put("div.lab 'Satış geçmişi'", 75, 430, 660, 40, MiddleLeft);
 
         void Put(string name, float x, float y, float width, float height, TextAlign align) => PutText(Bul(around, name), around, x, y, width, height, align);
+    }
+
+    private static void PlaceDrops(Entity around)
+    {
+        PutText(Bul(around, "txt_canavar"), around, 55, 90, 430, 48, MiddleLeft);
+        PutText(Bul(around, "txt_esya_sayisi"), around, 495, 90, 161, 48, MiddleRight);
+        PlaceSlotCaptions(around, "txt_oran_", CUIMobilGanimet25.ORAN, 6, 32, 16, 26);
     }
 
     private static void PlaceMarketList(UiWindow w)

@@ -33,6 +33,7 @@ public static partial class MobilStandart
         CUISkillTreeDlg.HostArrangement25 = new SkillTreeArrangement();
         CUIVarious.HostArrangement25 = new CharacterTabArrangement();
         CUIMobilStat25.HostArrange25 = PointPanelArrangement.Arrange;
+        CUIMobilAyar25.HostArrangement25 = new SettingsArrangement();
         MobilYaziSigdir.Kur();
         CUIChat.s_bMobilKlanSekmesi25 = true;
         Q7Lang.Mobil = true;

@@ -34,6 +34,9 @@ public sealed partial class MobilMetinKaydir : Component
     // Where the finger was, in the text's own space. In English: "before".
     private Vector2 _onceki;
 
+    /// <summary>A text that changes shows its end, as a talk does, and not its beginning.</summary>
+    internal bool ShowsEnd { get; set; }
+
     /// <summary>Makes a text scroll, and gives what it has already when it does. In English: "bind".</summary>
     /// <param name="text">The text.</param>
     /// <param name="bar">A bar that shows the place and moves it.</param>
@@ -189,7 +192,7 @@ public sealed partial class MobilMetinKaydir : Component
         drag.Pos = text.Pos;
     }
 
-    // A text that takes other lines than before begins at its top.
+    // A text that takes other lines than before begins at its top, unless its end is what counts.
     private void Measure(GuiText text)
     {
         var box = text.Entity.Rect!.Rect;
@@ -202,9 +205,9 @@ public sealed partial class MobilMetinKaydir : Component
         _max = Math.Max(0, text.Preferred(text.Text, width, float.PositiveInfinity).Y - box.Height);
         if (_sb)
         {
-            _sb.SetQuiet(0);
+            _sb.SetQuiet(ShowsEnd ? 1 : 0);
             _sb.Interactable = _max > 0;
         }
-        Uygula(0);
+        Uygula(ShowsEnd ? _max : 0);
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class CUIAchieve25
         var button = F(row, "btn_Complete") as CQ7UIButton;
         button?.SetVisible(state == AchieveState.RewardWaits || state == AchieveState.Finished && !(m_iSection == SEC_ODUL25 && hasItem));
         button?.SetState(state == AchieveState.Finished ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
+        COfflineUI.SetButtonText(button, Q7Lang.ToGame(state == AchieveState.Finished ? Q7Lang.L("Received", "Alındı") : Q7Lang.L("Reward", "Ödül")));
         var isTimed = IsTimed(achievement);
         (F(row, "btn_open") as CQ7UIButton)?.SetVisible(isTimed && state != AchieveState.Running && !AchieveState.IsCompleted(state));
         (F(row, "btn_close") as CQ7UIButton)?.SetVisible(isTimed && state == AchieveState.Running);

@@ -138,6 +138,12 @@ public partial class CUIItemUpgrade
         ShowResultMessage25(m_iLastResult25);
     }
 
+    private static void LoseTarget(ItemPosPair target)
+    {
+        ChangeBagItem(target.Pos, static _ => false);
+        Main?.MsgOutput(ContentText.ItemName(target.ID) + Q7Lang.L(" broke.", " kırıldı."), LineColor.Loss);
+    }
+
     private void TakeOutcome(ItemPosPair target, ItemPosPair[] materials)
     {
         foreach (var material in materials)
@@ -146,7 +152,7 @@ public partial class CUIItemUpgrade
         if (succeeded || m_bLastZivad25)
             ApplyNewItemId25(target.ID, target.Pos, evenIfSame: succeeded);
         else
-            ChangeBagItem(target.Pos, _ => false);
+            LoseTarget(target);
         Tell(succeeded ? IDS_ITEM_UPGRADE_SUCCEEDED : IDS_ITEM_UPGRADE_FAILED, succeeded ? SuccessColor : RefusalColor);
         if (!m_bVisible)
             return;

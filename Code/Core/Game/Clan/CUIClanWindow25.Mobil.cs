@@ -6,7 +6,10 @@ namespace Velquor.Core;
 // The three tabs of the design for small screens. Sekme: tab; üye: member; bağış: donation; derece: grade.
 public sealed partial class CUIClanWindow25
 {
-    private const int MembersTab = 0, PointsTab = 1, GradesTab = 2;
+    /// <summary>The tab that tells what each grade takes.</summary>
+    public const int GradesTab = 2;
+
+    private const int MembersTab = 0, PointsTab = 1;
     private const int DonationRows = 4, SumMargin = 14;
     private const uint NoticeTitleColor = 0xFFDCC285;
 
@@ -20,10 +23,17 @@ public sealed partial class CUIClanWindow25
     private static readonly string[] s_forEveryMember =
         ["text_notice", "title_notice", "area_list", "btn_clan_refresh", "btn_Clan_party", "btn_clan_whisper"];
 
-    private static readonly (string Grade, string Requirement)[] s_MobilDerece25 =
+    // Each grade and what it takes, in Turkish and in English
+    private static readonly (string Grade, string Requirement, string EnglishGrade, string EnglishRequirement)[] s_MobilDerece25 =
     [
-        ("Acemi 4", "72.000"), ("Acemi 3", "144.000 · Brevath Odası → pelerin"), ("Acemi 2", "360.000"), ("Acemi 1", "720.000"),
-        ("Muhafız 5", "Caskel Odası"), ("Muhafız 1", "950.000 bağış"), ("Şampiyon 5", "Kraliyet Ejder Odası"), ("Şampiyon 1", "5.000.000 bağış"),
+        ("Acemi 4", "72.000", "Trainee 4", "72.000"),
+        ("Acemi 3", "144.000 · Brevath Odası → pelerin", "Trainee 3", "144.000 · Brevath Chamber → cape"),
+        ("Acemi 2", "360.000", "Trainee 2", "360.000"),
+        ("Acemi 1", "720.000", "Trainee 1", "720.000"),
+        ("Muhafız 5", "Caskel Odası", "Guard 5", "Caskel Chamber"),
+        ("Muhafız 1", "950.000 bağış", "Guard 1", "950.000 donated"),
+        ("Şampiyon 5", "Kraliyet Ejder Odası", "Champion 5", "Royal Dragon Chamber"),
+        ("Şampiyon 1", "5.000.000 bağış", "Champion 1", "5.000.000 donated"),
     ];
 
     public int m_iMobilSekme25;
@@ -137,10 +147,10 @@ public sealed partial class CUIClanWindow25
         }
         else
         {
-            foreach (var (row, (grade, requirement)) in s_MobilDerece25.Index())
+            foreach (var (row, (grade, requirement, englishGrade, englishRequirement)) in s_MobilDerece25.Index())
             {
-                Write($"txt_derece_ad_{row}", Q7Lang.ToGame(grade));
-                Write($"txt_derece_sart_{row}", Q7Lang.ToGame(requirement));
+                Write($"txt_derece_ad_{row}", Q7Lang.L(englishGrade, grade));
+                Write($"txt_derece_sart_{row}", Q7Lang.L(englishRequirement, requirement));
             }
         }
         MobilSekmeUygula25();

@@ -33,6 +33,9 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
 
     public string MobilMob25 => m_szMob;
 
+    /// <summary>How many lists the server has sent. One that shows may be that of an earlier monster.</summary>
+    public int Answers { get; private set; }
+
     /// <summary>Changes with the list, the monster and its name. İmza: signature.</summary>
     public int MobilImza25 =>
         (m_Drops.Count > 0 ? (int)m_Drops[0].Item : 0) ^ (m_wMob * 397) ^ (m_Drops.Count * 31) ^ m_szMob.GetHashCode(StringComparison.Ordinal);
@@ -48,6 +51,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     {
         if (s_pInstance is not { } window)
             return;
+        window.Answers++;
         (window.m_wMob, window.m_iPage) = (monster, 0);
         if (!string.IsNullOrEmpty(name))
             window.m_szMob = name;

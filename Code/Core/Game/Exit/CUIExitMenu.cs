@@ -65,7 +65,8 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         else if (sender == m_pBtn_Option)
         {
             SetVisible(false);
-            CHaldrethMain.HostOpenOptions?.Invoke();
+            if (!COfflineUI.Mobil25 || !PanelKeys.Run("opt"))
+                CHaldrethMain.HostOpenOptions?.Invoke();
         }
         return true;
     }

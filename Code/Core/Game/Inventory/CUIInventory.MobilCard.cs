@@ -17,6 +17,8 @@ public sealed partial class CUIInventory
         var district = GetWndDistrict(item);
         if (district == Worn || IsCosDistrict(district))
             return MOBIL_KART_CIKAR25; // all of these go back into the bag
+        if (HasOwnUse25(item.GetItemID()))
+            return MOBIL_KART_KULLAN25;
         if (CosPosOf(item) >= 0 || basic.byAttachPoint == FamiliarPoint)
             return MOBIL_KART_KUSAN25;
         if (MobilKullanilabilir25(item) != null || basic.dwID == CUIMobilKukla25.PARSOMEN79 || MobilCinRuhu25(item) || MobilPusKutusu25(item))
@@ -30,6 +32,8 @@ public sealed partial class CUIInventory
     {
         if (GetHighlightIconItem(icon) is not { pItemBasic: { } basic } item)
             return false;
+        if (HasOwnUse25(item.GetItemID()))
+            return Use(item, GetItemiOrder(item, InBag));
         var skill = MobilKullanilabilir25(item);
         if (basic.dwID == CUIMobilKukla25.PARSOMEN79 && skill == null)
         {

@@ -53,6 +53,10 @@ public sealed partial class CUIInventory
         ClickedBagSlot(sender) is >= 0 and var slot
         && (COffline2622RightExchange.TryOpen(slot) || COffline2622RightExchange.TryOpenById(slot, Bag[slot]!.GetItemID()));
 
+    /// <summary>Whether an item is used by a window or a request of its own, and not as a skill.</summary>
+    public static bool HasOwnUse25(uint item) =>
+        MonsterStoneLink.IsStone(item) || COffline2622PetWindow.IsFood(item) || item is CUISealExp25.JAR or SealScroll or SealRing or Shout or EventShout or HairChange;
+
     /// <summary>Opens the window of an item that has one; false for other items.</summary>
     public bool OpenOrUse25(__IconItemSkill? item)
     {

@@ -173,7 +173,8 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         }
         else if ((sender == m_pBtnChief25 ? follower : selected) is not { } member)
         {
-            Main?.MsgOutput(Q7Lang.L("Choose a member in the party's list first.", "Önce parti listesinden bir üye seç."), LineColor.Loss);
+            if (!TellWhoMay(sender))
+                Main?.MsgOutput(Q7Lang.L("Choose a member in the party's list first.", "Önce parti listesinden bir üye seç."), LineColor.Loss);
         }
         else
         {
@@ -186,11 +187,13 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         return true;
     }
 
-    // The server decides, but refuses without a word.
-    private void TellWhoMay(CQ7UIBase sender)
+    // Whether the player may not, and reads so: the server decides, but refuses without a word.
+    private bool TellWhoMay(CQ7UIBase sender)
     {
         var own = CGameBase.s_pPlayer?.IDNumber() ?? -1;
-        if (!MobilLider82(own) && (sender == m_pBtnChief25 || m_iCommanderID25 != own))
-            Main?.MsgOutput(Q7Lang.L("Only the party's leader can do that.", "Bunu yalnızca parti lideri yapabilir."), LineColor.Loss);
+        if (MobilLider82(own) || (sender != m_pBtnChief25 && m_iCommanderID25 == own))
+            return false;
+        Main?.MsgOutput(Q7Lang.L("Only the party's leader can do that.", "Bunu yalnızca parti lideri yapabilir."), LineColor.Loss);
+        return true;
     }
 }

@@ -64,7 +64,11 @@ public sealed partial class CUIPartyBBS
         if (board != NewerBoard || result != Succeeded)
             return;
         if (sub is Register or Withdraw)
+        {
             CGameBase.s_pPlayer?.m_bRecruitParty = sub == Register;
+            if (sub == Withdraw && m_bVisible)
+                RefreshList25(m_iPage25);
+        }
         else if (sub == ListPage)
             TakePage(pkt);
     }

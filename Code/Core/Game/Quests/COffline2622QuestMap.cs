@@ -11,6 +11,12 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     public static COffline2622QuestMap? s_pInstance;
 
+    private const float LookEvery = 0.5f;
+
+    // Whom it shows, in which zone by the server's number, and when to look for him again
+    private int _npc, _zone;
+    private double _nextLook;
+
     public static COffline2622QuestMap? Get() => s_pInstance = Made(s_pInstance, Layout, MoveBar);
 
     [Reset(Lifetime.Character)]
@@ -43,8 +49,22 @@ public sealed class COffline2622QuestMap : COffline2622Window
         map.ShowPicture("img_map", MapOf(zone), MapHeight);
         var portrait = $@"npcimg\{npc.Trim().ToLowerInvariant().Replace(' ', '_')}.dxt";
         map.ShowPicture("img_npc", npc.Length > 0 && FileIO.Exists(portrait) ? portrait : null, 1);
-        map.Show("img_point", false);
+        (map._npc, map._zone) = (npcPrototype, zone);
+        if (map.IsInZone && COffline2622GlobalMap.PlaceOf(npcPrototype) == null)
+            COffline2622GlobalMap.AskForNpcs();
+        map.ShowPoint();
         map.Open();
+    }
+
+    private bool IsInZone => _npc > 0 && ZoneNumber.ToServer(PlayerZone()) == _zone;
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (!m_bVisible || Utilities.RealTime() < _nextLook)
+            return;
+        _nextLook = Utilities.RealTime() + LookEvery;
+        ShowPoint();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)
@@ -73,6 +93,21 @@ public sealed class COffline2622QuestMap : COffline2622Window
         return FileIO.Exists(file) ? file : MapFile("base");
 
         static string MapFile(string key) => $@"ui\quest_mini_map_{key}.dxt";
+    }
+
+    // Where the NPC stands, once that is known. The picture shows the part of the zone's map that he is in.
+    private void ShowPoint()
+    {
+        var size = CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0;
+        var place = IsInZone && size > 0 ? COffline2622GlobalMap.PlaceOf(_npc) : null;
+        Show("img_point", place != null);
+        if (place is not { } npc || Find("img_point") is not { } point || Find<CQ7UIImage>("img_map") is not { } map)
+            return;
+        var (u, v) = (Math.Clamp(npc.X / size, 0, 1), 1 - Math.Clamp(npc.Z / size, 0, 1));
+        var top = v > MapHeight ? 1 - MapHeight : 0;
+        map.SetUVRect(0, top, 1, top + MapHeight);
+        point.SetPos(map.m_rcRegion.left + (int)(u * map.GetWidth()) - point.GetWidth() / 2,
+            map.m_rcRegion.top + (int)((v - top) / MapHeight * map.GetHeight()) - point.GetHeight() / 2);
     }
 
     private void ShowPicture(string id, string? file, float height)

@@ -5,10 +5,12 @@ namespace Velquor.Core;
 /// <summary>Seals an item of the bag against theft, or lifts its seal.</summary>
 public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "area_result")
 {
-    private const int Fee = 1_000_000;
+    public const int Fee = 1_000_000;
+
+    public const uint TextAskSeal = 15110, TextAskLift = 15111, TextTooPoor = 15114, TextNotSealable = 19000;
+
     private const byte Duplicate = 3;
-    private const uint TextLacking = 15105, TextAskSeal = 15110, TextAskLift = 15111, TextTooPoor = 15114;
-    private const uint TextSealFailed = 15115, TextLiftFailed = 15116, TextNotSealable = 19000;
+    private const uint TextLacking = 15105, TextSealFailed = 15115, TextLiftFailed = 15116;
 
     public static COffline2622ItemSeal? s_pInstance;
 
@@ -45,6 +47,20 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
             Tell(FailureText(result, isSeal));
     }
 
+    /// <summary>Whether an item can have a seal of its own; those that stack, are rented or bound to a character cannot.</summary>
+    public static bool CanSeal(__IconItemSkill item) =>
+        item.pItemBasic?.byContable is not (1 or 3) && item.byFlag25 is not (FLAG_RENTED or FLAG_CHAR_SEAL or Duplicate);
+
+    /// <summary>What the player is told when the server has refused.</summary>
+    public static uint FailureText(byte result, bool isSeal) => result switch
+    {
+        SealRequest.CannotPay => TextTooPoor,
+        SealRequest.WrongCode => COffline2622SealKey.TextWrongCode,
+        SealRequest.Lacking => TextLacking,
+        SealRequest.NoCodeYet => COffline2622SealKey.TextNoCode,
+        _ => isSeal ? TextSealFailed : TextLiftFailed,
+    };
+
     public void Send(byte type, uint item, int cell, string code)
     {
         m_byLastType = type;
@@ -56,8 +72,7 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
             SystemMsg(Q7Lang.Ui("Not connected."));
     }
 
-    protected override string? Refusal(__IconItemSkill item) =>
-        item.pItemBasic?.byContable is 1 or 3 || item.byFlag25 is FLAG_RENTED or FLAG_CHAR_SEAL or Duplicate ? Txt(TextNotSealable) : null;
+    protected override string? Refusal(__IconItemSkill item) => CanSeal(item) ? null : Txt(TextNotSealable);
 
     protected override void Confirm()
     {
@@ -70,15 +85,6 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
         else
             Tell(TextTooPoor);
     }
-
-    private static uint FailureText(byte result, bool isSeal) => result switch
-    {
-        SealRequest.CannotPay => TextTooPoor,
-        SealRequest.WrongCode => COffline2622SealKey.TextWrongCode,
-        SealRequest.Lacking => TextLacking,
-        SealRequest.NoCodeYet => COffline2622SealKey.TextNoCode,
-        _ => isSeal ? TextSealFailed : TextLiftFailed,
-    };
 
     private void Ask(uint question, byte type, uint item, int cell) =>
         COffline2622Prompt.Choose("", Txt(question), () => COffline2622SealKey.Ask(code => Send(type, item, cell, code)), null);

@@ -10,7 +10,9 @@ public sealed class COffline2622SealKey : COffline2622Window, IKeypad
     /// <summary>The texts for an account without a code, and for a code that is not the right one.</summary>
     public const uint TextNoCode = 14101, TextWrongCode = 14102;
 
-    private const uint TextNote = 14100, TextNotSet = 14103;
+    public const uint TextNote = 14100;
+
+    private const uint TextNotSet = 14103;
     private const int SetCode = 32, NoteBelow = 200, MoveBar = 40;
 
     public static COffline2622SealKey? s_pInstance;

@@ -8,7 +8,7 @@ public abstract class SealPickWindow(string slotArea, string? resultArea) : COff
     protected const int MoveBar = 50;
 
     /// <summary>The text that asks for an item first.</summary>
-    protected const uint TextPickOne = 19007;
+    public const uint TextPickOne = 19007;
 
     public __IconItemSkill? m_pOnSlot;
     public __IconItemSkill? m_pResult;

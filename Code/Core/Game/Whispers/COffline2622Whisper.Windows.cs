@@ -69,7 +69,7 @@ public sealed partial class COffline2622Whisper
             return;
         s_Blocked.Add(Q7Lang.Plain(name));
         CPmGecmis25.Engelle(name, block: true);
-        SystemMsg(name + Q7Lang.L(" is blocked for this session.", " bu oturum boyunca engellendi."));
+        SystemMsg(name + Q7Lang.L(" is blocked.", " engellendi."));
         Get(name, create: false)?.Close();
     }
 

@@ -47,7 +47,22 @@ public sealed partial class COffline2622GlobalMap
     {
         if (CGameBase.s_pPlayer?.Position() is not { } here || CGameBase.s_pOPMgr is not { } others)
             return [];
-        return ListsTrades ? NearestOfTrades(others, here) : NearestCharacters(others, here);
+        if (!HasRows)
+            return [.. Wanted(here).Take(MostMarks)];
+        return ListsTrades ? WantedAndTrades(others, here) : NearestCharacters(others, here);
+    }
+
+    // Those whom the quests lead to come first, in place of trades that nobody in the zone has.
+    private static List<Destination> WantedAndTrades(CPlayerOtherMgr others, __Vector3 here)
+    {
+        var wanted = Wanted(here).ToList();
+        var trades = NearestOfTrades(others, here);
+        for (var i = trades.Count - 1; i >= 0 && wanted.Count + trades.Count > MOBIL_SATIR25; i--)
+        {
+            if (trades[i].Id < 0)
+                trades.RemoveAt(i);
+        }
+        return [.. wanted.Concat(trades).Take(MOBIL_SATIR25)];
     }
 
     private List<Destination> NearestCharacters(CPlayerOtherMgr others, __Vector3 here) =>

@@ -92,10 +92,10 @@ public sealed partial class COffline2622GlobalMap
     // Liste: list
     private void MobilListe25()
     {
+        var places = _places = Destinations();
         if (!HasRows)
             return;
         MobilSatirKur25();
-        var places = Destinations();
         Press("btn_npc_goster", ListsTrades);
         Press("btn_yaratik_goster", m_bMobilMob25);
         for (var i = 0; i < MOBIL_SATIR25; i++)

@@ -41,6 +41,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         HideUnused();
         var (left, top) = (m_rcRegion.left + MAP_X, m_rcRegion.top + MAP_Y);
         m_pMap = Image(this, null, new _RECT(left, top, left + MAP_SIDE, top + MAP_SIDE), 0, 0, 1, 1).Hidden();
+        MakeMarks();
         m_bMarkDorvask = PlayerIsDorvask();
         var uv = MarkUV(m_bMarkDorvask);
         m_pMark = Image(this, MarkTexture, new _RECT(0, 0, MarkWidth, MarkHeight), uv.left, uv.top, uv.right, uv.bottom).At(left, top).Hidden();
@@ -53,8 +54,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     {
         base.Open();
         s_pMobilAcik25 = this;
-        if (HasRows && CGameBase.s_pPlayer != null && !HasServerList)
-            CMobil25.Send(SYS_NPC25, NpcListOperation, null);
+        if (HasRows || QuestPersons.In(ZoneNumber.ToServer(PlayerZone())).Any(static person => PlaceOf(person) == null))
+            AskForNpcs();
         MobilListe25();
         MobilHaritaAlani25();
         MobilBaslik25();
@@ -70,6 +71,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         else
             UpdateMark();
         MobilHaritaAlani25();
+        ShowMarks();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender) =>
@@ -115,14 +117,13 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         m_fSize = Math.Max(0, CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0);
         if (m_pMark == null)
             return;
-        if (m_pMap is not { m_bVisible: true } map || m_fSize <= 0 || CGameBase.s_pPlayer?.Position() is not { } place)
+        if (m_pMap is not { m_bVisible: true } || m_fSize <= 0 || CGameBase.s_pPlayer?.Position() is not { } place)
         {
             m_pMark.SetVisible(false);
             return;
         }
-        var (u, v) = (Math.Clamp(place.x / m_fSize, 0, 1), Math.Clamp(place.z / m_fSize, 0, 1));
-        m_pMark.SetPos(map.m_rcRegion.left + (int)(u * map.GetWidth()) - m_pMark.GetWidth() / 2,
-            map.m_rcRegion.top + (int)((1 - v) * map.GetHeight()) - m_pMark.GetHeight() / 2);
+        var (left, top) = OnMap(place, m_pMark.GetWidth(), m_pMark.GetHeight());
+        m_pMark.SetPos(left, top);
         m_pMark.SetVisible(true);
     }
 

@@ -77,6 +77,8 @@ public sealed class CUIClanPoint25 : CUIClanSub25
         {
             COffline2622Window.SystemMsg(OfflineUI.Text(DonatedText, (int)m_dwPending25));
             m_dwPending25 = 0;
+            if (COfflineUI.Mobil25)
+                MobilIste25(ClanCode.Donations); // small screens list who gave how much
         }
         m_dwFund25 = fund;
         s_dwFon25 = fund;

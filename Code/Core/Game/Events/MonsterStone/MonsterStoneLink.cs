@@ -7,10 +7,12 @@ internal static class MonsterStoneLink
 {
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    public static bool IsStone(uint item) => item is 300144036 or 300145037 or 300146038 or 900144023;
+
     /// <summary>Asks whether to use a monster stone; false for every other item.</summary>
     public static bool Use(uint item)
     {
-        if (item is not (300144036 or 300145037 or 300146038 or 900144023))
+        if (!IsStone(item))
             return false;
         if (CUIMobilMsOnay25.Sor25(item))
             return true;

@@ -11,6 +11,15 @@ public static class PanelKeys
     /// <summary>Sets what some keys do, where it can be done: an answer of false leaves the key to <see cref="Otherwise(Func{bool}, string[])"/>.</summary>
     public static void Register(Func<bool> action, params string[] keys) => Set(s_panels, action, keys);
 
+    /// <summary>Sets what a key does on small screens that have a layout; on others it is left to <see cref="Otherwise(Func{bool}, string[])"/>.</summary>
+    public static void Register(string layout, Action action, string key) => Register(() =>
+    {
+        if (!CGameProcMain.MobilSet25(layout))
+            return false;
+        action();
+        return true;
+    }, key);
+
     /// <summary>Sets what some keys do without a panel, or when it cannot open.</summary>
     public static void Otherwise(Action action, params string[] keys) => Otherwise(Always(action), keys);
 

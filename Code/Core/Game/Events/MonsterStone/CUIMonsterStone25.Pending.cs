@@ -1,8 +1,0 @@
-namespace Velquor.Core;
-
-public sealed partial class CUIMonsterStone25
-{
-    public static void OnTimer25(int seconds)
-    {
-    }
-}

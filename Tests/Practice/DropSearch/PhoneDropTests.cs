@@ -1,0 +1,73 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What the target drops, looked up with a finger.</summary>
+public sealed class PhoneDropTests
+{
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_drops_of_the_target_show_and_never_those_of_the_one_before(string language)
+    {
+        const short crab = 101, boar = 103;
+        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language });
+        var client = play.Client;
+        play.Main.MobilPencere25("loots");
+        client.Wait(0.5f);
+        Assert.Equal(language == "EN" ? "Select a target first." : "Önce bir hedef seç.", Monster());
+        client.Tap("btn_close");
+
+        Choose(crab);
+        client.Tap("mobil_hedef_sandik");
+        client.Until(() => Monster() == Name(crab));
+        client.Wait(0.5f);
+        Assert.Equal("%60", client.Shown("txt_oran_0").Down<GuiText>()!.Text);
+        Assert.False(COffline2622DropSearch.s_pInstance!.m_bVisible);
+
+        // The card of a drop stays until the finger touches something else, or the slot again.
+        var panel = CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilGanimet25>().Single();
+        var card = panel.m_Children.OfType<CUIImageTooltipDlg>().Single();
+        client.Tap("slot_0");
+        client.Wait(1);
+        Assert.True(card.m_bVisible);
+        client.Picture($"drops/phone-{language}");
+        client.Tap("slot_0");
+        client.Wait(0.3f);
+        Assert.False(card.m_bVisible);
+        client.Tap("slot_1");
+        client.Wait(0.3f);
+        Assert.True(card.m_bVisible);
+        client.Tap("txt_canavar");
+        client.Wait(0.3f);
+        Assert.False(card.m_bVisible);
+        client.Tap("btn_close");
+
+        Choose(boar);
+        client.Tap("mobil_hedef_sandik");
+        client.Until(() =>
+        {
+            Assert.NotEqual(Name(crab), Monster());
+            return Monster() == Name(boar);
+        });
+        client.Tap("btn_close");
+
+        // Townsfolk drop nothing, and the server has no list of them.
+        play.Main.TargetSelect(client.StandBefore(NpcSteps.Grocer));
+        play.Main.MobilPencere25("loots");
+        client.Wait(6.5f);
+        Assert.Equal(language == "EN" ? "No drop list for this target." : "Bu hedefin düşürdükleri listesi yok.", Monster());
+
+        string Monster() => client.Shown("txt_canavar").Down<GuiText>()!.Text;
+
+        string Name(short breed) => Q7Lang.Plain(CGameProcMain.NpcName25(breed, 1));
+
+        void Choose(short breed)
+        {
+            var spawned = play.World.Monsters.Spawn(play.OnServer.Zone, new CreaturePlace(breed, play.OnServer.Place.X, play.OnServer.Place.Z + 4));
+            client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(spawned.Id, true) != null);
+            play.Main.TargetSelect(CGameBase.s_pOPMgr!.NPCGetByID(spawned.Id, true)!);
+            client.Wait(0.5f);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>Tickets of the lottery, bought with a finger.</summary>
+public sealed class PhoneLotteryTests
+{
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void Tickets_are_bought_one_after_the_other_and_one_wins(string language)
+    {
+        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language, IsLively = true });
+        var client = play.Client;
+        play.World.Bags.GiveMoney(play.OnServer, 1000 - play.OnServer.Character.Money);
+        play.Settle();
+        client.Tap("btn_menu");
+        client.Wait(0.3f);
+        client.Tap("btn_m_cekilis");
+        Until("Your tickets: 0", "Biletlerin: 0", "txt_biletlerim");
+        for (var i = 0; i < 4; i++)
+            client.Tap("btn_artir");
+        client.Tap("btn_azalt");
+        client.Tap("btn_azalt");
+        client.Picture($"lottery/phone-{language}");
+        client.Tap("btn_bilet_al");
+        client.Tap("btn_bilet_al"); // while the first are on their way
+        client.Wait(3);
+        Until("Your tickets: 3", "Biletlerin: 3", "txt_biletlerim");
+        Assert.Equal((3, 100u), (play.OnServer.Character.LotteryTickets, play.OnServer.Character.Money));
+        Assert.Contains("Tilda  ×3", Text("txt_katilimci"), StringComparison.Ordinal);
+        Assert.StartsWith(language == "EN" ? "1. Fair-day Hat\n" : "1. Panayır Şapkası\n", Text("odul_liste"), StringComparison.Ordinal);
+
+        client.Tap("btn_azalt");
+        client.Tap("btn_azalt");
+        client.Tap("btn_bilet_al");
+        client.Until(() => client.InfoLines.Concat(client.ChatLines).Any(line => Q7Lang.Plain(line).Contains("Bilet 300 Crell.", StringComparison.Ordinal)));
+        client.Picture($"lottery/phone-bought-{language}");
+
+        play.OnServer.Character.LotteryTickets = 10_000; // Nearly certain
+        client.Say("+draw");
+        client.Until(() => play.OnServer.Character.Letters.Count == 1);
+        Assert.NotNull(play.OnServer.Character.Letters[0].Item);
+
+        void Until(string english, string turkish, string node) => client.Until(() => Text(node) == (language == "EN" ? english : turkish), english);
+
+        string Text(string node) => client.Shown(node).Down<GuiText>()!.Text;
+    }
+
+    [Fact]
+    public void Who_leaves_buys_no_more_and_the_next_character_sees_nothing_of_it()
+    {
+        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { IsLively = true });
+        var (client, character) = (play.Client, play.OnServer.Character);
+        play.World.Bags.GiveMoney(play.OnServer, 100_000);
+        CUIMobilCekilis25.Open25();
+        client.Until(() => CUIMobilCekilis25.Oduller.Length > 0);
+        for (var i = 1; i < CUIMobilCekilis25.AZAMI; i++)
+            client.Tap("btn_artir");
+        client.Tap("btn_bilet_al");
+        client.Until(() => character.LotteryTickets == 2);
+        client.BackToCharacters();
+        var bought = character.LotteryTickets;
+        client.Wait(4);
+        Assert.Equal((bought, 0), (character.LotteryTickets, CUIMobilCekilis25.Oduller.Length));
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Wait(4);
+        Assert.Equal(bought, character.LotteryTickets);
+        Assert.False(client.Shows("btn_bilet_al"));
+    }
+}

@@ -1,0 +1,139 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>The settings for fingers, which stand behind "Options" in the menu for leaving too.</summary>
+public sealed class PhoneSettingsTests : IDisposable
+{
+    // The game keeps these, and has nothing yet that goes by them.
+    private static readonly string[] s_storedOnly =
+        ["MopBalloon/BalloonVisible", "DXType/BUMP", "Graphic2/RandLOD", "SubHpBar/ToolTipOnOff", "CommanderHotKey/bComSkillLock"];
+
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static CUIMobilAyar25 Panel => CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilAyar25>().Single();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void Every_setting_has_its_effect_once_it_is_saved_and_outlives_a_restart()
+    {
+        _client.EnterWorld();
+        Main.RequestExit();
+        _client.Wait(0.5f);
+        _client.Tap("btn_option");
+        _client.Wait(0.5f);
+        List<string> ids = [], dead = [];
+        foreach (var category in Enumerable.Range(1, 9))
+        {
+            _client.Tap(Categories()[category]);
+            foreach (var (row, option) in Panel.Secili.Satir.Index())
+            {
+                var (value, effect) = (COption25.Get(option.Id), Effect(option.Id));
+                Change(row, value == COption25.DefOf(option.Id)!.Max);
+                Assert.NotEqual((option.Id, value), (option.Id, COption25.Get(option.Id)));
+                _client.Tap("btn_kaydet");
+                _client.Step(2);
+                ids.Add(option.Id);
+                if (Equals(effect, Effect(option.Id)))
+                    dead.Add(option.Id);
+            }
+            _client.Picture($"settings/phone-{category}");
+        }
+        Assert.Equal(s_storedOnly, dead);
+        Assert.Contains(_client.InfoLines.Concat(_client.ChatLines), line => line.StartsWith("Settings saved.", StringComparison.Ordinal));
+
+        var chosen = ids.Select(COption25.Get).ToArray();
+        _client.Restart();
+        _client.EnterWorld();
+        Assert.Equal(ids.Zip(chosen), ids.Zip(ids.Select(COption25.Get)));
+    }
+
+    [Fact]
+    public void Loot_is_chosen_in_groups_and_by_a_price_that_is_typed()
+    {
+        _client.EnterWorld();
+        _client.Until(() => Main.m_bLootKnown25);
+        Main.m_bLootKnown25 = false; // as if its answer were late
+        Assert.True(Main.MobilPencere25("opt"));
+        _client.Wait(0.5f);
+        _client.Tap(Rows()[0]);
+        Assert.Contains("Loot settings are loading, try again.", _client.InfoLines.Concat(_client.ChatLines));
+        Main.m_bLootAsked25 = false;
+        _client.Until(() => Main.MobilLootBilinir25());
+        _client.Tap(Rows()[0]);
+        _client.Tap(Rows()[4]);
+        Assert.Equal((false, true, false), (Main.MobilLootAcik25(0), Main.MobilLootAcik25(1), Main.MobilLootAcik25(3)));
+
+        _client.Tap("edt_deger");
+        _client.Strike(Key.Backspace);
+        _client.Type("1.500.000");
+        _client.Picture("settings/phone-price");
+        _client.Tap("btn_kaydet");
+        _client.Wait(1);
+        Assert.Equal(1_500_000u, Main.m_dwLootPrice25);
+
+        _client.BackToCharacters();
+        _client.StartSelected();
+        _client.UntilInWorld();
+        _client.Until(() => Main.m_bLootKnown25);
+        Assert.Equal((1_500_000u, false), (Main.m_dwLootPrice25, Main.MobilLootAcik25(0)));
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        _client.Tap("btn_sifirla");
+        Assert.Equal((0, false), (COption25.Get("PetOption/PetLootMoney"), Main.MobilLootAcik25(0)));
+    }
+
+    private static void Change(WholeClient client, Entity row, bool down)
+    {
+        var stepper = row.Down<UiKademeli>();
+        client.Tap(stepper == null ? row : stepper.Entity.Child(down ? "eksi" : "arti")!);
+    }
+
+    private void Change(int row, bool down) => Change(_client, Rows()[row], down);
+
+    private Entity[] Rows() => Named("satir_onay");
+
+    private Entity[] Categories() => Named("btn_kat_");
+
+    private Entity[] Named(string beginning)
+    {
+        var nodes = new List<Entity>();
+        _client.Shown("btn_kaydet").Up<UiWindow>()!.Entity.Tree(nodes, inactive: false);
+        return [.. nodes.Where(node => node.Name.StartsWith(beginning, StringComparison.Ordinal))];
+    }
+
+    // What the game or the engine really goes by; the option itself where that is asked each time.
+    private static object? Effect(string id) => id switch
+    {
+        "WeaponEffect/EffectVisible" => COption25.s_bWeaponEffect,
+        "NpcFx/Use" => CQ7FXMgr.s_bNpcFx25,
+        "TargetFx/Use" => CGameProcMain.s_bOfflineTargetFx,
+        "LocalEffect/EffectVisible" => CQ7FXMgr.s_iOtherPlayerFx25,
+        "EarthQuake/Use" => CGameProcMain.s_bOfflineEarthquake,
+        "Velquor/GPreset" => VelquorGraphics.G!.preset,
+        "Velquor/RenderScale" => Graphics.RenderScale,
+        "Velquor/TexQuality" => Graphics.MipLimit("World"),
+        "Frame/SecPerFrame" => VelquorSettings.Current.frameLimit,
+        "ViewPort/Distance" => CQ7Base.s_Options!.iViewDist,
+        "Graphic2/Effect" => OmbraPostFx.State("g_bloom"),
+        "Graphic2/Bright" => OmbraPostFx.State("g_brightness"),
+        "Graphic2/ColorFilter" => OmbraPostFx.State("g_colorFilter"),
+        "Velquor/HudInfo" => COption25.s_bHudBilgi86,
+        "Mouse/RoateSpeed" => CHaldrethMain.s_iMouseSensitivity,
+        "UIScale/Scale" => OmbraOptionWindow.UIScalePercent,
+        "Velquor/FontScale" => UiYaziStandardi.Carpan,
+        "Language/LanguageSelect" => Q7Lang.IsTurkish,
+        "DXType/SHADOW" or "Graphic2/Shadow" => VelquorGraphics.G!.shadowQuality,
+        "DXType/WATER" or "Graphic2/Water" => VelquorGraphics.G!.waterQuality,
+        "Velquor/CharDetail" => CPlayerOtherMgr.s_iMinLODDelta25,
+        "Graphic2/Trr" => VelquorWorldRules.TerrainDetail,
+        "Velquor/FxDetail" => CQ7FXPartParticles.s_fParticleScale25,
+        "Velquor/VisiblePlayers" => CPlayerOtherMgr.s_iVisiblePlayers25,
+        "Sound/Bgm" => CQ7Base.s_Options!.bSndBgmEnable,
+        "Sound/Effect" => CQ7Base.s_Options!.bSndEffectEnable,
+        "Sound/BGMVolume" => AudioSystem.BusGain(AudioBus.Bgm),
+        "Sound/EffectVolume" => AudioSystem.BusGain(AudioBus.Sfx),
+        _ => s_storedOnly.Contains(id) ? null : COption25.Get(id),
+    };
+}

@@ -1,0 +1,135 @@
+using Velquor.Practice.Server;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A clan is founded, ruled and allied, with nothing but a finger.</summary>
+public sealed class PhoneClanTests
+{
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static CUIClanWindow25 Window => Main.m_pUIClan25;
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_clan_is_founded_and_ruled(string language)
+    {
+        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        var (client, world, folder) = (talk.Client, talk.Client.Server.World, $"touch/clan-{language}");
+        world.Growth.SetLevel(talk.Own, 60);
+        world.Bags.GiveMoney(talk.Own, 600_000);
+        world.Growth.SetLevel(talk.Bob, 60);
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 600_000);
+
+        client.StandBefore(StorageSteps.Innkeeper);
+        client.Tap("npc_ac_0");
+        client.Pick(Q7Lang.Ui("Create clan"));
+        client.Until(() => Main.m_pUICreateClanName.m_bVisible);
+        client.Tap("Edit_Clan");
+        client.Type("Eelers");
+        client.Wait(0.3f);
+        client.Picture($"{folder}/name");
+        client.Tap("btn_yes");
+        client.Until(() => client.Message != null);
+        client.Tap("Btn_Yes");
+        client.Until(() => talk.Own.Clan != null && client.Message != null);
+        client.Tap("Btn_Ok");
+
+        OpenClan(client);
+        talk.See(talk.Bob);
+        client.Tap("btn_clan_admit");
+        client.Until(() => client.Shows("Edit_Common") || client.InfoLines[^1].Contains("Bob"));
+        if (client.Shows("Edit_Common"))
+        {
+            client.Type("Bob");
+            client.Tap("Btn_Ok");
+        }
+        talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ);
+        talk.Other.Send(ClanCode.Of(KNIGHTS_JOIN_REQ).U8(1).U32(talk.Own.Id).I16(talk.Own.Clan!.Id));
+        client.Until(() => Main.m_pUIVar.m_pPageKnights.m_MemberList.Count == 2);
+        client.Tap("btn_clan_notice");
+        client.Wait(0.3f);
+        client.Type("Low tide");
+        client.Tap("Btn_Ok");
+        client.Until(() => talk.Own.Clan.Notice == "Low tide");
+        client.Tap("btn_selected1");
+        client.Wait(0.6f);
+        client.Picture($"{folder}/members");
+        Assert.Empty(Faults());
+        client.Tap("btn_clan_appoint");
+        client.Wait(0.3f);
+        client.Tap("Btn_Yes");
+        client.Until(() => talk.Own.Clan.Member(talk.Bob)!.Fame == ClanMember.ViceChief);
+
+        world.Clans.SetStanding(talk.Own.Clan, flag: 3, grade: 4);
+        new ClanPoints(world).Award(talk.Own, 11_000);
+        client.Until(() => BagPlay.Me.m_InfoExt.iRealmPoint == 11_000 && BagPlay.Me.m_iOfflineKnightsFlag == 3);
+        client.Tap("btn_clan_point");
+        client.Wait(0.6f);
+        client.Tap("btn_wp_bagisla");
+        client.Wait(0.3f);
+        client.Type("5000");
+        client.Tap("Btn_Ok");
+        client.Until(() => talk.Own.Character.Honour == 6000);
+        client.Wait(1);
+        client.Picture($"{folder}/points");
+        Assert.Empty(Faults());
+        client.Tap("tab_derece");
+        client.Wait(0.6f);
+        client.Picture($"{folder}/grades");
+        Assert.Empty(Faults());
+        client.Tap("btn_clan");
+
+        client.Tap("btn_klan_bankasi");
+        client.Until(() => Main.m_pUIClanWare25.m_bVisible);
+        client.Wait(0.3f);
+        client.Picture($"{folder}/bank");
+        client.Tap("btn_close");
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void Two_clans_ally_and_part(string language)
+    {
+        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        var (client, world, folder) = (talk.Client, talk.Client.Server.World, $"touch/alliance-{language}");
+        world.Growth.SetLevel(talk.Own, 60);
+        world.Clans.Found(talk.Own, "Eelers");
+        world.Clans.Found(talk.Bob, "LongestNameOfAClan20");
+        client.Until(() => client.Message != null);
+        client.Tap("Btn_Ok");
+        var bob = talk.See(talk.Bob);
+
+        Main.TargetSelect(bob);
+        OpenClan(client);
+        client.Tap("btn_clan_union");
+        client.Until(() => Main.m_pUIUnion25.m_bVisible);
+        client.Tap("btn_ally_teklif");
+        client.Wait(0.3f);
+        client.Tap("Btn_Yes");
+        talk.OtherGets(WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk);
+        talk.Other.Send(ClanCode.Of(ClanCode.AllyAsk).U8(1));
+        client.Until(() => Main.m_pUIUnion25.m_Clans25.Count == 2);
+        client.Wait(0.6f);
+        client.Picture($"{folder}/allied");
+        Assert.Empty(Faults());
+        client.Tap("btn_selected1");
+        client.Tap("btn_knights_remove");
+        client.Wait(0.3f);
+        client.Tap("Btn_Yes");
+        client.Until(() => talk.Own.Clan!.Alliance == 0);
+    }
+
+    private static void OpenClan(WholeClient client)
+    {
+        client.Tap("btn_menu");
+        client.Step(2);
+        client.Tap("btn_m_klan");
+        client.Until(() => Window.m_bVisible);
+    }
+
+    private static IEnumerable<string> Faults() =>
+        UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Id.Value is "re_clan_window" or "re_union_window").SelectMany(TouchFaults.Of);
+}

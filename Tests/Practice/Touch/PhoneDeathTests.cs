@@ -1,0 +1,47 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Both ways back from the dead, each with one tap.</summary>
+public sealed class PhoneDeathTests
+{
+    private const uint Scroll = 389205000;
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_tap_raises_on_the_spot_or_in_town(string language)
+    {
+        using var field = new Field(Priest, new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        var (client, hero, window) = (field.Client, field.Hero, field.Main.m_pOffline2622Resurrection!);
+        field.World.Bags.Give(hero, Scroll, 1);
+        client.Until(() => field.CountOf(Scroll).Shown == 1);
+        var (place, foe) = (hero.Place, field.Spawn(Boar, 30));
+
+        Die($"touch/death-{language}/scroll");
+        Assert.Equal(662, Height());
+        client.Tap(client.Shown("group_1").Child("btn")!);
+        client.Until(() => Me.IsAlive());
+        Assert.Equal((place, 0), (hero.Place, Bags.CountOf(hero.Character, Scroll)));
+
+        Die($"touch/death-{language}/town");
+        Assert.Equal(576, Height());
+        client.Tap(client.Shown("group_0").Child("btn")!);
+        client.Until(() => Me.IsAlive());
+        Assert.Equal(field.Zone.Plan.HomeOf(hero.Nation), hero.Place);
+
+        void Die(string picture)
+        {
+            field.World.Fights.Damage(foe, hero, hero.Health);
+            client.Until(() => window.m_bVisible);
+            client.Wait(0.6f);
+            client.Picture(picture);
+            Assert.Empty(TouchFaults.Of(Shown()));
+        }
+
+        static UiWindow Shown() => UiHost.Instance!.NativeSet!.OpenWindows.Single(static window => window.Id.Value == "re_resurrection");
+
+        static float Height() => Shown().Rect.Rect.Height;
+    }
+}

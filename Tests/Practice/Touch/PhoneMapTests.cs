@@ -1,0 +1,57 @@
+using System.Numerics;
+using Velquor.Practice.Server;
+using static Velquor.Core.CGameBase;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The maps on a phone, and the way to somebody on them, with nothing but a finger.</summary>
+public sealed class PhoneMapTests
+{
+    private static COffline2622GlobalMap Map => COffline2622GlobalMap.s_pInstance!;
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_maps_show_whom_a_quest_leads_to_and_the_way_there(string language)
+    {
+        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language }).Start();
+        client.EnterFullWorld();
+        client.TakeQuest(QuestSteps.Nan, QuestSteps.Errand);
+        client.Wait(1);
+        var guard = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == NpcSteps.Guard);
+
+        client.Tap("btn_gorev_git");
+        client.Wait(1);
+        client.Picture($"touch/map-{language}/quest");
+        Assert.True(client.Shows("img_point"));
+        client.Tap("btn_back");
+
+        client.Tap("btn_globalmap");
+        client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
+        client.Wait(0.6f);
+        client.Picture($"touch/map-{language}/all");
+        Assert.Contains(Name(guard), client.Shown("txt_ad_0").Get<GuiText>()!.Text);
+
+        // Beside the mark, as fingers do.
+        var map = client.Shown("mobil_harita_dokun");
+        var place = new Vector2(guard.Position().x, guard.Position().z) / ACT_WORLD!.GetWidthByMeterWithTerrain();
+        TapOn(client, map, place + new Vector2(0.004f));
+        Assert.Equal(guard.IDNumber(), CUIStateBar.Offline2622MarkedNpc);
+        client.Wait(0.6f);
+        client.Picture($"touch/map-{language}/chosen");
+        client.Tap("btn_hedefe_git");
+        Assert.False(Map.m_bVisible);
+        client.Until(() => !s_pPlayer!.IsMovingNow());
+        Assert.InRange((guard.Position() - s_pPlayer!.Position()).Magnitude(), 0, 4);
+    }
+
+    private static string Name(CPlayerNPC npc) => Q7Lang.Plain(npc.IDString()).Split(']')[^1].Trim();
+
+    private static void TapOn(WholeClient client, Entity map, Vector2 share)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        map.Rect!.Corners(corners);
+        var at = VirtualScreen.ScreenToClient(float.Lerp(corners[0].X, corners[2].X, share.X), float.Lerp(corners[0].Y, corners[2].Y, share.Y));
+        client.Click((int)at.X, (int)at.Y);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>A whisper is answered with a finger and the device's keyboard.</summary>
+public sealed class PhoneWhisperTests
+{
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void A_whisper_is_answered_and_the_talk_deleted(string language)
+    {
+        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        var (client, folder) = (talk.Client, $"touch/whisper-{language}");
+        for (var i = 1; i <= 12; i++)
+            talk.OtherWhispers($"The eels run at low tide, and nobody is at the weir. {i}");
+        client.Wait(0.6f);
+        client.Picture($"{folder}/received");
+        var window = Assert.Single(COffline2622Whisper.s_Windows);
+        Assert.True(window.m_bVisible);
+        Assert.Empty(Faults());
+
+        client.Tap("edit_chat");
+        client.Type("I come");
+        client.Tap("btn_gonder");
+        Assert.Equal("I come", talk.OtherHears().Text);
+        client.Wait(0.3f);
+        client.Picture($"{folder}/answered");
+        Assert.EndsWith("I come", window.m_Lines[^1]);
+
+        client.Tap("btn_close");
+        talk.OtherWhispers("Hurry :e3:");
+        client.Wait(0.5f);
+        client.Picture($"{folder}/again");
+        window = Assert.Single(COffline2622Whisper.s_Windows);
+        Assert.Equal(14, window.m_Lines.Count);
+        client.Tap("btn_sohbet_sil");
+        Assert.Empty(window.m_Lines);
+        client.Tap("btn_block");
+        Assert.Empty(COffline2622Whisper.s_Windows);
+        Assert.True(COffline2622Whisper.IsBlocked("Bob"));
+    }
+
+    private static IEnumerable<string> Faults() => UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Id.Value == "re_whisper_open").SelectMany(TouchFaults.Of);
+}

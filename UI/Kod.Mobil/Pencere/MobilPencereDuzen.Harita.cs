@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Velquor.UI.Mobil;
+
+// Maps. In English: "map".
+public static partial class MobilPencereDuzen
+{
+    /// <summary>Lays out the list of places, and names what it can show. In English: "map".</summary>
+    [Duzen("re_map1024", Izle = true)]
+    public static void Harita(UiWindow w)
+    {
+        const int rows = 14;
+        const float left = 1915, top = 210, step = 36, width = 407, height = 35;
+        var around = w.Entity;
+        var list = Bul(around, "lst_isaret");
+        for (var i = 0; i < rows && list; i++)
+        {
+            if (Bul(list, "satir_" + i.ToString(CultureInfo.InvariantCulture)) is not { } row)
+                continue;
+            var y = top + step * i;
+            KutuCocuklu(row, around, left, y, width, height);
+            Kutu(ChildrenCalled(row, "img_tur_").LastOrDefault(), around, left + 12, y + 10.5f, 14, 14);
+            if (ChildrenCalled(row, "txt_ad_").LastOrDefault() is not { } name)
+                continue;
+            Kutu(name, around, left + 34, y, width - 42, height);
+            YaziAyar(name, MiddleLeft);
+            if (name.Get<GuiText>() is not { } text)
+                continue;
+            text.AutoSize = false;
+            text.Size = 21;
+            text.Overflow = TextOverflow.Ellipsis;
+        }
+        TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
+        NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));
+        NameToggle(around, "btn_yaratik_goster", Dil("Show monsters", "Yaratıkları göster"));
+    }
+
+    /// <summary>Lays out what the map of a quest says. In English: "quest map".</summary>
+    [Duzen("re_quest_map")]
+    public static void GorevHarita(UiWindow w)
+    {
+        YazisizDugme(w, Bul(w.Entity, "btn_back"), 138, 430, 112, 40, Dil("Close", "Kapat"));
+        if (Bul(w.Entity, "scroll_bar") is { Active: true } bar)
+            bar.Active = false;
+        if (Bul(w.Entity, "txt_talk") is not { } talk)
+            return;
+        Kutu(talk, w.Entity, 122, 63, 222, 80);
+        if (talk.Get<GuiText>() is { } text)
+            FreeText(text, 9, 16.5f, TextAlign.Left | TextAlign.Top);
+    }
+
+    private static void NameToggle(Entity around, string name, string caption)
+    {
+        if (Bul(around, name) is not { } toggle || ChildrenCalled(toggle, "span '").LastOrDefault() is not { } label)
+            return;
+        Yazi(label)?.Text = caption;
+        if (ChildrenCalled(toggle, "span.box").LastOrDefault() is not { } tick)
+            return;
+        var box = Yer(toggle, around);
+        var left = box.X + 16;
+        Kutu(label, around, left, box.Y, Yer(tick, around).X - 12 - left, box.Height);
+        YaziAyar(label, MiddleLeft);
+    }
+}

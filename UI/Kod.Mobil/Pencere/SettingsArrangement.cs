@@ -1,0 +1,121 @@
+using System.Globalization;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Arranges the rows of the settings by what their options can be set to.</summary>
+internal sealed class SettingsArrangement : ISettingsArrangement
+{
+    private const string Frame = "box_629d5ae750", Ticks = "ui_ayarlar";
+    private const float Left = 30, Stepper = 296, StepperWidth = 308, Right = Stepper + StepperWidth, High = 58, Gap = 12;
+
+    private Sprite? _off, _on;
+
+    // The description as it was fitted last: its text and size, and the room that it had.
+    private (string Text, float Size, float Room) _fitted;
+    private GuiImage? _frame;
+
+    public void Arrange(CQ7UIBase row, SettingsChoice? choice)
+    {
+        const float above = 8, switchWidth = 512, choiceWidth = 254;
+        if (NodeOf(row) is not { } node)
+            return;
+        // What rows have in other designs for a tick alone.
+        node.Child("kutu")?.Get<GuiImage>()?.Enabled = false;
+        var label = MobilPencereDuzen.Bul(node, "txt_onay_ad");
+        if (label != null && MobilPencereDuzen.Yer(label, node) is var box)
+            MobilPencereDuzen.Kutu(label, node, Left, box.Y, choice == null ? switchWidth : choiceWidth, box.Height);
+
+        var stepper = node.Down<UiKademeli>(inactive: true);
+        if (choice is not var (min, max, value, step, names, changed))
+        {
+            stepper?.Entity.Active = false;
+            return;
+        }
+        stepper ??= NewStepper(node, label?.Get<GuiText>());
+        stepper.Entity.Active = true;
+        stepper.Metin = names == null ? null : number => names.ElementAtOrDefault(number) ?? number.ToString(CultureInfo.InvariantCulture);
+        stepper.Degisti = changed;
+        stepper.Ayarla(min, max, step, value, secici: names != null);
+        stepper.Yerlestir(Stepper, above, StepperWidth, High);
+    }
+
+    public void Tick(CQ7UIBase tick, bool on)
+    {
+        if (!_off || !_on)
+        {
+            UiAtlasBinder.AtlasSprite(Ticks, "btn_water__normal", sprite => _off = sprite);
+            UiAtlasBinder.AtlasSprite(Ticks, "btn_water__basili", sprite => _on = sprite);
+        }
+        if ((on ? _on : _off) is { Alive: true } shown && NodeOf(tick)?.Get<GuiImage>() is { } image && image.Sprite != shown)
+            image.Sprite = shown;
+    }
+
+    public void PlaceNumber(CUIMobilAyar25 panel, IReadOnlyList<CQ7UIBase> rows, string caption)
+    {
+        const float leastInput = 160, besideLabel = 20;
+        if (NodeOf(panel) is not { } window || rows.Count == 0 || NodeOf(rows[0]) is not { } first
+            || MobilPencereDuzen.Bul(window, "kutu_deger") is not { } around || MobilPencereDuzen.Bul(around, "edt_deger") is not { } input)
+            return;
+        var row = MobilPencereDuzen.Yer(first, window);
+        var pitch = rows.Count > 1 && NodeOf(rows[1]) is { } second ? MobilPencereDuzen.Yer(second, window).Y - row.Y : row.Height + 6;
+        var top = row.Y + pitch * rows.Count;
+        MobilPencereDuzen.KutuCocuklu(around, window, row.X, top, row.Width, row.Height);
+
+        var label = MobilPencereDuzen.Bul(around, "txt_deger_ad");
+        if (MobilPencereDuzen.Yazi(label) is { } text)
+            text.Text = caption;
+        var width = Math.Max(leastInput, Right - Math.Max(Stepper, MobilPencereDuzen.En(MobilPencereDuzen.Yazi(label)) + Left + besideLabel));
+        MobilPencereDuzen.Kutu(label, window, row.X + Left, top, Right - width - Gap - Left, row.Height);
+        MobilPencereDuzen.KutuCocuklu(input, window, row.X + Right - width, top + (row.Height - High) / 2, width, High);
+        MobilRefYerlesim.SyncPort(window.Get<UiWindow>());
+    }
+
+    public void FitDescription(CUIMobilAyar25 panel)
+    {
+        const float leastInset = 4, usualInset = 27, leastRoom = 40, least = 100, sides = 40, ends = 30;
+        if (NodeOf(panel) is not { } window || MobilPencereDuzen.Bul(window, "txt_aciklama") is not { Parent: { } parent } node || node.Get<GuiText>() is not { } text)
+            return;
+        if (!_frame || !_frame.Entity.IsUnder(window))
+            _frame = FrameOf(window);
+        if (!_frame)
+            return;
+        RectF frame = MobilPencereDuzen.Yer(_frame.Entity, window), box = MobilPencereDuzen.Yer(node, window);
+        var inset = box.X - frame.X;
+        var floor = frame.Max.Y - (inset < leastInset ? usualInset : inset);
+        var above = float.NegativeInfinity;
+        foreach (var child in parent)
+        {
+            if (child.Active && (child.Name.StartsWith("satir_", StringComparison.Ordinal) || child.Name == "kutu_deger"))
+                above = Math.Max(above, MobilPencereDuzen.Yer(child, window).Max.Y);
+        }
+        var room = floor - above - Gap;
+        var now = (text.Text, MobilPencereDuzen.TabanBoy(text), room);
+        if (now == _fitted)
+            return;
+        _fitted = now;
+        node.Active = room > leastRoom;
+        if (!node.Active)
+            return;
+        var height = Math.Min(room, Math.Max(least, MobilPencereDuzen.YaziBoyu(text, box.Width - sides, ends)));
+        MobilPencereDuzen.Kutu(node, window, box.X, floor - height, box.Width, height);
+    }
+
+    // Its buttons are smaller than a finger needs.
+    private static UiKademeli NewStepper(Entity row, GuiText? model)
+    {
+        const float outside = 16, inside = 4, ends = 10;
+        var stepper = UiKademeli.Kur(row.Rect!, model);
+        MobilPencereDuzen.TakeTouches(stepper.Entity.Child("eksi"), outside, ends, inside, ends);
+        MobilPencereDuzen.TakeTouches(stepper.Entity.Child("arti"), inside, ends, outside, ends);
+        return stepper;
+    }
+
+    private static GuiImage? FrameOf(Entity window)
+    {
+        var images = new List<GuiImage>();
+        window.All(images);
+        return images.Find(static image => image.Sprite?.Name.StartsWith(Frame, StringComparison.Ordinal) == true);
+    }
+
+    private static Entity? NodeOf(CQ7UIBase control) => PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var node) ? node : null;
+}
