@@ -18,7 +18,7 @@ public sealed class ItemShuffleTests
             "prompt", "late", "overdue", "missing", "refused", TradeShuffle.Made, StorageShuffle.KeyUsed, .. StorageShuffle.Used,
             .. SealShuffle.Deeds, .. StallShuffle.Deals, .. CraftingShuffle.Deeds, .. ShopShuffle.Deals, .. MailShuffle.Deeds,
             .. GatheringShuffle.Finds, .. PetShuffle.Deeds, .. AnvilShuffle.Deeds, .. StoreShuffle.Deeds,
-            .. PanelShuffle.Deeds, PanelShuffle.FastRun,
+            .. PanelShuffle.Deeds, PanelShuffle.FastRun, .. MarketShuffle.Deeds,
         ];
         using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);

@@ -88,8 +88,8 @@ public sealed class LogInWindowTests : IDisposable
         Assert.Equal((2587, 1164), (VirtualScreen.VirtualW, VirtualScreen.VirtualH));
         Assert.Equal(new _RECT(517, 0, 2069, 1164), Window.GetChildByID("bg_ground3")!.m_rcRegion);
         var group = Window.m_pGroup_LogIn!;
-        Assert.Equal((966, 994), (group.GetWidth(), group.GetHeight()));
-        Assert.Equal(new _POINT((2587 - 966) / 2, (1164 - 994) / 2), group.GetPos());
+        Assert.Equal((598, 731), (group.GetWidth(), group.GetHeight()));
+        Assert.Equal(new _POINT((2587 - 598) / 2, (1164 - 731) / 2 + 1), group.GetPos());
         Assert.True(Window.m_pEdit_pw!.m_pBuffOutRef!.GetFontHeight() > 18);
     }
 

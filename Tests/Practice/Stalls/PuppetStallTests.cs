@@ -108,7 +108,9 @@ public sealed class PuppetStallTests : IDisposable
 
     private void OpenSetUp()
     {
-        Main.MobilPencere25("merchant");
+        Client.Tap("btn_menu");
+        Client.Wait(0.3f);
+        Client.Tap("btn_m_tezgah");
         Client.Until(() => Window.m_bVisible);
         Client.Wait(0.3f);
     }
@@ -120,7 +122,13 @@ public sealed class PuppetStallTests : IDisposable
         OpenSetUp();
         Client.Drag(Window.m_pAreaInv[SlotOf(Axe)]!, Window.m_pAreaSlot[0]!);
         Answer("1500");
-        Client.Drag(Window.m_pAreaInv[SlotOf(Claw)]!, Window.m_pAreaSlot[1]!);
+        Client.Point(Window.m_pAreaInv[SlotOf(Claw)]!);
+        Client.Press();
+        Client.Point(Window.m_pAreaSlot[9]!);
+        Client.Point(Window.m_pAreaSlot[1]!);
+        if (picture != null)
+            Client.Picture(picture + "-drag");
+        Client.Release();
         if (picture != null)
             Client.Picture(picture + "-count");
         Answer("10");

@@ -68,11 +68,11 @@ internal static class StallShuffle
         Serve(shuffle, BoughtOwn);
     }
 
-    private static (int Slot, Item? Item) AnyItem(ItemShuffle shuffle) =>
+    internal static (int Slot, Item? Item) AnyItem(ItemShuffle shuffle) =>
         shuffle.Pick([.. Enumerable.Range(0, Bags.Slots).Select(slot => (slot, Item: Bags.At(shuffle.Play.OnServer.Character, slot)))
             .Where(held => held.Item != null).DefaultIfEmpty()]);
 
-    private static void Ask(ItemShuffle shuffle, PacketWriter request)
+    internal static void Ask(ItemShuffle shuffle, PacketWriter request)
     {
         shuffle.Play.Main.CommandMove(GameDef.MD_STOP, true);
         Request(shuffle.Play, request);
@@ -88,14 +88,14 @@ internal static class StallShuffle
         return keeper;
     }
 
-    private static void Wait(ItemShuffle shuffle)
+    internal static void Wait(ItemShuffle shuffle)
     {
         shuffle.RoundTrip();
         shuffle.Client.Wait(shuffle.Dice.NextSingle() * Patience);
         shuffle.RoundTrip();
     }
 
-    private static void Disturb(ItemShuffle shuffle) =>
+    internal static void Disturb(ItemShuffle shuffle) =>
         shuffle.Pick<Action<ItemShuffle>>(BagShuffle.Gift, BagShuffle.UseUp, BagShuffle.Money, _ => { })(shuffle);
 
     private static void Finish(ItemShuffle shuffle, Visitor keeper, string deal)
@@ -122,7 +122,7 @@ internal static class StallShuffle
         Leave(shuffle);
     }
 
-    private static void Leave(ItemShuffle shuffle)
+    internal static void Leave(ItemShuffle shuffle)
     {
         shuffle.RoundTrip();
         CGameProcedure.s_pUIMgr!.UserMoveHideUIs();

@@ -26,9 +26,17 @@ public sealed class PhoneMessageTests : IDisposable
 
         Post(3, Q7UIDef.MB_YESNO);
         _client.Picture("touch/message-3");
+        var (left, top) = WholeClient.Middle(_client.Shown("img_head"));
+        _client.Drag(left, top, left - 300, top - 100);
+        _client.Step(2);
+        var moved = WholeClient.Middle(_client.Shown("img_head"));
+        Assert.True(moved.X < left - 150 && moved.Y < top - 50);
+        _client.Drag(moved.X, moved.Y, 0, moved.Y);
+        _client.Step(2);
+        Assert.Equal(0, Box().Rect!.Pos.X);
         _client.Click("Btn_No");
 
-        // It has grown from its middle, and shrinks to it.
+        // It opens in the middle again, has grown from there, and shrinks to it.
         Post(1, Q7UIDef.MB_OK);
         Assert.Equal(372, Box().Rect!.Rect.Height);
         Assert.Equal([new Vector2(960, 540), new Vector2(960, Middle(_client.Shown("Btn_Ok")).Y)], [Middle(Box()), Middle(_client.Shown("Btn_Ok"))]);

@@ -24,6 +24,10 @@ public sealed class SideBySideTests : IDisposable
         var width = hunt.Rect.Rect.Width * hunt.Entity.LocalScale.X;
         Assert.True(hunt.Rect.Pos.X + width <= tree.Rect.Pos.X || hunt.Rect.Pos.X == 0);
 
+        _client.Drag(InTree(Strike), COffline2622Genie.s_pInstance!.ShownArea(3)!);
+        _client.Step(2);
+        Assert.Equal(Strike, COffline2622Genie.MobilYuvaDeger25(3));
+
         _client.Click(COfflineUI.Find(COffline2622Genie.s_pInstance, "btn_close")!); // the tree covers the button that opened it
         _client.Wait(0.5f);
         _client.Picture("touch/ring-skills");

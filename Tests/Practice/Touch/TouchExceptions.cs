@@ -6,7 +6,7 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "re_clan_page", "re_login_intro", "re_npcmenu", "re_powerupstore", "re_search_monster_drop",
+        "re_clan_page", "re_npcmenu", "re_powerupstore", "re_search_monster_drop",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
@@ -26,7 +26,7 @@ internal static class TouchExceptions
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",
         "btn_normal is only", "btn_shout is only", "btn_party_force is only", "btn_knights is only", "btn_sekme_sunucu is only",
         // The puppet's switch in the stall's window, and the prices below the first slots of its market
-        "mobil_kukla_tik is only", "txt_yuva_durum_",
+        "mobil_kukla_tik is only", "mobil_kukla_tik/", "txt_yuva_durum_",
         // The rows of the auto-hunt's bar
         "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
         "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",

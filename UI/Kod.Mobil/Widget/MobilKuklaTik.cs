@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>The switch in the stall's window that has a puppet mind the stall, with the market time that is left. In English: "mobile puppet tick".</summary>
 public sealed class MobilKuklaTik : Component
 {
-    private const string RowName = "mobil_kukla_tik", Atlas = "ui_ayarlar";
+    private const string RowName = "mobil_kukla_tik", Caption = "ad", Atlas = "ui_ayarlar";
 
     private static readonly Color s_ground = new(0, 0, 0, 0.35f);
     private static readonly Color s_text = new Color32(255, 246, 192), s_left = new Color32(190, 220, 170), s_none = new Color32(255, 120, 100);
@@ -28,6 +28,7 @@ public sealed class MobilKuklaTik : Component
         row.Rect!.Pos = new Vector2(x, -y);
         row.Rect.Size = new Vector2(width, height);
         row.SiblingIndex = w.Entity.ChildCount - 1;
+        row.Child(Caption)!.Get<GuiText>()!.Text = MobilPencereDuzen.Dil("Puppet market (Zaded Uvadoduz)", "Kukla Pazar (Zaded Uvadoduz)");
     }
 
     /// <summary>Switches the puppet on or off, or tells why it cannot mind the stall. In English: "tap".</summary>
@@ -63,7 +64,7 @@ public sealed class MobilKuklaTik : Component
 
     private static Entity New(UiWindow w)
     {
-        const float captionLeft = 64, captionRight = 185, timeLeft = 462, timeRight = 14;
+        const float captionLeft = 64, captionRight = 215, timeLeft = 494, timeRight = 14;
         var row = new Entity(RowName, w.Entity, rect: true, w.Entity.Layer);
         row.Rect!.AnchorMin = row.Rect.AnchorMax = row.Rect.Pivot = new Vector2(0, 1);
         row.Add<GuiImage>().Color = s_ground;
@@ -79,8 +80,7 @@ public sealed class MobilKuklaTik : Component
         tick.Load("btn_water__normal", sprite => tick._bos = sprite);
         tick.Load("btn_water__basili", sprite => tick._tikli = sprite);
 
-        Yazi(row, "ad", TextAlign.Left, captionLeft, captionRight).Text =
-            MobilPencereDuzen.Dil("Puppet market (Zaded Uvadoduz)", "Kukla Pazar (Zaded Uvadoduz)");
+        Yazi(row, Caption, TextAlign.Left, captionLeft, captionRight);
         tick._sure = Yazi(row, "sure", TextAlign.Right, timeLeft, timeRight);
         return row;
     }
@@ -95,10 +95,10 @@ public sealed class MobilKuklaTik : Component
         return rect;
     }
 
-    // In English: "text".
+    // Both have just the room for this size. In English: "text".
     private static GuiText Yazi(Entity parent, string name, TextAlign align, float left, float right)
     {
-        const float size = 22;
+        const float size = 24;
         var rect = new Entity(name, parent, rect: true, parent.Layer).Rect!;
         rect.AnchorMin = Vector2.Zero;
         rect.AnchorMax = Vector2.One;
@@ -110,6 +110,8 @@ public sealed class MobilKuklaTik : Component
         text.Overflow = TextOverflow.Overflow;
         text.Size = size;
         text.Color = s_text;
+        text.Entity.Add<UiYaziIz>().muaf = true;
+        MobilYaziSerbest.Kur(text.Entity);
         return text;
     }
 
