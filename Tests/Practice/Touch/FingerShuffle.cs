@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Tests.Practice.ShopSteps;
 using Store = Velquor.Core.COffline2622PowerUpStore;
 
@@ -164,7 +165,7 @@ internal static class FingerShuffle
             if (count.m_bVisible)
                 count.ReceiveMessage(count.Control("btn_cancel"), Q7UIDef.UIMSG_BUTTON_CLICK);
         }
-        if (shuffle.Client.Shows("btn_tamam") && shuffle.Client.Shows("btn_iptal")) // the lock's panel has the first alone
+        if (MobilSecimKutu.IsOpen)
             shuffle.Client.Tap(shuffle.Pick("btn_tamam", "btn_tamam", "btn_iptal"));
         if (CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().FirstOrDefault() is { m_bVisible: true } question)
             question.Push(shuffle.Pick("Btn_Yes", "Btn_Yes", "Btn_Yes", "Btn_No"));

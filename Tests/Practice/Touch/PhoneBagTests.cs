@@ -35,6 +35,7 @@ public sealed class PhoneBagTests : IDisposable
         Client.Wait(0.5f);
         Client.Picture($"{folder}/panel");
         Assert.True(IsDark());
+        Assert.True(MobilTakimCerceve.KostumPaneliPort(Bag));
         Assert.Equal((true, 0), (free > 0, Bag.Entity.Get<GuiGraphic>()!.HitInset.X));
 
         // On narrow screens the ring of skills lies on the joystick's edge; its knob stays free.
