@@ -168,6 +168,7 @@ public sealed class AllianceTests
 
         BagPlay.Me.m_InfoBase.iKnightsID = 2; // now the clan is not the leading one
         Window.Show25();
+        client.Wait(0.5f); // the buttons are shared out anew
         client.Click("btn_knights_leave");
         Assert.Equal("3C1F", client.SentBy(() => client.Click("Btn_Yes")));
     }
