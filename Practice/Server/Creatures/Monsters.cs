@@ -19,12 +19,23 @@ internal sealed class Monsters(GameWorld world)
 
     private ushort _lastId = LastId;
 
-    public Creature Spawn(Zone zone, CreaturePlace place)
+    /// <param name="breed">When it is not as its prototype says.</param>
+    public Creature Spawn(Zone zone, CreaturePlace place, Breed? breed = null)
     {
-        var creature = new Creature(place, world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
+        var creature = new Creature(place, breed ?? world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
         zone.Creatures.Add(creature);
         zone.Tell(Surroundings.Entering(creature));
         return creature;
+    }
+
+    /// <summary>Takes all away that belong to some places, the dead among them.</summary>
+    public void Dismiss(Zone zone, IReadOnlyCollection<CreaturePlace> places)
+    {
+        foreach (var creature in zone.Creatures.Where(creature => places.Contains(creature.Origin)).ToList())
+        {
+            zone.Creatures.Remove(creature);
+            zone.Tell(Surroundings.Leaving(creature));
+        }
     }
 
     public void Bury(Creature monster)
@@ -133,7 +144,7 @@ internal sealed class Monsters(GameWorld world)
     // The body stays beside its successor while its box holds something: the client takes both away together.
     private void Replace(Creature dead)
     {
-        if (!dead.IsReplaced)
+        if (!dead.IsReplaced && !dead.Breed.IsUnique)
             Spawn(dead.Zone, dead.Origin);
         dead.IsReplaced = true;
         if (world.Loot.LiesAt(dead))
