@@ -27,6 +27,9 @@ internal sealed record Breed
     /// <summary>It attacks whoever comes nearer than this.</summary>
     public float Sight { get; init; }
 
+    /// <summary>No other comes after it.</summary>
+    public bool IsUnique { get; init; }
+
     /// <summary>What it casts at its enemy; 0 for nothing.</summary>
     public uint Skill { get; init; }
 
