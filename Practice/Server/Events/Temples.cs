@@ -19,7 +19,7 @@ internal sealed class Temples
     public Temples(GameWorld world)
     {
         _world = world;
-        var (border, mountain) = (new BorderWar(world), new MountainEvent(world));
+        var (border, mountain) = (new BorderBattle(world), new MountainEvent(world));
         Offer("border", "the border defence war, from level 35 on", Border, border, () => border.Winner);
         Offer("chaos", "the chaos dungeon, from level 10 on", Chaos, new ChaosDungeon(world), () => 0);
         Offer("mountain", "the mountain event, from level 35 on", Mountain, mountain, () => mountain.Winner);

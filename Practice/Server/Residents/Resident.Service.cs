@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 // In an event.
 internal sealed partial class Resident
 {
-    private const float AtPost = 0.6f;
+    private const float AtPost = 0.6f, FromFoe = 1.6f;
     private const double SecondsOnWatch = 0.4;
 
     // It looks again before every step and every blow, for in a fight all changes.
@@ -15,8 +15,8 @@ internal sealed partial class Resident
         {
             var foe = orders.Foe(Visitor);
             var spell = foe != null && skill != null && Visitor.Mana >= skill.Mana ? skill : null;
-            var (goal, speed) = foe != null ? (foe.Place, Orders.Run) : orders.Way(Visitor);
-            if (Visitor.Place.DistanceTo(goal) > (foe == null ? AtPost : spell != null ? CastsFrom : StrikesFrom))
+            var (goal, speed) = foe != null ? (Orders.Beside(Visitor, foe.Place, FromFoe), Orders.Run) : orders.Way(Visitor);
+            if (Visitor.Place.DistanceTo(goal) > (spell != null ? CastsFrom : AtPost))
             {
                 var place = Visitor.Place.Towards(goal, speed * StepSeconds);
                 SendMove(place, place.Towards(goal, speed * StepSeconds), speed, isRunning ? MovingOn : Moving);

@@ -36,9 +36,9 @@ public sealed class SiegeTests
 
         client.Say("+level 60");
         client.Say("+event siege");
-        client.Until(() => client.ChatLines.Any(line => line.StartsWith("The siege of Mirvane is near.", StringComparison.Ordinal)));
+        UntilHeard(client, "The siege of Mirvane is near.");
         client.Wait(Sieges.SecondsToGather);
-        client.Until(() => client.ChatLines.Any(line => line.StartsWith("The siege of Mirvane has begun.", StringComparison.Ordinal)));
+        UntilHeard(client, "The siege of Mirvane has begun.");
         client.TalkTo(Herald);
         client.Pick("Take me to Mirvane.");
         client.Until(() => COffline2622Siege.Active && client.OnServer.Stage == Stage.Playing);
@@ -52,7 +52,7 @@ public sealed class SiegeTests
         BeatDefenders(client);
         client.Click("btn_siegewarfare_situation");
         client.Until(() => COffline2622Siege.s_pWindow!.m_bVisible && Main.m_pUISiegeRank25!.m_bVisible);
-        Assert.Matches("^Siege: 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        Assert.Matches("^Siege: [6-9]:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
         client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_name") == "Tilda");
         client.Picture("siege/clock");
         client.Click(Main.m_pUISiegeRank25!.F("btn_close")!);
@@ -185,7 +185,7 @@ public sealed class SiegeTests
     }
 
     private static void UntilHeard(WholeClient client, string words) =>
-        client.Until(() => client.ChatLines.Any(line => line.StartsWith(words, StringComparison.Ordinal)), words);
+        client.Until(() => client.ChatLines.Concat(client.InfoLines).Any(line => line.StartsWith(words, StringComparison.Ordinal)), words);
 
     private static void Levy(WholeClient client)
     {

@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 /// The border defence war. Whoever is left in peace at the altar for some seconds takes its fragment, and scores by bringing that into
 /// his nation's camp. Fallen enemies count too.
 /// </summary>
-internal sealed partial class BorderWar : ZoneEvent
+internal sealed partial class BorderBattle : ZoneEvent
 {
     public const int SecondsToTake = 4, ForFragment = 10;
 
@@ -20,7 +20,7 @@ internal sealed partial class BorderWar : ZoneEvent
     private Visitor? _bearer;
     private double _returns;
 
-    public BorderWar(GameWorld world) : base(world, 84, Lasts)
+    public BorderBattle(GameWorld world) : base(world, 84, Lasts)
     {
         _world = world;
         world.Fights.Died += Count;

@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 // What the residents do in it: they take the altar, hunt its bearer, guard their own, and fight whoever comes near.
-internal sealed partial class BorderWar
+internal sealed partial class BorderBattle
 {
     private const float Sight = 9, HuntsWithin = 30, NearAltar = 4, LeftToPlayers = 20;
 
