@@ -64,13 +64,13 @@ internal sealed class Monsters(GameWorld world)
         Walk(monster, seconds);
         if (monster.Skills.IsStunned)
             return;
-        if (monster.Enemy is { } fled && !IsWithinChase(monster, fled))
-        {
+        var hasLost = monster.Enemy is { } fled && !IsWithinChase(monster, fled);
+        if (hasLost)
             monster.Enemy = null;
-            world.Fights.Heal(monster, monster.MaxHealth);
-        }
         if (monster.Enemy == null && monster.Breed.Sight > 0 && Spied(monster) is { } prey)
             Provoke(monster, prey);
+        if (hasLost && monster.Enemy == null)
+            world.Fights.Heal(monster, monster.MaxHealth);
 
         if (monster.Enemy is { } enemy)
             Fight(monster, world.Pets.DefenderAgainst(monster, enemy));
