@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 // The fight around the banner. Residents stand by each clan that has come, so that one player can lay siege or hold the castle.
 internal sealed partial class Sieges
 {
-    private const int Defenders = 3, Attacking = 2;
+    private const int Defenders = 2, Attacking = 2;
     private const float Guarded = 9, Sight = 12;
 
     private readonly Volunteers _volunteers;
