@@ -19,9 +19,10 @@ internal sealed class Monsters(GameWorld world)
 
     private ushort _lastId = LastId;
 
-    public Creature Spawn(Zone zone, CreaturePlace place)
+    /// <param name="breed">When it is not as its prototype says.</param>
+    public Creature Spawn(Zone zone, CreaturePlace place, Breed? breed = null)
     {
-        var creature = new Creature(place, world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
+        var creature = new Creature(place, breed ?? world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
         zone.Creatures.Add(creature);
         zone.Tell(Surroundings.Entering(creature));
         return creature;

@@ -212,7 +212,7 @@ public sealed class EventTests : IDisposable
         ArriveIn(810);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         Client.Picture("events/stone_dungeon");
-        Client.Wait(ZoneEvent.Seconds);
+        Client.Wait(StoneDungeon.Lasts);
         ArriveIn(210);
         AssertNothingLeft();
         Assert.Equal(0, COffline2622Torvek.CountInBag(MonsterStones.Stone));
