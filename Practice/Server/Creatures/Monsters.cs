@@ -145,7 +145,7 @@ internal sealed class Monsters(GameWorld world)
     private void Replace(Creature dead)
     {
         if (!dead.IsReplaced && !dead.Breed.IsUnique)
-            Spawn(dead.Zone, dead.Origin);
+            Spawn(dead.Zone, dead.Origin, dead.Breed);
         dead.IsReplaced = true;
         if (world.Loot.LiesAt(dead))
             return;

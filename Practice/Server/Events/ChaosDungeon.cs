@@ -9,7 +9,7 @@ internal sealed class ChaosDungeon(GameWorld world) : ZoneEvent(world, 85, 180)
     private readonly GameWorld _world = world;
 
     protected override Orders Orders => new(
-        resident => Orders.Nearest(resident, Zone.Players, Sight),
+        resident => Orders.Nearest(resident, Zone.Players, Sight, most: 1),
         resident => (Orders.Beside(resident, Zone.Plan.HomeOf(resident.Nation)), Orders.Run));
 
     protected override void Describe(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));

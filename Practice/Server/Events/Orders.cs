@@ -16,8 +16,11 @@ internal sealed record Orders(Func<Visitor, Fighter?> Foe, Func<Visitor, (Spot G
     public double SecondsDead { get; init; } = 8;
 
     /// <summary>The nearest of some whom a resident may attack, and who are not farther away than this.</summary>
-    public static Fighter? Nearest(Visitor resident, IEnumerable<Fighter> others, float within) =>
-        others.Where(other => resident.DistanceTo(other) <= within && Fights.MayAttack(resident, other)).MinBy(resident.DistanceTo);
+    /// <param name="most">How many residents go for the same player, who may have come alone.</param>
+    public static Fighter? Nearest(Visitor resident, IEnumerable<Fighter> others, float within, int most = 2) => others
+        .Where(other => resident.DistanceTo(other) <= within && Fights.MayAttack(resident, other)
+            && (other is Creature || resident.Zone.Players.Count(rival => rival.IsResident && rival != resident && rival.TargetId == other.Id) < most))
+        .MinBy(resident.DistanceTo);
 
     /// <summary>A resident's own place around another, so that they do not stand inside each other.</summary>
     public static Spot Beside(Visitor resident, Spot middle, float distance = 2.5f) =>

@@ -16,16 +16,17 @@ internal sealed class Volunteers(GameWorld world)
 
     public IReadOnlyList<Visitor> Present => _present;
 
-    /// <summary>Calls so many of each nation that its side is full. They are weaker than the players are on average.</summary>
-    public void Fill(Zone zone, IReadOnlyCollection<Visitor> players, Orders orders)
+    /// <summary>Calls so many of each nation that its side is full.</summary>
+    public void Fill(Zone zone, IReadOnlyCollection<Visitor> players, int playersLevel, Orders orders)
     {
         for (byte nation = 1; nation <= 2; nation++)
-            Call(zone, nation, Side - players.Count(player => player.Nation == nation), players, orders);
+            Call(zone, nation, Side - players.Count(player => player.Nation == nation), playersLevel, orders);
     }
 
-    public void Call(Zone zone, byte nation, int count, IReadOnlyCollection<Visitor> players, Orders orders, Spot? place = null)
+    /// <summary>Calls some of a nation, to a place or to its start. They are a little weaker than the players.</summary>
+    public void Call(Zone zone, byte nation, int count, int playersLevel, Orders orders, Spot? place = null)
     {
-        var level = (byte)Math.Max(1, players.Select(player => (int)player.Character.Level).DefaultIfEmpty(1).Average() * PercentOfLevel / 100);
+        var level = (byte)Math.Max(1, playersLevel * PercentOfLevel / 100);
         var free = s_recruits.Where(recruit => NewCharacters.NationOf(recruit.Race) == nation && !_present.Exists(other => other.Character.Name == recruit.Name));
         foreach (var recruit in free.Take(count).ToList())
         {

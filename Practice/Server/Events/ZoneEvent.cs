@@ -38,6 +38,9 @@ internal abstract class ZoneEvent
     /// <summary>What residents do who fill the sides; null when players are left to themselves.</summary>
     protected virtual Orders? Orders => null;
 
+    /// <summary>The level of those who began it, on average.</summary>
+    protected byte Level { get; private set; } = 1;
+
     protected ushort SecondsLeft => (ushort)Math.Max(0, Math.Round(_end - _world.Now));
 
     /// <summary>Takes players there, and begins unless it is on already.</summary>
@@ -48,6 +51,7 @@ internal abstract class ZoneEvent
         if (begins)
         {
             _end = _world.Now + _seconds;
+            Level = (byte)guests.Select(player => (int)player.Character.Level).DefaultIfEmpty(1).Average();
             foreach (var place in Zone.Plan.Summons ?? [])
                 Summon(place);
             Begin();
@@ -61,7 +65,7 @@ internal abstract class ZoneEvent
         foreach (var player in guests)
             _world.Travel.Send(player, Zone, Zone.Plan.HomeOf(player.Nation));
         if (begins && Orders is { } orders)
-            _volunteers.Fill(Zone, guests, orders);
+            _volunteers.Fill(Zone, guests, Level, orders);
     }
 
     protected static PacketWriter Event(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);

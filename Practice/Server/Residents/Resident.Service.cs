@@ -14,6 +14,7 @@ internal sealed partial class Resident
         while (true)
         {
             var foe = orders.Foe(Visitor);
+            Visitor.TargetId = foe?.Id ?? 0;
             var spell = foe != null && skill != null && Visitor.Mana >= skill.Mana ? skill : null;
             var (goal, speed) = foe != null ? (Orders.Beside(Visitor, foe.Place, FromFoe), Orders.Run) : orders.Way(Visitor);
             if (Visitor.Place.DistanceTo(goal) > (spell != null ? CastsFrom : AtPost))

@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 // The fight around the banner. Residents stand by each clan that has come, so that one player can lay siege or hold the castle.
 internal sealed partial class Sieges
 {
-    private const int Defenders = 3, Attacking = 2;
+    private const int Defenders = 2, Attacking = 2;
     private const float Guarded = 9, Sight = 12;
 
     private readonly Volunteers _volunteers;
@@ -27,7 +27,7 @@ internal sealed partial class Sieges
         if (players.Count == 0)
             _volunteers.Dismiss();
         else if (_volunteers.Present.Count == 0)
-            Contenders.Where(clan => clan == Rivals || clan == Owner || players.Exists(player => player.Clan == clan)).ToList().ForEach(clan => Call(clan, players));
+            Contenders.Where(clan => clan == Rivals || clan == Owner || players.Exists(player => player.Clan == clan)).ToList().ForEach(clan => Call(clan, (int)players.Average(player => player.Character.Level)));
         foreach (var resident in _volunteers.Present.Where(resident => resident.Clan == Rivals && resident.Place.DistanceTo(Banner) <= Guarded / 2))
         {
             if (ObstacleTo(resident) != null)
@@ -37,12 +37,12 @@ internal sealed partial class Sieges
         }
     }
 
-    private void Call(Clan clan, List<Visitor> players)
+    private void Call(Clan clan, int playersLevel)
     {
         var orders = new Orders(
             resident => Orders.Nearest(resident, Castle.Players, Sight),
             resident => (Orders.Beside(resident, Banner), Orders.Run)) { Clan = clan, SecondsDead = 30 };
-        _volunteers.Call(Castle, clan.Nation, clan.HoldsMirvane ? Defenders : Attacking, players, orders, clan.HoldsMirvane ? Banner : null);
+        _volunteers.Call(Castle, clan.Nation, clan.HoldsMirvane ? Defenders : Attacking, playersLevel, orders, clan.HoldsMirvane ? Banner : null);
     }
 
     private string? ObstacleTo(Visitor visitor) =>

@@ -13,6 +13,8 @@ internal sealed partial class Sieges
     private const byte EventTimer = 7;
     private const string Word = "siege";
 
+    private static readonly (short Prototype, byte Nation)[] s_banners = [(14004, 1), (14005, 2)];
+
     private readonly GameWorld _world;
     private readonly Dictionary<Clan, ushort> _kills = [];
     private DateTime _began;
@@ -74,6 +76,7 @@ internal sealed partial class Sieges
     {
         if (visitor.Zone.Number != CastleZone)
             return;
+        ShowBanner();
         var left = Castle.IsBesieged ? (uint)Math.Max(1, _end - _world.Now) : 0;
         visitor.Send(SiegeCode.Of(SiegeCode.Flag, 1).I16(Owner?.Id ?? 0).I16(_flag));
         visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(EventTimer).U64(0).U32(SiegeCode.TimerKind).U8(SiegeCode.TimerSubKind).U32(left));
@@ -121,6 +124,16 @@ internal sealed partial class Sieges
         _world.Clans.Save();
         _flag++;
         Castle.Players.ForEach(Describe);
+    }
+
+    // On the pole are the colours of the owner's nation.
+    private void ShowBanner()
+    {
+        foreach (var (prototype, nation) in s_banners)
+        {
+            if (Castle.Creatures.Find(thing => thing.Origin.Prototype == prototype) is { } banner && banner.IsOpen != (Owner?.Nation == nation))
+                ZoneObjects.Show(banner, !banner.IsOpen);
+        }
     }
 
     private void Take(Visitor visitor, int zone)

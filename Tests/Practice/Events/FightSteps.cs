@@ -11,8 +11,8 @@ internal static class FightSteps
         var (hero, travel) = (client.OnServer, client.Server.World.Travel);
         client.Within(240, () =>
         {
-            if (!hero.IsAlive)
-                client.Server.World.Vitals.Revive(hero, foe.Place);
+            if (!hero.IsAlive || BagPlay.Me.IsDead())
+                RiseBeside(foe);
             else if (hero.DistanceTo(foe) > 12)
                 travel.Send(hero, hero.Zone, foe.Place with { X = foe.Place.X + 2 });
             else if (BagPlay.Me.m_iIDTarget != foe.Id && CGameBase.CharacterGetByID(foe.Id, true) is { } seen)
@@ -21,5 +21,12 @@ internal static class FightSteps
                 client.Strike(Key.R);
             return !foe.IsAlive;
         }, $"{foe.GetType().Name} {foe.Id} falls");
+
+        // Not before the client has heard of his death
+        void RiseBeside(Fighter other)
+        {
+            if (!hero.IsAlive && BagPlay.Me.IsDead())
+                client.Server.World.Vitals.Revive(hero, other.Place);
+        }
     }
 }

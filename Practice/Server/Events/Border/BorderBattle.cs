@@ -85,6 +85,8 @@ internal sealed partial class BorderBattle : ZoneEvent
     {
         if (!IsOn)
             Chat.Tell(visitor, "The altar is still. It gives its fragment only in a war. / Sunak sessiz. Parçasını yalnız savaşta verir.");
+        else if (Altar is { IsOpen: false })
+            Chat.Tell(visitor, "The fragment has been taken from here. / Parça buradan alınmış.");
         else if (_taker is { } taker && taker.Who != visitor)
             Chat.Tell(visitor, $"{taker.Who.Character.Name} has a hand on it. / {taker.Who.Character.Name} ona el atmış.");
         else if (_taker == null)

@@ -42,8 +42,8 @@ internal sealed class MountainEvent : ZoneEvent
     // The chief comes later.
     protected override void Summon(CreaturePlace place)
     {
-        if (!_world.Realm.Breeds[place.Prototype].IsUnique)
-            base.Summon(place);
+        if (!BreedOf(place).IsUnique)
+            Bring(place);
     }
 
     protected override void Describe(Visitor visitor)
@@ -76,7 +76,7 @@ internal sealed class MountainEvent : ZoneEvent
         }
         else if (_chief == null && _pieces.Sum(pieces => pieces) >= BeforeTheChief)
         {
-            _chief = _world.Monsters.Spawn(Zone, Zone.Plan.Summons!.First(place => _world.Realm.Breeds[place.Prototype].IsUnique));
+            _chief = Bring(Zone.Plan.Summons!.First(place => BreedOf(place).IsUnique));
             Tell($"Old Hoarfrost comes down! {tally}. / Koca Kırağı iniyor! {tally}.");
         }
         else
@@ -84,6 +84,10 @@ internal sealed class MountainEvent : ZoneEvent
             Tell($"A piece for {hunter.Character.Name}. {tally}. / {hunter.Character.Name} bir parça buldu. {tally}.");
         }
     }
+
+    private Breed BreedOf(CreaturePlace place) => _world.Realm.Breeds[place.Prototype];
+
+    private Creature Bring(CreaturePlace place) => _world.Monsters.Spawn(Zone, place, BreedOf(place).AtLevel(Level));
 
     private void Tell(string news) => Zone.Players.ForEach(player => Chat.Tell(player, news));
 }
