@@ -6,11 +6,13 @@ namespace Ombra;
 public sealed partial class FontFace : EngineObject
 {
     private readonly SKTypeface typeface;
+    private readonly float scale;
 
-    internal FontFace(SKTypeface typeface)
+    /// <summary>A font whose letters are drawn larger than texts ask for, by that scale.</summary>
+    internal FontFace(SKTypeface typeface, float scale = 1)
     {
-        (this.typeface, Name) = (typeface, typeface.FamilyName);
-        using var font = new SKFont(typeface, 1) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        (this.typeface, this.scale, Name) = (typeface, scale, typeface.FamilyName);
+        using var font = new SKFont(typeface, scale) { LinearMetrics = true, Hinting = SKFontHinting.None };
         var metrics = font.Metrics;
         Rise = -metrics.Ascent;
         Fall = -metrics.Descent;
@@ -39,10 +41,13 @@ public sealed partial class FontFace : EngineObject
     public List<FontFace> Fallbacks { get; } = [];
 
     // In shares of the font size: how far a line reaches above and below its base line, the room between two lines, and the height of a capital.
-    internal float Rise { get; }
-    internal float Fall { get; }
-    internal float Lead { get; }
+    internal float Rise { get; init; }
+    internal float Fall { get; init; }
+    internal float Lead { get; init; }
     internal float Capital { get; }
+
+    /// <summary>The same letters drawn bold. Without it they are made from the plain ones.</summary>
+    internal FontFace? Bold { get; init; }
 
     /// <summary>The font that stands for these families: always the same one, so that measured and drawn texts agree.</summary>
     public static FontFace Named(params string[] families) => Default;
