@@ -63,7 +63,7 @@ public sealed partial class FontFace
         using var exact = new SKFont(typeface, Exact * scale) { LinearMetrics = true, Hinting = SKFontHinting.None };
         var glyphs = new ushort[256];
         for (var i = 0; i < 256; i++)
-            glyphs[i] = char.IsSurrogate((char)(first + i)) ? (ushort)0 : exact.GetGlyph(first + i);
+            glyphs[i] = char.IsSurrogate((char)(first + i)) || Without.Contains((char)(first + i)) ? (ushort)0 : exact.GetGlyph(first + i);
         var advances = new float[256];
         var inks = new SKRect[256];
         exact.GetGlyphWidths(glyphs, advances, inks);

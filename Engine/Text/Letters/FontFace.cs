@@ -23,6 +23,9 @@ public sealed partial class FontFace : EngineObject
     /// <summary>The font of all texts that ask for no other.</summary>
     public static FontFace Default { get; } = SystemFonts.Find();
 
+    /// <summary>The font of headings, which ask for it by name.</summary>
+    public static FontFace Title { get; } = SystemFonts.Title(Default);
+
     /// <summary>The families that the system has.</summary>
     public static string[] Installed => [.. SKFontManager.Default.FontFamilies];
 
@@ -46,11 +49,14 @@ public sealed partial class FontFace : EngineObject
     internal float Lead { get; init; }
     internal float Capital { get; }
 
+    /// <summary>Characters that are taken from the fallbacks though the font has them.</summary>
+    internal string Without { get; init; } = "";
+
     /// <summary>The same letters drawn bold. Without it they are made from the plain ones.</summary>
     internal FontFace? Bold { get; init; }
 
-    /// <summary>The font that stands for these families: always the same one, so that measured and drawn texts agree.</summary>
-    public static FontFace Named(params string[] families) => Default;
+    /// <summary>The font that stands for these families. It depends on the first one alone, so that measured and drawn texts agree.</summary>
+    public static FontFace Named(params string[] families) => families is [SystemFonts.TitleFamily, ..] ? Title : Default;
 
     /// <summary>How far the next character stands, for <see cref="PointSize"/>; false when the font itself lacks the character.</summary>
     public bool TryAdvance(char c, out float advance, out float scale)

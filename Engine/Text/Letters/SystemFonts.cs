@@ -2,9 +2,11 @@ using SkiaSharp;
 
 namespace Ombra;
 
-/// <summary>Finds the one font with which all texts are measured and drawn: the one beside the program, or else one of the system's.</summary>
+/// <summary>Finds the fonts with which texts are measured and drawn: those beside the program, or else what the system has.</summary>
 internal static class SystemFonts
 {
+    internal const string TitleFamily = "Vollkorn";
+
     private const string Letters = "ABCabc0189çğıöşüÇĞİÖŞÜâîûÂÎÛ";
 
     /// <summary>What texts hold besides letters. A font that lacks some of them gets others behind it.</summary>
@@ -13,19 +15,23 @@ internal static class SystemFonts
     // In the order of preference; the last ones belong to Windows, macOS and Android.
     private static readonly string[] Families = ["DejaVu Sans", "Noto Sans", "Liberation Sans", "Segoe UI", "Arial", "Helvetica Neue", "Roboto"];
 
+    private static string Folder => Path.Combine(Files.Program, "fonts");
+
+    /// <summary>The font of all texts.</summary>
     internal static FontFace Find()
     {
         var system = Find(Families);
-        if (Own(Path.Combine(Files.Program, "fonts")) is { } own)
-        {
-            own.Fallbacks.Add(system);
-            return own;
-        }
+        if (Open(Folder, "Lato", SKFontStyleWeight.Medium) is { } plain)
+            return Fitted(plain, Open(Folder, "Lato", SKFontStyleWeight.Bold), 1.06f, system);
         EngineLog.Warn($"The font Lato is neither beside the program nor in the system, so texts are written in {system.Name}.");
         if (!Letters.All(system.Has))
             EngineLog.Error("The system has no font with Turkish letters, so texts show boxes. Install one, such as DejaVu Sans.");
         return system;
     }
+
+    /// <summary>The font of headings: that of all texts where there is no other. Its own figures hang below the line, so they come from there too.</summary>
+    internal static FontFace Title(FontFace others) =>
+        Open(Folder, TitleFamily, SKFontStyleWeight.Bold) is { } bold ? Fitted(bold, bold, 1.08f, others, "0123456789") : others;
 
     internal static FontFace Find(IEnumerable<string> families)
     {
@@ -39,25 +45,18 @@ internal static class SystemFonts
         return face;
     }
 
-    /// <summary>The font that windows are laid out with, from a folder or from the system; null where neither has it.</summary>
-    internal static FontFace? Own(string folder)
+    /// <summary>Opens a font of a folder, or else of the system; null where neither has it with all letters.</summary>
+    internal static SKTypeface? Open(string folder, string family, SKFontStyleWeight weight)
     {
-        // So large that small letters are as high as DejaVu's, and texts are hardly ever wider. Lines stand as far apart as there.
-        const float scale = 1.06f, rise = 0.928f, fall = -0.236f;
-        return Open(folder, "Medium", SKFontStyleWeight.Medium) is { } plain && HasLetters(plain)
-            ? new FontFace(plain, scale)
-            {
-                Rise = rise, Fall = fall, Lead = 0,
-                Bold = Open(folder, "Bold", SKFontStyleWeight.Bold) is { } bold && HasLetters(bold) ? new FontFace(bold, scale) : null,
-            }
-            : null;
+        var file = Path.Combine(folder, $"{family}-{weight}.ttf");
+        return (File.Exists(file) ? SKTypeface.FromFile(file) : Match(family, weight)) is { } found && HasLetters(found) ? found : null;
     }
 
-    private static SKTypeface? Open(string folder, string name, SKFontStyleWeight weight)
+    // Windows were laid out with DejaVu. The scale makes small letters nearly as high, with texts that are hardly ever wider; lines stand as far apart.
+    private static FontFace Fitted(SKTypeface plain, SKTypeface? bold, float scale, FontFace others, string without = "") => new(plain, scale)
     {
-        var file = Path.Combine(folder, $"Lato-{name}.ttf");
-        return File.Exists(file) ? SKTypeface.FromFile(file) : Match("Lato", weight);
-    }
+        Rise = 0.928f, Fall = -0.236f, Lead = 0, Bold = bold is null ? null : new FontFace(bold, scale), Fallbacks = { others }, Without = without,
+    };
 
     private static bool HasLetters(SKTypeface typeface)
     {
