@@ -11,9 +11,11 @@ internal sealed record ZonePlan(
     ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures,
     string? Land = null, int Side = 1024, bool IsForEvents = false, ushort[]? Also = null, CreaturePlace[]? Summons = null)
 {
-    private const byte Peace = 0, Siege = 6;
+    private const byte Peace = 0, Chaos = 2, Siege = 6;
 
     public bool NationsFight => Rules is not (Peace or Siege);
+
+    public bool EverybodyFights => Rules == Chaos;
 
     public bool Contains(Spot place) => place.X < Side && place.Z < Side;
 

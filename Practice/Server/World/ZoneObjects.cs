@@ -12,8 +12,8 @@ internal sealed class ZoneObjects(GameWorld world)
     private readonly Dictionary<short, Action<Visitor, Creature>> _uses = [];
 
     /// <param name="prototype">Of the objects.</param>
-    /// <param name="use">What happens when a player who lives and is near uses one that is there.</param>
-    public void Offer(short prototype, Action<Visitor, Creature> use) => _uses.Add(prototype, use);
+    /// <param name="use">What happens when a player who lives and is near uses one, also while it is not shown: phones have a button for it then too.</param>
+    public void Offer(short prototype, Action<Visitor, Creature> use) => _uses[prototype] = use;
 
     /// <summary>Shows an object that neither opens nor rises, as an altar, or takes it away.</summary>
     public static void Show(Creature thing, bool isThere)
@@ -31,7 +31,7 @@ internal sealed class ZoneObjects(GameWorld world)
             visitor.Send(PacketWriter.Of(Packets.WIZ_OBJECT_EVENT).U8(thing.Origin.EventType).U8(Failed));
         else if (thing.Origin.MovesWhenUsed)
             Switch(thing);
-        else if (thing.IsOpen)
+        else
             _uses.GetValueOrDefault(thing.Origin.Prototype)?.Invoke(visitor, thing);
     }
 
