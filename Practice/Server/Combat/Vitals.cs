@@ -11,7 +11,7 @@ internal sealed class Vitals(GameWorld world)
 
     private const double SecondsSpared = 8;
 
-    private readonly Dictionary<Visitor, double> _risen = [];
+    private readonly Dictionary<Visitor, double> _spared = [];
     private double _nextRecovery;
 
     public static void SendHealth(Visitor visitor) =>
@@ -53,22 +53,28 @@ internal sealed class Vitals(GameWorld world)
         world.Travel.Put(visitor, place ?? visitor.Zone.Plan.HomeOf(visitor.Nation));
         visitor.Character.Y = height;
         visitor.Health = visitor.MaxHealth;
-        visitor.IsSpared = true;
-        _risen[visitor] = world.Now;
+        Spare(visitor);
         world.Players.Save(visitor);
         visitor.Send(PacketWriter.Of(Packets.WIZ_REGENE).U16(visitor.Character.X).U16(visitor.Character.Z).U16(height));
         SendHealth(visitor);
         Surroundings.Reappear(visitor);
     }
 
+    /// <summary>Keeps other players from striking somebody for some seconds, until he strikes himself.</summary>
+    public void Spare(Visitor visitor)
+    {
+        visitor.IsSpared = true;
+        _spared[visitor] = world.Now;
+    }
+
     public void Tick()
     {
-        foreach (var (visitor, since) in _risen)
+        foreach (var (visitor, since) in _spared)
         {
             if (world.Now - since < SecondsSpared)
                 continue;
             visitor.IsSpared = false;
-            _risen.Remove(visitor);
+            _spared.Remove(visitor);
         }
         if (world.Now < _nextRecovery)
             return;

@@ -32,10 +32,13 @@ internal sealed class Monsters(GameWorld world)
     public void Dismiss(Zone zone, IReadOnlyCollection<CreaturePlace> places)
     {
         foreach (var creature in zone.Creatures.Where(creature => places.Contains(creature.Origin)).ToList())
-        {
-            zone.Creatures.Remove(creature);
-            zone.Tell(Surroundings.Leaving(creature));
-        }
+            Dismiss(creature);
+    }
+
+    public void Dismiss(Creature creature)
+    {
+        if (creature.Zone.Creatures.Remove(creature))
+            creature.Zone.Tell(Surroundings.Leaving(creature));
     }
 
     public void Bury(Creature monster)

@@ -1,12 +1,29 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The chaos dungeon, where everybody fights everybody and counts his own kills.</summary>
-internal sealed class ChaosDungeon(GameWorld world) : ZoneEvent(world, 85, 180)
+internal sealed class ChaosDungeon : ZoneEvent
 {
     private const byte TimeLeft = 2;
     private const float Sight = 60;
 
-    private readonly GameWorld _world = world;
+    private readonly GameWorld _world;
+
+    // When all was over, for then one after the other leaves, and his kills with him.
+    private Visitor? _best;
+    private int _mostKills;
+
+    public ChaosDungeon(GameWorld world) : base(world, 85, 180)
+    {
+        _world = world;
+        Ended += () =>
+        {
+            _best = Zone.Players.MaxBy(world.BattleNews.KillsOf);
+            _mostKills = _best == null ? 0 : world.BattleNews.KillsOf(_best);
+        };
+    }
+
+    /// <summary>The nation of the best, 0 when nobody has felled anybody.</summary>
+    public byte Winner => _mostKills > 0 ? _best!.Nation : (byte)0;
 
     protected override Orders Orders => new(
         resident => Orders.Nearest(resident, Zone.Players, Sight, most: 1),
@@ -18,7 +35,8 @@ internal sealed class ChaosDungeon(GameWorld world) : ZoneEvent(world, 85, 180)
     protected override void Pay(Visitor visitor)
     {
         var kills = _world.BattleNews.KillsOf(visitor);
-        EventPay.Give(_world, visitor, kills > 0 && kills == Zone.Players.Max(_world.BattleNews.KillsOf));
-        Chat.Tell(visitor, $"You have felled {kills}. / {kills} rakip devirdin.");
+        EventPay.Give(_world, visitor, kills > 0 && kills == _mostKills);
+        Chat.Tell(visitor, kills == _mostKills || _best is not { } best ? $"You have felled {kills}. / {kills} rakip devirdin."
+            : $"You have felled {kills}, {best.Character.Name} {_mostKills}. / Sen {kills} rakip devirdin, {best.Character.Name} {_mostKills}.");
     }
 }

@@ -18,7 +18,7 @@ internal static class EventPay
         }
         var isInBag = world.Bags.Give(visitor, VictorsChest);
         if (isInBag || world.SystemInventory.Deliver(visitor, world.Bags.Make(VictorsChest)))
-            Chat.Tell(visitor, isInBag ? $"Your side has won: {HonourOfVictors} national points and a chest. / Tarafın kazandı: {HonourOfVictors} ulusal puan ve bir sandık."
-                : "Your side has won. Your bag is full, so the chest waits in your system inventory. / Tarafın kazandı. Çantan dolu, sandık sistem envanterinde bekliyor.");
+            Chat.Tell(visitor, isInBag ? $"You have won: {HonourOfVictors} national points and a chest. / Kazandın: {HonourOfVictors} ulusal puan ve bir sandık."
+                : "You have won. Your bag is full, so the chest waits in your system inventory. / Kazandın. Çantan dolu, sandık sistem envanterinde bekliyor.");
     }
 }

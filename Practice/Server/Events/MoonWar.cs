@@ -1,15 +1,28 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The moon war. The nations take the monuments in turns, and score for those that they own.</summary>
-internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64)
+/// <summary>
+/// The moon war for the monuments, the standing stones of the heath. A nation takes one by standing at it while no enemy does,
+/// and scores again and again for all that it owns.
+/// </summary>
+internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64, 180)
 {
-    private const byte Owners = 0, Scores = 2, TimeLeft = 2;
-    private const int Monuments = 7;
+    public const float Reach = 5;
 
-    private readonly byte[] _owners = new byte[Monuments];
+    private const byte Owners = 0, Scores = 2, TimeLeft = 2;
+    private const float Sight = 10, Apart = 5;
+
+    private readonly GameWorld _world = world;
+    private readonly byte[] _owners = new byte[Monuments.Count];
     private readonly ushort[] _scores = new ushort[2];
 
+    public static IReadOnlyList<Spot> Monuments { get; } =
+        [new(50, 64), new(64, 64.4f), new(78, 64), new(54.4f, 74), new(73.6f, 74), new(59.2f, 82.3f), new(68.8f, 82.3f)];
+
     protected override string Farewell => $"Moon war: {Result} / Ay savaşı: {Result}";
+
+    protected override Orders Orders => new(
+        resident => Orders.Nearest(resident, Zone.Players, Sight),
+        resident => (Orders.Beside(resident, Monuments[GoalOf(resident)]), Orders.Run));
 
     private string Result => $"Dorvask {_scores[0]}, Vantiel {_scores[1]}";
 
@@ -24,18 +37,36 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64)
         visitor.Send(OwnerList);
         visitor.Send(ScoreList);
         visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));
+        Chat.Tell(visitor, "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. Each stone brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Elinizde kalan her taş puan getirir.");
     }
 
     protected override void GoOn(int step)
     {
-        _owners[step * 2 % Monuments] = (byte)(1 + step % 2);
+        for (var monument = 0; monument < _owners.Length; monument++)
+            Decide(monument);
         for (var nation = 1; nation <= 2; nation++)
             _scores[nation - 1] += (ushort)_owners.Count(owner => owner == nation);
         Zone.Tell(OwnerList);
         Zone.Tell(ScoreList);
     }
 
-    private PacketWriter OwnerList => PacketWriter.Of(Packets.WIZ_MAP_EVENT).U8(Owners).U8(Monuments).Bytes(_owners);
+    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+
+    private void Decide(int monument)
+    {
+        var near = Zone.Players.FindAll(player => player.IsAlive && player.Place.DistanceTo(Monuments[monument]) <= Reach);
+        if (near is not [var first, ..] || _owners[monument] == first.Nation || near.Exists(player => player.Nation != first.Nation))
+            return;
+        _owners[monument] = first.Nation;
+        near.ForEach(player => Chat.Tell(player, "This stone is your nation's now. / Bu taş artık ulusunun."));
+    }
+
+    // The nearest that is not his nation's, though each has a liking of his own, so that they spread.
+    private int GoalOf(Visitor resident) => Enumerable.Range(0, _owners.Length)
+        .MinBy(monument => resident.Place.DistanceTo(Monuments[monument]) + (_owners[monument] == resident.Nation ? 100 : 0)
+            + (resident.Id + monument) % _owners.Length * Apart);
+
+    private PacketWriter OwnerList => PacketWriter.Of(Packets.WIZ_MAP_EVENT).U8(Owners).U8((byte)_owners.Length).Bytes(_owners);
 
     private PacketWriter ScoreList => PacketWriter.Of(Packets.WIZ_MAP_EVENT).U8(Scores).U16(_scores[1]).U16(_scores[0]);
 }

@@ -1,19 +1,21 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The full-moon rift, which a party enters together. Its stages follow each other by themselves.</summary>
+/// <summary>The full-moon rift, which a party enters together. Each of its stages begins when the monsters of the one before have fallen.</summary>
 internal sealed class Rift : ZoneEvent
 {
     public const byte SignUp = 58;
 
-    private const byte StageBegins = 60, GuideFlag = 57, Stages = 4, Elsewhere = 2, Busy = 3, MemberIsDead = 4, NoParty = 5, OtherParty = 6;
-    private const int StepsInStage = 3;
+    private const byte StageBegins = 60, GuideFlag = 57, Elsewhere = 2, Busy = 3, MemberIsDead = 4, NoParty = 5, OtherParty = 6;
+    private const int Lasts = 300, SecondsToLoot = 20;
 
     private readonly GameWorld _world;
-    private byte _stage = 1;
+    private Waves? _stages;
+    private bool _isCleared;
 
-    public Rift(GameWorld world) : base(world, 89)
+    public Rift(GameWorld world) : base(world, 89, Lasts)
     {
         _world = world;
+        world.Fights.Died += GoOn;
         world.Events.Offer("rift", "the full-moon rift, as its guide shows it", visitor =>
             visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
     }
@@ -34,15 +36,39 @@ internal sealed class Rift : ZoneEvent
 
     protected override string Farewell => "The rift has closed. / Yarık kapandı.";
 
-    protected override void Begin() => _stage = 1;
+    private PacketWriter Standing => Event(StageBegins).U8((byte)_stages!.Count).U8((byte)_stages.Number);
 
-    protected override void Describe(Visitor visitor) => visitor.Send(Event(StageBegins).U8(Stages).U8(_stage));
-
-    protected override void GoOn(int step)
+    protected override void Begin()
     {
-        if (step % StepsInStage != 0)
+        (_stages, _isCleared) = (new Waves(_world, Zone, Level), false);
+        _stages.CallNext();
+    }
+
+    // They come stage by stage.
+    protected override void Summon(CreaturePlace place)
+    {
+    }
+
+    protected override void Describe(Visitor visitor)
+    {
+        visitor.Send(Standing);
+        Chat.Tell(visitor, "Fell all monsters of a stage, and the next begins. Whoever clears the last gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu bitiren sandık alır.");
+    }
+
+    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _isCleared);
+
+    private void GoOn(Fighter fallen, Fighter killer)
+    {
+        if (!IsOn || _stages?.EndsWith(fallen) != true)
             return;
-        _stage++;
-        Zone.Tell(Event(StageBegins).U8(Stages).U8(_stage));
+        _isCleared = _stages.IsLast;
+        if (_isCleared)
+        {
+            Zone.Players.ForEach(player => Chat.Tell(player, $"The rift is cleared. It closes in {SecondsToLoot} seconds. / Yarık temizlendi. {SecondsToLoot} saniye sonra kapanıyor."));
+            EndIn(SecondsToLoot);
+            return;
+        }
+        _stages.CallNext();
+        Zone.Tell(Standing);
     }
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The events that ask nothing of the server while they go on.</summary>
+/// <summary>The events that begin at once for whoever asks.</summary>
 internal static class Spectacles
 {
     private const int CastleStages = 3, SecondsBetweenStages = 4;
@@ -9,7 +9,7 @@ internal static class Spectacles
     {
         var (moon, tournament) = (new MoonWar(world), new Tournament(world));
         world.Events.Offer("moon", "the moon war for the monuments", visitor => moon.Open(visitor));
-        world.Events.Offer("tournament", "Red against Blue", visitor => tournament.Open(visitor));
+        world.Events.Offer("tournament", "the tournament, Red against Blue", visitor => tournament.Open(visitor));
         world.Events.Offer("castle", "what happens under the castle", visitor =>
         {
             for (uint stage = 1; stage <= CastleStages; stage++)

@@ -1,21 +1,44 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The tournament between Red and Blue, which others fight out.</summary>
-internal sealed class Tournament(GameWorld world) : ZoneEvent(world, 96)
+/// <summary>The tournament between Red, which are the Dorvask, and Blue, the Vantiel. Each fallen rival is a point.</summary>
+internal sealed class Tournament : ZoneEvent
 {
     private const byte Score = 18;
+    private const int Lasts = 180;
+    private const float Sight = 80;
 
+    private readonly GameWorld _world;
     private readonly ushort[] _scores = new ushort[2];
+
+    public Tournament(GameWorld world) : base(world, 96, Lasts)
+    {
+        _world = world;
+        world.Fights.Died += Count;
+    }
 
     protected override string Farewell => $"Red {_scores[0]}, Blue {_scores[1]} / Kırmızı {_scores[0]}, Mavi {_scores[1]}";
 
+    protected override Orders Orders => new(
+        resident => Orders.Nearest(resident, Zone.Players, Sight),
+        resident => (Orders.Beside(resident, Zone.Plan.HomeOf(resident.Nation)), Orders.Run));
+
     protected override void Begin() => Array.Clear(_scores);
 
-    protected override void Describe(Visitor visitor) => visitor.Send(Standing);
-
-    protected override void GoOn(int step)
+    protected override void Describe(Visitor visitor)
     {
-        _scores[step % 3 / 2]++;
+        visitor.Send(Standing);
+        Chat.Tell(visitor, visitor.Nation == 1
+            ? "You are with Red, the Dorvask. Each of Blue whom you fell is a point. / Kırmızı, yani Dorvask tarafındasın. Devirdiğin her Mavi bir puan."
+            : "You are with Blue, the Vantiel. Each of Red whom you fell is a point. / Mavi, yani Vantiel tarafındasın. Devirdiğin her Kırmızı bir puan.");
+    }
+
+    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+
+    private void Count(Fighter fallen, Fighter killer)
+    {
+        if (!IsOn || fallen is not Visitor || fallen.Zone != Zone || killer.Player is not { } winner || fallen.Nation == winner.Nation)
+            return;
+        _scores[winner.Nation - 1]++;
         Zone.Tell(Standing);
     }
 

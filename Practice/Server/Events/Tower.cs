@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Torvek's tower: each player climbs alone, and the parts of a stage end by themselves.</summary>
+/// <summary>Torvek's tower: each player climbs alone. A part of a stage ends when its monsters have fallen, and each stage has stronger ones.</summary>
 internal sealed class Tower
 {
     public const byte Enter = 33, Best = 34, ToTown = 38;
@@ -9,7 +9,7 @@ internal sealed class Tower
     private const byte Timer = 35, Hurry = 36, Over = 37, GuideFlag = 54;
     private const ushort ZoneNumber = 95;
     private const uint Elsewhere = 2, WrongStage = 4, NoEntrance = 5, IsDead = 9;
-    private const int Parts = 3, PartSeconds = 10, Limit = 60, HurrySeconds = 20, SecondsToLook = 5, Stages = 5, Shown = 5;
+    private const int Limit = 300, HurrySeconds = 20, SecondsToLook = 15, Stages = 5, Shown = 5, LevelsAStage = 3;
 
     private readonly GameWorld _world;
     private readonly Dictionary<string, uint> _entrancesLeft = [], _openStages = [];
@@ -29,6 +29,11 @@ internal sealed class Tower
                 Stop(visitor);
         };
         world.Players.Left += Stop;
+        world.Fights.Died += (fallen, _) =>
+        {
+            if (_runs.Values.FirstOrDefault(run => run.Parts?.EndsWith(fallen) == true) is { } run)
+                GoOn(run);
+        };
     }
 
     public void SendBest(Visitor visitor, Packet packet)
@@ -88,31 +93,49 @@ internal sealed class Tower
     private void Begin(Run run)
     {
         run.Began = _world.Now;
-        for (ushort part = 1; part <= Parts; part++)
-        {
-            var number = part;
-            _world.Events.After((part - 1) * PartSeconds, run, () => run.Climber.Send(
-                Message(Timer).Skip(2).U16(run.Stage).U16(number).I32(Limit - (int)run.SecondsAt(_world.Now)).U32(run.SecondsAt(_world.Now))));
-        }
+        run.Parts = new Waves(_world, run.Climber.Zone, run.Climber.Character.Level + (run.Stage - 1) * LevelsAStage);
+        CallNext(run);
+        Chat.Tell(run.Climber, "Fell the monsters of all three parts before the time is up. / Süre bitmeden üç bölümün de canavarlarını devir.");
         _world.Events.After(Limit - HurrySeconds, run, () => run.Climber.Send(Message(Hurry)));
-        _world.Events.After(Limit - HurrySeconds + PartSeconds, run, () => Finish(run));
+        _world.Events.After(Limit, run, () => Finish(run, hasGivenUp: true));
     }
 
-    private void Finish(Run run)
+    private void CallNext(Run run)
     {
+        run.Parts!.CallNext();
+        var seconds = run.SecondsAt(_world.Now);
+        run.Climber.Send(Message(Timer).Skip(2).U16(run.Stage).U16((ushort)run.Parts.Number).I32(Limit - (int)seconds).U32(seconds));
+    }
+
+    private void GoOn(Run run)
+    {
+        if (!run.Parts!.IsLast)
+        {
+            CallNext(run);
+            return;
+        }
         var (name, seconds) = (run.Climber.Character.Name, run.SecondsAt(_world.Now));
         _best.RemoveWhere(one => one.Name == name && one.Seconds > seconds);
         if (!_best.Any(one => one.Name == name))
             _best.Add((seconds, name));
         _openStages[name] = Math.Max(OpenStagesOf(run.Climber), Math.Min(Stages, run.Stage + 1u));
-        run.Climber.Send(Message(Over).Skip(2).U16(run.Stage).U16(Parts).U32(seconds).U8(0));
+        Finish(run, hasGivenUp: false);
+        EventPay.Give(_world, run.Climber, hasWon: true);
+    }
+
+    private void Finish(Run run, bool hasGivenUp)
+    {
+        _world.Events.Cancel(run);
+        run.Climber.Send(Message(Over).Skip(2).U16(run.Stage).U16((ushort)run.Parts!.Number).U32(run.SecondsAt(_world.Now)).U8(hasGivenUp ? (byte)1 : (byte)0));
         _world.Events.After(SecondsToLook, run, () => _world.Events.SendHome(run.Climber));
     }
 
     private void Stop(Visitor visitor)
     {
-        if (_runs.Remove(visitor, out var run))
-            _world.Events.Cancel(run);
+        if (!_runs.Remove(visitor, out var run))
+            return;
+        _world.Events.Cancel(run);
+        run.Parts?.Dismiss();
     }
 
     private sealed class Run(Visitor climber, byte stage)
@@ -122,6 +145,9 @@ internal sealed class Tower
         public ushort Stage => stage;
 
         public double Began { get; set; }
+
+        /// <summary>Null until he has arrived.</summary>
+        public Waves? Parts { get; set; }
 
         public uint SecondsAt(double now) => (uint)Math.Round(now - Began);
     }

@@ -107,7 +107,10 @@ internal abstract class ZoneEvent
     private void Receive(Visitor visitor)
     {
         if (visitor.Zone.Number == _zone && IsOn)
+        {
+            _world.Vitals.Spare(visitor); // his client may still be loading
             Describe(visitor);
+        }
         else if (_belated.Remove(visitor) && visitor.Zone.Number == _zone)
             _world.Events.SendHome(visitor);
         CloseWhenDeserted();

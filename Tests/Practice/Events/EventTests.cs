@@ -168,10 +168,12 @@ public sealed class EventTests : IDisposable
         Assert.Equal("1-1", chapter.Control("base_s").TextOf("str_Chapter"));
         Client.Picture("events/tower_small");
         Client.Click(chapter.Control("btn_OnL"));
-        Client.Until(() => chapter.Control("base_L").TextOf("str_Chapter") == "Torvek's Tower: 1-3");
-        Client.Wait(19);
-        Client.Until(() => _play.LastLine == "20 seconds remaining.");
-        Client.Wait(9);
+        for (var part = 2; part <= 3; part++)
+        {
+            FellAll();
+            Client.Until(() => chapter.Control("base_L").TextOf("str_Chapter") == $"Torvek's Tower: 1-{part}");
+        }
+        FellAll();
         Client.Until(() => chapter.Control("base_L").TextOf("str_Time") == "Clear");
         Client.Picture("events/tower_clear");
         ArriveIn(210);
@@ -243,10 +245,13 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Main.m_pUIPartyOrForce.MemberCount() == 2);
         Client.Click(window.Control("btn_check"));
         ArriveIn(890);
-        Client.Until(() => _play.LastLine == "Full Moon Rift stage 1 / 4");
-        Client.Wait(44);
-        Client.Until(() => _play.LastLine == "Full Moon Rift stage 4 / 4");
-        Client.Wait(15);
+        for (var stage = 1; stage <= 4; stage++)
+        {
+            Client.Until(() => Client.InfoLines.Contains($"Full Moon Rift stage {stage} / 4"));
+            FellAll();
+        }
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("The rift is cleared.", StringComparison.Ordinal)));
+        Client.Wait(20);
         ArriveIn(210);
         AssertNothingLeft();
     }
@@ -289,10 +294,12 @@ public sealed class EventTests : IDisposable
         Client.Until(() => COffline2622TorvekRank.s_pInstance is { m_bVisible: true });
         Client.Say("+event tournament");
         ArriveIn(960);
-        Client.Wait(4);
-        Client.Until(() => Main.m_pUIScore25 is { m_bVisible: true } score && score.TextOf("str_clan_score_1") != "0");
+        Client.Until(() => Main.m_pUIScore25 is { m_bVisible: true });
+        var rival = _play.OnServer.Zone.Players.First(other => other.Nation != _play.OnServer.Nation);
+        _play.World.Fights.Damage(_play.OnServer, rival, rival.Health);
+        Client.Until(() => Main.m_pUIScore25!.TextOf("str_clan_score_2") != "0");
         Client.Picture("events/tournament");
-        Client.Wait(ZoneEvent.Seconds);
+        Client.Wait(180);
         ArriveIn(210);
         AssertNothingLeft();
         Client.Say("+event castle");
@@ -407,6 +414,13 @@ public sealed class EventTests : IDisposable
             packet.rpos = 2;
             return StandingsLink.Read(message[1], packet)!.Value;
         }
+    }
+
+    // All monsters around the player.
+    private void FellAll()
+    {
+        foreach (var monster in _play.OnServer.Zone.Creatures.Where(creature => creature is { IsAlive: true, Breed.IsMonster: true }).ToList())
+            _play.World.Fights.Damage(_play.OnServer, monster, monster.Health);
     }
 
     private void Tell(byte subCode, Func<PacketWriter, PacketWriter> body) => Client.Hear(body(PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode)));

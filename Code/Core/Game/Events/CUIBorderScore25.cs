@@ -89,7 +89,7 @@ public sealed class CUIBorderScore25 : CUIClanSub25
     {
         if (m_bVisible || COffline2622Window.PlayerZone() is < 840 or > 849)
             return;
-        SetPos(WindowSetUp.Screen.Width - GetWidth() - FromRight, Top);
+        EventCorner.AtRight(this, FromRight, Top);
         SetVisible(true);
     }
 

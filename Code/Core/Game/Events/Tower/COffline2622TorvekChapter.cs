@@ -32,7 +32,7 @@ public sealed class COffline2622TorvekChapter : COffline2622Window
             return s_pInstance;
         if ((s_pInstance = Made<COffline2622TorvekChapter>(null, @"ui\re_torvek_chapter.uif", 30)) is not { } made)
             return null;
-        made.At(WindowSetUp.Screen.Width - made.GetWidth() - FromRight, Top);
+        EventCorner.AtRight(made, FromRight, Top);
         made.Movable();
         made.SetSmall(false);
         return made;

@@ -21,7 +21,7 @@ public sealed class CUITorvekChapter25 : CUIClanSub25
         if (m_bVisible)
             return;
         ShowLarge(true);
-        SetPos(WindowSetUp.Screen.Width - GetWidth() - FromRight, Top);
+        EventCorner.AtRight(this, FromRight, Top);
         SetVisible(true);
     }
 
