@@ -6,7 +6,7 @@ internal sealed partial class Sieges
     private const uint Fee = 1_000_000;
     private const byte NoSuchRank = 4, HasApplied = 2, NotNow = 3, HoldsCastle = 5, TooPoor = 6;
 
-    private DateTime? Next => Castle.IsBesieged ? _began
+    private DateTime? Next => Castle.IsBesieged || _isGathering ? _began
         : _world.Notices.Plan.Events.FirstOrDefault(happening => happening.Starts == Word)?.After(_world.LocalTime);
 
     public void TakeApplication(Visitor visitor, Packet packet)

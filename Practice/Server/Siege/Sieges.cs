@@ -34,7 +34,7 @@ internal sealed partial class Sieges
         talk.Offer(NpcRole.BannerKeeper, BannerText, (visitor, _) => RaiseBanner(visitor));
         talk.Offer(NpcRole.BannerKeeper, ReturnText, (visitor, _) => Take(visitor, world.Zones[0].Number));
         world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald", Gather);
-        world.Travel.Arrived += Describe;
+        world.Travel.Arrived += Receive;
         world.Fights.Died += Count;
         world.Ticked += Tick;
     }
@@ -82,6 +82,13 @@ internal sealed partial class Sieges
         visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(EventTimer).U64(0).U32(SiegeCode.TimerKind).U8(SiegeCode.TimerSubKind).U32(left));
     }
 
+    private void Receive(Visitor visitor)
+    {
+        Describe(visitor);
+        if (visitor.Zone == Castle && Castle.IsBesieged)
+            Chat.Tell(visitor, "Beat those who guard the pole in the castle, then have its keeper raise your clan's banner. Whose banner flies at the end keeps Mirvane. / Kaledeki direği koruyanları yen, sonra bekçisine klanının sancağını çektir. Sonunda kimin sancağı dalgalanıyorsa Mirvane onundur.");
+    }
+
     // The last call for applications. A siege that has no attackers is called off.
     private void Gather(Visitor visitor)
     {
@@ -90,7 +97,7 @@ internal sealed partial class Sieges
             Chat.Tell(visitor, "There is a siege already. / Zaten bir kuşatma var.");
             return;
         }
-        _isGathering = true;
+        (_isGathering, _began) = (true, _world.LocalTime.AddSeconds(SecondsToGather));
         Shouts.Proclaim(_world, "The siege of Mirvane is near. Chiefs can still apply with the herald for two minutes and a half. / Mirvane kuşatması yakın. Klan liderleri iki buçuk dakika daha tellala başvurabilir.");
         _world.Events.After(SecondsToGather, this, () =>
         {

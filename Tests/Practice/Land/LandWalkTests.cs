@@ -49,12 +49,12 @@ public sealed class LandWalkTests : IDisposable
     [InlineData("into the inn", 210, false, new float[] { 806, 613, 797, 613 })]
     [InlineData("from the ferry to the lift", 710, true, new float[] { 128, 72, 128, 162 })]
     [InlineData("through the ruin's wall", 710, false, new float[] { 133, 138, 133, 146 })]
-    [InlineData("through both gates of the castle", 300, true, new float[] { 42, 27, 56, 52, 56, 70, 72, 70, 72, 52, 86, 27 })]
+    [InlineData("through both gates of the castle", 300, true, new float[] { 44, 32, 56, 52, 56, 70, 72, 70, 72, 52, 84, 32 })]
     [InlineData("through the castle's wall", 300, false, new float[] { 64, 50, 64, 62 })]
     [InlineData("from Dorvask's camp to the altar", 840, true, new float[] { 37, 31, 62, 72 })]
     [InlineData("from Vantiel's camp to the altar", 840, true, new float[] { 91, 31, 66, 72 })]
-    [InlineData("up the mountain from the west", 870, true, new float[] { 50, 28, 60, 33, 66, 40, 61, 54, 66, 66, 64, 88 })]
-    [InlineData("up the mountain from the east", 870, true, new float[] { 78, 28, 68, 34, 66, 40 })]
+    [InlineData("up the mountain from the west", 870, true, new float[] { 56, 32, 60, 33, 66, 40, 61, 54, 66, 66, 64, 88 })]
+    [InlineData("up the mountain from the east", 870, true, new float[] { 72, 32, 68, 34, 66, 40 })]
     [InlineData("from the pit's hall to the den", 810, true, new float[] { 55, 34, 64, 46, 64, 88 })]
     [InlineData("to Torvek's chair", 950, true, new float[] { 61, 53, 64, 79 })]
     public void One_walks_with_dry_feet(string way, uint zone, bool isFree, float[] corners)
@@ -74,16 +74,16 @@ public sealed class LandWalkTests : IDisposable
             var arrivals = plans.SelectMany(other => other.Ferries).Where(ferry => ferry.Zone == plan.Number).Select(ferry => ferry.To);
             Assert.All([plan.Dorvask, plan.Vantiel, .. arrivals,
                 .. plan.Creatures.Select(at => new Spot(at.X, at.Z))],
-                place => Assert.True(FloorAt(new Vector2(place.X, place.Z), 0) > .2f, $"{place}"));
+                place => Assert.True(FloorAt(new Vector2(place.X, place.Z), 0) > .2f && _terrain.IsInTerrain(place.X, place.Z), $"{plan.Number}: {place}"));
         }
     }
 
     /// <summary>From every place that one gets to there is a way back, and no corner holds on to those who walk into it.</summary>
     [Theory]
     [InlineData(210, 811, 604, 760, 530, 860, 680)]
-    [InlineData(300, 42, 27, 14, 14, 114, 114)]
+    [InlineData(300, 44, 32, 14, 14, 114, 114)]
     [InlineData(840, 37, 31, 14, 14, 114, 114)]
-    [InlineData(870, 50, 28, 14, 14, 114, 114)]
+    [InlineData(870, 56, 32, 14, 14, 114, 114)]
     [InlineData(810, 55, 34, 14, 14, 114, 114)]
     [InlineData(950, 61, 53, 14, 14, 114, 114)]
     public void Nobody_gets_stuck(uint zone, float startX, float startZ, float west, float south, float east, float north)
@@ -150,6 +150,8 @@ public sealed class LandWalkTests : IDisposable
                 var isOnGround = y == _terrain.GetHeight(at.X, at.Y);
                 if (_shapes.CheckCollision(new __Vector3(at.X, y + Knee, at.Y), direction, Stride))
                     return $"a wall at {at}";
+                if (!_terrain.IsInTerrain(at.X + along.X * Stride, at.Y + along.Y * Stride))
+                    return $"the zone's edge at {at}";
                 if (next < 0 || next > y + Knee || isOnGround && _terrain.CheckIncline(new __Vector3(at.X, y, at.Y), direction, Steepest))
                     return $"water or a step at {at}";
                 y = next;

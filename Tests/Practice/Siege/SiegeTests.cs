@@ -20,7 +20,7 @@ public sealed class SiegeTests
         client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 1_500_000);
 
         client.TalkTo(Herald);
-        client.Pick("About the siege.");
+        client.Pick("I want to apply for the siege.");
         client.Until(() => Main.m_pUIOfflineSiegeNpc!.m_bVisible);
         client.Click("btn_request");
         client.Until(() => Main.m_pUIOfflineSiegePetition!.TextOf("text_money") == "Fee: 1.000.000 Crell");
