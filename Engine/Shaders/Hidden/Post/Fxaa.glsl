@@ -1,4 +1,7 @@
-// Fast anti-aliasing: where the brightness jumps, the picture is blurred along the edge.
+// Fast anti-aliasing: where the brightness jumps, the picture is blurred along the edge. All else can be sharpened on the way, for a picture
+// that will be enlarged.
+#property _Sharpness float 0
+
 #stage picture
 const float LeastContrast = 0.04, LeastShare = 0.125, LongestBlur = 8.0;
 
@@ -6,8 +9,8 @@ vec3 At(vec2 texels) { return textureLod(_BaseMap, uv + texels * Viewport.zw, 0.
 
 void main()
 {
-    vec3 here = At(vec2(0.0));
-    vec4 around = vec4(Luma(At(vec2(-0.5, -0.5))), Luma(At(vec2(0.5, -0.5))), Luma(At(vec2(-0.5, 0.5))), Luma(At(vec2(0.5, 0.5))));
+    vec3 here = At(vec2(0.0)), a = At(vec2(-0.5, -0.5)), b = At(vec2(0.5, -0.5)), c = At(vec2(-0.5, 0.5)), d = At(vec2(0.5, 0.5));
+    vec4 around = vec4(Luma(a), Luma(b), Luma(c), Luma(d));
     float least = min(Luma(here), min(min(around.x, around.y), min(around.z, around.w)));
     float most = max(Luma(here), max(max(around.x, around.y), max(around.z, around.w)));
     if (most - least > max(LeastContrast, most * LeastShare))
@@ -17,6 +20,10 @@ void main()
         vec3 near = 0.5 * (At(along / 6.0) + At(-along / 6.0)), wide = 0.5 * near + 0.25 * (At(along / 2.0) + At(-along / 2.0));
         // The wide one may have run off the edge into something else.
         here = Luma(wide) < least || Luma(wide) > most ? near : wide;
+    }
+    else
+    {
+        here += (here - 0.25 * (a + b + c + d)) * _Sharpness;
     }
     Output = vec4(here, 1.0);
 }
