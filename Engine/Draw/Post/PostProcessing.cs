@@ -19,12 +19,10 @@ internal static class PostProcessing
     {
         var enlarges = picture.Part.Width != screen.Part.Width || picture.Part.Height != screen.Part.Height;
         var sharpness = enlarges ? Graphics.Sharpness : 0;
-        bool smooths = Smooths(camera), smoothsFinely = smooths && camera.AntiAlias == AntiAlias.Smaa;
-        // Steps along an edge would grow with the picture, so one that is sharpened is always smoothed too: fast, in the same pass.
-        var smoothsFast = !smoothsFinely && (smooths || sharpness > 0);
+        bool smooths = Smooths(camera), smoothsFast = smooths && camera.AntiAlias == AntiAlias.Fxaa;
         if (Grades(camera))
             picture = PostGrading.Draw(PostVolume.Current, picture, smooths || enlarges ? picture.Next() : screen);
-        if (smoothsFinely)
+        if (smooths && !smoothsFast)
             picture = SmoothFinely(camera, picture, enlarges ? picture.Next() : screen);
         if (smoothsFast || sharpness > 0)
         {
