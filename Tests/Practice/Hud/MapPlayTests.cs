@@ -73,7 +73,7 @@ public sealed class MapPlayTests
         client.Click("btn_paper");
         client.Click("str_NpcName_2");
         client.Step(2);
-        Assert.Equal("[Inn Hostess, Warehouse & Power-ups] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
+        Assert.Equal("[Inn Hostess, Warehouse, Power-ups] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
         client.Picture("bars/minimap-tools");
 
         client.Click("btn_StateBar");

@@ -110,7 +110,7 @@ internal sealed partial class ServerHost : IDisposable
 
     private void StartProgram()
     {
-        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data, "--end-with", "input"])
+        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data, "--game-data", Data, "--end-with", "input"])
         {
             RedirectStandardInput = true, // closes with this program, also when it is killed
             RedirectStandardOutput = true,
