@@ -9,11 +9,13 @@ public sealed class PracticeServer : IDisposable
     private readonly SessionServer _logIn;
     private readonly SessionServer _game;
     private readonly ContentServer? _content, _site;
+    private readonly GameLanguage _language;
 
     /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a taken port is an error that says so.</summary>
     public PracticeServer(ServerSettings settings)
     {
         _realm = new Realm(settings.Realm);
+        _language = new GameLanguage(settings.Game);
         var accounts = new AccountStore(settings.Data);
         _players = new Players(accounts);
         World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock, settings.Dice);
@@ -90,7 +92,7 @@ public sealed class PracticeServer : IDisposable
             throw new IOException($"Port {port} is taken. Another server may be running; end it, or choose another port.");
     }
 
-    private static Visitor VisitorOf(SessionPeer peer) => (Visitor)(peer.Tag ??= new Visitor(peer));
+    private Visitor VisitorOf(SessionPeer peer) => (Visitor)(peer.Tag ??= new Visitor(peer) { Game = _language });
 
     private void Close()
     {

@@ -148,6 +148,8 @@ public sealed class InventoryPlayTests : IDisposable
         Assert.True(Me.m_bOfflineCosPart[GameDef.PART_POS_HAIR_HELMET]);
 
         Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Holders + 1));
+        Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Bag + 20));
+        Assert.Equal("A bag that is fitted stays where it is.", Told);
         Client.Click("btn_bag2");
         RightClick(Broth);
         Drag(Claw, _play.Cell(ItemSlot.MagicBag + 5));
