@@ -33,8 +33,9 @@ public sealed record ServerSettings
     public bool KeepsCalendar { get; init; }
 
     /// <summary>The folder of the accounts.</summary>
-    public string Data { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "VelquorPractice");
+    public string Data { get; init; } = Path.Combine(
+        // A new user does not have the folder yet, which else has no name.
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "VelquorPractice");
 
     /// <summary>The folder of the realm's own files.</summary>
     public string Realm { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
