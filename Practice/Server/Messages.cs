@@ -88,7 +88,7 @@ internal sealed class Messages
             [Packets.WIZ_SHOPPING_MALL, FreeStore.Order] = (Stage.Playing | Stage.Travelling, freeStore.TakeOrder),
             [Packets.WIZ_SHOPPING_MALL, FreeStore.Close] = (Stage.Playing | Stage.Travelling, freeStore.TakeClosing),
             [Packets.WIZ_MERCHANT] = (Stage.Playing, world.Stalls.Take),
-            [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, ZoneObjects.Take),
+            [Packets.WIZ_OBJECT_EVENT] = (Stage.Playing, world.Objects.Take),
             [Packets.WIZ_CHAT] = (Stage.Playing, world.Chat.Take),
             [Packets.WIZ_CHAT_TARGET, Chat.ChoosePartner] = (Stage.Playing, world.Chat.TakePartner),
             [Packets.WIZ_NATION_CHAT, ChatRooms.Family] = (Stage.Playing, new ChatRooms(world).Take),

@@ -79,6 +79,15 @@ public sealed class RectNode : EngineObject
         set => SetOffsets(OffsetMin, value);
     }
 
+    /// <summary>Covers the parent, and goes on covering it.</summary>
+    /// <param name="inset">How much stays free at each side, and at each end.</param>
+    public void Fill(Vector2 inset = default)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        SetOffsets(inset, -inset);
+    }
+
     /// <summary>The rectangle in its own space: the pivot is the origin, y points up.</summary>
     public RectF Rect
     {

@@ -9,7 +9,7 @@ internal sealed class LandMaker : IMaker
     public static readonly string[] Code = ["Practice/Builder/Kit", "Practice/Builder/Land"];
 
     /// <summary>Of the models only these are read, so that work on figures builds no land.</summary>
-    private static readonly string[] s_models = ["paints.txt", "shared.txt", "things.txt", "village.txt", "wilds.txt", "stalls.txt"];
+    private static readonly string[] s_models = ["paints.txt", "shared.txt", "things.txt", "village.txt", "wilds.txt", "strongholds.txt", "stalls.txt"];
 
     private readonly string _folder, _thingSource, _skySource;
     private readonly string[] _modelSources;
@@ -50,7 +50,8 @@ internal sealed class LandMaker : IMaker
             let zone = Path.GetFileNameWithoutExtension(source)
             let keys = LinesOf(source).Find(line => line.Kind == "zone")?.Text("maps")
             where keys != null
-            select new Recipe("land/maps/" + zone, () => Maps(new ZoneMap(new LandFiles(land), zone).Picture, zone, keys.Split(',')))
+            select new Recipe("land/maps/" + zone,
+                () => Maps(new ZoneMap(new LandFiles(land), zone).Picture, zone, keys.Split(',', StringSplitOptions.RemoveEmptyEntries)))
             {
                 Sources = [source], Code = Code, Values = files.ToString(),
             }];

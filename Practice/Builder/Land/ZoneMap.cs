@@ -7,19 +7,22 @@ namespace Velquor.Practice.Builder;
 /// <summary>A zone from straight above with north at the top, drawn from its files.</summary>
 internal sealed class ZoneMap
 {
-    private const int Pixels = 1024;
+    private const int MostPixels = 1024, PixelsAMetre = 4;
 
     private static readonly Vector3 s_toSun = Unit(new Vector3(-1, 1.4f, 1)), s_sward = Rgb(0x4C5C3C);
 
     private readonly LandFiles _files;
     private readonly GtdFile _ground;
-    private readonly float[] _heights = new float[Pixels * Pixels];
+    private readonly float[] _heights;
+    private readonly int _pixels;
     private readonly Dictionary<Q7TextureFile, Pixmap> _pictures = [];
 
     public ZoneMap(LandFiles files, string zone)
     {
         _files = files;
         _ground = files.Read<GtdFile>(LandFiles.OfZone(zone, "gtd"));
+        _pixels = (int)Math.Min(MostPixels, _ground.WorldSize * PixelsAMetre);
+        _heights = new float[_pixels * _pixels];
         Picture = KeptGround(zone);
         Array.Fill(_heights, float.MinValue);
         foreach (var shape in files.Read<OpdFile>(LandFiles.OfZone(zone, "opd")).Shapes.Where(shape => shape.Name != LandFiles.GrowthPrefix))
@@ -43,7 +46,7 @@ internal sealed class ZoneMap
         {
             Code = LandMaker.Code, Values = sources.ToString(),
         });
-        var picture = new Pixmap(Pixels, Pixels);
+        var picture = new Pixmap(_pixels, _pixels);
         ground[0].Content.CopyTo(picture.Rgba, 0);
         return picture;
     }
@@ -52,7 +55,7 @@ internal sealed class ZoneMap
     {
         var maps = _files.Read<TctFile>(colors, _ground.MapSize);
         var blocks = Array.ConvertAll(maps.Maps, PictureOf);
-        return Pixmap.Paint(Pixels, Pixels, (u, v) =>
+        return Pixmap.Paint(_pixels, _pixels, (u, v) =>
         {
             var block = new Vector2(u, 1 - v) * maps.NumCM;
             var color = blocks[(int)block.X * maps.NumCM + (int)block.Y].At(block with { Y = -block.Y });
@@ -76,8 +79,8 @@ internal sealed class ZoneMap
     {
         var (mesh, texture) = (_files.Read<Q7PMeshFile>(part.MeshFile), _files.Read<Q7TextureFile>(part.Textures[0]));
         var (picture, isLeaves) = (PictureOf(texture), texture.HasAlpha); // leaves stand back, so that houses stand out
-        var scale = Pixels / _ground.WorldSize;
-        Vector3 OnMap(Vector3 at) => new(at.X * scale, Pixels - at.Z * scale, at.Y);
+        var scale = _pixels / _ground.WorldSize;
+        Vector3 OnMap(Vector3 at) => new(at.X * scale, _pixels - at.Z * scale, at.Y);
         var corners = Array.ConvertAll(mesh.Positions, corner => OnMap(Vector3.Transform(corner, place)));
         for (var i = 0; i < mesh.Indices.Length; i += 3)
         {
@@ -96,15 +99,15 @@ internal sealed class ZoneMap
         var low = Vector3.Min(a, Vector3.Min(b, c));
         var high = Vector3.Max(a, Vector3.Max(b, c));
         var area = Vector3.Cross(b - a, c - a).Z;
-        for (var y = Math.Max(0, (int)low.Y); y <= high.Y && y < Pixels; y++)
+        for (var y = Math.Max(0, (int)low.Y); y <= high.Y && y < _pixels; y++)
         {
-            for (var x = Math.Max(0, (int)low.X); x <= high.X && x < Pixels; x++)
+            for (var x = Math.Max(0, (int)low.X); x <= high.X && x < _pixels; x++)
             {
                 var to = new Vector3(x + .5f, y + .5f, 0) - a;
                 var (ofB, ofC) = (Vector3.Cross(to, c - a).Z / area, Vector3.Cross(b - a, to).Z / area);
                 var height = a.Z + (b.Z - a.Z) * ofB + (c.Z - a.Z) * ofC;
-                if (ofB >= 0 && ofC >= 0 && ofB + ofC <= 1 && height > _heights[y * Pixels + x])
-                    (_heights[y * Pixels + x], Picture[x, y]) = (height, new Vector4(color, 1));
+                if (ofB >= 0 && ofC >= 0 && ofB + ofC <= 1 && height > _heights[y * _pixels + x])
+                    (_heights[y * _pixels + x], Picture[x, y]) = (height, new Vector4(color, 1));
             }
         }
     }

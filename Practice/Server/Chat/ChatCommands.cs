@@ -10,7 +10,11 @@ internal sealed class ChatCommands(GameWorld world)
 
     public void TakeTown(Visitor visitor, Packet packet)
     {
-        if (visitor.IsAlive && 2 * visitor.Health >= visitor.MaxHealth)
+        if (!visitor.IsAlive || 2 * visitor.Health < visitor.MaxHealth)
+            return;
+        if (visitor.Zone.Plan.IsForEvents)
+            world.Events.SendHome(visitor); // out of the event: its camp would be a shelter
+        else
             world.Travel.Send(visitor, visitor.Zone, visitor.Zone.Plan.HomeOf(visitor.Nation));
     }
 

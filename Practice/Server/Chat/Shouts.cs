@@ -9,6 +9,14 @@ internal sealed class Shouts(GameWorld world)
     private const byte News = 2, Text = 1, Refused = 2;
     private const int LongestShout = 128;
 
+    /// <summary>Tells the whole realm something, in the chat and in the banner above it.</summary>
+    public static void Proclaim(GameWorld world, string text)
+    {
+        const byte Red = 255, Green = 214, Blue = 74;
+        foreach (var listener in world.Players.InWorld)
+            listener.Send(Shout(Red, Green, Blue, Wording.For(listener, text)));
+    }
+
     public void Take(Visitor visitor, Packet packet)
     {
         var red = packet.read_byte();
@@ -21,8 +29,11 @@ internal sealed class Shouts(GameWorld world)
             visitor.Send(PacketWriter.Of(Packets.WIZ_LOGOSSHOUT).U8(Request).U8(Refused));
             return;
         }
-        var shout = PacketWriter.Of(Packets.WIZ_LOGOSSHOUT).U8(News).U8(Text).U8(red).U8(green).U8(blue).U8(0).Text8($"{visitor.Character.Name} : {text}");
+        var shout = Shout(red, green, blue, $"{visitor.Character.Name} : {text}");
         foreach (var listener in world.Players.InWorld)
             listener.Send(shout);
     }
+
+    private static PacketWriter Shout(byte red, byte green, byte blue, string text) =>
+        PacketWriter.Of(Packets.WIZ_LOGOSSHOUT).U8(News).U8(Text).U8(red).U8(green).U8(blue).U8(0).Text8(text);
 }

@@ -51,6 +51,11 @@ internal sealed partial class Clan
 
     public DateTimeOffset PremiumUntil { get; set; }
 
+    public bool HoldsMirvane { get; set; }
+
+    /// <summary>It has applied for the next siege, and paid.</summary>
+    public bool BesiegesMirvane { get; set; }
+
     public List<ClanMember> Members { get; init; } = [];
 
     /// <summary>Its text on the recruitment board.</summary>

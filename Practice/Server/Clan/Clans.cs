@@ -73,7 +73,7 @@ internal sealed partial class Clans
         var names = Names(ClanCode.AllNames).I16((short)Store.All.Count);
         if (Store.All.Count > 0)
             visitor.Send(Store.All.Aggregate(names, (list, clan) => list.I16(clan.Id).Text16(clan.Name)));
-        if (visitor.Clan is not { } own)
+        if (visitor.Clan is not { } own || own.Member(visitor) == null)
             return;
         Tell(own, ClanCode.Of(ClanCode.MemberCame).Text8(visitor.Character.Name));
         visitor.Send(MemberList(own));
@@ -163,9 +163,10 @@ internal sealed partial class Clans
     private void SeeOff(Visitor visitor)
     {
         _invitations.Remove(visitor);
-        if (visitor.Clan is not { } clan)
+        var member = visitor.Clan?.Member(visitor);
+        if (visitor.Clan is not { } clan || member == null)
             return;
-        clan.Member(visitor)!.See(visitor, _world.Date);
+        member.See(visitor, _world.Date);
         visitor.Clan = null;
         Save();
         Tell(clan, ClanCode.Of(ClanCode.MemberWent).Text8(visitor.Character.Name));

@@ -29,8 +29,9 @@ internal sealed class Fights(GameWorld world)
             _ => target is Visitor or Pet,
         };
 
-    private static bool AreEnemies(Visitor player, Visitor other) =>
+    public static bool AreEnemies(Visitor player, Visitor other) =>
         (player.Zone.Plan.NationsFight && player.Nation != other.Nation)
+        || (player.Zone.Plan.EverybodyFights && player != other)
         || (player.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
             && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance));
 

@@ -27,6 +27,9 @@ internal sealed record Breed
     /// <summary>It attacks whoever comes nearer than this.</summary>
     public float Sight { get; init; }
 
+    /// <summary>No other comes after it.</summary>
+    public bool IsUnique { get; init; }
+
     /// <summary>What it casts at its enemy; 0 for nothing.</summary>
     public uint Skill { get; init; }
 
@@ -34,4 +37,20 @@ internal sealed record Breed
 
     /// <summary>The chance of each item, in per cent.</summary>
     public Dictionary<uint, int> Drops { get; init; } = [];
+
+    /// <summary>The same creature as it is at another level.</summary>
+    public Breed AtLevel(byte level)
+    {
+        const float AtBirth = 6; // levels' worth of strength that even the youngest have
+        var (share, growth) = ((level + AtBirth) / (Level + AtBirth), (float)level / Level);
+        return this with
+        {
+            Level = level,
+            Health = (int)(Health * share),
+            Attack = (int)(Attack * share),
+            Guard = (int)(Guard * share),
+            Money = (int)(Money * share),
+            Experience = (uint)(Experience * growth * growth), // as what a level takes
+        };
+    }
 }

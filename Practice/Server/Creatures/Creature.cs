@@ -38,8 +38,8 @@ internal class Creature(CreaturePlace origin, Breed breed) : Fighter
 
     public Visitor? Enemy { get; set; }
 
-    /// <summary>Of an object: a gate is open, a lift is up.</summary>
-    public bool IsOpen { get; set; }
+    /// <summary>Of an object: a gate is open, a lift is up, an altar is in its place.</summary>
+    public bool IsOpen { get; set; } = !origin.MovesWhenUsed;
 
     /// <summary>What a gate is to monsters while it is closed.</summary>
     public Wall? Barrier => Origin.EventType != Gate || IsOpen ? null : new Wall(

@@ -19,12 +19,23 @@ internal sealed class Monsters(GameWorld world)
 
     private ushort _lastId = LastId;
 
-    public Creature Spawn(Zone zone, CreaturePlace place)
+    /// <param name="breed">When it is not as its prototype says.</param>
+    public Creature Spawn(Zone zone, CreaturePlace place, Breed? breed = null)
     {
-        var creature = new Creature(place, world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
+        var creature = new Creature(place, breed ?? world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
         zone.Creatures.Add(creature);
         zone.Tell(Surroundings.Entering(creature));
         return creature;
+    }
+
+    /// <summary>Takes all away that belong to some places, the dead among them.</summary>
+    public void Dismiss(Zone zone, IReadOnlyCollection<CreaturePlace> places)
+    {
+        foreach (var creature in zone.Creatures.Where(creature => places.Contains(creature.Origin)).ToList())
+        {
+            zone.Creatures.Remove(creature);
+            zone.Tell(Surroundings.Leaving(creature));
+        }
     }
 
     public void Bury(Creature monster)
@@ -53,13 +64,13 @@ internal sealed class Monsters(GameWorld world)
         Walk(monster, seconds);
         if (monster.Skills.IsStunned)
             return;
-        if (monster.Enemy is { } fled && !IsWithinChase(monster, fled))
-        {
+        var hasLost = monster.Enemy is { } fled && !IsWithinChase(monster, fled);
+        if (hasLost)
             monster.Enemy = null;
-            world.Fights.Heal(monster, monster.MaxHealth);
-        }
         if (monster.Enemy == null && monster.Breed.Sight > 0 && Spied(monster) is { } prey)
             Provoke(monster, prey);
+        if (hasLost && monster.Enemy == null)
+            world.Fights.Heal(monster, monster.MaxHealth);
 
         if (monster.Enemy is { } enemy)
             Fight(monster, world.Pets.DefenderAgainst(monster, enemy));
@@ -133,8 +144,8 @@ internal sealed class Monsters(GameWorld world)
     // The body stays beside its successor while its box holds something: the client takes both away together.
     private void Replace(Creature dead)
     {
-        if (!dead.IsReplaced)
-            Spawn(dead.Zone, dead.Origin);
+        if (!dead.IsReplaced && !dead.Breed.IsUnique)
+            Spawn(dead.Zone, dead.Origin, dead.Breed);
         dead.IsReplaced = true;
         if (world.Loot.LiesAt(dead))
             return;

@@ -1,8 +1,10 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Starts the events that <see cref="EventSchedule"/> tells of, when somebody is there who may take part.</summary>
+/// <summary>Starts the events that <see cref="EventSchedule"/> tells of, when somebody is there who may take part, and gives notice of them in good time.</summary>
 internal sealed class EventCalendar
 {
+    public const int MinutesOfNotice = 5;
+
     private readonly GameWorld _world;
     private readonly TimeProvider _clock;
     private DateTime _seen;
@@ -23,8 +25,11 @@ internal sealed class EventCalendar
         _seen = now;
         foreach (var happening in _world.Notices.Plan.Events)
         {
-            var isDue = (happening.Days >> (int)now.DayOfWeek & 1) != 0 && happening.Times.Any(time => now.Date + time.ToTimeSpan() is var start && start > seen && start <= now);
-            if (isDue && _world.Players.InWorld.FirstOrDefault(player => player.Peer != null && player.Character.Level >= happening.Level) is { } player)
+            if (_world.Players.InWorld.FirstOrDefault(player => player.Peer != null && player.Character.Level >= happening.Level) is not { } player)
+                continue;
+            if (happening.Notice is { } notice && happening.After(seen.AddMinutes(MinutesOfNotice)) <= now.AddMinutes(MinutesOfNotice))
+                Shouts.Proclaim(_world, notice);
+            if (happening.After(seen) <= now)
                 _world.Events.Start(player, happening.Starts);
         }
     }

@@ -23,6 +23,9 @@ internal sealed class Events
 
     public IReadOnlyList<Offered> All => _all;
 
+    /// <summary>Brings a resident into the world who follows orders until he leaves it.</summary>
+    public Func<ResidentPlan, Orders, Visitor>? Enlist { get; set; }
+
     public void Greet(Visitor visitor) => Greeting?.Invoke(visitor);
 
     /// <param name="name">One word, in small letters.</param>

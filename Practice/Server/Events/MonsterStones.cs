@@ -1,18 +1,20 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The dungeon that a monster stone opens, for its user and the party that he leads.</summary>
-internal sealed class MonsterStones : ZoneEvent
+/// <summary>Monster stones: each opens a dungeon for its user and the party that he leads, as long as one is free.</summary>
+internal sealed class MonsterStones
 {
     public const byte Use = 6;
     public const uint Stone = 300144036;
 
-    private const byte Done = 0, NotHere = 1, TooWeak = 9, TimeLeft = 5;
+    private const byte Done = 0, NotHere = 1, TooWeak = 9;
 
     private readonly GameWorld _world;
+    private readonly StoneDungeon[] _dungeons;
 
-    public MonsterStones(GameWorld world) : base(world, 81)
+    public MonsterStones(GameWorld world)
     {
         _world = world;
+        _dungeons = [new(world, 81), new(world, 82), new(world, 83)];
         world.Events.Offer("stone", "a monster stone for the bag; a right click uses it", visitor =>
         {
             if (!world.Bags.Give(visitor, Stone))
@@ -25,16 +27,14 @@ internal sealed class MonsterStones : ZoneEvent
         var stone = packet.read_uint();
         if (packet.IsCut())
             return;
-        // There is one dungeon: a second stone would buy the rest of another's time.
-        var answer = stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] || IsOn ? NotHere
+        var dungeon = Array.Find(_dungeons, one => !one.IsOn);
+        if (dungeon == null)
+            Chat.Tell(visitor, "Others are in all the dungeons. Try again in a few minutes. / Bütün zindanlar dolu. Birkaç dakika sonra yeniden dene.");
+        var answer = dungeon == null || stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] ? NotHere
             : 2 * visitor.Health < visitor.MaxHealth ? TooWeak
             : _world.Bags.Take(visitor, Stone) ? Done : NotHere;
-        visitor.Send(Event(Use).U8(answer));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U8(answer));
         if (answer == Done)
-            Open(_world.Parties.Of(visitor) is { } party && party.Leader == visitor ? party.Members.FindAll(member => member.Zone == visitor.Zone) : [visitor]);
+            dungeon!.Open(visitor.Character.Level, _world.Parties.Of(visitor) is { } party && party.Leader == visitor ? party.Members.FindAll(member => member.Zone == visitor.Zone) : [visitor]);
     }
-
-    protected override string Farewell => "The way down has closed. / Aşağı inen yol kapandı.";
-
-    protected override void Describe(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U16(SecondsLeft));
 }

@@ -4,10 +4,12 @@ namespace Velquor.Practice.Server;
 internal sealed class Temples
 {
     public const byte Join = 8, Withdraw = 9;
-    public const int SecondsToJoin = 20;
+    public const int SecondsToJoin = 150;
 
     private const byte Announced = 7, Result = 10, Entrants = 16, Accepted = 1;
     private const short Border = 4, Chaos = 24, Mountain = 100;
+
+    private const int LongestLoad = 30;
 
     private readonly GameWorld _world;
     private readonly List<Visitor> _entrants = [];
@@ -17,10 +19,10 @@ internal sealed class Temples
     public Temples(GameWorld world)
     {
         _world = world;
-        var border = new BorderWar(world);
+        var (border, mountain) = (new BorderBattle(world), new MountainEvent(world));
         Offer("border", "the border defence war, from level 35 on", Border, border, () => border.Winner);
         Offer("chaos", "the chaos dungeon, from level 10 on", Chaos, new ChaosDungeon(world), () => 0);
-        Offer("mountain", "the mountain event, from level 35 on", Mountain, new MountainEvent(world), () => 0);
+        Offer("mountain", "the mountain event, from level 35 on", Mountain, mountain, () => mountain.Winner);
         world.Players.Left += visitor => _entrants.Remove(visitor);
 
         world.Events.Greeting += visitor =>
@@ -88,13 +90,18 @@ internal sealed class Temples
         (_event, _opens) = (number, _world.Now + SecondsToJoin);
         TellAll(Announcement);
         TellAll(Count);
-        _world.Events.After(SecondsToJoin, this, () =>
-        {
-            if (_entrants.Count > 0)
-                zone.Open(_entrants);
-            else
-                Finish(0);
-        });
+        _world.Events.After(SecondsToJoin, this, () => Start(zone, LongestLoad));
+    }
+
+    // Somebody who is just on his way between two zones is waited for.
+    private void Start(ZoneEvent zone, int patience)
+    {
+        if (patience > 0 && _entrants.Exists(entrant => entrant.Stage == Stage.Travelling))
+            _world.Events.After(1, this, () => Start(zone, patience - 1));
+        else if (_entrants.Exists(entrant => entrant.Stage == Stage.Playing))
+            zone.Open(_entrants);
+        else
+            Finish(0);
     }
 
     private void Finish(byte winner)

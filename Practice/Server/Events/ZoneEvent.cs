@@ -1,6 +1,9 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>An event in a zone of its own. Whoever comes there while it is on hears how it stands, and at its end all are taken home.</summary>
+/// <summary>
+/// An event in a zone of its own. Whoever comes there while it is on hears how it stands, and at its end all are taken home.
+/// It ends before its time when the last player has gone.
+/// </summary>
 internal abstract class ZoneEvent
 {
     public const int Seconds = 60;
@@ -8,17 +11,18 @@ internal abstract class ZoneEvent
     protected const int StepSeconds = 5;
 
     private readonly GameWorld _world;
+    private readonly Volunteers _volunteers;
     private readonly ushort _zone;
+    private readonly int _seconds;
+    private readonly HashSet<Visitor> _belated = [];
     private double _end;
 
-    protected ZoneEvent(GameWorld world, ushort zone)
+    protected ZoneEvent(GameWorld world, ushort zone, int seconds = Seconds)
     {
-        (_world, _zone) = (world, zone);
-        world.Travel.Arrived += visitor =>
-        {
-            if (IsOn && visitor.Zone.Number == zone)
-                Describe(visitor);
-        };
+        (_world, _zone, _seconds) = (world, zone, seconds);
+        _volunteers = new Volunteers(world);
+        world.Travel.Arrived += Receive;
+        world.Players.Left += _ => CloseWhenDeserted();
     }
 
     /// <summary>It has ended, and nobody has left yet.</summary>
@@ -31,24 +35,37 @@ internal abstract class ZoneEvent
     /// <summary>What those who are there hear at the end; null when everybody is told who won.</summary>
     protected virtual string? Farewell => null;
 
+    /// <summary>What residents do who fill the sides; null when players are left to themselves.</summary>
+    protected virtual Orders? Orders => null;
+
+    /// <summary>The level of those who began it, on average.</summary>
+    protected byte Level { get; private set; } = 1;
+
     protected ushort SecondsLeft => (ushort)Math.Max(0, Math.Round(_end - _world.Now));
 
     /// <summary>Takes players there, and begins unless it is on already.</summary>
     public void Open(params IEnumerable<Visitor> players)
     {
-        if (!IsOn)
+        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing }).ToList();
+        var begins = !IsOn;
+        if (begins)
         {
-            _end = _world.Now + Seconds;
+            _end = _world.Now + _seconds;
+            Level = (byte)guests.Select(player => (int)player.Character.Level).DefaultIfEmpty(1).Average();
+            foreach (var place in Zone.Plan.Summons ?? [])
+                Summon(place);
             Begin();
-            for (var step = 1; step < Seconds / StepSeconds; step++)
+            for (var step = 1; step < _seconds / StepSeconds; step++)
             {
                 var number = step;
                 _world.Events.After(step * StepSeconds, this, () => GoOn(number));
             }
-            _world.Events.After(Seconds, this, Close);
+            _world.Events.After(_seconds, this, Close);
         }
-        foreach (var player in players.Where(player => player is { Peer: not null, Stage: Stage.Playing }).ToList())
+        foreach (var player in guests)
             _world.Travel.Send(player, Zone, Zone.Plan.HomeOf(player.Nation));
+        if (begins && Orders is { } orders)
+            _volunteers.Fill(Zone, guests, Level, orders);
     }
 
     protected static PacketWriter Event(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);
@@ -60,6 +77,9 @@ internal abstract class ZoneEvent
     {
     }
 
+    /// <summary>Brings in one of those whom the zone's plan summons.</summary>
+    protected virtual void Summon(CreaturePlace place) => _world.Monsters.Spawn(Zone, place);
+
     /// <summary>Tells a player all that there is to know.</summary>
     protected abstract void Describe(Visitor visitor);
 
@@ -68,15 +88,58 @@ internal abstract class ZoneEvent
     {
     }
 
+    /// <summary>Gives a player who has stayed to the end what he has earned.</summary>
+    protected virtual void Pay(Visitor visitor)
+    {
+    }
+
+    /// <summary>Has it end in so many seconds, unless its time is up before.</summary>
+    protected void EndIn(int seconds)
+    {
+        if (SecondsLeft <= seconds)
+            return;
+        _end = _world.Now + seconds;
+        _world.Events.Cancel(this);
+        _world.Events.After(seconds, this, Close);
+        Zone.Players.ForEach(Describe);
+    }
+
+    private void Receive(Visitor visitor)
+    {
+        if (visitor.Zone.Number == _zone && IsOn)
+            Describe(visitor);
+        else if (_belated.Remove(visitor) && visitor.Zone.Number == _zone)
+            _world.Events.SendHome(visitor);
+        CloseWhenDeserted();
+    }
+
+    private void CloseWhenDeserted()
+    {
+        if (IsOn && !Guests.Any())
+            Close();
+    }
+
+    // Those on the way there too.
+    private IEnumerable<Visitor> Guests => _world.Players.InWorld.Where(player => player.Peer != null && player.Zone == Zone);
+
     private void Close()
     {
         _end = 0;
+        _world.Events.Cancel(this);
         Ended?.Invoke();
-        foreach (var player in Zone.Players.Where(player => player.Peer != null).ToList())
+        foreach (var player in Guests.ToList())
         {
+            if (player.Stage == Stage.Travelling)
+            {
+                _belated.Add(player);
+                continue;
+            }
+            Pay(player);
             if (Farewell is { } text)
                 Chat.Tell(player, text);
             _world.Events.SendHome(player);
         }
+        _volunteers.Dismiss();
+        _world.Monsters.Dismiss(Zone, Zone.Plan.Summons ?? []);
     }
 }

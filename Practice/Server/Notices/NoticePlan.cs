@@ -21,5 +21,17 @@ internal sealed class NoticePlan
     /// <param name="Starts">The word of the event that begins then.</param>
     /// <param name="Days">A bit for each, the lowest for Sunday.</param>
     /// <param name="Level">The lowest that may take part.</param>
-    internal sealed record WeeklyEvent(string Name, string Starts, byte Days, TimeOnly[] Times, byte Level);
+    /// <param name="Notice">What all are told some minutes before.</param>
+    internal sealed record WeeklyEvent(string Name, string Starts, byte Days, TimeOnly[] Times, byte Level, string? Notice = null)
+    {
+        /// <summary>The first time it begins after a moment.</summary>
+        public DateTime? After(DateTime moment) => (
+            from day in Enumerable.Range(0, 8).Select(days => moment.Date.AddDays(days))
+            where (Days >> (int)day.DayOfWeek & 1) != 0
+            from time in Times
+            let start = day + time.ToTimeSpan()
+            where start > moment
+            orderby start
+            select (DateTime?)start).FirstOrDefault();
+    }
 }

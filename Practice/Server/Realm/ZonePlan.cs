@@ -5,14 +5,17 @@ namespace Velquor.Practice.Server;
 /// <param name="Dorvask">Where the dead of Dorvask rise.</param>
 /// <param name="IsForEvents">No road leads there, and nobody begins a game there.</param>
 /// <param name="Also">Zones that are like it but for their number.</param>
+/// <param name="Summons">What an event brings into it, and takes away at its end.</param>
 /// <param name="Land">The source of its land, without ".txt"; a zone without one has no walls.</param>
 internal sealed record ZonePlan(
     ushort Number, byte Rules, Weather[] Weathers, Spot Dorvask, Spot Vantiel, ZonePlan.Ferry[] Ferries, CreaturePlace[] Creatures,
-    string? Land = null, int Side = 1024, bool IsForEvents = false, ushort[]? Also = null)
+    string? Land = null, int Side = 1024, bool IsForEvents = false, ushort[]? Also = null, CreaturePlace[]? Summons = null)
 {
-    private const byte Peace = 0, Siege = 6;
+    private const byte Peace = 0, Chaos = 2, Siege = 6;
 
     public bool NationsFight => Rules is not (Peace or Siege);
+
+    public bool EverybodyFights => Rules == Chaos;
 
     public bool Contains(Spot place) => place.X < Side && place.Z < Side;
 

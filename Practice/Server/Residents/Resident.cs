@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Plays one character, by sending what a client would. A script yields the seconds until it goes on.</summary>
-internal sealed class Resident
+internal sealed partial class Resident
 {
     private const byte Loaded = 1, Entered = 2;
     private const byte Posture = 1, Standing = 1, Sitting = 2;
@@ -15,20 +15,24 @@ internal sealed class Resident
     private readonly GameWorld _world;
     private readonly MessageTable _messages;
     private readonly ResidentPlan _plan;
+    private readonly Orders? _orders;
     private IEnumerator<double> _script;
     private double _goesOnAt;
     private bool _isDead, _duels;
     private bool _isTrading;
 
-    public Resident(GameWorld world, MessageTable messages, Visitor visitor, ResidentPlan plan)
+    public Resident(GameWorld world, MessageTable messages, Visitor visitor, ResidentPlan plan, Orders? orders = null)
     {
         _world = world;
         _messages = messages;
         Visitor = visitor;
         _plan = plan;
+        _orders = orders;
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(Loaded).Text8(plan.Name));
+        if (orders?.Clan is { } clan)
+            visitor.Clan = clan;
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(Entered).Text8(plan.Name));
-        _script = Day().GetEnumerator();
+        _script = Life.GetEnumerator();
     }
 
     public Visitor Visitor { get; }
@@ -41,15 +45,17 @@ internal sealed class Resident
         if (!Visitor.IsAlive && !_isDead)
         {
             _isDead = true;
-            _script = Rise().Concat(Day()).GetEnumerator();
+            _script = Rise().Concat(Life).GetEnumerator();
             _goesOnAt = 0;
         }
         if (Visitor.Opponent != null && !_duels)
-            (_script, _goesOnAt) = (Duel().Concat(Day()).GetEnumerator(), 0);
+            (_script, _goesOnAt) = (Duel().Concat(Life).GetEnumerator(), 0);
         _duels = Visitor.Opponent != null;
         if (_world.Now >= _goesOnAt && _script.MoveNext())
             _goesOnAt = _world.Now + _script.Current;
     }
+
+    private IEnumerable<double> Life => _orders == null ? Day() : Serve(_orders);
 
     private bool WaitsForTrade()
     {
@@ -71,7 +77,7 @@ internal sealed class Resident
 
     private IEnumerable<double> Rise()
     {
-        yield return SecondsDead;
+        yield return _orders?.SecondsDead ?? SecondsDead;
         Send(PacketWriter.Of(Packets.WIZ_REGENE).U8(InTown));
         _isDead = false;
     }

@@ -11,7 +11,7 @@ internal sealed class Residents
     private readonly GameWorld _world;
     private readonly MessageTable _messages;
     private readonly ResidentPlan[] _plans;
-    private readonly List<Resident> _settled = [], _crowd = [];
+    private readonly List<Resident> _settled = [], _crowd = [], _enlisted = [];
 
     public Residents(GameWorld world, MessageTable messages)
     {
@@ -20,6 +20,7 @@ internal sealed class Residents
         Company = new ResidentCompany(world, messages);
         Market = new Market(world, messages, plan => BringIn(plan).Visitor);
         world.Ticked += Tick;
+        world.Events.Enlist = Enlist;
         world.Chat.Whispered += new ResidentReplies(world, messages).Hear;
     }
 
@@ -31,7 +32,7 @@ internal sealed class Residents
     public void Settle()
     {
         Company.FoundClans();
-        if (_world.Clans.Store.All.Find(clan => clan.Flag >= Clan.FirstAccreditedFlag) is { } lords)
+        if (_world.Sieges.Owner == null && _world.Clans.Store.All.Find(clan => clan.Flag >= Clan.FirstAccreditedFlag) is { } lords)
             _world.Sieges.GiveCastle(lords);
         _settled.AddRange(_plans.Select(Admit));
         if (_settled is [var first, .., var last])
@@ -61,7 +62,14 @@ internal sealed class Residents
         return resident;
     }
 
-    private Resident BringIn(ResidentPlan plan)
+    private Visitor Enlist(ResidentPlan plan, Orders orders)
+    {
+        var resident = BringIn(plan, orders);
+        _enlisted.Add(resident);
+        return resident.Visitor;
+    }
+
+    private Resident BringIn(ResidentPlan plan, Orders? orders = null)
     {
         var looks = plan.Name.Sum(letter => letter);
         var character = new Character
@@ -77,12 +85,13 @@ internal sealed class Residents
         var visitor = new Visitor(null) { Character = character, Place = plan.Way[0] };
         _world.Players.Add(visitor, new Account { Name = plan.Name, Password = "", Nation = (byte)nation });
         visitor.Stage = Stage.Loading;
-        return new Resident(_world, _messages, visitor, plan);
+        return new Resident(_world, _messages, visitor, plan, orders);
     }
 
     private void Tick()
     {
-        foreach (var resident in _settled.Concat(_crowd))
+        _enlisted.RemoveAll(resident => resident.Visitor.Stage == Stage.Stranger);
+        foreach (var resident in _settled.Concat(_crowd).Concat(_enlisted))
             resident.Tick();
     }
 }

@@ -2,64 +2,73 @@ namespace Velquor.Practice.Server;
 
 /// <summary>
 /// The castle of Mirvane: clans apply to attack it, and while the siege goes on each of them may raise its banner there.
-/// Whose banner flies at the end keeps the castle. All of it ends with the server.
+/// Whose banner flies at the end keeps the castle. The clans' file has who holds it and who has applied.
 /// </summary>
 internal sealed partial class Sieges
 {
     public const ushort CastleZone = 30;
+    public const int SecondsToGather = 150, SecondsOfASiege = 600;
 
     private const int ApplicationText = 3825, CastleText = 3826, JourneyText = 3827, BannerText = 3828, ReturnText = 3829;
-    private const uint Fee = 1_000_000;
     private const byte EventTimer = 7;
-    private const byte NoSuchRank = 4, HasApplied = 2, NotNow = 3, HoldsCastle = 5, TooPoor = 6;
+    private const string Word = "siege";
+
+    private static readonly (short Prototype, byte Nation)[] s_banners = [(14004, 1), (14005, 2)];
 
     private readonly GameWorld _world;
-    private readonly List<Clan> _attackers = [];
     private readonly Dictionary<Clan, ushort> _kills = [];
-    private Clan? _owner;
+    private DateTime _began;
     private double _end;
     private short _flag;
+    private bool _isGathering;
 
     public Sieges(GameWorld world)
     {
         _world = world;
+        _volunteers = new Volunteers(world);
+        _taxes = NewTaxes;
         var talk = world.NpcTalk;
         talk.Offer(NpcRole.Herald, ApplicationText, (visitor, _) => visitor.Send(SiegeCode.Of(SiegeCode.Information, SiegeCode.Menu)));
         talk.Offer((visitor, npc) => IsLord(visitor) && talk.PlanOf(npc)?.Role == NpcRole.Herald, CastleText, (visitor, _) => OpenCastle(visitor));
         talk.Offer(NpcRole.Herald, JourneyText, (visitor, _) => Take(visitor, CastleZone));
         talk.Offer(NpcRole.BannerKeeper, BannerText, (visitor, _) => RaiseBanner(visitor));
         talk.Offer(NpcRole.BannerKeeper, ReturnText, (visitor, _) => Take(visitor, world.Zones[0].Number));
+        world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald", Gather);
         world.Travel.Arrived += Describe;
         world.Fights.Died += Count;
         world.Ticked += Tick;
     }
 
-    /// <summary>Who holds the castle; null when nobody does, or the clan is no more.</summary>
-    public Clan? Owner => _owner is { } clan && Exists(clan) ? clan : null;
+    /// <summary>Who holds the castle; null when nobody does.</summary>
+    public Clan? Owner => _world.Clans.Store.All.Find(clan => clan.HoldsMirvane);
+
+    private List<Clan> Attackers => _world.Clans.Store.All.FindAll(clan => clan.BesiegesMirvane);
+
+    /// <summary>The clans that fight for the castle, its owner among them.</summary>
+    private IEnumerable<Clan> Contenders => Attackers.Concat(Owner is { } lord ? [lord] : []).Distinct();
 
     private Zone Castle => _world.ZoneOf(CastleZone)!;
 
     /// <summary>Gives the castle to a clan, with what its lands have paid.</summary>
     public void GiveCastle(Clan clan)
     {
-        _owner = clan;
-        _flag++;
         _taxes = NewTaxes;
-        Castle.Players.ForEach(Describe);
+        SetOwner(clan);
     }
 
     /// <summary>Begins a siege of some seconds; 0 ends it.</summary>
     public void Begin(int seconds)
     {
+        var wasBesieged = Castle.IsBesieged;
         _kills.Clear();
-        _end = _world.Now + seconds;
+        (_end, _began, _isGathering) = (_world.Now + seconds, _world.LocalTime, false);
+        _world.Events.Cancel(this);
         Castle.IsBesieged = seconds > 0;
-        if (seconds == 0)
-            _attackers.Clear();
         Castle.Players.ForEach(Describe);
-        Announce(seconds > 0 ? "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir."
-            : Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane sahibini buldu."
-            : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
+        if (seconds > 0)
+            Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
+        else
+            Conclude(wasBesieged);
     }
 
     /// <summary>Tells a player at the castle who holds it. Clients then take the siege for over, so the time left follows at once.</summary>
@@ -67,60 +76,64 @@ internal sealed partial class Sieges
     {
         if (visitor.Zone.Number != CastleZone)
             return;
+        ShowBanner();
         var left = Castle.IsBesieged ? (uint)Math.Max(1, _end - _world.Now) : 0;
         visitor.Send(SiegeCode.Of(SiegeCode.Flag, 1).I16(Owner?.Id ?? 0).I16(_flag));
         visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(EventTimer).U64(0).U32(SiegeCode.TimerKind).U8(SiegeCode.TimerSubKind).U32(left));
     }
 
-    public void TakeApplication(Visitor visitor, Packet packet)
+    // The last call for applications. A siege that has no attackers is called off.
+    private void Gather(Visitor visitor)
     {
-        switch (packet.read_byte())
+        if (_isGathering || Castle.IsBesieged)
         {
-            case SiegeCode.Apply: visitor.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Apply).U8(Apply(visitor))); break;
-            case SiegeCode.Cancel when visitor is { Clan: { } clan, Fame: ClanMember.Chief } && !Castle.IsBesieged && _attackers.Remove(clan):
-                visitor.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Cancel).U8(SiegeCode.Done));
-                break;
-            case SiegeCode.Cancel: visitor.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Cancel).U8(NotNow)); break;
-            case SiegeCode.Applicants:
-                _attackers.RemoveAll(clan => !Exists(clan));
-                var list = SiegeCode.Of(SiegeCode.Application, SiegeCode.Applicants).U8((byte)_attackers.Count);
-                _attackers.ForEach(clan => list.I16(clan.Id).Text8(clan.Name).U8(clan.Nation).I16((short)clan.Members.Count));
-                visitor.Send(list);
-                break;
+            Chat.Tell(visitor, "There is a siege already. / Zaten bir kuşatma var.");
+            return;
         }
-    }
-
-    public void TakeQuestion(Visitor visitor, Packet packet)
-    {
-        var (what, now) = (packet.read_byte(), _world.Date.ToLocalTime());
-        var day = (byte)(now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)now.DayOfWeek);
-        var answer = SiegeCode.Of(SiegeCode.Information, what).I16(0);
-        switch (what)
+        _isGathering = true;
+        Shouts.Proclaim(_world, "The siege of Mirvane is near. Chiefs can still apply with the herald for two minutes and a half. / Mirvane kuşatması yakın. Klan liderleri iki buçuk dakika daha tellala başvurabilir.");
+        _world.Events.After(SecondsToGather, this, () =>
         {
-            // No calendar begins a siege here, so only one that goes on is on the list.
-            case SiegeCode.Schedule: visitor.Send(answer.I16(1).U8(Castle.IsBesieged ? day : (byte)0).U8((byte)now.Hour).U8((byte)now.Minute)); break;
-            case SiegeCode.Terms: visitor.Send(answer.U8(0).Text8("").U8(0).I16(0).U8(day).U8(0).U8(0)); break;
-            case SiegeCode.Owner: visitor.Send(answer.U8(0).Text8(Owner?.Name).U8(Owner?.Nation ?? 0).I16((short)(Owner?.Members.Count ?? 0))); break;
+            _isGathering = false;
+            Challenge();
+            if (Attackers.Count > 0)
+                Begin(SecondsOfASiege);
+            else
+                Shouts.Proclaim(_world, "No clan wants Mirvane today, so there is no siege. / Bugün Mirvane'yi isteyen klan yok, kuşatma yapılmıyor.");
+        });
+    }
+
+    private void Conclude(bool wasBesieged)
+    {
+        var fighters = Contenders.ToList();
+        Attackers.ForEach(clan => clan.BesiegesMirvane = false);
+        _world.Clans.Save();
+        _volunteers.Dismiss();
+        if (!wasBesieged)
+            return;
+        _taxes = NewTaxes;
+        Shouts.Proclaim(_world, Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane {lord.Name} klanının."
+            : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
+        foreach (var player in Castle.Players.Where(player => player.Peer != null && player.Clan != null && fighters.Contains(player.Clan)).ToList())
+            EventPay.Give(_world, player, player.Clan == Owner);
+    }
+
+    private void SetOwner(Clan clan)
+    {
+        _world.Clans.Store.All.ForEach(other => other.HoldsMirvane = other == clan);
+        _world.Clans.Save();
+        _flag++;
+        Castle.Players.ForEach(Describe);
+    }
+
+    // On the pole are the colours of the owner's nation.
+    private void ShowBanner()
+    {
+        foreach (var (prototype, nation) in s_banners)
+        {
+            if (Castle.Creatures.Find(thing => thing.Origin.Prototype == prototype) is { } banner && banner.IsOpen != (Owner?.Nation == nation))
+                ZoneObjects.Show(banner, !banner.IsOpen);
         }
-    }
-
-    public void SendRanking(Visitor visitor, Packet packet)
-    {
-        var clans = _attackers.Where(Exists).Concat(Owner is { } lord ? [lord] : []).Distinct().OrderByDescending(KillsOf).ToList();
-        var list = SiegeCode.Of(SiegeCode.Ranking, SiegeCode.Clans).U16((ushort)clans.Count);
-        foreach (var (place, clan) in clans.Index())
-            list.I16(clan.Id).U16(0).Text16(clan.Name).U8(0).U16(KillsOf(clan)).U8(0).U8((byte)(place + 1));
-        visitor.Send(list);
-    }
-
-    private bool Exists(Clan clan) => _world.Clans.Store.All.Contains(clan);
-
-    private ushort KillsOf(Clan clan) => _kills.GetValueOrDefault(clan);
-
-    private void Announce(string news)
-    {
-        foreach (var player in _world.Players.InWorld)
-            Chat.Tell(player, news);
     }
 
     private void Take(Visitor visitor, int zone)
@@ -129,42 +142,13 @@ internal sealed partial class Sieges
             _world.Travel.Send(visitor, there, there.Plan.HomeOf(visitor.Nation));
     }
 
-    private byte Apply(Visitor visitor)
-    {
-        if (visitor is not { Clan: { Flag: >= Clan.FirstAccreditedFlag } clan, Fame: ClanMember.Chief })
-            return NoSuchRank;
-        if (Castle.IsBesieged)
-            return NotNow;
-        if (clan == Owner)
-            return HoldsCastle;
-        if (_attackers.Contains(clan))
-            return HasApplied;
-        if (!_world.Bags.SpendMoney(visitor, Fee))
-            return TooPoor;
-        _attackers.Add(clan);
-        return SiegeCode.Done;
-    }
-
-    private void RaiseBanner(Visitor visitor)
-    {
-        if (!Castle.IsBesieged || visitor.Clan is not { } clan || !_attackers.Contains(clan))
-        {
-            Chat.Tell(visitor, "That is for clans that have applied, while a siege goes on. / Bu, kuşatma sürerken başvurmuş klanlar içindir.");
-            return;
-        }
-        GiveCastle(clan);
-        Announce($"The banner of {clan.Name} flies over Mirvane. / Mirvane'de yeni bir sancak dalgalanıyor.");
-    }
-
-    private void Count(Fighter fallen, Fighter killer)
-    {
-        if (Castle.IsBesieged && killer is Visitor { Clan: { } clan } && fallen is Visitor && killer.Zone == Castle)
-            _kills[clan] = (ushort)(KillsOf(clan) + 1);
-    }
-
     private void Tick()
     {
-        if (Castle.IsBesieged && _world.Now >= _end)
+        if (!Castle.IsBesieged)
+            return;
+        if (_world.Now >= _end)
             Begin(0);
+        else
+            Muster();
     }
 }

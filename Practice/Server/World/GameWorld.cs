@@ -23,6 +23,7 @@ internal sealed class GameWorld
         Premiums = new Premiums(this, clock);
         Travel = new Travel(this);
         Events = new Events(this);
+        Objects = new ZoneObjects(this);
         Monsters = new Monsters(this);
         Fights = new Fights(this);
         Magic = new Magic(this);
@@ -120,6 +121,8 @@ internal sealed class GameWorld
     public Travel Travel { get; }
 
     public Events Events { get; }
+
+    public ZoneObjects Objects { get; }
 
     public NpcTalk NpcTalk { get; }
 

@@ -55,9 +55,7 @@ public class PassTests : WorldTest
         {
             var canvas = new Entity(name, rect: true).Add<GuiCanvas>();
             var image = new Entity("veil", canvas.Entity, rect: true).Add<GuiImage>();
-            image.Entity.Rect!.AnchorMin = default;
-            image.Entity.Rect.AnchorMax = Vector2.One;
-            image.Entity.Rect.Size = default;
+            image.Entity.Rect!.Fill();
             return image;
         }
         Veil("own").Color = new Color(1, 1, 1, 0.5f);

@@ -156,9 +156,7 @@ public class GuiPictureTests : Drawing.DrawingTest
         window.LocalScale = new(0.5f);
         var mask = new Entity("mask", window, rect: true).Add<GuiRectMask>();
         var area = mask.Entity.Rect!;
-        area.AnchorMin = Vector2.Zero;
-        area.AnchorMax = Vector2.One;
-        area.Size = Vector2.Zero;
+        area.Fill();
         // Draws beyond its rectangle, as a text does that is too long.
         var text = Add<GuiShape>(mask.Entity, 10, 20, 30, 10, default);
         text.Builder = static into => into.Quad(new RectF(-50, -50, 200, 200), new Color32(255, 0, 0), default, default);

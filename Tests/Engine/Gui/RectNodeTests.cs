@@ -80,9 +80,7 @@ public class RectNodeTests : EngineTest
     public void A_change_above_shows_at_once_below_even_while_all_is_off()
     {
         parent.Entity.Active = false;
-        child.AnchorMin = Vector2.Zero;
-        child.AnchorMax = Vector2.One;
-        child.Size = Vector2.Zero;
+        child.Fill();
         var grandchild = new Entity("grandchild", child.Entity, rect: true).Rect!;
         grandchild.AnchorMin = Vector2.One;
         grandchild.AnchorMax = Vector2.One;

@@ -119,7 +119,12 @@ public sealed class CommandTests : IDisposable
         _client.Wait(1);
         _client.Picture("play/gate");
         Use(lift, from: 3.5f);
-        _client.Until(() => s_pOPMgr!.NPCGetByID(lift.Id, true)!.m_pShapeExtraRef!.m_fOfflineHeightCur > 0);
+        var shape = s_pOPMgr!.NPCGetByID(lift.Id, true)!.m_pShapeExtraRef!;
+        _client.Until(() => shape.m_fOfflineHeightCur > 0);
+
+        // Nobody stood on it, and nobody reaches it up there.
+        _client.Wait((float)Velquor.Practice.Server.ZoneObjects.SecondsUp);
+        _client.Until(() => !lift.IsOpen && shape.m_fOfflineHeightCur == 0);
 
         Creature First(short prototype) => wood.Creatures.First(creature => creature.Origin.Prototype == prototype);
     }

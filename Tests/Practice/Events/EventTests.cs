@@ -31,6 +31,11 @@ public sealed class EventTests : IDisposable
         _ = new EventCalendar(Client.Server.World, clock);
         Client.Say("+level 40");
         Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
+        clock.Now = new(2025, 3, 9, 19, 55, 0, TimeSpan.Zero);
+        Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("The Border Defence War gathers in five minutes", StringComparison.Ordinal)));
+        Client.Wait(3);
+        Client.Picture("events/border_notice");
+        Assert.False(Entry.m_bVisible);
         clock.Now = new(2025, 3, 9, 20, 0, 0, TimeSpan.Zero);
         Client.Until(() => Entry.m_bVisible && Entry.TextOf("str_title") == "Border Defense War");
     }
@@ -63,18 +68,14 @@ public sealed class EventTests : IDisposable
         Assert.False(Entry.m_bVisible);
         var score = Main.m_pUIBorderScore25!;
         Client.Until(() => score.m_bVisible && score.TextOf("str_endTime").Length > 0);
-        Client.Until(() => score.TextOf("str_dvscore") == "10" || score.TextOf("str_vnscore") == "10");
+        Client.Within(120, () => score.TextOf("str_dvscore") != "0" || score.TextOf("str_vnscore") != "0");
         Client.Strike(Key.LeftAlt);
-        Client.Until(() => COffline2622Ladder.s_pInstance is { } ladder && ladder.TextOf("txt_title") == "Dorvask 10 : 0 Vantiel");
+        Client.Until(() => COffline2622Ladder.s_pInstance is { } ladder
+            && ladder.TextOf("txt_title") == $"Dorvask {score.TextOf("str_dvscore")} : {score.TextOf("str_vnscore")} Vantiel");
         Client.Picture("events/border_scored");
         Client.Strike(Key.LeftAlt);
-        Client.Until(() => score.TextOf("str_time").Length > 0);
-        Client.Wait(1);
-        Client.Picture("events/border_altar_waits");
-        Client.Until(() => score.TextOf("str_name") == "Lisk");
-        Assert.Equal("", score.TextOf("str_time")); // both have one place
 
-        Client.Wait(ZoneEvent.Seconds);
+        Client.Within(300, () => BagPlay.Me.m_InfoExt.iZoneCur == 210);
         ArriveIn(210);
         Assert.Contains(Client.InfoLines, line => line is "Border Defense War: Dorvask" or "Border Defense War: Vantiel" or "Border Defense War: Draw");
         AssertNothingLeft();
@@ -95,7 +96,9 @@ public sealed class EventTests : IDisposable
         Client.Wait(Temples.SecondsToJoin);
         ArriveIn(850);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
-        Client.Wait(ZoneEvent.Seconds);
+        Client.Wait(20);
+        Client.Picture("events/chaos");
+        Client.Within(180, () => BagPlay.Me.m_InfoExt.iZoneCur == 210);
         ArriveIn(210);
         AssertNothingLeft();
 
@@ -209,7 +212,7 @@ public sealed class EventTests : IDisposable
         ArriveIn(810);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         Client.Picture("events/stone_dungeon");
-        Client.Wait(ZoneEvent.Seconds);
+        Client.Wait(StoneDungeon.Lasts);
         ArriveIn(210);
         AssertNothingLeft();
         Assert.Equal(0, COffline2622Torvek.CountInBag(MonsterStones.Stone));

@@ -35,7 +35,7 @@ public sealed class PhoneStoneTests
         Assert.Matches("^0[0-9] : [0-5][0-9]$", client.Shown("txt_sure").Down<GuiText>()!.Text);
         Assert.False(main.m_pUITimer25!.m_bVisible);
 
-        client.Wait(ZoneEvent.Seconds);
+        client.Wait(StoneDungeon.Lasts);
         client.Until(() => !CUIMonsterStone25.MsBolgesi(COffline2622Window.PlayerZone()));
         client.Wait(1);
         Assert.False(client.Shows("txt_sure"));

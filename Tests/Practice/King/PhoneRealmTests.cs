@@ -39,7 +39,7 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Picture("events/phone-closed");
 
         _client.Tap("tab_hafta");
-        _client.Until(() => CUIScheduler25.Hafta.Count == 3);
+        _client.Until(() => CUIScheduler25.Hafta.Count == 4);
         _client.Wait(0.5f);
         _client.Tap("gun_2");
         Assert.Equal(2, CUIMobilEtkinlik25.MobilGun);

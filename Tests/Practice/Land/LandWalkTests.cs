@@ -20,7 +20,7 @@ public sealed class LandWalkTests : IDisposable
     }
 
     [Theory]
-    [InlineData(210), InlineData(710), InlineData(10000), InlineData(10001)]
+    [InlineData(210), InlineData(710), InlineData(10000), InlineData(10001), InlineData(300), InlineData(810), InlineData(840), InlineData(870), InlineData(950)]
     public void The_client_takes_every_file_and_walks_on_what_the_scene_shows(uint zone)
     {
         var before = _client.Logged.Count();
@@ -49,6 +49,14 @@ public sealed class LandWalkTests : IDisposable
     [InlineData("into the inn", 210, false, new float[] { 806, 613, 797, 613 })]
     [InlineData("from the ferry to the lift", 710, true, new float[] { 128, 72, 128, 162 })]
     [InlineData("through the ruin's wall", 710, false, new float[] { 133, 138, 133, 146 })]
+    [InlineData("through both gates of the castle", 300, true, new float[] { 22, 72, 57, 72, 64, 74, 71, 72, 106, 72 })]
+    [InlineData("through the castle's wall", 300, false, new float[] { 64, 44, 64, 58 })]
+    [InlineData("from Dorvask's camp to the altar", 840, true, new float[] { 22, 64, 62, 64 })]
+    [InlineData("from Vantiel's camp to the altar", 840, true, new float[] { 106, 64, 66, 64 })]
+    [InlineData("up the mountain from the west", 870, true, new float[] { 50, 28, 60, 33, 66, 40, 61, 54, 66, 66, 64, 88 })]
+    [InlineData("up the mountain from the east", 870, true, new float[] { 78, 28, 68, 34, 66, 40 })]
+    [InlineData("from the pit's hall to the den", 810, true, new float[] { 55, 34, 64, 46, 64, 88 })]
+    [InlineData("to Torvek's chair", 950, true, new float[] { 61, 53, 64, 79 })]
     public void One_walks_with_dry_feet(string way, uint zone, bool isFree, float[] corners)
     {
         Load(zone);
@@ -71,13 +79,19 @@ public sealed class LandWalkTests : IDisposable
     }
 
     /// <summary>From every place that one gets to there is a way back, and no corner holds on to those who walk into it.</summary>
-    [Fact]
-    public void Nobody_gets_stuck_in_the_village()
+    [Theory]
+    [InlineData(210, 811, 604, 760, 530, 860, 680)]
+    [InlineData(300, 22, 72, 14, 14, 114, 114)]
+    [InlineData(840, 22, 64, 14, 14, 114, 114)]
+    [InlineData(870, 50, 28, 14, 14, 114, 114)]
+    [InlineData(810, 55, 34, 14, 14, 114, 114)]
+    [InlineData(950, 61, 53, 14, 14, 114, 114)]
+    public void Nobody_gets_stuck(uint zone, float startX, float startZ, float west, float south, float east, float north)
     {
         const float Grid = .5f;
         const int FewestWaysOn = 2; // as where a bridge meets the bank
-        Load(210);
-        var square = new Vector2(811, 604);
+        Load(zone);
+        var square = new Vector2(startX, startZ);
         var heights = new Dictionary<Vector2, float> { [square] = FloorAt(square, 0) };
         var ways = new List<(Vector2 From, Vector2 To)>();
         var open = new Queue<Vector2>([square]);
@@ -86,7 +100,7 @@ public sealed class LandWalkTests : IDisposable
             foreach (var (x, z) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 0), (-1, 1), (0, -1), (0, 1), (1, -1), (1, 0), (1, 1)])
             {
                 var (next, y) = (at + new Vector2(x, z) * Grid, heights[at]);
-                if (!IsInVillage(next, 0) || Walk([at, next], ref y) != null)
+                if (!IsWithin(next, 0) || Walk([at, next], ref y) != null)
                     continue;
                 ways.Add((at, next));
                 if (heights.TryAdd(next, y))
@@ -101,11 +115,11 @@ public sealed class LandWalkTests : IDisposable
                 open.Enqueue(from);
         }
         Assert.Empty(heights.Keys.Except(back));
-        var waysOn = ways.Where(way => IsInVillage(way.From, 2)).CountBy(way => way.From);
-        Assert.DoesNotContain(waysOn, place => place.Value < FewestWaysOn);
+        var waysOn = ways.Where(way => IsWithin(way.From, 2)).CountBy(way => way.From);
+        Assert.Empty(waysOn.Where(place => place.Value < FewestWaysOn));
 
-        static bool IsInVillage(Vector2 place, float margin) =>
-            place.X > 760 + margin && place.X < 860 - margin && place.Y > 530 + margin && place.Y < 680 - margin;
+        bool IsWithin(Vector2 place, float margin) =>
+            place.X > west + margin && place.X < east - margin && place.Y > south + margin && place.Y < north - margin;
     }
 
     private __TABLE_ZONE Load(uint zone)

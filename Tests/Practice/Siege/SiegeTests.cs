@@ -34,18 +34,26 @@ public sealed class SiegeTests
         client.Picture("siege/owner");
         client.Click("btn_close");
 
-        client.Say("+siege 10");
+        client.Say("+level 60");
+        client.Say("+event siege");
+        UntilHeard(client, "The siege of Mirvane is near.");
+        client.Wait(Sieges.SecondsToGather);
+        UntilHeard(client, "The siege of Mirvane has begun.");
         client.TalkTo(Herald);
         client.Pick("Take me to Mirvane.");
         client.Until(() => COffline2622Siege.Active && client.OnServer.Stage == Stage.Playing);
         client.Until(() => COffline2622Siege.OwnerName == "Reedcutters");
         client.Wait(1.5f);
         client.Picture("siege/button");
-        StrikeDefender(client);
+        client.TalkTo(BannerKeeper);
+        client.Pick("Raise our banner!");
+        UntilHeard(client, "Its defenders still stand around the pole.");
+        client.Picture("siege/defenders");
+        BeatDefenders(client);
         client.Click("btn_siegewarfare_situation");
         client.Until(() => COffline2622Siege.s_pWindow!.m_bVisible && Main.m_pUISiegeRank25!.m_bVisible);
-        Assert.Matches("^Siege: 9:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
-        client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_kill") == "1");
+        Assert.Matches("^Siege: [6-9]:[0-5][0-9]$", COffline2622Siege.s_pWindow!.TextOf("str_info_1"));
+        client.Until(() => Main.m_pUISiegeRank25!.F("grp_user_0")!.TextOf("txt_name") == "Tilda");
         client.Picture("siege/clock");
         client.Click(Main.m_pUISiegeRank25!.F("btn_close")!);
 
@@ -53,9 +61,13 @@ public sealed class SiegeTests
         client.Pick("Raise our banner!");
         client.Until(() => (COffline2622Siege.OwnerName, COffline2622Siege.State) == ("Tilda", COffline2622Siege.STATE_WAR));
         Assert.Equal("Castle: Tilda", COffline2622Siege.s_pWindow!.TextOf("str_info_3"));
+        client.Wait(1);
+        client.Picture("siege/banner");
         client.Say("+siege 0");
         client.Until(() => !COffline2622Siege.Active);
-        client.Step();
+        UntilHeard(client, "The siege is over. Tilda holds Mirvane.");
+        client.Until(() => Bags.CountOf(client.OnServer.Character, EventPay.VictorsChest) == 1);
+        client.Picture("siege/won");
         Assert.False(COffline2622Siege.s_pWindow!.m_bVisible || COffline2622Siege.s_pSituation!.m_bVisible);
 
         client.TalkTo(BannerKeeper);
@@ -165,19 +177,15 @@ public sealed class SiegeTests
         client.Picture("siege/small");
     }
 
-    private static void StrikeDefender(WholeClient client)
+    private static void BeatDefenders(WholeClient client)
     {
-        var world = client.Server.World;
-        client.Say("+crowd 1");
-        client.Until(() => world.Players.Named("Guest1") != null);
-        var (me, guest) = (client.OnServer, world.Players.Named("Guest1")!);
-        Assert.False(Fights.MayAttack(me, guest));
-        guest.Clan = world.Sieges.Owner;
-        Assert.True(Fights.MayAttack(me, guest));
-        world.Fights.Damage(me, guest, guest.Health);
-        guest.Clan = null; // It is no member
-        client.Say("+crowd 0");
+        var (world, me) = (client.Server.World, client.OnServer);
+        while (me.Zone.Players.Where(other => other.Clan == world.Sieges.Owner && other.IsAlive && other.DistanceTo(me) < 15).MinBy(me.DistanceTo) is { } defender)
+            client.Beat(defender);
     }
+
+    private static void UntilHeard(WholeClient client, string words) =>
+        client.Until(() => client.ChatLines.Concat(client.InfoLines).Any(line => line.StartsWith(words, StringComparison.Ordinal)), words);
 
     private static void Levy(WholeClient client)
     {

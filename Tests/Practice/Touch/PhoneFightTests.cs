@@ -111,7 +111,7 @@ public sealed class PhoneFightTests : IDisposable
         var field = Start(1920, 0, "EN");
         using var joris = new Player(Client.Server);
         var friend = field.Join(joris, Field.Priest);
-        new Velquor.Practice.Server.BorderWar(field.World).Open(field.Hero, friend);
+        new Velquor.Practice.Server.BorderBattle(field.World).Open(field.Hero, friend);
         joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
         Client.Until(() => Client.Shows("str_dvscore") && CGameBase.s_pOPMgr!.UPCGetByID((int)friend.Id, true) != null);
         Client.Wait(0.5f);

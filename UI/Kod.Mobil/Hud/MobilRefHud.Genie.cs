@@ -46,9 +46,7 @@ public sealed partial class MobilRefHud
             if (!on)
                 return;
             cover = new Entity(HuntCover, slot, rect: true);
-            cover.Rect!.AnchorMin = Vector2.Zero;
-            cover.Rect.AnchorMax = Vector2.One;
-            cover.Rect.Size = Vector2.Zero;
+            cover.Rect!.Fill();
             cover.Add<GuiImage>().Color = s_huntShade;
         }
         cover.SiblingIndex = slot.ChildCount - 1;

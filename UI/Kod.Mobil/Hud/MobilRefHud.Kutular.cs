@@ -159,8 +159,7 @@ public sealed partial class MobilRefHud
     private static void CoverHandle(RectNode label, float sign)
     {
         label.Entity.LocalScale = Vector3.One;
-        (label.AnchorMin, label.AnchorMax) = (Vector2.Zero, Vector2.One);
-        label.OffsetMin = label.OffsetMax = Vector2.Zero;
+        label.Fill();
         MobilYaziSerbest.Kur(label.Entity);
         foreach (var child in label.Entity)
         {

@@ -92,8 +92,7 @@ public sealed partial class MobilRefHud
     private static void AddQuestionMark(Entity frame)
     {
         var rect = new Entity(QuestionMark, frame, rect: true, frame.Layer).Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         var text = rect.Entity.Add<GuiText>();
         text.Hits = text.Wrap = false;
         text.Align = TextAlign.Center | TextAlign.Middle;

@@ -132,9 +132,7 @@ public sealed partial class MobilRefNpcAc : Component
     private static Entity NewLayer(Entity hud)
     {
         var layer = new Entity(Layer, hud, rect: true) { SiblingIndex = 0 };
-        layer.Rect!.AnchorMin = Vector2.Zero;
-        layer.Rect.AnchorMax = Vector2.One;
-        layer.Rect.OffsetMin = layer.Rect.OffsetMax = Vector2.Zero;
+        layer.Rect!.Fill();
         layer.Add<MobilRefDuzenli>();
         layer.Add<GuiCanvas>();
         layer.Add<GuiHits>();

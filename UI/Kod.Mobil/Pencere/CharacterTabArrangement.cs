@@ -39,8 +39,7 @@ internal sealed class CharacterTabArrangement : ICharacterTabArrangement
         Kutu25(detail, DetailX, DetailY, DetailWidth, height);
         if (detail?.Entity.Child(Mask)?.Rect is { } mask)
         {
-            (mask.AnchorMin, mask.AnchorMax) = (Vector2.Zero, Vector2.One);
-            mask.OffsetMin = mask.OffsetMax = Vector2.Zero;
+            mask.Fill();
         }
         if (detail?.Entity.Get<GuiText>() is { } text)
         {

@@ -36,9 +36,7 @@ public static partial class MobilPencereDuzen
                 if (part.Rect is not { } rect)
                     continue;
                 var side = part.Get<GuiText>() is null ? 0 : inset;
-                (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-                rect.OffsetMin = new Vector2(side, 0);
-                rect.OffsetMax = new Vector2(-side, 0);
+                rect.Fill(new Vector2(side, 0));
             }
             if (Yazi(field) is { } number)
                 number.Align = TextAlign.Left | TextAlign.Midline;

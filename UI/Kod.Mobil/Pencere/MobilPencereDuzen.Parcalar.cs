@@ -93,9 +93,7 @@ public static partial class MobilPencereDuzen
     private static Entity Stretched(Entity parent, string name, float side, float ends)
     {
         var rect = new Entity(name, parent, rect: true).Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = new Vector2(side, ends);
-        rect.OffsetMax = -rect.OffsetMin;
+        rect.Fill(new Vector2(side, ends));
         return rect.Entity;
     }
 

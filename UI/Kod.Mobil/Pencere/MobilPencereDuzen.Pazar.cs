@@ -148,8 +148,6 @@ public static partial class MobilPencereDuzen
     {
         if (child.Rect is not { } rect)
             return;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = new Vector2(side, 0);
-        rect.OffsetMax = -rect.OffsetMin;
+        rect.Fill(new Vector2(side, 0));
     }
 }

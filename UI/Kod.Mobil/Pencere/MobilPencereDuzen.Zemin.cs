@@ -51,10 +51,7 @@ public static partial class MobilPencereDuzen
             return;
         var child = new Entity("yazi", node, rect: true);
         var rect = child.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = new Vector2(TextInset, 0);
-        rect.OffsetMax = new Vector2(-TextInset, 0);
+        rect.Fill(new Vector2(TextInset, 0));
         MobilYaziSerbest.Kur(child);
         var text = child.Add<GuiText>();
         text.Hits = text.Wrap = false;

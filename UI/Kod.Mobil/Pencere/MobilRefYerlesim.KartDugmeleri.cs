@@ -28,9 +28,7 @@ public static partial class MobilRefYerlesim
         if (card.Child(CardGround) is not null)
             return;
         var ground = new Entity(CardGround, card, rect: true) { SiblingIndex = 0 };
-        ground.Rect!.AnchorMin = Vector2.Zero;
-        ground.Rect.AnchorMax = Vector2.One;
-        ground.Rect.OffsetMin = ground.Rect.OffsetMax = Vector2.Zero;
+        ground.Rect!.Fill();
         Dress(ground, takesTouches: false);
     }
 

@@ -35,10 +35,8 @@ public sealed class MobilUstKatman : Component
     {
         var layer = new Entity(LayerName, window, rect: true);
         var rect = layer.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
         rect.Pivot = new Vector2(0, 1);
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         return layer;
     }
 }

@@ -180,9 +180,7 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
             return;
         var node = new Entity(sign, button, rect: true) { Layer = button.Layer };
         var rect = node.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         MobilYaziSerbest.Kur(node);
         var text = node.Add<GuiText>();
         if (label.Get<GuiText>() is { } written)

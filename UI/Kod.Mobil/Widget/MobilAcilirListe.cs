@@ -102,8 +102,7 @@ public static class MobilAcilirListe
     private static Entity Filled(string name, Entity parent, Color? color)
     {
         var node = new Entity(name, parent, rect: true, parent.Layer);
-        (node.Rect!.AnchorMin, node.Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        node.Rect.OffsetMin = node.Rect.OffsetMax = Vector2.Zero;
+        node.Rect!.Fill();
         if (color is { } own)
             node.Add<GuiImage>().Color = own;
         return node;

@@ -101,9 +101,7 @@ public static partial class MobilAlanNisan
     private static RectNode Stretched(string name, Entity parent)
     {
         var rect = new Entity(name, parent, rect: true).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = Vector2.Zero;
+        rect.Fill();
         return rect;
     }
 

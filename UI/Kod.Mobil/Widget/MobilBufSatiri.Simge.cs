@@ -133,9 +133,7 @@ public sealed partial class MobilBufSatiri
     private static Entity NewSweep(Entity icon)
     {
         var rect = new Entity("mobil_tarama", icon, rect: true, icon.Layer).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = Vector2.Zero;
+        rect.Fill();
         var image = rect.Entity.Add<GuiImage>();
         image.Hits = false;
         image.Color = TaramaRenk;

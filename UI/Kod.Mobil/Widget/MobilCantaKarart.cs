@@ -44,9 +44,7 @@ public sealed class MobilCantaKarart : Component
         if (cell.Child(Cover) is not { } cover)
         {
             cover = MobilTakimCerceve.Dikdortgen(cell, Cover, s_shade).Entity;
-            cover.Rect!.AnchorMin = Vector2.Zero;
-            cover.Rect.AnchorMax = Vector2.One;
-            cover.Rect.OffsetMin = cover.Rect.OffsetMax = Vector2.Zero;
+            cover.Rect!.Fill();
         }
         cover.SiblingIndex = cell.ChildCount - 1;
         cover.Active = on;

@@ -91,9 +91,7 @@ public sealed class MobilDukkan : Component
         {
             if (child.Rect is not { } rect)
                 continue;
-            rect.AnchorMin = Vector2.Zero;
-            rect.AnchorMax = Vector2.One;
-            rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+            rect.Fill();
         }
         all.Active = false;
         return all.Rect!;

@@ -102,8 +102,7 @@ public sealed class MobilEtkinlikGunleri : Component
         node.Add<GuiButton>().Clicked.Add(() => CUIMobilEtkinlik25.MobilGunSec(day));
 
         var caption = new Entity("metin", node, rect: true) { Layer = node.Layer };
-        (caption.Rect!.AnchorMin, caption.Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        caption.Rect.OffsetMin = caption.Rect.OffsetMax = Vector2.Zero;
+        caption.Rect!.Fill();
         var text = _yazi[day] = caption.Add<GuiText>();
         text.Hits = text.Wrap = false;
         text.Align = TextAlign.Center | TextAlign.Middle;

@@ -55,8 +55,7 @@ public sealed partial class MobilGenieCubuk
     private static GuiImage NewOverlay(Entity button)
     {
         var rect = new Entity(Overlay, button, rect: true, button.Layer).Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         var image = rect.Entity.Add<GuiImage>();
         image.Hits = image.Enabled = false;
         return image;

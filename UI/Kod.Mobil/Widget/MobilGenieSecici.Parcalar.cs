@@ -22,9 +22,7 @@ public sealed partial class MobilGenieSecici
 
     private static void Fill(RectNode rect, float beyond)
     {
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = new Vector2(-beyond);
-        rect.OffsetMax = new Vector2(beyond);
+        rect.Fill(new Vector2(-beyond));
     }
 
     private static Entity Box(RectNode parent, string name, float x, float y, float width, float height)

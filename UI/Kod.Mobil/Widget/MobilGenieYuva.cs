@@ -111,9 +111,7 @@ public sealed partial class MobilGenieYuva : Component
     private static Entity Over(Entity parent, string name, float inset)
     {
         var rect = new Entity(name, parent, rect: true, parent.Layer).Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = new Vector2(inset);
-        rect.OffsetMax = new Vector2(-inset);
+        rect.Fill(new Vector2(inset));
         return rect.Entity;
     }
 }

@@ -138,8 +138,7 @@ public sealed partial class MobilGunlukOdul
         // In English: "fill".
         private static RectNode Doldur(RectNode node)
         {
-            (node.AnchorMin, node.AnchorMax) = (Vector2.Zero, Vector2.One);
-            node.OffsetMin = node.OffsetMax = Vector2.Zero;
+            node.Fill();
             return node;
         }
 

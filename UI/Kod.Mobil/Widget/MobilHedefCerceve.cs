@@ -165,8 +165,7 @@ public sealed partial class MobilHedefCerceve : Component
         Put(_prg, band.X + 2, band.Y + 2, band.Width - 4, band.Height - 4);
         if (_dolgu)
         {
-            (_dolgu.AnchorMin, _dolgu.AnchorMax) = (Vector2.Zero, Vector2.One);
-            _dolgu.OffsetMin = _dolgu.OffsetMax = Vector2.Zero;
+            _dolgu.Fill();
         }
         Put(_ad, band.X + 8, band.Y + band.Height / 2 - NameHeight / 2, band.Width - 16, NameHeight);
         Write(_adT, TextOverflow.Ellipsis, FontBits.None);

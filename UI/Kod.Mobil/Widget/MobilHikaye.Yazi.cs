@@ -9,7 +9,6 @@ public sealed partial class MobilHikaye
     private const float InsetX = 0.04f, InsetY = 0.06f;
 
     private const float EnKucuk = 24, EnBuyuk = 46; // In English: "smallest" and "largest".
-    private const int Rounds = 8;
 
     private static readonly List<Entity> s_nodes = [];
 
@@ -35,28 +34,7 @@ public sealed partial class MobilHikaye
         if (_yazi.Text == _olculen && Vector2.DistanceSquared(box.Size, _olculenBoy) <= 1)
             return;
         (_olculen, _olculenBoy) = (_yazi.Text, box.Size);
-        _yazi.AutoSize = false;
-        _yazi.Wrap = true;
-        _yazi.Align = TextAlign.Left | TextAlign.Top;
-        _yazi.Overflow = TextOverflow.Overflow;
         _yazi.Margins = default;
-        if (Fits(EnBuyuk))
-            return;
-        var (low, high) = (EnKucuk, EnBuyuk);
-        for (var round = 0; round < Rounds; round++)
-        {
-            var middle = (low + high) / 2;
-            if (Fits(middle))
-                low = middle;
-            else
-                high = middle;
-        }
-        _yazi.Size = MathF.Floor(low * 10) / 10;
-
-        bool Fits(float size)
-        {
-            _yazi.Size = size;
-            return _yazi.Preferred(_yazi.Text, box.Width, float.PositiveInfinity).Y <= box.Height;
-        }
+        UiText.FitLines(_yazi, box.Size, EnKucuk, EnBuyuk);
     }
 }

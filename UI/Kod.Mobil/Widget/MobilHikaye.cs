@@ -36,9 +36,7 @@ public sealed partial class MobilHikaye : Component
         if (!_siyahIm)
         {
             var black = new Entity("mobil_hikaye_siyah", Entity, rect: true, Entity.Layer);
-            (black.Rect!.AnchorMin, black.Rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-            black.Rect.OffsetMin = new Vector2(-Beyond);
-            black.Rect.OffsetMax = new Vector2(Beyond);
+            black.Rect!.Fill(new Vector2(-Beyond));
             _siyahIm = black.Add<GuiImage>();
             _siyahIm.Color = Color.Black;
             _siyahIm.Hits = false;

@@ -25,9 +25,7 @@ public sealed class MobilKazanimYazisi : Component
         if (layer.Entity.Down<MobilKazanimYazisi>(inactive: true) is { } known)
             return known;
         var root = new Entity("MobilKazanim", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
-        root.AnchorMin = Vector2.Zero;
-        root.AnchorMax = Vector2.One;
-        root.Size = Vector2.Zero;
+        root.Fill();
         var notices = root.Entity.Add<MobilKazanimYazisi>();
         notices._kok = root;
         notices._set = set;
@@ -83,9 +81,7 @@ public sealed class MobilKazanimYazisi : Component
     private GuiText Write(Entity line, string text)
     {
         var rect = new Entity("yazi", line, rect: true, line.Layer).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = Vector2.Zero;
+        rect.Fill();
         MobilYaziSerbest.Kur(rect.Entity);
         var label = rect.Entity.Add<GuiText>();
         if (_font)

@@ -112,9 +112,7 @@ public sealed partial class MobilMagazaEk
     private static RectNode Filling(Entity parent, string name)
     {
         var rect = new Entity(name, parent, rect: true, parent.Layer).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         return rect;
     }
 }

@@ -155,10 +155,8 @@ public sealed partial class MobilMetinKaydir : Component
         var at = Entity.SiblingIndex;
         var mask = new Entity(MaskName, around, rect: true, Entity.Layer);
         var rect = mask.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
         rect.Pivot = around.Rect!.Pivot;
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         mask.SiblingIndex = at;
         _maske = mask.Add<GuiRectMask>();
         Entity.SetParent(mask);

@@ -46,8 +46,7 @@ public static class MobilPostaUyari
     private static void AddCaption(Entity button, GuiText? like)
     {
         var rect = new Entity(Caption, button, rect: true, button.Layer).Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         MobilYaziSerbest.Kur(rect.Entity);
         var text = rect.Entity.Add<GuiText>();
         if (like)

@@ -35,8 +35,7 @@ public static partial class MobilSecenekListesi
 
             _cerceve = Picture("cerceve");
             var frame = _cerceve.Entity.Rect!;
-            (frame.AnchorMin, frame.AnchorMax) = (Vector2.Zero, Vector2.One);
-            frame.OffsetMin = frame.OffsetMax = Vector2.Zero;
+            frame.Fill();
             _cerceve.Color = Cerceve;
             _cerceve.Sprite = UiSecimCercevesi.Sprite();
             _cerceve.Mode = GuiDraw.Sliced;

@@ -13,11 +13,7 @@ public sealed partial class MobilSecimKutu
     private static string Cevir(string? text) => string.IsNullOrEmpty(text) ? "" : Q7Lang.FromGame(text);
 
     // In English: "fill".
-    private static void Doldur(RectNode rect)
-    {
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
-    }
+    private static void Doldur(RectNode rect) => rect.Fill();
 
     // In English: "place".
     private static void Yerles(RectNode rect, float x, float y, float width, float height)

@@ -37,8 +37,7 @@ public sealed class MobilSistemRozet : Component
         disc.Color = s_red;
         disc.Hits = false;
         var label = new Entity("yazi", rect.Entity, rect: true).Rect!;
-        (label.AnchorMin, label.AnchorMax) = (Vector2.Zero, Vector2.One);
-        label.OffsetMin = label.OffsetMax = Vector2.Zero;
+        label.Fill();
         label.Entity.Add<UiYaziIz>().muaf = true;
         MobilYaziSerbest.Kur(label.Entity);
         _yazi = label.Entity.Add<GuiText>();

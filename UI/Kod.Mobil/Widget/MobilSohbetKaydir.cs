@@ -33,8 +33,7 @@ public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, ID
             return;
         }
         var rect = new Entity(DragArea, ground, rect: true, w.Entity.Layer).Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-        rect.OffsetMin = Vector2.Zero;
+        rect.Fill();
         rect.OffsetMax = new Vector2(-right, 0);
         rect.Entity.Add<GuiImage>().Color = Color.Clear;
         var scroll = rect.Entity.Add<MobilSohbetKaydir>();

@@ -153,9 +153,7 @@ public static partial class MobilTakimCerceve
         caption.Margins = default;
         caption.Align = TextAlign.Center | TextAlign.Middle;
         var rect = caption.Entity.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
     }
 
     private static void CoverGaps(Entity panel)

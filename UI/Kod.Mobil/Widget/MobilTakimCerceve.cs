@@ -165,10 +165,7 @@ public static partial class MobilTakimCerceve
         const float beyond = 2, thick = 3, thin = 1.5f;
         OpakZemin(picture);
         var holder = new Entity(FrameHolder, picture.Entity, rect: true, picture.Entity.Layer);
-        holder.Rect!.AnchorMin = Vector2.Zero;
-        holder.Rect.AnchorMax = Vector2.One;
-        holder.Rect.OffsetMin = new Vector2(-beyond);
-        holder.Rect.OffsetMax = new Vector2(beyond);
+        holder.Rect!.Fill(new Vector2(-beyond));
         Serit(holder, 0, s_gold, thick, 0);
         Serit(holder, 1, s_goldShadow, thin, thick);
         holder.SiblingIndex = picture.Entity.ChildCount - 1;

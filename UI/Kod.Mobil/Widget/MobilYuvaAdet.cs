@@ -94,9 +94,7 @@ public sealed class MobilYuvaAdet : Component
         if ((texts.Find(static text => text.Font.Name.Contains("Bold", StringComparison.OrdinalIgnoreCase)) ?? texts.FirstOrDefault()) is { } model)
             (_font, _mat) = (model.Font, model.SharedStyle);
         var rect = new Entity("mobil_adetler", Entity, rect: true, Entity.Layer) { NoClone = true }.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+        rect.Fill();
         return rect;
     }
 

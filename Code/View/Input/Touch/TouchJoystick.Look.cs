@@ -63,9 +63,7 @@ public sealed partial class TouchJoystick
         _menu.Pos = s_menuPlace;
         _menu.Entity.Active = MenuButton;
         var sign = new Entity("text", _menu.Entity, rect: true);
-        sign.Rect!.AnchorMin = Vector2.Zero;
-        sign.Rect.AnchorMax = Vector2.One;
-        sign.Rect.Size = default;
+        sign.Rect!.Fill();
         var text = sign.Add<GuiText>();
         text.Text = "≡";
         text.Size = 40;

@@ -11,13 +11,14 @@ internal static class TilePictures
     private const int Size = 256;
 
     /// <summary>In the order of their file.</summary>
-    public static readonly string[] Names = ["sward", "litter"];
+    public static readonly string[] Names = ["sward", "litter", "court", "floor"];
 
     public static GttFile Draw()
     {
-        var earth = Earth();
-        Pixmap[] covers = [Strokes(2600, length: 13, wide: 3.5f, spread: 30), Strokes(1100, length: 14, wide: 8, spread: 180)];
-        var tiles = covers.Select((cover, i) => TextureFileWriter.Pack(Names[i], Join(cover, earth).Rgba, Size, Size, D3DFormat.X8R8G8B8, true));
+        var (sward, earth, slabs) = (Strokes(2600, length: 13, wide: 3.5f, spread: 30), Earth(), Slabs());
+        (Pixmap Cover, Pixmap Trodden)[] pictures = [(sward, earth), (Strokes(1100, length: 14, wide: 8, spread: 180), earth), (sward, slabs), (slabs, slabs)];
+        var tiles = pictures.Select((picture, i) =>
+            TextureFileWriter.Pack(Names[i], Join(picture.Cover, picture.Trodden).Rgba, Size, Size, D3DFormat.X8R8G8B8, true));
         return new GttFile { Tiles = [.. tiles] };
     }
 
@@ -61,6 +62,27 @@ internal static class TilePictures
             canvas.DrawOval(x - .8f, y - .8f, size * 1.3f + .5f, size + .5f, ink);
             ink.Color = Grey(random.Between(.49f, .56f));
             canvas.DrawOval(x, y, size * 1.3f, size, ink);
+        }
+    });
+
+    // Rows of four slabs, each shifted against the last, as wide as a pace.
+    private static Pixmap Slabs() => Pixmap.Draw(Size, Size, canvas =>
+    {
+        const int Side = 4, Slab = Size / Side;
+        canvas.Clear(Grey(.40f));
+        var random = new Random(5);
+        using var ink = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < Side * Side; i++)
+        {
+            var (row, left) = (i / Side, i % Side * Slab + i / Side % 2 * Slab / 2 + random.Between(-6, 6));
+            var (wide, shade) = (Slab - random.Between(3, 9), random.Between(.47f, .54f));
+            foreach (var x in (ReadOnlySpan<float>)[left, left - Size])
+            {
+                ink.Color = Grey(shade - .04f);
+                canvas.DrawRoundRect(x, row * Slab + 2, wide, Slab - 4, 6, 6, ink);
+                ink.Color = Grey(shade);
+                canvas.DrawRoundRect(x + 1, row * Slab + 2, wide - 4, Slab - 8, 6, 6, ink);
+            }
         }
     });
 

@@ -25,8 +25,8 @@ internal sealed class ZoneGround
         Parallel.For(0, heights.Length, i => heights[i] = Shape(new Vector2(i / plan.Points, i % plan.Points) * GtdFile.TileSize));
         File = GtdFile.FromHeights(plan.Name, plan.Points, heights);
         File.TileSources = [LandFiles.Tiles];
-        File.Tiles = [.. TilePictures.Names.Select((_, tile) => new TileRef(0, (short)tile))];
-        Array.Fill(File.Attr, GtdFile.PackAttr(true, plan.Tile));
+        File.Tiles = [new TileRef(0, (short)plan.Tile)];
+        Array.Fill(File.Attr, GtdFile.PackAttr(true, 0));
         File.Rivers.AddRange(plan.Rivers.Select(Waters.River));
         File.Ponds.AddRange(plan.Ponds.Select(Waters.Pond));
 
@@ -76,7 +76,7 @@ internal sealed class ZoneGround
             + Noise(at.X * .15f, at.Y * .15f) * 1.2f;
         var (from, to, high) = _plan.Hills;
         var hills = Ease(from, to, Vector2.Distance(at, _plan.Middle)) * Ease(Bank, 70, fromRiver);
-        var height = LandHeight + Noise(at.X * .09f, at.Y * .09f, 2) * .25f + hills * high * (1 + .75f * Noise(at.X * .011f + 3, at.Y * .011f, 3));
+        var height = LandHeight + Noise(at.X * .09f, at.Y * .09f, 2) * .25f * _plan.Roughness + hills * high * (1 + .75f * Noise(at.X * .011f + 3, at.Y * .011f, 3));
         foreach (var rise in _plan.Rises)
             height += rise.Height * Ease(1, .5f, rise.Reach(at));
         foreach (var pond in _plan.Ponds)

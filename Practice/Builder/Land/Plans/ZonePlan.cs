@@ -14,7 +14,7 @@ internal sealed class ZonePlan
         Name = Path.GetFileNameWithoutExtension(file);
         var lines = KitLine.Parse(file, text);
         Head = lines is [{ Kind: "zone" } first, ..] ? first : throw new SourceFault(file, 1, "a zone begins with \"zone\"");
-        Head.AllowOptions("points", "middle", "dense", "tile", "sky", "maps", "stage");
+        Head.AllowOptions("points", "middle", "dense", "tile", "sky", "maps", "stage", "rough");
         Points = (int)Head.Number("points");
         if (Points is < LeastPoints or > MostPoints || !BitOperations.IsPow2(Points - 1))
             throw Head.Fault($"\"points\" is a power of two and one more, from {LeastPoints} to {MostPoints}");
@@ -41,6 +41,9 @@ internal sealed class ZonePlan
     public float Dense => Head.Number("dense", Size);
 
     public int Tile { get; }
+
+    /// <summary>How uneven level ground is: 1 as a meadow, 0 as a floor.</summary>
+    public float Roughness => Head.Number("rough", usual: 1);
 
     public GroundColors Colors { get; private set; } = new();
 

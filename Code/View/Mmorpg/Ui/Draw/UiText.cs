@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using static Velquor.Core.Q7UIDef;
 
@@ -10,6 +11,7 @@ public static partial class UiText
     public static bool Enabled = true;
 
     private const float FitMin = 0.8f;
+    private const int FitSteps = 8;
 
     // Two letters as high as letters get, to measure the distance of lines.
     private const string HighLetters = "ÃÖ";
@@ -62,6 +64,32 @@ public static partial class UiText
         (text.Overflow, text.Margins) = (TextOverflow.Overflow, default);
         if (text.Entity.Get<GuiLocalized>() is { } localized)
             localized.Enabled = false;
+    }
+
+    /// <summary>Breaks a text into lines, in the largest size between the two at which they are not higher than their box; the smallest where none is.</summary>
+    public static void FitLines(GuiText text, Vector2 box, float min, float max)
+    {
+        text.AutoSize = false;
+        text.Wrap = true;
+        text.Align = TextAlign.Left | TextAlign.Top;
+        text.Overflow = TextOverflow.Overflow;
+        if (Fits(max))
+            return;
+        for (var step = 0; step < FitSteps; step++)
+        {
+            var middle = (min + max) / 2;
+            if (Fits(middle))
+                min = middle;
+            else
+                max = middle;
+        }
+        text.Size = MathF.Floor(min * 10) / 10;
+
+        bool Fits(float size)
+        {
+            text.Size = size;
+            return text.Preferred(text.Text, box.X, float.PositiveInfinity).Y <= box.Y;
+        }
     }
 
     public static void Off(GuiText? text)

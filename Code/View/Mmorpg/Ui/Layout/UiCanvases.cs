@@ -78,8 +78,6 @@ public sealed class UiCanvases
         var port = Port[layer] = new Entity("Port", entity, rect: true).Rect!;
         port.AnchorMin = port.AnchorMax = port.Pivot = default;
         var widgets = Widgets[layer] = new Entity("Widgets", entity, rect: true).Rect!;
-        widgets.AnchorMin = Vector2.Zero;
-        widgets.AnchorMax = Vector2.One;
-        widgets.Size = default;
+        widgets.Fill();
     }
 }

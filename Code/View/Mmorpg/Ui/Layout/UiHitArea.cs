@@ -11,9 +11,7 @@ public sealed class UiHitArea : GuiGraphic
     public static UiHitArea Create(RectNode root)
     {
         var rect = new Entity(NodeName, root.Entity, rect: true).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = default;
+        rect.Fill();
         var area = rect.Entity.Add<UiHitArea>();
         area.Color = default;
         return area;

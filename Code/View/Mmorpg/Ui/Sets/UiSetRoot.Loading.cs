@@ -96,8 +96,7 @@ public sealed partial class UiSetRoot
         rect.Pivot = topLeft;
         if (window.FillsLayer)
         {
-            (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-            rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
+            rect.Fill();
         }
         else
         {

@@ -14,9 +14,7 @@ public sealed class UiDragBlocker81 : Component, IHitFilter
     public static UiDragBlocker81 Create(RectNode layer)
     {
         var rect = new Entity("SürüklemeEngeli", layer.Entity, rect: true, UiSetRoot.UiLayerIndex).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = Vector2.Zero;
+        rect.Fill();
         rect.Entity.Add<GuiImage>().Color = Color.Clear;
         return rect.Entity.Add<UiDragBlocker81>();
     }

@@ -124,9 +124,7 @@ public sealed partial class UiSlot : Component
     private static RectNode Cover(string name, Entity node)
     {
         var rect = new Entity(name, node, rect: true).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = Vector2.Zero;
+        rect.Fill();
         return rect;
     }
 }

@@ -109,9 +109,7 @@ public sealed class Toast : Component
             _ground.Hits = false;
 
             var text = new Entity("yazi", _rect.Entity, rect: true).Rect!;
-            text.AnchorMin = Vector2.Zero;
-            text.AnchorMax = Vector2.One;
-            text.Size = default;
+            text.Fill();
             Label = text.Entity.Add<GuiLabel>();
             Label.Bold = true;
             Label.Align = GuiAlign.Center;

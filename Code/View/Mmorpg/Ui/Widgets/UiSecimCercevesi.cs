@@ -82,9 +82,7 @@ public static class UiSecimCercevesi
         if (s_Efekt is not { } frames || frame.Child(EffectName))
             return;
         var rect = new Entity(EffectName, frame, rect: true).Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.Size = Vector2.Zero;
+        rect.Fill();
         var image = rect.Entity.Add<GuiImage>();
         (image.Sprite, image.Hits) = (frames[0], false);
         var animation = rect.Entity.Add<UiSpriteAnimation>();

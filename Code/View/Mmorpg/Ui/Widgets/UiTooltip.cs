@@ -26,9 +26,7 @@ public sealed class UiTooltip : Component
         (ground.Color, ground.Hits) = (new Color(0.05f, 0.05f, 0.08f, 0.92f), false);
         var box = rect.Entity.Add<UiTooltip>();
         var inside = new Entity("metin", rect.Entity, rect: true).Rect!;
-        inside.AnchorMin = Vector2.Zero;
-        inside.AnchorMax = Vector2.One;
-        inside.Size = new Vector2(-2 * Padding);
+        inside.Fill(new Vector2(Padding));
         box._set = set;
         box._layer = layer;
         box._rt = rect;

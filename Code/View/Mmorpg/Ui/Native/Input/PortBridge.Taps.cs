@@ -79,9 +79,7 @@ public sealed partial class PortBridge
         if (!over)
         {
             over = new Entity(TapOverlay, n.Go, rect: true) { NoClone = true };
-            over.Rect!.AnchorMin = Vector2.Zero;
-            over.Rect.AnchorMax = Vector2.One;
-            over.Rect.Size = Vector2.Zero;
+            over.Rect!.Fill();
             over.Add<GuiImage>().Color = Color.Clear;
             over.Add<UiIconTap>();
         }

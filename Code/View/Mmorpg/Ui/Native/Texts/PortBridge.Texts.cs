@@ -13,8 +13,6 @@ public sealed partial class PortBridge
     // A lower box, in sizes of its font, was drawn for one line.
     private const float OneLine = 2.2f;
 
-    private const int FitSteps = 8;
-
     private const TextAlign Columns = TextAlign.Left | TextAlign.Center | TextAlign.Right;
 
     private static readonly List<GuiText> s_written = [];
@@ -65,30 +63,8 @@ public sealed partial class PortBridge
     // The largest size between the two at which the text is not higher than its box.
     private void FitText(CQ7UIString s, float min, float max)
     {
-        if (Shown(s) is not { } shown)
-            return;
-        var room = shown.Entity.Rect!.Rect.Size;
-        shown.AutoSize = false;
-        shown.Wrap = true;
-        shown.Align = TextAlign.Left | TextAlign.Top;
-        shown.Overflow = TextOverflow.Overflow;
-        if (Fits(max))
-            return;
-        for (var i = 0; i < FitSteps; i++)
-        {
-            var mid = (min + max) / 2;
-            if (Fits(mid))
-                min = mid;
-            else
-                max = mid;
-        }
-        shown.Size = MathF.Floor(min * 10) / 10;
-
-        bool Fits(float size)
-        {
-            shown.Size = size;
-            return shown.Preferred(shown.Text, room.X, float.PositiveInfinity).Y <= room.Y;
-        }
+        if (Shown(s) is { } shown)
+            UiText.FitLines(shown, shown.Entity.Rect!.Rect.Size, min, max);
     }
 
     private void WriteOn(CQ7UIBase ui, string text)

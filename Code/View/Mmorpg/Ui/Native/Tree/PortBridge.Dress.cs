@@ -77,10 +77,7 @@ public sealed partial class PortBridge
         var inset = new Vector2(6, 4);
         var entity = new Entity(CaptionName, button, rect: true) { Layer = button.Layer };
         var rect = entity.Rect!;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.One;
-        rect.OffsetMin = inset;
-        rect.OffsetMax = -inset;
+        rect.Fill(inset);
         var text = entity.Add<GuiText>();
         if (model)
         {

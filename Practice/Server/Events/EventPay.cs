@@ -1,0 +1,24 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>What an event brings those who have stayed to its end.</summary>
+internal static class EventPay
+{
+    public const uint VictorsChest = 379216000;
+
+    private const uint HonourOfVictors = 200, HonourOfOthers = 80, MoneyALevel = 500;
+
+    public static void Give(GameWorld world, Visitor visitor, bool hasWon)
+    {
+        new ClanPoints(world).Award(visitor, hasWon ? HonourOfVictors : HonourOfOthers);
+        world.Bags.GiveMoney(visitor, MoneyALevel * visitor.Character.Level);
+        if (!hasWon)
+        {
+            Chat.Tell(visitor, $"For taking part: {HonourOfOthers} national points and some Crell. / Katıldığın için: {HonourOfOthers} ulusal puan ve biraz Crell.");
+            return;
+        }
+        var isInBag = world.Bags.Give(visitor, VictorsChest);
+        if (isInBag || world.SystemInventory.Deliver(visitor, world.Bags.Make(VictorsChest)))
+            Chat.Tell(visitor, isInBag ? $"Your side has won: {HonourOfVictors} national points and a chest. / Tarafın kazandı: {HonourOfVictors} ulusal puan ve bir sandık."
+                : "Your side has won. Your bag is full, so the chest waits in your system inventory. / Tarafın kazandı. Çantan dolu, sandık sistem envanterinde bekliyor.");
+    }
+}

@@ -1,0 +1,47 @@
+namespace Velquor.Practice.Server;
+
+/// <summary>The residents who fill up the sides of an event, so that there is somebody to fight with and against also for one who comes alone.</summary>
+internal sealed class Volunteers(GameWorld world)
+{
+    private const int Side = 4, PercentOfLevel = 75;
+
+    // Races and classes in which both nations have a fighter, a caster and one more.
+    private static readonly Recruit[] s_recruits =
+    [
+        new("CorrenHalt", 1, 101), new("MaudBriar", 4, 103, 103001), new("TamGrist", 2, 102), new("HessaKiln", 1, 101), new("DorrelAsh", 4, 103, 103001), new("BramCleft", 2, 102),
+        new("LorcanMere", 11, 201), new("SileWithy", 13, 203, 203001), new("FennAlder", 12, 202), new("OrlaTide", 13, 201), new("NimueSedge", 13, 203, 203001), new("CadocWeir", 12, 201),
+    ];
+
+    private readonly List<Visitor> _present = [];
+
+    public IReadOnlyList<Visitor> Present => _present;
+
+    /// <summary>Calls so many of each nation that its side is full.</summary>
+    public void Fill(Zone zone, IReadOnlyCollection<Visitor> players, int playersLevel, Orders orders)
+    {
+        for (byte nation = 1; nation <= 2; nation++)
+            Call(zone, nation, Side - players.Count(player => player.Nation == nation), playersLevel, orders);
+    }
+
+    /// <summary>Calls some of a nation, to a place or to its start. They are a little weaker than the players.</summary>
+    public void Call(Zone zone, byte nation, int count, int playersLevel, Orders orders, Spot? place = null)
+    {
+        var level = (byte)Math.Max(1, playersLevel * PercentOfLevel / 100);
+        var free = s_recruits.Where(recruit => NewCharacters.NationOf(recruit.Race) == nation && !_present.Exists(other => other.Character.Name == recruit.Name));
+        foreach (var recruit in free.Take(count).ToList())
+        {
+            var plan = new ResidentPlan(recruit.Name, recruit.Race, recruit.Class, level, zone.Number, [place ?? zone.Plan.HomeOf(nation)], Skill: recruit.Skill);
+            if (world.Events.Enlist?.Invoke(plan, orders) is { } resident)
+                _present.Add(resident);
+        }
+    }
+
+    public void Dismiss()
+    {
+        foreach (var resident in _present)
+            world.Players.Leave(resident);
+        _present.Clear();
+    }
+
+    private sealed record Recruit(string Name, byte Race, ushort Class, uint Skill = 0);
+}

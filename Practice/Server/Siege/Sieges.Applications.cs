@@ -1,0 +1,81 @@
+namespace Velquor.Practice.Server;
+
+// What the herald writes down, and what he tells of the siege.
+internal sealed partial class Sieges
+{
+    private const uint Fee = 1_000_000;
+    private const byte NoSuchRank = 4, HasApplied = 2, NotNow = 3, HoldsCastle = 5, TooPoor = 6;
+
+    private DateTime? Next => Castle.IsBesieged ? _began
+        : _world.Notices.Plan.Events.FirstOrDefault(happening => happening.Starts == Word)?.After(_world.LocalTime);
+
+    public void TakeApplication(Visitor visitor, Packet packet)
+    {
+        switch (packet.read_byte())
+        {
+            case SiegeCode.Apply: visitor.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Apply).U8(Apply(visitor))); break;
+            case SiegeCode.Cancel: visitor.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Cancel).U8(Cancel(visitor))); break;
+            case SiegeCode.Applicants:
+                var list = SiegeCode.Of(SiegeCode.Application, SiegeCode.Applicants).U8((byte)Attackers.Count);
+                Attackers.ForEach(clan => list.I16(clan.Id).Text8(clan.Name).U8(clan.Nation).I16((short)clan.Members.Count));
+                visitor.Send(list);
+                break;
+        }
+    }
+
+    public void TakeQuestion(Visitor visitor, Packet packet)
+    {
+        var what = packet.read_byte();
+        var answer = SiegeCode.Of(SiegeCode.Information, what).I16(0);
+        switch (what)
+        {
+            case SiegeCode.Schedule: visitor.Send(answer.I16(1).U8(Next is { } day ? DayOf(day) : (byte)0).U8((byte)(Next?.Hour ?? 0)).U8((byte)(Next?.Minute ?? 0))); break;
+
+            // Applications are always taken, so today's hours are the ones to name.
+            case SiegeCode.Terms: visitor.Send(answer.U8(0).Text8("").U8(0).I16(0).U8(DayOf(_world.LocalTime)).U8(0).U8(0)); break;
+            case SiegeCode.Owner: visitor.Send(answer.U8(0).Text8(Owner?.Name).U8(Owner?.Nation ?? 0).I16((short)(Owner?.Members.Count ?? 0))); break;
+        }
+    }
+
+    public void SendRanking(Visitor visitor, Packet packet)
+    {
+        var clans = Contenders.OrderByDescending(KillsOf).ToList();
+        var list = SiegeCode.Of(SiegeCode.Ranking, SiegeCode.Clans).U16((ushort)clans.Count);
+        foreach (var (place, clan) in clans.Index())
+            list.I16(clan.Id).U16(0).Text16(clan.Name).U8(0).U16(KillsOf(clan)).U8(0).U8((byte)(place + 1));
+        visitor.Send(list);
+    }
+
+    // From Monday, 1, to Sunday, 7
+    private static byte DayOf(DateTime moment) => (byte)(moment.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)moment.DayOfWeek);
+
+    private ushort KillsOf(Clan clan) => _kills.GetValueOrDefault(clan);
+
+    private byte Apply(Visitor visitor)
+    {
+        if (visitor is not { Clan: { Flag: >= Clan.FirstAccreditedFlag } clan, Fame: ClanMember.Chief })
+            return NoSuchRank;
+        if (Castle.IsBesieged)
+            return NotNow;
+        if (clan.HoldsMirvane)
+            return HoldsCastle;
+        if (clan.BesiegesMirvane)
+            return HasApplied;
+        if (!_world.Bags.SpendMoney(visitor, Fee))
+            return TooPoor;
+        clan.BesiegesMirvane = true;
+        _world.Clans.Save();
+        if (Next is { } day)
+            Chat.Tell(visitor, FormattableString.Invariant($"The siege begins on {day:yyyy-MM-dd} at {day:HH:mm}. / Kuşatma {day:dd.MM.yyyy} günü saat {day:HH:mm}'da başlıyor."));
+        return SiegeCode.Done;
+    }
+
+    private byte Cancel(Visitor visitor)
+    {
+        if (visitor is not { Clan: { BesiegesMirvane: true } clan, Fame: ClanMember.Chief } || Castle.IsBesieged)
+            return NotNow;
+        clan.BesiegesMirvane = false;
+        _world.Clans.Save();
+        return SiegeCode.Done;
+    }
+}

@@ -1,0 +1,67 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The border war as one player finds it who comes alone.</summary>
+public sealed class BorderWarTests
+{
+    private const short Altar = 14003;
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void An_enemy_is_beaten_the_altar_taken_and_its_fragment_brought_home(UiSet set)
+    {
+        using var play = new EventPlay(set);
+        var (client, hero, score) = (play.Client, play.Hero, play.Main.m_pUIBorderScore25!);
+        play.Join("border");
+        play.ArriveIn(840);
+        client.Until(() => score.m_bVisible && score.TextOf("str_endTime").Length > 0);
+        client.Wait(2);
+        client.Picture($"{play.Folder}/border-camp");
+        var honour = hero.Character.Honour;
+
+        var enemy = hero.Zone.Players.First(other => other.Nation != hero.Nation);
+        play.World.Travel.Send(hero, hero.Zone, enemy.Place with { X = enemy.Place.X - 4 });
+        client.Wait(2);
+        client.Picture($"{play.Folder}/border-fight");
+        play.Beat(enemy);
+        client.Until(() => score.TextOf("str_vnscore") != "0");
+
+        TakeAltar(play, score);
+        client.Wait(1);
+        client.Picture($"{play.Folder}/border-fragment");
+        var before = int.Parse(score.TextOf("str_vnscore"));
+        play.World.Travel.Send(hero, hero.Zone, hero.Zone.Plan.HomeOf(hero.Nation));
+        client.Until(() => int.Parse(score.TextOf("str_vnscore")) >= before + BorderBattle.ForFragment);
+        client.Until(() => score.TextOf("str_time").Length > 0);
+        client.Wait(1);
+        client.Picture($"{play.Folder}/border-home");
+
+        client.Within(300, () => BagPlay.Me.m_InfoExt.iZoneCur == 210);
+        play.ArriveIn(210);
+        var hasWon = client.InfoLines.Contains("Border Defense War: Vantiel");
+        Assert.Equal(hasWon ? 1 : 0, play.CountOf(EventPay.VictorsChest));
+        Assert.True(hero.Character.Honour > honour);
+        client.Picture($"{play.Folder}/border-reward");
+        Assert.DoesNotContain(play.World.Players.InWorld, other => other.Zone.Number == 84);
+    }
+
+    // As often as somebody disturbs it.
+    private static void TakeAltar(EventPlay play, CUIBorderScore25 score)
+    {
+        var hero = play.Hero;
+        var altar = hero.Zone.Creatures.Find(thing => thing.Origin.Prototype == Altar)!;
+        for (var tries = 0; score.TextOf("str_name") != "Tilda"; tries++)
+        {
+            Assert.True(tries < 20, "The altar was never left in peace.");
+            play.World.Travel.Send(hero, hero.Zone, altar.Place with { X = altar.Place.X + 3 });
+            while (hero.Zone.Players.Find(other => other.Nation != hero.Nation && other.IsAlive && other.DistanceTo(altar) < 12) is { } foe)
+                play.Beat(foe);
+            play.Client.Wait(0.5f);
+            play.Main.TargetSelect(null);
+            play.Main.TalkTo(CGameBase.s_pOPMgr!.NPCGetByID(altar.Id, true)!);
+            play.Client.Wait(BorderBattle.SecondsToTake + 1);
+        }
+    }
+}

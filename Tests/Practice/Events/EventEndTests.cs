@@ -1,0 +1,121 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
+public sealed class EventEndTests : IDisposable
+{
+    private const ushort Border = 84;
+
+    private readonly StoppedClock _clock = new();
+    private readonly ServerHost _server;
+    private readonly Player _player;
+
+    public EventEndTests()
+    {
+        _server = new ServerHost(clock: _clock, isLively: true);
+        _player = new Player(_server);
+        _player.Enter("Merel", "Tilda");
+        World.Growth.SetLevel(Hero, 40);
+    }
+
+    private GameWorld World => _server.World;
+
+    private Visitor Hero => World.Players.Named("Tilda")!;
+
+    private IEnumerable<Visitor> AtBorder => World.Players.InWorld.Where(other => other.Zone.Number == Border);
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void A_war_ends_with_its_last_player_and_begins_again()
+    {
+        World.Events.Start(Hero, "border"); // nobody comes
+        Pass(Temples.SecondsToJoin + 1);
+        Assert.Empty(AtBorder);
+
+        GoToWar();
+        Assert.Equal([4, 4], AtBorder.CountBy(fighter => fighter.Nation).Select(side => side.Value));
+        _player.Send(PacketWriter.Of(Packets.WIZ_HOME));
+        _player.SkipTo(Packets.WIZ_ZONE_CHANGE);
+        Arrive();
+        Assert.Equal(21, Hero.Zone.Number);
+        Assert.Empty(AtBorder);
+
+        GoToWar();
+        World.Fights.Damage(AtBorder.First(other => other.Nation != Hero.Nation), Hero, Hero.Health); // dead when the connection breaks
+        _player.Link.Dispose();
+        _player.Connect(_server.GamePort);
+        _player.Until(() => World.Players.Named("Tilda") == null);
+        Pass(1);
+        Assert.Empty(AtBorder);
+
+        _player.Enter("Merel", "Tilda");
+        Assert.Equal((21, true), (Hero.Zone.Number, Hero.IsAlive));
+        GoToWar();
+        Pass(300);
+        Arrive();
+        Assert.Equal(21, Hero.Zone.Number);
+        Assert.Empty(AtBorder);
+    }
+
+    [Fact]
+    public void A_chest_that_the_bag_cannot_take_waits_in_the_system_inventory()
+    {
+        while (World.Bags.Give(Hero, BagPlay.Hat))
+        {
+        }
+        EventPay.Give(World, Hero, hasWon: true);
+        Assert.Equal(EventPay.VictorsChest, Hero.Character.Deliveries.Values.Single().Number);
+    }
+
+    [Fact]
+    public void A_paid_application_and_the_castle_outlive_a_restart()
+    {
+        var clan = World.Clans.Found(Hero, "Eelers");
+        World.Clans.SetStanding(clan, flag: 3, grade: 3);
+        World.Bags.GiveMoney(Hero, 1_000_000); // exactly the fee, and what a new character has
+        _player.Send(SiegeCode.Of(SiegeCode.Application, SiegeCode.Apply).I16(0));
+        _player.Until(() => clan.BesiegesMirvane);
+        Assert.Equal(500u, Hero.Character.Money);
+
+        _server.Stop();
+        _server.Start();
+        clan = World.Clans.Store.Named("Eelers")!;
+        Assert.Equal((true, "Reedcutters"), (clan.BesiegesMirvane, World.Sieges.Owner?.Name));
+        World.Sieges.GiveCastle(clan);
+        _server.Stop();
+        _server.Start();
+        Assert.Equal("Eelers", World.Sieges.Owner?.Name);
+    }
+
+    private void GoToWar()
+    {
+        World.Events.Start(Hero, "border");
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
+        Pass(Temples.SecondsToJoin);
+        _player.Until(() => Hero.Stage == Stage.Travelling);
+        Arrive();
+        Assert.Equal(Border, Hero.Zone.Number);
+    }
+
+    private void Arrive()
+    {
+        _player.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        _player.Until(() => Hero.Stage == Stage.Playing);
+    }
+
+    private void Pass(int seconds)
+    {
+        for (var tick = 0; tick < 2 * seconds; tick++)
+        {
+            _clock.Now += TimeSpan.FromSeconds(0.5);
+            _server.Poll();
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>The hunt on the mountain, from the window that offers it to the chest.</summary>
+public sealed class MountainTests
+{
+    private const short Chief = 123;
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_chief_is_beaten_and_the_victors_get_a_chest(UiSet set)
+    {
+        using var play = new EventPlay(set);
+        var (client, hero) = (play.Client, play.Hero);
+        play.Join("mountain");
+        play.ArriveIn(870);
+        client.Wait(3);
+        client.Picture($"{play.Folder}/mountain");
+        var honour = hero.Character.Honour;
+
+        Creature? chief = null;
+        while (chief == null)
+        {
+            play.Beat(hero.Zone.Creatures.Where(beast => beast.IsAlive).MinBy(hero.DistanceTo)!);
+            chief = hero.Zone.Creatures.Find(beast => beast.Origin.Prototype == Chief);
+        }
+        World(client).Travel.Send(hero, hero.Zone, chief.Place with { Z = chief.Place.Z - 5 });
+        client.Wait(2);
+        client.Picture($"{play.Folder}/mountain-chief");
+        play.Beat(chief);
+        client.Wait(2);
+        client.Picture($"{play.Folder}/mountain-won");
+
+        play.ArriveIn(210);
+        Assert.Equal(1, play.CountOf(EventPay.VictorsChest));
+        Assert.True(hero.Character.Honour > honour);
+        Assert.Contains(client.InfoLines, line => line.StartsWith("Sabrunt Mountain: ", StringComparison.Ordinal) && !line.EndsWith("Draw", StringComparison.Ordinal));
+        client.Picture($"{play.Folder}/mountain-reward");
+        Assert.DoesNotContain(World(client).ZoneOf(87)!.Creatures, beast => beast.Breed.IsMonster);
+        Assert.DoesNotContain(World(client).Players.InWorld, other => other.Zone.Number == 87);
+    }
+
+    private static GameWorld World(WholeClient client) => client.Server.World;
+}
