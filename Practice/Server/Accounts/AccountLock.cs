@@ -16,7 +16,7 @@ internal static class AccountLock
         }
         catch (IOException) when (File.Exists(file))
         {
-            throw new IOException($"The realm is open already, with the accounts in {folder}. End the other game or server first.");
+            throw new IOException($"The realm is open already. End the other game or server first; both would use the accounts in {folder}.");
         }
     }
 }

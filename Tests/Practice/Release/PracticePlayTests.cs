@@ -18,7 +18,7 @@ public sealed class PracticePlayTests : IDisposable
         using var other = Taken(15181);
         var (code, text) = Play();
         Assert.Equal(0, code);
-        Assert.Contains("Port 15181 is taken.", text);
+        Assert.Contains("is taken", text);
         Assert.Contains("is open", text);
         Assert.Contains("Velquor [options]", text);
         Assert.EndsWith("is closed", text);

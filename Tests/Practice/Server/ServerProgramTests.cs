@@ -40,7 +40,7 @@ public class ServerProgramTests
         using var other = new TempFolder();
         Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running; end it, or choose another port."),
             Run("--port", server.Port.ToString(), "--game-port", "0", "--data", other.Path));
-        Assert.Equal((1, $"The realm is open already, with the accounts in {server.Data}. End the other game or server first."),
+        Assert.Equal((1, $"The realm is open already. End the other game or server first; both would use the accounts in {server.Data}."),
             Run("--port", "0", "--game-port", "0", "--data", server.Data));
         var (refused, usage) = Run("--port", "http");
         Assert.Equal(2, refused);
