@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Velquor.Tests.Practice;
@@ -11,7 +12,7 @@ public partial class OtherSystemsTests
     [Theory]
     [InlineData("win-x64", "SDL3.dll", "libSkiaSharp.dll", "libsodium.dll")]
     [InlineData("osx-arm64", "libSDL3.dylib", "libSkiaSharp.dylib", "libsodium.dylib")]
-    public async Task The_game_publishes_with_its_libraries(string system, params string[] libraries)
+    public void The_game_publishes_with_its_libraries(string system, params string[] libraries)
     {
         var made = Path.Combine(ContentSources.Repository, "artifacts", "systems");
         var folder = Path.Combine(made, system);
@@ -23,18 +24,16 @@ public partial class OtherSystemsTests
             "publish", "Practice/Play", "-r", system, "--no-self-contained", "--artifacts-path", made, "-o", folder,
             "-p:UseAppHost=false", "-p:RunAnalyzers=false", "-p:NuGetAudit=false", "-m:1", "-v", "quiet", "--disable-build-servers",
         ]) { WorkingDirectory = ContentSources.Repository, RedirectStandardOutput = true })!;
-        var text = "";
-        try
-        {
-            using var patience = new CancellationTokenSource(s_patience);
-            text = await publish.StandardOutput.ReadToEndAsync(patience.Token);
-            await publish.WaitForExitAsync(patience.Token);
-        }
-        catch (OperationCanceledException)
+        var said = new StringBuilder();
+        publish.OutputDataReceived += (_, line) => said.AppendLine(line.Data);
+        publish.BeginOutputReadLine();
+        if (!publish.WaitForExit(s_patience))
         {
             publish.Kill(entireProcessTree: true);
             Assert.Skip($"The machine was too slow to publish for {system}.");
         }
+        publish.WaitForExit(); // until the last line has come
+        var text = said.ToString();
         Assert.SkipWhen(FeedFault().IsMatch(text), $"No package feed could be reached:\n{text}");
         Assert.True(publish.ExitCode == 0, text);
         Assert.All(libraries, library => Assert.True(File.Exists(Path.Combine(folder, library)), library));
