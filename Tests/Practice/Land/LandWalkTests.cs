@@ -49,10 +49,10 @@ public sealed class LandWalkTests : IDisposable
     [InlineData("into the inn", 210, false, new float[] { 806, 613, 797, 613 })]
     [InlineData("from the ferry to the lift", 710, true, new float[] { 128, 72, 128, 162 })]
     [InlineData("through the ruin's wall", 710, false, new float[] { 133, 138, 133, 146 })]
-    [InlineData("through both gates of the castle", 300, true, new float[] { 22, 72, 57, 72, 64, 74, 71, 72, 106, 72 })]
-    [InlineData("through the castle's wall", 300, false, new float[] { 64, 44, 64, 58 })]
-    [InlineData("from Dorvask's camp to the altar", 840, true, new float[] { 22, 64, 62, 64 })]
-    [InlineData("from Vantiel's camp to the altar", 840, true, new float[] { 106, 64, 66, 64 })]
+    [InlineData("through both gates of the castle", 300, true, new float[] { 42, 27, 56, 52, 56, 70, 72, 70, 72, 52, 86, 27 })]
+    [InlineData("through the castle's wall", 300, false, new float[] { 64, 50, 64, 62 })]
+    [InlineData("from Dorvask's camp to the altar", 840, true, new float[] { 37, 31, 62, 72 })]
+    [InlineData("from Vantiel's camp to the altar", 840, true, new float[] { 91, 31, 66, 72 })]
     [InlineData("up the mountain from the west", 870, true, new float[] { 50, 28, 60, 33, 66, 40, 61, 54, 66, 66, 64, 88 })]
     [InlineData("up the mountain from the east", 870, true, new float[] { 78, 28, 68, 34, 66, 40 })]
     [InlineData("from the pit's hall to the den", 810, true, new float[] { 55, 34, 64, 46, 64, 88 })]
@@ -81,8 +81,8 @@ public sealed class LandWalkTests : IDisposable
     /// <summary>From every place that one gets to there is a way back, and no corner holds on to those who walk into it.</summary>
     [Theory]
     [InlineData(210, 811, 604, 760, 530, 860, 680)]
-    [InlineData(300, 22, 72, 14, 14, 114, 114)]
-    [InlineData(840, 22, 64, 14, 14, 114, 114)]
+    [InlineData(300, 42, 27, 14, 14, 114, 114)]
+    [InlineData(840, 37, 31, 14, 14, 114, 114)]
     [InlineData(870, 50, 28, 14, 14, 114, 114)]
     [InlineData(810, 55, 34, 14, 14, 114, 114)]
     [InlineData(950, 61, 53, 14, 14, 114, 114)]
@@ -116,7 +116,7 @@ public sealed class LandWalkTests : IDisposable
         }
         Assert.Empty(heights.Keys.Except(back));
         var waysOn = ways.Where(way => IsWithin(way.From, 2)).CountBy(way => way.From);
-        Assert.Empty(waysOn.Where(place => place.Value < FewestWaysOn));
+        Assert.DoesNotContain(waysOn, place => place.Value < FewestWaysOn);
 
         bool IsWithin(Vector2 place, float margin) =>
             place.X > west + margin && place.X < east - margin && place.Y > south + margin && place.Y < north - margin;
