@@ -43,6 +43,7 @@ public sealed class BorderWarTests
         var hasWon = client.InfoLines.Contains("Border Defense War: Vantiel");
         Assert.Equal(hasWon ? 1 : 0, play.CountOf(EventPay.VictorsChest));
         Assert.True(hero.Character.Honour > honour);
+        client.Wait(2);
         client.Picture($"{play.Folder}/border-reward");
         Assert.DoesNotContain(play.World.Players.InWorld, other => other.Zone.Number == 84);
     }
