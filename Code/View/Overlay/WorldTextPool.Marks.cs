@@ -56,6 +56,7 @@ public sealed partial class WorldTextPool
         var item = Keyed(owner, line, isIcon: true);
         item.Icon!.Texture = texture;
         item.Icon.Uv = uv;
+        item.Icon.Color = Color.White with { A = _items.TryGetValue(KeyOf(owner, NameLine), out var name) ? name.Text!.Color.A : 1 };
         item.Rt.Size = size;
         Put(item, left, top, left, size);
     }

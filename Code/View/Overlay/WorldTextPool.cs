@@ -149,9 +149,11 @@ public sealed partial class WorldTextPool
         (ActiveLabels, ActiveIcons) = (_active.Count - icons, icons);
     }
 
+    private static long KeyOf(int owner, int line) => (long)owner * LinesOfOwner + (line & LinesOfOwner - 1);
+
     private Item Keyed(int owner, int line, bool isIcon)
     {
-        var key = (long)owner * LinesOfOwner + (line & LinesOfOwner - 1);
+        var key = KeyOf(owner, line);
         if (!_items.TryGetValue(key, out var item))
         {
             _items[key] = item = isIcon ? AcquireIcon() : AcquireText();

@@ -16,13 +16,18 @@ public sealed partial class FontFace
 
     private SKFont? font;
 
+    private LetterSize Box => new(0.5f, 0, Capital, true);
+
     /// <summary>The measures of a character in shares of the font size. One that no font has is half as wide as high.</summary>
     internal LetterSize Letter(char c, FontBits bits)
     {
-        var letter = Own(c);
-        if (!letter.Known)
-            letter = With(c) is { } face ? face.Own(c) : new LetterSize(0.5f, 0, Capital, true);
-        return (bits & FontBits.Bold) != 0 && letter.Advance > 0 ? letter with { Advance = letter.Advance + BoldAdvance } : letter;
+        var face = With(c);
+        if ((bits & FontBits.Bold) == 0)
+            return face?.Own(c) ?? Box;
+        if (face?.Bold is { } bold)
+            return bold.Own(c);
+        var letter = face?.Own(c) ?? Box;
+        return letter.Advance > 0 ? letter with { Advance = letter.Advance + BoldAdvance } : letter;
     }
 
     /// <summary>The font that has the character: this one or a fallback.</summary>
@@ -42,8 +47,10 @@ public sealed partial class FontFace
     /// </summary>
     internal SKFont At(float pixels, FontBits bits)
     {
+        if ((bits & FontBits.Bold) != 0 && Bold is { } bold)
+            return bold.At(pixels, bits & ~FontBits.Bold);
         font ??= new SKFont(typeface) { LinearMetrics = true, Subpixel = true, Hinting = SKFontHinting.Slight, Edging = SKFontEdging.Antialias };
-        font.Size = pixels;
+        font.Size = pixels * scale;
         font.Embolden = (bits & FontBits.Bold) != 0;
         font.SkewX = (bits & FontBits.Italic) != 0 ? Slant : 0;
         return font;
@@ -53,10 +60,10 @@ public sealed partial class FontFace
 
     private LetterSize[] ReadPage(int first)
     {
-        using var exact = new SKFont(typeface, Exact) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        using var exact = new SKFont(typeface, Exact * scale) { LinearMetrics = true, Hinting = SKFontHinting.None };
         var glyphs = new ushort[256];
         for (var i = 0; i < 256; i++)
-            glyphs[i] = char.IsSurrogate((char)(first + i)) ? (ushort)0 : exact.GetGlyph(first + i);
+            glyphs[i] = char.IsSurrogate((char)(first + i)) || Without.Contains((char)(first + i)) ? (ushort)0 : exact.GetGlyph(first + i);
         var advances = new float[256];
         var inks = new SKRect[256];
         exact.GetGlyphWidths(glyphs, advances, inks);

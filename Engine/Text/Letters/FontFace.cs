@@ -6,11 +6,13 @@ namespace Ombra;
 public sealed partial class FontFace : EngineObject
 {
     private readonly SKTypeface typeface;
+    private readonly float scale;
 
-    internal FontFace(SKTypeface typeface)
+    /// <summary>A font whose letters are drawn larger than texts ask for, by that scale.</summary>
+    internal FontFace(SKTypeface typeface, float scale = 1)
     {
-        (this.typeface, Name) = (typeface, typeface.FamilyName);
-        using var font = new SKFont(typeface, 1) { LinearMetrics = true, Hinting = SKFontHinting.None };
+        (this.typeface, this.scale, Name) = (typeface, scale, typeface.FamilyName);
+        using var font = new SKFont(typeface, scale) { LinearMetrics = true, Hinting = SKFontHinting.None };
         var metrics = font.Metrics;
         Rise = -metrics.Ascent;
         Fall = -metrics.Descent;
@@ -20,6 +22,9 @@ public sealed partial class FontFace : EngineObject
 
     /// <summary>The font of all texts that ask for no other.</summary>
     public static FontFace Default { get; } = SystemFonts.Find();
+
+    /// <summary>The font of headings, which ask for it by name.</summary>
+    public static FontFace Title { get; } = SystemFonts.Title(Default);
 
     /// <summary>The families that the system has.</summary>
     public static string[] Installed => [.. SKFontManager.Default.FontFamilies];
@@ -39,13 +44,19 @@ public sealed partial class FontFace : EngineObject
     public List<FontFace> Fallbacks { get; } = [];
 
     // In shares of the font size: how far a line reaches above and below its base line, the room between two lines, and the height of a capital.
-    internal float Rise { get; }
-    internal float Fall { get; }
-    internal float Lead { get; }
+    internal float Rise { get; init; }
+    internal float Fall { get; init; }
+    internal float Lead { get; init; }
     internal float Capital { get; }
 
-    /// <summary>The font that stands for these families: always the same one, so that measured and drawn texts agree.</summary>
-    public static FontFace Named(params string[] families) => Default;
+    /// <summary>Characters that are taken from the fallbacks though the font has them.</summary>
+    internal string Without { get; init; } = "";
+
+    /// <summary>The same letters drawn bold. Without it they are made from the plain ones.</summary>
+    internal FontFace? Bold { get; init; }
+
+    /// <summary>The font that stands for these families. It depends on the first one alone, so that measured and drawn texts agree.</summary>
+    public static FontFace Named(params string[] families) => families is [SystemFonts.TitleFamily, ..] ? Title : Default;
 
     /// <summary>How far the next character stands, for <see cref="PointSize"/>; false when the font itself lacks the character.</summary>
     public bool TryAdvance(char c, out float advance, out float scale)

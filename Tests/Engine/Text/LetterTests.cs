@@ -19,6 +19,18 @@ public class LetterTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData("Lato", "Karakterini seç ve oyuna başla", FontBits.None)]
+    [InlineData("Lato", "Saldırı gücü: 1,234,567", FontBits.Bold)]
+    [InlineData("Vollkorn", "Görev günlüğü", FontBits.Bold)]
+    public void Texts_have_the_games_own_letters_in_the_room_that_windows_were_laid_out_with(string family, string text, FontBits bits)
+    {
+        FontFace own = FontFace.Named(family), old = SystemFonts.Find(["DejaVu Sans"]);
+        Assert.StartsWith(family, own.Name); // otherwise the system lacks the packages that scripts/packages names
+        Assert.InRange(text.Sum(c => own.Letter(c, bits).Advance) / text.Sum(c => old.Letter(c, bits).Advance), 0.85f, 1);
+        Assert.Equal(old.LineHeight, own.LineHeight, 0.1f);
+    }
+
     [Fact]
     public void What_the_first_font_lacks_comes_from_another_one()
     {

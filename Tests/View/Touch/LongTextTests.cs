@@ -80,7 +80,7 @@ public sealed class LongTextTests : PhoneTest
             note.Text = text;
             Loop.Step(2);
             var more = Math.Max(0, note.Preferred(text, 400, 0).Y + 4 - 60);
-            Assert.Equal(new Vector3(300 + more, -80 - more, 300 + more), Heights());
+            Assert.Equal(0, Vector3.Distance(new Vector3(300 + more, -80 - more, 300 + more), Heights()), 0.001f);
         }
 
         Vector3 Heights() => new(panel.Rect!.Rect.Height, below.Rect!.Pos.Y, ground.Rect!.Rect.Height);

@@ -21,6 +21,10 @@ public partial class CPlayerBase
     private const int DefaultLabelHeight = 16;
     private const float DefaultNameDistance = 48;
 
+    // Labels are in full colour up to a share of that distance, and at its end only this opaque. Steps, since each new colour is a change to show.
+    private const float ClearShare = 0.4f, FaintestLabel = 0.4f;
+    private const int FadeSteps = 8;
+
     /// <summary>Hides names and marks of players.</summary>
     public static bool s_bHideUserID25;
 
@@ -31,6 +35,8 @@ public partial class CPlayerBase
     public bool m_bNameCulled25;
 
     public bool m_bPartyLeader25;
+
+    private float _labelOpacity = 1;
 
     /// <summary>The rank whose mark is shown; 0 for none.</summary>
     public int m_iOfflineNpRank;
@@ -87,7 +93,7 @@ public partial class CPlayerBase
         point.y -= name.cy + Scaled(LineGap, k);
         if (IsNpc || !s_bHideUserID25)
         {
-            ViewLine(view, IDNumber(), NameLine, m_pIDFont, point, name, m_pIDFont.m_dwFontColor, 0, k);
+            ViewLine(view, IDNumber(), NameLine, m_pIDFont, point, name, Faded(m_pIDFont.m_dwFontColor), 0, k);
             if (!IsNpc && !COffline2622MainStory.Showing)
                 RenderMarks(view, (int)(point.x - name.cx * 0.5f) - Scaled(NameGap, k), point.y + (name.cy - RankMarkH86) / 2, k);
         }
@@ -103,6 +109,15 @@ public partial class CPlayerBase
         view.Label(id, line, point.x, point.y, font.m_szText25, color, Scaled(height > 0 ? height : DefaultLabelHeight, k), bold, clanId);
     }
 
+    /// <summary>How opaque labels are at a share of the distance at which they end.</summary>
+    internal static float LabelOpacity(float share)
+    {
+        var faded = Math.Clamp((share - ClearShare) / (1 - ClearShare), 0, 1);
+        return 1 - (1 - FaintestLabel) * MathF.Round(faded * FadeSteps) / FadeSteps;
+    }
+
+    private uint Faded(uint color) => color & 0xFFFFFF | (uint)((color >> 24) * _labelOpacity) << 24;
+
     private static int Scaled(int pixels, float k) => (int)(pixels * k + 0.5f);
 
     private void RenderLabels()
@@ -110,8 +125,10 @@ public partial class CPlayerBase
         var camera = s_CameraData;
         if (!m_InfoBase.bRenderID || m_pIDFont == null || m_bNameCulled25 || CWorldOverlay.s_View is not { } view)
             return;
-        if (Distance(camera.vEye) >= s_fNameDistance25)
+        var distance = Distance(camera.vEye);
+        if (distance >= s_fNameDistance25)
             return;
+        _labelOpacity = this == s_pPlayer || IDNumber() == s_pPlayer?.m_iIDTarget ? 1 : LabelOpacity(distance / s_fNameDistance25);
         var anchor = Raised(HeadPosition(), Height() / 10);
         if (m_eState == PSA_SITDOWN)
             anchor.y += RootPosition().y - Height() / 2;
@@ -140,6 +157,6 @@ public partial class CPlayerBase
             return;
         var size = Olcek86(font.m_Size, k);
         point.y -= Scaled(LineGap, k) + size.cy;
-        ViewLine(view, IDNumber(), line, font, point, size, font.m_dwFontColor, clanId, k);
+        ViewLine(view, IDNumber(), line, font, point, size, line == BalloonLine ? font.m_dwFontColor : Faded(font.m_dwFontColor), clanId, k);
     }
 }
