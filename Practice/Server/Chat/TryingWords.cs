@@ -183,7 +183,7 @@ internal sealed partial class TryingWords
 
     private static bool SetWeather(Visitor visitor, int[] numbers)
     {
-        const short UsualPercent = 60;
+        const short UsualPercent = 80;
         if (numbers is not ([_] or [_, <= 100]) || numbers[0] is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW)
             return false;
         Sky.SetWeather(visitor.Zone, new Weather((byte)numbers[0], numbers.Length > 1 ? (short)numbers[1] : UsualPercent));

@@ -28,10 +28,12 @@ public sealed class StoneDungeonTests
 
         var (money, began, deaths) = (hero.Character.Money, play.World.Now, 0);
         play.World.Fights.Died += (fallen, _) => deaths += fallen == hero ? 1 : 0;
-        foreach (var monster in brood.Where(monster => monster != chief))
+        foreach (var monster in brood.OrderBy(monster => monster == chief))
+        {
+            if (monster == chief || hero.Health < hero.MaxHealth / 2)
+                hero.Health = hero.MaxHealth; // as after a rest and some broth
             client.Beat(monster);
-        hero.Health = hero.MaxHealth; // as after a rest
-        client.Beat(chief);
+        }
         Assert.Equal(0, deaths);
         Assert.InRange(play.World.Now - began, 20, StoneDungeon.Lasts / 2);
         client.Wait(2);

@@ -72,7 +72,7 @@ public sealed class MapPlayTests
         client.Click("btn_NpcListopen");
         client.Click("btn_paper");
         client.Click("str_NpcName_2");
-        client.Step(2);
+        client.Wait(0.3f);
         Assert.Equal("[Innkeeper] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
         client.Picture("bars/minimap-tools");
 
