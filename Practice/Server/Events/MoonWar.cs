@@ -18,6 +18,9 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64, 180)
     public static IReadOnlyList<Spot> Monuments { get; } =
         [new(50, 64), new(64, 64.4f), new(78, 64), new(54.4f, 74), new(73.6f, 74), new(59.2f, 82.3f), new(68.8f, 82.3f)];
 
+    protected override string Task =>
+        "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. Each stone brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Elinizde kalan her taş puan getirir.";
+
     protected override string Farewell => $"Moon war: {Result} / Ay savaşı: {Result}";
 
     protected override Orders Orders => new(
@@ -37,7 +40,6 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64, 180)
         visitor.Send(OwnerList);
         visitor.Send(ScoreList);
         visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));
-        Chat.Tell(visitor, "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. Each stone brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Elinizde kalan her taş puan getirir.");
     }
 
     protected override void GoOn(int step)

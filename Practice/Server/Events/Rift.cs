@@ -34,6 +34,9 @@ internal sealed class Rift : ZoneEvent
             Open(party!.Members);
     }
 
+    protected override string Task =>
+        "Fell all monsters of a stage, and the next begins. Whoever clears the last gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu bitiren sandık alır.";
+
     protected override string Farewell => "The rift has closed. / Yarık kapandı.";
 
     private PacketWriter Standing => Event(StageBegins).U8((byte)_stages!.Count).U8((byte)_stages.Number);
@@ -49,11 +52,7 @@ internal sealed class Rift : ZoneEvent
     {
     }
 
-    protected override void Describe(Visitor visitor)
-    {
-        visitor.Send(Standing);
-        Chat.Tell(visitor, "Fell all monsters of a stage, and the next begins. Whoever clears the last gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu bitiren sandık alır.");
-    }
+    protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
     protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _isCleared);
 

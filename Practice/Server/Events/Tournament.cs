@@ -16,6 +16,9 @@ internal sealed class Tournament : ZoneEvent
         world.Fights.Died += Count;
     }
 
+    protected override string Task =>
+        "Red are the Dorvask, Blue the Vantiel. Each rival whom you fell is a point for your side. / Kırmızı Dorvask, Mavi Vantiel. Devirdiğin her rakip tarafına bir puan.";
+
     protected override string Farewell => $"Red {_scores[0]}, Blue {_scores[1]} / Kırmızı {_scores[0]}, Mavi {_scores[1]}";
 
     protected override Orders Orders => new(
@@ -24,13 +27,7 @@ internal sealed class Tournament : ZoneEvent
 
     protected override void Begin() => Array.Clear(_scores);
 
-    protected override void Describe(Visitor visitor)
-    {
-        visitor.Send(Standing);
-        Chat.Tell(visitor, visitor.Nation == 1
-            ? "You are with Red, the Dorvask. Each of Blue whom you fell is a point. / Kırmızı, yani Dorvask tarafındasın. Devirdiğin her Mavi bir puan."
-            : "You are with Blue, the Vantiel. Each of Red whom you fell is a point. / Mavi, yani Vantiel tarafındasın. Devirdiğin her Kırmızı bir puan.");
-    }
+    protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
     protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
 

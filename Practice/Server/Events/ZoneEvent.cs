@@ -32,6 +32,9 @@ internal abstract class ZoneEvent
 
     protected Zone Zone => _world.ZoneOf(_zone)!;
 
+    /// <summary>What those who arrive are told to do.</summary>
+    protected virtual string? Task => null;
+
     /// <summary>What those who are there hear at the end; null when everybody is told who won.</summary>
     protected virtual string? Farewell => null;
 
@@ -107,13 +110,18 @@ internal abstract class ZoneEvent
     private void Receive(Visitor visitor)
     {
         if (visitor.Zone.Number == _zone && IsOn)
-        {
-            _world.Vitals.Spare(visitor); // his client may still be loading
-            Describe(visitor);
-        }
+            Welcome(visitor);
         else if (_belated.Remove(visitor) && visitor.Zone.Number == _zone)
             _world.Events.SendHome(visitor);
         CloseWhenDeserted();
+    }
+
+    private void Welcome(Visitor visitor)
+    {
+        _world.Vitals.Spare(visitor); // his client may still be loading
+        Describe(visitor);
+        if (Task is { } task)
+            Chat.Tell(visitor, task);
     }
 
     private void CloseWhenDeserted()
