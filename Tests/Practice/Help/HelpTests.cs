@@ -218,8 +218,11 @@ public sealed class HelpTests
     [Fact]
     public void The_tip_waits_for_the_prologue_and_the_daily_rewards()
     {
-        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Level = 2, Story = true, IsLively = true }).Start();
-        client.EnterWorld();
+        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Story = true, IsLively = true }).Start();
+        client.ChooseCharacter();
+        client.Until(() => client.Server.World.Players.InWorld.Any(visitor => visitor.Peer != null));
+        client.OnServer.HasAskedForRewards = true; // another realm may have them for beginners too
+        client.UntilInWorld();
         client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: false }); // behind the prologue
         client.Strike(Key.Escape);
         client.Until(() => COffline2622Attendance.s_pInstance!.m_bVisible);
