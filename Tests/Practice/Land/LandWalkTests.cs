@@ -116,7 +116,7 @@ public sealed class LandWalkTests : IDisposable
         }
         Assert.Empty(heights.Keys.Except(back));
         var waysOn = ways.Where(way => IsWithin(way.From, 2)).CountBy(way => way.From);
-        Assert.Empty(waysOn.Where(place => place.Value < FewestWaysOn));
+        Assert.DoesNotContain(waysOn, place => place.Value < FewestWaysOn);
 
         bool IsWithin(Vector2 place, float margin) =>
             place.X > west + margin && place.X < east - margin && place.Y > south + margin && place.Y < north - margin;
