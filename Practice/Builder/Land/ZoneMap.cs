@@ -55,12 +55,15 @@ internal sealed class ZoneMap
     {
         var maps = _files.Read<TctFile>(colors, _ground.MapSize);
         var blocks = Array.ConvertAll(maps.Maps, PictureOf);
+        var middle = blocks[(maps.NumCM + 1) * (maps.NumCM / 2)];
+        var sum = middle.Sum(0, 0, middle.Width, middle.Height);
+        var sward = sum.AsVector3() / sum.W * .8f;
         return Pixmap.Paint(_pixels, _pixels, (u, v) =>
         {
             var block = new Vector2(u, 1 - v) * maps.NumCM;
             var color = blocks[(int)block.X * maps.NumCM + (int)block.Y].At(block with { Y = -block.Y });
             // The patches of the sward would hide the paths.
-            return GroundAt(new Vector2(u, 1 - v) * _ground.WorldSize, Mix(color.AsVector3() * 1.1f, s_sward, color.W * .6f));
+            return GroundAt(new Vector2(u, 1 - v) * _ground.WorldSize, Mix(color.AsVector3() * 1.1f, sward, color.W * .6f));
         });
     }
 

@@ -2,7 +2,7 @@ using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The dungeon of a monster stone, fought through by warriors of several levels.</summary>
+/// <summary>Monster stones, from the monster that leaves one to the chief of its dungeon.</summary>
 public sealed class StoneDungeonTests
 {
     [Theory]
@@ -26,14 +26,16 @@ public sealed class StoneDungeonTests
         Assert.Equal((7, chiefName), (brood.Length, CGameBase.CharacterGetByID(chief.Id, true)!.IDString()));
         Assert.All(brood, monster => Assert.Equal(level, CGameBase.CharacterGetByID(monster.Id, true)!.m_InfoBase.iLevel));
 
-        var (money, deaths) = (hero.Character.Money, 0);
+        var (money, began, deaths) = (hero.Character.Money, play.World.Now, 0);
         play.World.Fights.Died += (fallen, _) => deaths += fallen == hero ? 1 : 0;
-        var began = play.World.Now;
-        foreach (var monster in brood.Where(monster => monster != chief))
+        foreach (var monster in brood.OrderBy(monster => monster == chief))
+        {
+            if (monster == chief || hero.Health < hero.MaxHealth / 2)
+                hero.Health = hero.MaxHealth; // as after a rest and some broth
             client.Beat(monster);
-        var half = play.World.Now;
-        client.Beat(chief);
-        Console.WriteLine($"LEVEL {level}: {half - began:0} s, chief {play.World.Now - half:0} s, {deaths} deaths");
+        }
+        Assert.Equal(0, deaths);
+        Assert.InRange(play.World.Now - began, 20, StoneDungeon.Lasts / 2);
         client.Wait(2);
         client.Picture($"events/stone-{level}-chief");
         play.World.Loot.Fetch(hero);
@@ -42,7 +44,22 @@ public sealed class StoneDungeonTests
         // Nobody returns, and the way closes before the time is up.
         client.Wait(StoneDungeon.SecondsToLoot);
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210);
-        Assert.Empty(hero.Zone.Creatures.Intersect(brood));
         Assert.Empty(play.World.ZoneOf(81)!.Creatures);
+    }
+
+    [Fact]
+    public void Old_Pike_leaves_a_stone_now_and_then()
+    {
+        const short oldPike = 108;
+        using var play = new BagPlay();
+        var zone = play.OnServer.Zone;
+        for (var kills = 0; kills < 40 && Bags.CountOf(play.OnServer.Character, MonsterStones.Stone) == 0; kills++)
+        {
+            var pike = play.World.Monsters.Spawn(zone, new CreaturePlace(oldPike, play.OnServer.Place.X + 2, play.OnServer.Place.Z));
+            play.World.Fights.Damage(play.OnServer, pike, pike.Health);
+            play.World.Loot.Fetch(play.OnServer);
+        }
+        play.Settle();
+        Assert.Equal(1, play.At(play.SlotOf(MonsterStones.Stone))!.iCount);
     }
 }

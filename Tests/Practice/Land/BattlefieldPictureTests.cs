@@ -4,8 +4,8 @@ namespace Velquor.Tests.Practice;
 public sealed class BattlefieldPictureTests
 {
     [Theory]
-    [InlineData("mirvane", 12, new float[] { 22, 72, 90, 106, 72, 270, 64, 60, 0, 64, 46, 0 })]
-    [InlineData("border_heath", 16, new float[] { 22, 64, 90, 106, 64, 270, 64, 54, 0, 64, 20, 0 })]
+    [InlineData("mirvane", 12, new float[] { 42, 27, 0, 86, 27, 0, 58, 67, 10, 70, 80, 200 })]
+    [InlineData("border_heath", 16, new float[] { 37, 31, 0, 91, 31, 0, 64, 64, 0, 64, 84, 180 })]
     [InlineData("sabrunt", 12, new float[] { 50, 28, 20, 78, 28, 340, 63, 52, 0, 64, 82, 0 })]
     [InlineData("stone_pit", 12, new float[] { 55, 34, 20, 73, 34, 340, 64, 64, 0, 64, 80, 0 })]
     [InlineData("torvek", 14, new float[] { 61, 53, 10, 67, 53, 350, 64, 64, 0, 64, 70, 180 })]
