@@ -43,6 +43,9 @@ public static partial class Assets
         Ready = true;
     }
 
+    /// <summary>Keeps builders from changing the built-in packages until their catalog goes.</summary>
+    public static void HoldBuiltIn() => Registered.OfType<PackagedCatalog>().FirstOrDefault(static c => c.Id == BuiltInCatalog)?.Hold();
+
     /// <summary>Registers a catalog; one that had the same id goes.</summary>
     /// <exception cref="IOException">The file cannot be read.</exception>
     /// <exception cref="InvalidDataException">It is no catalog, a damaged one, or one for another platform.</exception>

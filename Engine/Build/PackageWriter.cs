@@ -97,6 +97,14 @@ public sealed class PackageWriter(string platform)
     /// <summary>Whether a folder holds all packages of its catalog, and none is damaged.</summary>
     public static bool IsWhole(string folder) => new LastBuild(folder).IsWhole;
 
+    /// <summary>Refuses a folder from which a program reads its assets: new packages would pull those that it knows from under it.</summary>
+    /// <exception cref="IOException">One does.</exception>
+    public static void CheckUnused(string folder)
+    {
+        if (PackagedCatalog.IsHeld(Path.Combine(folder, CatalogName)))
+            throw new IOException($"A game that is running uses {folder}. Close it, then build again.");
+    }
+
     /// <summary>All that was added, as packages would hold it: for a build that keeps it, and adds it as bytes the next time.</summary>
     public IEnumerable<(string Key, AssetKind Kind, string Package, string[] Labels, byte[] Stored)> Made()
     {
@@ -106,6 +114,7 @@ public sealed class PackageWriter(string platform)
 
     /// <summary>Writes the packages and the catalog. Packages of an earlier build that are not needed any more go.</summary>
     /// <exception cref="InvalidDataException">An asset needs one that was not added, or two have the same key and kind.</exception>
+    /// <exception cref="IOException">A program uses the packages that lie there; they stay as they are.</exception>
     public void Save(string folder)
     {
         folder = Path.GetFullPath(folder); // the catalog knows its packages by their whole paths
@@ -134,6 +143,7 @@ public sealed class PackageWriter(string platform)
         foreach (var last in lastBuilds.Values)
             last.Release();
         var list = new CatalogWriter(platform, LoadPath, files, all).Write();
+        CheckUnused(folder);
         foreach (var file in files)
             file.Place();
         Files.Replace(catalog, list);

@@ -6,8 +6,9 @@ namespace Ombra;
 /// <summary>Draws with OpenGL 3.3. What is set already is not set again.</summary>
 internal sealed unsafe partial class GlGpu : IGpu
 {
-    // How far a draw that recedes is pushed back: by what its depth changes over some pixels, and by some steps of the depth buffer.
-    private const float RecedingPixels = 2.5f, RecedingSteps = 2;
+    // How far a draw that recedes is pushed back: by what its depth changes over some pixels, and by some steps of the depth buffer. With more
+    // pixels the shadow of a leg begins a span behind the foot.
+    private const float RecedingPixels = 1, RecedingSteps = 2;
 
     private readonly GL gl;
     private readonly HashSet<string> extensions = new(StringComparer.Ordinal);

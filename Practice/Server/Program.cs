@@ -6,7 +6,7 @@ using Velquor.Practice.Server;
 if (ServerSettings.Parse(args) is not { } settings)
 {
     Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180]"
-        + " [--site-port PORT] [--residents on] [--words on] [--end-with input]");
+        + " [--site-port PORT] [--game-data FOLDER] [--residents on] [--words on] [--end-with input]");
     return 2;
 }
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -25,6 +25,12 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>The account in whose file its things are kept; null for a resident, who starts afresh with the server.</summary>
     public Account? KeptIn => Peer != null ? Account : Master?.Account;
 
+    /// <summary>What it reads when it has chosen no language here; null for both at once.</summary>
+    public GameLanguage? Game { get; init; }
+
+    /// <summary>In which language the realm speaks to it; null for both at once.</summary>
+    public string? Language => KeptIn?.Language ?? Game?.Now;
+
     /// <summary>Whether the server plays it. A puppet is nobody's: it answers nothing, and takes part in nothing.</summary>
     public bool IsResident => KeptIn == null;
 

@@ -9,6 +9,9 @@ public sealed partial class FxPlayer
     /// <summary>Primitives are joined up to this many vertices.</summary>
     public const int MaxBatchVerts = 1200;
 
+    // Shadows lie on the ground, so the water comes over them.
+    private const int ShadowQueue = 2890;
+
     private const int BlendedQueue = 3000, FirstOpaqueQueue = 2450, LastOpaqueQueue = 2499;
     private const int ArgumentMask = 0xF;
 
@@ -36,7 +39,7 @@ public sealed partial class FxPlayer
         }
 
         var texture = SamplesTexture(state) ? state.Tex?.HostTexture as Texture : null;
-        var queue = state.AlphaBlend ? BlendedQueue : Math.Min(FirstOpaqueQueue + _opaqueCount++, LastOpaqueQueue);
+        var queue = state.Shadow ? ShadowQueue : state.AlphaBlend ? BlendedQueue : Math.Min(FirstOpaqueQueue + _opaqueCount++, LastOpaqueQueue);
         if (MaterialFor(state, world, texture, queue) is not { } material)
             return Reject();
 

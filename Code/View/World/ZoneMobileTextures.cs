@@ -8,6 +8,7 @@ public static class ZoneMobileTextures
     public const string KeyPrefix = "zonemobile/", TileArrayProperty = "_TileArray";
     public const string ColorMapKeyPrefix = "zonemobilecm/", ColorMapProperty = "_ColorMapArray";
 
+    private static readonly int s_ColorMap = Shader.Id(ColorMapProperty);
     private static readonly Dictionary<string, AssetHandle<TextureArray>> s_Loaded = new(StringComparer.Ordinal);
     internal static bool? s_Need, s_NeedCm;
 
@@ -18,15 +19,22 @@ public static class ZoneMobileTextures
     /// <summary>Starts to load them, side by side with the scene.</summary>
     public static void Prefetch(string? zone)
     {
-        foreach (var (key, _) in Wanted(zone))
-            Begin(key);
+        foreach (var (key, colorMap) in Wanted(zone))
+        {
+            // Without a copy the zone's own colour map may do, which the scene will tell.
+            if (!colorMap || Assets.Has<TextureArray>(key))
+                Begin(key);
+        }
     }
 
     /// <summary>Puts them into the scene's materials, now or when they have come.</summary>
     public static void Apply(Scene scene, string? zone)
     {
         foreach (var (key, colorMap) in Wanted(zone))
-            WhenReady(scene, zone!, key, colorMap);
+        {
+            if (!colorMap || Assets.Has<TextureArray>(key) || !ReadsColorMaps(scene))
+                WhenReady(scene, zone!, key, colorMap);
+        }
     }
 
     public static void Release(string? zone)
@@ -52,6 +60,10 @@ public static class ZoneMobileTextures
         if (Needed)
             yield return (KeyPrefix + zone.ToLowerInvariant(), false);
     }
+
+    // Whether the card reads the colour maps that the scene came with.
+    private static bool ReadsColorMaps(Scene scene) => scene.All<Renderer>().SelectMany(static renderer => renderer.Materials)
+        .All(static material => !material || material.GetTexture(s_ColorMap) is not { } map || Graphics.Supports(map.Format));
 
     private static void Begin(string key)
     {

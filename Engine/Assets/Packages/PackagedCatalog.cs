@@ -6,6 +6,7 @@ internal sealed class PackagedCatalog : Catalog
     private readonly Package[] packages;
     private readonly PackagedEntry[] entries; // sorted by key and kind
     private string[]? keys;
+    private FileStream? hold;
 
     private PackagedCatalog(string id, string file, string platform, Package[] packages, PackagedEntry[] entries) : base(id, file)
     {
@@ -59,8 +60,27 @@ internal sealed class PackagedCatalog : Catalog
                 yield return entry;
     }
 
+    /// <summary>Lets builders see that a program uses the packages.</summary>
+    internal void Hold() => hold ??= new FileStream(File, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+
+    /// <summary>Whether a program holds the catalog of a file.</summary>
+    internal static bool IsHeld(string file)
+    {
+        try
+        {
+            using var alone = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+            return false;
+        }
+        catch (IOException e)
+        {
+            return e is not (FileNotFoundException or DirectoryNotFoundException);
+        }
+    }
+
     internal override void Close()
     {
+        hold?.Dispose();
+        hold = null;
         foreach (var package in packages)
             package.Close();
     }

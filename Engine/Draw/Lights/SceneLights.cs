@@ -9,13 +9,8 @@ internal sealed class SceneLights
     private LightValues values;
     private int lampCount, place;
 
-    /// <summary>What the shader of a thing in reach of a lamp must be.</summary>
-    internal static ShaderVariant Lamps => Graphics.AddLights switch
-    {
-        0 => ShaderVariant.Plain,
-        1 => ShaderVariant.CornerLamps,
-        _ => ShaderVariant.PixelLamps,
-    };
+    /// <summary>What the shader of a thing in reach of a lamp must be. While the settings want no lamps, only the ground and plants keep it.</summary>
+    internal static ShaderVariant Lamps => Graphics.AddLights > 1 ? ShaderVariant.PixelLamps : ShaderVariant.CornerLamps;
 
     /// <summary>Whether the sun casts shadows in this view.</summary>
     internal bool Shadows { get; private set; }
@@ -72,7 +67,7 @@ internal sealed class SceneLights
     private void Offer(Light light, in Frustum frustum, Vector3 eye)
     {
         var at = light.Entity.Position;
-        if (Graphics.AddLights == 0 || light.Range <= 0 || !frustum.Touches(new Box(at, new Vector3(light.Range))))
+        if (light.Range <= 0 || !frustum.Touches(new Box(at, new Vector3(light.Range))))
             return;
         var next = new Lamp(light, at, Vector3.Distance(at, eye) - light.Range);
         foreach (ref var lamp in lamps.AsSpan(0, lampCount))

@@ -31,10 +31,7 @@ public sealed partial class Material
             mask = shader.Mask(keywords) | Globals.Mask(shader);
             program = null;
         }
-        if (!shader.Source.Lit)
-            variant &= ~ShaderVariant.LitOnly;
-        else if (shader.Source.Shines(mask))
-            variant &= ~ShaderVariant.Lights;
+        variant = shader.Needed(mask, variant);
         var handle = pass > 0 ? shader.Program(pass, mask) : FirstPass(shader, variant);
         if (handle is null)
             return false;

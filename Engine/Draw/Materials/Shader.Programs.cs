@@ -66,6 +66,13 @@ public sealed partial class Shader
         return programs[(pass, keywords, variant)] = pass < Source.Passes.Count ? Compile(pass, keywords, variant) : null;
     }
 
+    /// <summary>What is left of a variant with these keywords under the present settings.</summary>
+    internal ShaderVariant Needed(uint keywords, ShaderVariant variant) =>
+        !Source.Lit ? variant & ~ShaderVariant.LitOnly
+        : Source.Shines(keywords) ? variant & ~ShaderVariant.Lights
+        : Graphics.AddLights == 0 && !Source.Glows(keywords) ? variant & ~ShaderVariant.CornerLamps
+        : variant;
+
     // What draws of this shader may ask for under the present settings.
     private IEnumerable<(int Pass, ShaderVariant Variant)> UsualVariants(uint keywords)
     {
@@ -87,7 +94,7 @@ public sealed partial class Shader
         yield return ShaderVariant.Plain;
         if (!Source.Lit)
             yield break;
-        var (shadows, lamps) = (SunShadow.Wanted ? SunShadow.Receiver : ShaderVariant.Plain, SceneLights.Lamps);
+        var (shadows, lamps) = (SunShadow.Wanted ? SunShadow.Receiver : ShaderVariant.Plain, Needed(keywords, SceneLights.Lamps));
         if (SunShadow.Wanted)
             yield return ShaderVariant.Caster;
         if (Source.Shines(keywords))

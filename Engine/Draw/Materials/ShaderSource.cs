@@ -11,7 +11,8 @@ namespace Ombra;
 /// <c>stage picture</c> begins a pass over a whole picture, without depth: its fragment stage follows, and has <c>corner</c>, from 0 to 1,
 /// and <c>uv</c>, the same within "_Part" of "_BaseMap".
 /// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined.
-/// <c>lit</c> brings the functions of Light.glsl. A keyword with <c>shines</c> behind it does without the world's light and shadow. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
+/// <c>lit</c> brings the functions of Light.glsl. A keyword with <c>shines</c> behind it does without the world's light and shadow;
+/// with <c>glows</c> lamps light its corners even while the settings want none. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
 /// </summary>
 internal sealed class ShaderSource
 {
@@ -24,7 +25,7 @@ internal sealed class ShaderSource
     private static readonly string[] VariantWords = ["SKINNED", "CASTER", "SHADOWS", "SOFT_SHADOWS", "CORNER_LAMPS", "PIXEL_LAMPS", "OWN_VALUES"];
 
     private readonly List<string> shared = [];
-    private readonly uint shining;
+    private readonly uint shining, glowing;
 
     /// <exception cref="InvalidDataException">A line of ours is wrong.</exception>
     internal ShaderSource(string text, string? word = null)
@@ -44,6 +45,10 @@ internal sealed class ShaderSource
                 case ["#keyword", var name]: Keywords.Add(name); break;
                 case ["#keyword", var name, "shines"]:
                     shining |= 1u << Keywords.Count;
+                    Keywords.Add(name);
+                    break;
+                case ["#keyword", var name, "glows"]:
+                    glowing |= 1u << Keywords.Count;
                     Keywords.Add(name);
                     break;
                 case ["#lit"]: Lit = true; break;
@@ -96,6 +101,9 @@ internal sealed class ShaderSource
 
     /// <summary>Whether one of these keywords makes the world's light and shadow useless.</summary>
     internal bool Shines(uint keywords) => (keywords & shining) != 0;
+
+    /// <summary>Whether one of these keywords keeps the glow around fires and lamps.</summary>
+    internal bool Glows(uint keywords) => (keywords & glowing) != 0;
 
     /// <summary>A stage as the driver gets it, with the keywords of the mask defined.</summary>
     internal string Stage(string stage, bool vertex, uint keywords, ShaderVariant variant)

@@ -17,15 +17,18 @@ internal static class PostProcessing
 
     internal static void Run(Camera camera, PicturePart picture, PicturePart screen)
     {
-        bool smooths = Smooths(camera), enlarges = picture.Part.Width != screen.Part.Width || picture.Part.Height != screen.Part.Height;
+        var enlarges = picture.Part.Width != screen.Part.Width || picture.Part.Height != screen.Part.Height;
+        var sharpness = enlarges ? Graphics.Sharpness : 0;
+        bool smooths = Smooths(camera), smoothsFast = smooths && camera.AntiAlias == AntiAlias.Fxaa;
         if (Grades(camera))
             picture = PostGrading.Draw(PostVolume.Current, picture, smooths || enlarges ? picture.Next() : screen);
-        if (smooths)
-            picture = Smooth(camera, picture, enlarges ? picture.Next() : screen);
-        if (enlarges && Graphics.Sharpness > 0)
+        if (smooths && !smoothsFast)
+            picture = SmoothFinely(camera, picture, enlarges ? picture.Next() : screen);
+        if (smoothsFast || sharpness > 0)
         {
-            Sharpen.SetFloat(Sharpness, Graphics.Sharpness);
-            picture = picture.Draw(Sharpen, picture.Next());
+            var pass = smoothsFast ? Fxaa : Sharpen;
+            pass.SetFloat(Sharpness, sharpness);
+            picture = picture.Draw(pass, enlarges ? picture.Next() : screen);
         }
         if (picture != screen)
             picture.Draw(Upscale, screen);
@@ -37,10 +40,8 @@ internal static class PostProcessing
 
     private static bool Smooths(Camera camera) => camera.PostFx && camera.AntiAlias != AntiAlias.Off;
 
-    private static PicturePart Smooth(Camera camera, PicturePart picture, PicturePart into)
+    private static PicturePart SmoothFinely(Camera camera, PicturePart picture, PicturePart into)
     {
-        if (camera.AntiAlias == AntiAlias.Fxaa)
-            return picture.Draw(Fxaa, into);
         // The better quality finds fainter edges, and follows them for more pixels.
         var (threshold, search) = camera.AntiAliasQuality == AntiAliasQuality.High ? (0.06f, 16) : (0.1f, 6);
         Smaa.SetFloat(Threshold, threshold);

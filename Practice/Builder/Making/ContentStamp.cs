@@ -13,7 +13,12 @@ internal sealed class ContentStamp(string sources, string content)
     public bool IsCurrent => File.Exists(_file) && File.ReadAllLines(_file) is [var from, .. var written] && from == _now && written.SequenceEqual(Written()) && PackageWriter.IsWhole(_packages);
 
     /// <summary>From now on the folder is incomplete.</summary>
-    public void Begin() => File.Delete(_file);
+    /// <exception cref="IOException">A game uses it.</exception>
+    public void Begin()
+    {
+        PackageWriter.CheckUnused(_packages);
+        File.Delete(_file);
+    }
 
     /// <summary>The folder is complete.</summary>
     public void Finish() => File.WriteAllLines(_file, [_now, .. Written()]);

@@ -2,11 +2,19 @@ using SkiaSharp;
 
 namespace Velquor.Practice.Builder;
 
-/// <summary>Capitals for what is written in pictures, as strokes: a system's fonts would look different on each machine.</summary>
+/// <summary>
+/// Writes in pictures with the letters of the other windows. A build without their font has capitals of strokes, for a system's fonts would
+/// look different on each machine.
+/// </summary>
 internal static class SheetLetters
 {
     // Letters are this high and stand this far apart.
     private const float Height = 10, Gap = 2.6f, Space = 3.4f, Thickness = 1.55f;
+
+    // Small letters are lower than the capitals, by which a text's height counts, so they are written larger.
+    private const float Larger = 1.55f;
+
+    private static readonly SKTypeface? s_face = Open(Path.Combine(AppContext.BaseDirectory, "fonts", "Lato-Bold.ttf"));
 
     private static readonly Dictionary<char, (float Width, string Strokes)> s_all = new()
     {
@@ -46,14 +54,39 @@ internal static class SheetLetters
         [':'] = (0.1f, "M0 3.4L0 3.5M0 9.4L0 9.5"),
     };
 
-    /// <summary>How wide a text is.</summary>
-    public static float Measure(string text, float height) =>
-        text.Length == 0 ? 0 : (text.Sum(letter => letter == ' ' ? Space : s_all[letter].Width) + Gap * (text.Length - 1)) * height / Height;
+    /// <summary>What the letters are, for a cache of pictures.</summary>
+    public static string Face => s_face?.FamilyName ?? "strokes";
 
-    public static bool CanWrite(string text) => text.All(letter => letter == ' ' || s_all.ContainsKey(letter));
+    /// <summary>How wide a text is.</summary>
+    public static float Measure(string text, float height)
+    {
+        if (s_face != null)
+        {
+            using var font = new SKFont(s_face, height * Larger);
+            return font.MeasureText(text);
+        }
+        text = text.ToUpperInvariant();
+        return text.Length == 0 ? 0 : (text.Sum(letter => letter == ' ' ? Space : s_all[letter].Width) + Gap * (text.Length - 1)) * height / Height;
+    }
+
+    public static bool CanWrite(string text) => text.ToUpperInvariant().All(letter => letter == ' ' || s_all.ContainsKey(letter));
 
     /// <summary>Writes a text with its upper left corner at a point.</summary>
     public static void Write(SKCanvas canvas, string text, float x, float y, float height, SKColor color)
+    {
+        if (s_face == null)
+        {
+            WriteStrokes(canvas, text.ToUpperInvariant(), x, y, height, color);
+            return;
+        }
+        using var font = new SKFont(s_face, height * Larger) { Edging = SKFontEdging.Antialias, Subpixel = true };
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawText(text, x, MathF.Round(y + (height + font.Metrics.CapHeight) / 2), SKTextAlign.Left, font, paint);
+    }
+
+    private static SKTypeface? Open(string file) => File.Exists(file) ? SKTypeface.FromFile(file) : null;
+
+    private static void WriteStrokes(SKCanvas canvas, string text, float x, float y, float height, SKColor color)
     {
         var scale = height / Height;
         using var pen = Brush.Line(color, Thickness);

@@ -26,7 +26,7 @@ internal sealed class StorePictureMaker : IMaker
         var kit = new ModelKit(Path.Combine(content, "models"));
         _sources = [folder, plates];
         _lines = [.. KitLine.ReadFolder(folder)];
-        _values = kit.SourceOf(_lines.SelectMany(line => line.Groups).SelectMany(words => words));
+        _values = SheetLetters.Face + kit.SourceOf(_lines.SelectMany(line => line.Groups).SelectMany(words => words));
         _painter = new(() => new SheetPainter(_lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), kit));
     }
 

@@ -24,7 +24,7 @@ internal sealed class Account
     /// <summary>1 Dorvask, 2 Vantiel, 0 for none yet.</summary>
     public byte Nation { get; set; }
 
-    /// <summary>In which language the realm speaks to it; null for both at once.</summary>
+    /// <summary>In which language the realm speaks to it; null for that of its game.</summary>
     public string? Language { get; set; }
 
     /// <summary>When each kind of premium that it has had runs out.</summary>

@@ -3,6 +3,9 @@ namespace Velquor.Practice.Server;
 /// <summary>Lets a character in. The client then loads its zone and hears nothing until it asks to enter.</summary>
 internal sealed class CharacterSelection(GameWorld world)
 {
+    private const float Elbowroom = 1, KeptFromWalls = 0.4f;
+    private const int MostPlaces = 60;
+
     public void Take(Visitor visitor, Packet packet)
     {
         packet.ReadText(); // the account, which is known
@@ -12,6 +15,7 @@ internal sealed class CharacterSelection(GameWorld world)
         {
             visitor.Character = chosen;
             LeaveEvent(chosen, visitor.Account.Nation);
+            visitor.Place = RoomBeside(visitor);
             visitor.Stage = Stage.Loading;
             answer.U8(1).U16(chosen.Zone).U16(chosen.X).U16(chosen.Z).U16(chosen.Y).U8(0);
         }
@@ -31,5 +35,21 @@ internal sealed class CharacterSelection(GameWorld world)
         character.Zone = home.Number;
         character.X = home.HomeOf(nation).TenthsX;
         character.Z = home.HomeOf(nation).TenthsZ;
+    }
+
+    // All new characters begin at one spot, so whoever finds somebody there stands beside him: the places wind outwards.
+    private Spot RoomBeside(Visitor visitor)
+    {
+        const float GoldenAngle = 137.5f;
+        var (middle, zone) = (visitor.Place, world.ZoneOf(visitor.Character.Zone));
+        if (zone == null)
+            return middle;
+        for (var i = 0; i < MostPlaces; i++)
+        {
+            var place = new Spot(middle.X, middle.Z + Elbowroom * MathF.Sqrt(i)).TurnedAbout(middle, i * GoldenAngle);
+            if (zone.Players.TrueForAll(other => other.Place.DistanceTo(place) >= Elbowroom) && (i == 0 || zone.IsClear(middle, place, KeptFromWalls)))
+                return place;
+        }
+        return middle;
     }
 }

@@ -13,12 +13,12 @@ internal sealed class Chat
     // What a speaker is told whom nobody hears.
     private static readonly Dictionary<byte, string> s_refusals = new()
     {
-        [Party] = "You are in no party.",
-        [Force] = "You are in no party.",
-        [Clan] = "You are in no clan.",
-        [Alliance] = "You are in no alliance.",
-        [Room] = "You are in no chat room.",
-        [Newcomers] = $"That channel is for the levels up to {LastNewcomerLevel}.",
+        [Party] = "You are in no party. / Bir partide değilsin.",
+        [Force] = "You are in no party. / Bir partide değilsin.",
+        [Clan] = "You are in no clan. / Bir klanda değilsin.",
+        [Alliance] = "You are in no alliance. / Bir ittifakta değilsin.",
+        [Room] = "You are in no chat room. / Bir sohbet odasında değilsin.",
+        [Newcomers] = $"That channel is for the levels up to {LastNewcomerLevel}. / O kanal {LastNewcomerLevel}. seviyeye kadardır.",
         [Public] = ChatCommands.OperatorsOnly,
     };
 

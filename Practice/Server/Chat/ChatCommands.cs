@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>Answers the requests that only the chat's commands send.</summary>
 internal sealed class ChatCommands(GameWorld world)
 {
-    public const string OperatorsOnly = "Only operators may do that.";
+    public const string OperatorsOnly = "Only operators may do that. / Bunu yalnız yöneticiler yapabilir.";
 
     /// <summary>The realm has nobody who could arrest, ban or silence a player.</summary>
     public static void RefuseSanction(Visitor visitor, Packet packet) => Chat.Tell(visitor, OperatorsOnly);

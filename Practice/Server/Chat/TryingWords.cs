@@ -17,7 +17,7 @@ internal sealed partial class TryingWords
         _words =
         [
             new("+help", "", Help),
-            new("+language", $"{Wording.English} | {Wording.Turkish} | both (what the realm says)", ChooseLanguage),
+            new("+language", $"{Wording.English} | {Wording.Turkish} | game (what the realm says: one language, or that of your game)", ChooseLanguage),
             new("+goto", "X Z (within this zone)", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
             new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money)", GiveTo),
@@ -68,7 +68,7 @@ internal sealed partial class TryingWords
             return false;
         var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (Array.Find(_words, word => word.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } known)
-            Chat.Tell(visitor, "There is no such word. +help lists them.");
+            Chat.Tell(visitor, "There is no such word. +help lists them. / Böyle bir söz yok. +help hepsini sıralar.");
         else if (!known.Act(visitor, parts[1..]))
             Chat.Tell(visitor, $"Write: {known.Name} {known.Form}");
         return true;
@@ -95,9 +95,9 @@ internal sealed partial class TryingWords
     private bool ChooseLanguage(Visitor visitor, string[] parts)
     {
         var wanted = parts is [var word] ? word.ToUpperInvariant() : "";
-        if (wanted is not (Wording.English or Wording.Turkish or "BOTH"))
+        if (wanted is not (Wording.English or Wording.Turkish or "GAME"))
             return false;
-        visitor.Account.Language = wanted == "BOTH" ? null : wanted;
+        visitor.Account.Language = wanted == "GAME" ? null : wanted;
         var isKept = _world.Players.Accounts.Save(visitor.Account);
         Chat.Tell(visitor, isKept ? "The realm speaks English to you. / Diyar seninle Türkçe konuşur." : "That could not be kept for next time. / Bu bir dahaki sefere saklanamadı.");
         return true;
@@ -183,7 +183,7 @@ internal sealed partial class TryingWords
 
     private static bool SetWeather(Visitor visitor, int[] numbers)
     {
-        const short UsualPercent = 60;
+        const short UsualPercent = 80;
         if (numbers is not ([_] or [_, <= 100]) || numbers[0] is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW)
             return false;
         Sky.SetWeather(visitor.Zone, new Weather((byte)numbers[0], numbers.Length > 1 ? (short)numbers[1] : UsualPercent));

@@ -116,11 +116,14 @@ internal sealed partial class Clans
 
     public void TakeBreakUp(Visitor visitor, Packet packet)
     {
-        if (visitor is not { Clan: { } clan, Fame: ClanMember.Chief } || Ties.Exists(holds => holds(clan)))
+        var obstacle = visitor.Fame != ClanMember.Chief ? ClanResult.NoRight : Ties.Exists(holds => holds(visitor.Clan!)) ? ClanResult.Failed : (byte?)null;
+        if (Refuses(visitor, KNIGHTS_DESTROY, obstacle))
         {
-            visitor.Send(ClanCode.Of(KNIGHTS_DESTROY).U8(ClanResult.NoRight));
+            if (obstacle == ClanResult.Failed)
+                Chat.Tell(visitor, "Something is left in the clan's bank. Empty it first. / Klan bankasında bir şeyler kalmış. Önce onu boşalt.");
             return;
         }
+        var clan = visitor.Clan!;
         _world.Alliances.Release(clan);
         Store.All.Remove(clan);
         Save();

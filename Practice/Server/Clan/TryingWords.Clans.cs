@@ -10,7 +10,7 @@ internal sealed partial class TryingWords
         if (visitor.Clan == null && _world.Clans.IsFree(visitor.Character.Name))
             _world.Clans.Found(visitor, visitor.Character.Name);
         if (visitor.Clan is not { } clan)
-            Chat.Tell(visitor, "Your name cannot be a clan's. Found one at the inn.");
+            Chat.Tell(visitor, "Your name cannot be a clan's. Found one at the inn. / Adın bir klana olmaz. Handa kur.");
         else if (numbers is [var flag, ..])
             _world.Clans.SetStanding(clan, (byte)flag, (byte)(numbers.Length > 1 ? numbers[1] : clan.Grade));
         return true;

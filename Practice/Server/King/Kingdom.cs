@@ -5,6 +5,8 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 {
     private const uint NewKingsTribute = 50_000;
 
+    private readonly string _firstNotice = info.Notice;
+
     public byte Nation { get; } = nation;
 
     /// <summary>"" for none.</summary>
@@ -45,6 +47,9 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     /// <summary>How much more money monsters have for it, in steps of ten percent, and until when.</summary>
     public (byte Amount, double Until) Bounty { get; set; }
+
+    /// <summary>The notice as a player reads it: what a king wrote has one wording.</summary>
+    public string NoticeFor(Visitor visitor) => Notice == _firstNotice ? Wording.For(visitor, Notice) : Notice;
 
     public Candidate? Candidate(string name) => Candidates.Find(candidate => candidate.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

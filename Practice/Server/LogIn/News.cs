@@ -13,7 +13,7 @@ internal sealed class News(RealmInfo realm)
     {
         var notices = new StringBuilder();
         foreach (var (title, text) in realm.News)
-            notices.Append(title).Append(Start).Append(text).Append(End);
+            notices.Append(Wording.For(visitor, title)).Append(Start).Append(Wording.For(visitor, text)).Append(End);
         if (notices.Length == 0)
             notices.Append(' '); // the client takes no empty news
         visitor.Send(PacketWriter.Of(Packets.LS_NEWS).Text16("Login Notice").Text16(notices.ToString()));

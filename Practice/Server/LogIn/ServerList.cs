@@ -22,7 +22,7 @@ internal sealed class ServerList(RealmInfo realm, Kingdoms kingdoms, Players pla
             answer.Text16("").Text16(Address).Text16(name);
             answer.U16((ushort)(players.Count + crowd)).U16((ushort)(i + 1)).U16(1).U16((ushort)realm.Capacity).U16((ushort)(realm.Capacity - players.Count));
             answer.Skip(2);
-            answer.Text16(dorvask.King).Text16(dorvask.Notice).Text16(vantiel.King).Text16(vantiel.Notice);
+            answer.Text16(dorvask.King).Text16(dorvask.NoticeFor(visitor)).Text16(vantiel.King).Text16(vantiel.NoticeFor(visitor));
         }
         visitor.Send(answer);
     }

@@ -44,9 +44,9 @@ internal sealed class Lottery
         var winners = Array.FindAll(Array.ConvertAll(_plan.Prizes, prize => WinnerOf(prize, drawn)), name => name != null);
         if (winners.Length == 0)
             return;
-        var news = Extension.Of(Extension.InfoLine).Text16("Lottery / Piyango: " + string.Join(", ", winners));
+        var names = string.Join(", ", winners);
         foreach (var player in _world.Players.InWorld)
-            player.Send(news);
+            player.Send(Extension.Of(Extension.InfoLine).Text16(Wording.For(player, $"Lottery: {names} / Piyango: {names}")));
     }
 
     private static PacketWriter Answer(byte operation) => Extension.Of(Extension.Lottery).U8(operation);
@@ -56,7 +56,7 @@ internal sealed class Lottery
     {
         while (drawn.TryDequeue(out var one))
         {
-            var letter = new Letter("Lottery", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) { Item = _world.Bags.Make(prize) };
+            var letter = Letter.OfRealm("Lottery", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) with { Item = _world.Bags.Make(prize) };
             if (one.Account == null || _world.Post.Deliver(one.Account, one.Character, letter))
                 return one.Character.Name;
         }

@@ -46,6 +46,9 @@ internal sealed class Post(GameWorld world)
 
     private static PacketWriter Answer(byte sub) => PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(Family).U8(sub);
 
+    // What players wrote stays as it is.
+    private static string Worded(Visitor visitor, Letter letter, string text) => letter.IsOfRealm ? Wording.For(visitor, text) : text;
+
     private static bool HasAttachment(Letter letter) => letter.Item != null || letter.Money > 0;
 
     private int DaysLeft(Letter letter) => Math.Min(DaysKept, DaysKept - (world.Date - letter.Sent).Days);
@@ -63,7 +66,7 @@ internal sealed class Post(GameWorld world)
         var list = Answer(sub).U8(Done).U8((byte)listed.Length);
         foreach (var letter in listed)
         {
-            list.U32(letter.Id).U8(letter.IsRead ? (byte)2 : (byte)1).Text8(letter.Subject).Text8(letter.Sender);
+            list.U32(letter.Id).U8(letter.IsRead ? (byte)2 : (byte)1).Text8(Worded(visitor, letter, letter.Subject)).Text8(letter.Sender);
             if (HasAttachment(letter))
                 list.U8(WithAttachment).U32(letter.Item?.Number ?? 0).U16(letter.Item?.Count ?? 0).U32(letter.Money);
             else
@@ -77,7 +80,7 @@ internal sealed class Post(GameWorld world)
     {
         letter?.IsRead = true;
         world.Players.Save(visitor);
-        visitor.Send(letter == null ? Answer(Read).U8(Failed) : Answer(Read).U8(Done).U32(letter.Id).Text8(letter.Text));
+        visitor.Send(letter == null ? Answer(Read).U8(Failed) : Answer(Read).U8(Done).U32(letter.Id).Text8(Worded(visitor, letter, letter.Text)));
     }
 
     // Each part leaves the letter first, since giving saves the character.
@@ -121,7 +124,7 @@ internal sealed class Post(GameWorld world)
         // Residents write back, so that one player alone gets mail.
         if (result == Sent && resident != null)
         {
-            var reply = new Letter(resident.Character.Name, "Thank you / Teşekkürler", "Nobody ever writes to me. Have some turnips.\nBana kimse yazmaz. Biraz şalgam al.", world.Date);
+            var reply = Letter.OfRealm(resident.Character.Name, "Thank you / Teşekkürler", "Nobody ever writes to me. Have some turnips. / Bana kimse yazmaz. Biraz şalgam al.", world.Date);
             Deliver(visitor.Account, visitor.Character, reply with { Item = world.Bags.Make(Turnip, 3) });
         }
     }

@@ -3,8 +3,8 @@ namespace Velquor.Practice.Server;
 /// <summary>What the realm has to announce, as notices.json has it.</summary>
 internal sealed class NoticePlan
 {
-    /// <summary>For the information window of those who enter.</summary>
-    public required string[] Greeting { get; init; }
+    /// <summary>For the information window of those who enter, by language.</summary>
+    public required Dictionary<string, string> Greeting { get; init; }
 
     /// <summary>For the notice window. One that begins with "EN:" or "TR:" shows only in that language.</summary>
     public required string[] Lines { get; init; }

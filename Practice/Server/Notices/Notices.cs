@@ -38,8 +38,11 @@ internal sealed class Notices(GameWorld world, NoticePlan plan)
             return;
 
         // Not as notices: their window would open over the side column and take the first Return.
-        foreach (var line in plan.Greeting)
-            visitor.Send(Extension.Of(Extension.InfoLine).Text16(line));
+        foreach (var (language, line) in plan.Greeting)
+        {
+            if (visitor.Language is null || visitor.Language == language)
+                visitor.Send(Extension.Of(Extension.InfoLine).Text16(line));
+        }
         world.Premiums.GiveTrial(visitor);
     }
 

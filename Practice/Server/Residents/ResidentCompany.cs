@@ -36,7 +36,8 @@ internal sealed partial class ResidentCompany
         if (Nearest(player, other => other.Nation == player.Nation && (_world.Parties.Of(other)?.Leader ?? other) == other) is not { } host)
             return;
         if (!Parties.AreLevelsClose(host.Character.Level, player.Character.Level))
-            Chat.Tell(player, $"{host.Character.Name} has level {host.Character.Level}, too far from yours for a party. +level changes yours.");
+            Chat.Tell(player, $"{host.Character.Name} has level {host.Character.Level}, too far from yours for a party. +level changes yours."
+                + $" / {host.Character.Name} {host.Character.Level}. seviyede, parti için seninkinden uzak. +level seninkini değiştirir.");
         else
             Later(host, Party.Message(PARTY_CREATE).Text16(player.Character.Name).U8(0));
     }
@@ -53,7 +54,7 @@ internal sealed partial class ResidentCompany
         var resident = player.Zone.Players.Where(other => other.IsResident && !_world.Stalls.Keeps(other) && suits(other))
             .MinBy(player.DistanceTo);
         if (resident == null)
-            Chat.Tell(player, "Nobody here can do that. +crowd 4 calls some.");
+            Chat.Tell(player, "Nobody here can do that. +crowd 4 calls some. / Burada bunu yapabilecek kimse yok. +crowd 4 birilerini çağırır.");
         return resident;
     }
 

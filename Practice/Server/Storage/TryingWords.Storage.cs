@@ -9,10 +9,10 @@ internal sealed partial class TryingWords
         var item = isMoney ? null : ItemOf(numbers);
         if (!isMoney && item == null)
             return false;
-        var letter = new Letter("Post", "A parcel / Bir paket", "This was left at the inn for you. / Bunu sana hana bıraktılar.", _world.Date);
+        var letter = Letter.OfRealm("Post", "A parcel / Bir paket", "This was left at the inn for you. / Bunu sana hana bıraktılar.", _world.Date);
         (letter.Item, letter.Money) = (item, isMoney ? (uint)numbers[1] : 0);
         if (!_world.Post.Deliver(visitor.Account, visitor.Character, letter))
-            Chat.Tell(visitor, "Your mail box is full.");
+            Chat.Tell(visitor, "Your mail box is full. / Posta kutun dolu.");
         return true;
     }
 
@@ -21,7 +21,7 @@ internal sealed partial class TryingWords
         if (ItemOf(numbers) is not { } item)
             return false;
         if (!_world.SystemInventory.Deliver(visitor, item))
-            Chat.Tell(visitor, "Your system inventory is full.");
+            Chat.Tell(visitor, "Your system inventory is full. / Sistem envanterin dolu.");
         return true;
     }
 

@@ -114,7 +114,7 @@ internal sealed class PowerUpStore(GameWorld world)
         var (store, players) = (Of(visitor), world.Players);
         var resident = players.Named(name) is { Peer: null } scripted ? scripted : null;
         var receiver = resident != null ? (resident.Account, resident.Character) : players.Accounts.FindCharacter(name);
-        var letter = new Letter(visitor.Character.Name, "A gift / Hediye", "From the power-up store, for you. / Güçlendirme mağazasından, senin için.", world.Date)
+        var letter = Letter.OfRealm(visitor.Character.Name, "A gift / Hediye", "From the power-up store, for you. / Güçlendirme mağazasından, senin için.", world.Date) with
         {
             Item = world.Bags.Make(product.Item, product.Units),
         };
@@ -165,7 +165,9 @@ internal sealed class PowerUpStore(GameWorld world)
             Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
             return false;
         }
-        if (!product.Tl)
+        if (product.Tl)
+            Chat.Tell(visitor, "What is paid in TL cannot be given back. / TL ile ödenen iade edilemez.");
+        else
             world.Refunds.Keep(store, product.Item, items, (uint)price);
         world.Players.Save(visitor);
         return true;

@@ -24,7 +24,7 @@ internal sealed class PrepaidCards(GameWorld world)
         var used = world.Store.Of(visitor).Cards;
         if (!used.Add(number))
             return false;
-        var letter = new Letter("Post", "Your card / Kartın", "Here is what it was worth. / Değeri buymuş.", world.Date) { Item = world.Bags.Make(card.Item, card.Count) };
+        var letter = Letter.OfRealm("Post", "Your card / Kartın", "Here is what it was worth. / Değeri buymuş.", world.Date) with { Item = world.Bags.Make(card.Item, card.Count) };
         if (world.Post.Deliver(visitor.Account, visitor.Character, letter))
             return true;
         used.Remove(number);

@@ -23,6 +23,19 @@ public class LightTests : StageTest
         Assert.All(depths, z => Assert.Equal(InSun, Seen(picture, 3, 0, z).R, 2f));
     }
 
+    [Theory]
+    [InlineData(45)]
+    [InlineData(65)]
+    public void The_shadow_of_a_leg_begins_at_the_foot(float height)
+    {
+        Assert.True(Graphics.TrySet("shadowMap", 1024) && Graphics.TrySet("shadowCascades", 2) && Graphics.TrySet("softShadows", false));
+        Graphics.TrySet("shadowDistance", 40);
+        Sun.Entity.LocalRotation = Num.Euler(height, 90, 0);
+        var leg = Block(new Vector3(0, 0.8f, 0), new Vector3(0.12f, 1.6f, 0.12f), new Color(0.8f, 0.4f, 0.3f));
+        leg.Entity.LocalRotation = Num.Euler(0, 45, 0);
+        Assert.Equal(InShade, Seen(Shot($"leg-{height}"), 0.12f, 0, 0).R, 10f);
+    }
+
     [Fact]
     public void A_caster_outside_the_view_casts_unless_something_says_no()
     {
@@ -64,7 +77,7 @@ public class LightTests : StageTest
         spot.InnerAngle = 30;
         spot.OuterAngle = 50;
         spot.Color = new Color(0.3f, 0.7f, 1.5f);
-        Block(new Vector3(-3, 0.25f, 1), new Vector3(0.5f), Color.White);
+        var block = Block(new Vector3(-3, 0.25f, 1), new Vector3(0.5f), Color.White);
 
         var picture = Shot("lamps");
         var dark = Seen(picture, 0.5f, 0, 0);
@@ -79,6 +92,10 @@ public class LightTests : StageTest
 
         Graphics.TrySet("addLights", 0);
         Assert.True(Seen(Shot(), -3, 0.5f, 1).R < 30);
+        // Their glow on the ground and on plants stays.
+        block.Shared = Paint(Color.White, "Velquor/Scenery");
+        block.Shared.Keyword("_ALPHATEST_ON", true);
+        Assert.True(Seen(Shot(), -3, 0.5f, 1).R > 180);
     }
 
     [Fact]

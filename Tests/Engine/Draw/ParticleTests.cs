@@ -58,6 +58,22 @@ public class ParticleTests : StageTest
         Assert.Equal((false, 5), (puff.Playing, puff.Count));
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(9, true)]
+    public void A_falling_drop_is_out_of_sight_right_before_the_eye(float away, bool shows)
+    {
+        var clear = Shot();
+        var place = Camera.Entity.LocalPosition + away * Camera.Entity.Forward;
+        var drop = new Entity("drop") { LocalPosition = place }.Add<Particles>();
+        (drop.Rate, drop.Most, drop.Speed, drop.Size) = (100, 1, 0, 0.5f);
+        drop.Shared = new Material(Shader.Find("Particle"));
+        drop.Shared.SetFloat(Shader.Id("_Streak"), 1);
+        drop.Play();
+        Pass(0.1f);
+        Assert.Equal(shows, Seen(Shot(), place.X, place.Y, place.Z) != Seen(clear, place.X, place.Y, place.Z));
+    }
+
     private void Pass(float seconds)
     {
         Camera.Enabled = false;

@@ -57,29 +57,28 @@ public class PostProcessingTests : StageTest
     public void Anti_aliasing_brings_an_edge_nearer_to_the_true_line(
         string name, AntiAlias mode, AntiAliasQuality quality, int samples, double errorLeft)
     {
-        Ground.Off = true;
-        Camera.Background = Color.Black;
-        Camera.Ortho = true;
-        Camera.OrthoSize = 135;
-        (Camera.Entity.LocalPosition, Camera.Entity.LocalRotation) = (new Vector3(0, 0, -10), Quaternion.Identity);
-        var board = Flat(default, Color.White).Entity;
-        (board.LocalScale, board.LocalRotation) = (new Vector3(160, 160, 1), Num.Euler(0, 0, 5));
-        var stairs = Error(Shot("edges-plain"));
+        var board = Board();
+        var stairs = Error(Shot("edges-plain"), board);
 
         Camera.AntiAlias = mode;
         Camera.AntiAliasQuality = quality;
         Camera.Msaa = Graphics.TrySet("msaa", samples);
 
-        Assert.InRange(Error(Shot("edges-" + name)), 0, stairs * errorLeft);
+        Assert.InRange(Error(Shot("edges-" + name), board), 0, stairs * errorLeft);
+    }
 
-        // How far the pixels are from the share of each that the board covers.
-        double Error(Picture picture) => Enumerable.Range(0, 200 * 200).Sum(i =>
-        {
-            var (x, y) = (i % 200 - 100, i / 200 - 100);
-            var onBoard = Vector3.Transform(new Vector3(x + 0.5f, y + 0.5f, 0), Quaternion.Conjugate(board.Rotation));
-            var inside = new Vector3(80.5f) - Vector3.Abs(onBoard);
-            return Math.Abs(picture[240 + x, 135 + y].R / 255.0 - Math.Clamp(inside.X, 0, 1) * Math.Clamp(inside.Y, 0, 1));
-        });
+    [Fact]
+    public void An_edge_loses_half_of_its_steps_before_it_is_enlarged()
+    {
+        var board = Board();
+        Graphics.TrySet("renderScale", 0.6f);
+        var plain = Steps(Shot("edges-enlarged"));
+        Graphics.TrySet("upscaler", 1);
+        Assert.InRange(Steps(Shot("edges-upscaler")), 0, plain * 0.55);
+
+        // How far the upper edge is from its true line in each column, however soft it is.
+        double Steps(Picture picture) => Enumerable.Range(-60, 120).Sum(x =>
+            Math.Abs(Enumerable.Range(50, 50).Sum(y => picture[240 + x, 135 + y].R / 255.0 - Covered(board, x, y))));
     }
 
     [Fact]
@@ -110,6 +109,30 @@ public class PostProcessingTests : StageTest
 
         Assert.Equal(new Color32(153, 0, 0), Seen(picture, 2, 2, -0.5f));
         Assert.Equal(new Color32(0, 0, 0), picture[110, 100]);
+    }
+
+    // A white square on black that leans a little, so that its edges are stairs.
+    private Entity Board()
+    {
+        Ground.Off = true;
+        Camera.Background = Color.Black;
+        Camera.Ortho = true;
+        Camera.OrthoSize = 135;
+        (Camera.Entity.LocalPosition, Camera.Entity.LocalRotation) = (new Vector3(0, 0, -10), Quaternion.Identity);
+        var board = Flat(default, Color.White).Entity;
+        (board.LocalScale, board.LocalRotation) = (new Vector3(160, 160, 1), Num.Euler(0, 0, 5));
+        return board;
+    }
+
+    // How far the pixels are from the share of each that the board covers.
+    private static double Error(Picture picture, Entity board) => Enumerable.Range(0, 200 * 200).Sum(i =>
+        Math.Abs(picture[140 + i % 200, 35 + i / 200].R / 255.0 - Covered(board, i % 200 - 100, i / 200 - 100)));
+
+    private static double Covered(Entity board, int x, int y)
+    {
+        var onBoard = Vector3.Transform(new Vector3(x + 0.5f, y + 0.5f, 0), Quaternion.Conjugate(board.Rotation));
+        var inside = new Vector3(80.5f) - Vector3.Abs(onBoard);
+        return Math.Clamp(inside.X, 0, 1) * Math.Clamp(inside.Y, 0, 1);
     }
 
     private static MeshRenderer Flat(Vector3 middle, Color color)

@@ -36,6 +36,19 @@ public sealed class SmallScreenRewardTests : IDisposable
     }
 
     [Fact]
+    public void The_tap_that_ends_the_prologue_opens_no_card_below()
+    {
+        var board = COffline2622Attendance.s_pInstance!;
+        var cell = board.Control("group_daily_reward_0").m_rcRegion;
+        COffline2622MainStory.Show();
+        COffline2622MainStory.MobilGec25();
+        Client.Click((cell.left + cell.right) / 2, (cell.top + cell.bottom) / 2);
+        Client.Until(() => board.m_bVisible && !COffline2622MainStory.Showing);
+        Client.Wait(0.5f);
+        Assert.DoesNotContain(UiHost.Instance!.NativeSet!.OpenWindows, window => window.Id.Value == "re_newtooltip");
+    }
+
+    [Fact]
     public void Achievements_with_an_item_have_a_tab_of_their_own()
     {
         COffline2622Attendance.s_pInstance!.SetVisible(false);

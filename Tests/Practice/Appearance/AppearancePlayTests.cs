@@ -96,6 +96,7 @@ public sealed class AppearancePlayTests : IDisposable
     public void A_ring_lists_its_shapes_by_level_and_gives_the_chosen_one()
     {
         var window = _play.Main.m_pUIDisguiseRing!;
+        var race = Race();
         _play.Give(Ring);
         Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
         _play.Use(Ring);
@@ -118,9 +119,15 @@ public sealed class AppearancePlayTests : IDisposable
         Client.Wait(5);
         Client.ClickIn(window, "btn_ok");
         Client.Until(() => Me.m_iOfflineTransformSkill == Toad);
-        Assert.Equal(0, Bags.CountOf(Character, Ring));
+        Assert.Equal((0, race), (Bags.CountOf(Character, Ring), Race()));
         Client.Wait(1);
         Client.Picture("looks/toad");
+
+        string Race()
+        {
+            _play.Main.m_pUIVar.UpdateAllStates(Me.m_InfoBase, Me.m_InfoExt);
+            return _play.Main.m_pUIVar.m_pPageState.m_pText_Race!.m_szString;
+        }
     }
 
     private static string Text(CQ7UIBase window, string id) => COfflineUI.Find<CQ7UIString>(window, id)!.m_szString;

@@ -54,6 +54,25 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void What_rest_gives_back_takes_one_line_for_health_and_one_for_mana()
+    {
+        var main = _client.EnterWorld();
+        (CGameBase.s_pPlayer!.m_InfoBase.iHP, CGameBase.s_pPlayer.m_InfoExt.iMSP) = (0, 0);
+        main.MsgOutput("before", LineColor.White);
+        for (short value = 10; value <= 30; value += 10)
+        {
+            _client.Hear(PacketWriter.Of(Packets.WIZ_MSP_CHANGE).I16(90).I16(value));
+            _client.Hear(PacketWriter.Of(Packets.WIZ_HP_CHANGE).I16(90).I16(value).U32(0));
+        }
+        main.MsgOutput("between", LineColor.White);
+        _client.Hear(PacketWriter.Of(Packets.WIZ_HP_CHANGE).I16(90).I16(35).U32(0));
+        string[] lines = ["before", "You regain 10 mana.", "You regain 10 health.", "between", "You regain 5 health."];
+        Assert.Equal(lines, main.m_pUIMsgDlg.m_LineBuffer[^5..].Select(line => line.szChat));
+        main.m_pUIMsgDlg.RecalcLineBuffer();
+        Assert.Equal(lines, main.m_pUIMsgDlg.m_LineBuffer[^5..].Select(line => line.szChat));
+    }
+
+    [Fact]
     public void A_press_on_a_window_does_not_scroll_what_lies_behind_it()
     {
         var main = _client.EnterWorld();

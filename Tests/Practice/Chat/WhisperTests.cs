@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Whisper;
 
 namespace Velquor.Tests.Practice;
@@ -68,8 +69,10 @@ public sealed class WhisperTests
             s_Windows[0].m_Lines.Select(Q7Lang.Plain));
         client.Click("btn_block");
         StaticState.End(Lifetime.Character);
+        talk.OtherSays(Chat.General, "said aloud");
         talk.OtherWhispers("blocked");
         Assert.Empty(s_Windows);
+        Assert.DoesNotContain("Bob : said aloud", client.ChatLines);
         Unblock("BOB");
         talk.OtherWhispers("welcome");
         client.Strike(Key.Escape);

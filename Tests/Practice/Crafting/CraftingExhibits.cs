@@ -40,6 +40,15 @@ internal static class CraftingExhibits
         return COffline2622RightExchange.s_pInstance!;
     }
 
+    [Exhibit("re_rightclickexchange", Optional = ["base_item"])]
+    public static CQ7UIBase Bundle(WholeClient client)
+    {
+        const byte all = 2;
+        COffline2622RightExchange.Open25(all, Casket, 0);
+        COffline2622RightExchange.Info(all, Casket, [.. s_wares.Index().Select(ware => new COffline2622RightExchange.Entry(ware.Item, (uint)(1 + 3 * ware.Index), 0))]);
+        return COffline2622RightExchange.s_pInstance!;
+    }
+
     [Exhibit("re_rental_board")]
     public static CQ7UIBase Board(WholeClient client) => Grid("board", CGameProcMain.Ids("n", 100, 18), CGameProcMain.Ids("nt", 100, 18));
 

@@ -73,10 +73,22 @@ public sealed class FxPlayerTests : IDisposable
         using var picture = _client.Look("effects/order");
         Assert.Equal([SKColors.Red, SKColors.Blue, SKColors.Blue], new[] { 105, 175, 245 }.Select(at => picture.GetPixel(at, at)));
         Assert.Equal(picture.GetPixel(10, 10), picture.GetPixel(255, 255));
+    }
 
-        static D3DVertex[] Square(float at, float z, uint color) =>
-            [.. new[] { (0, 0), (100, 0), (100, 100), (0, 100) }.Select(corner =>
-                new D3DVertex { x = at + corner.Item1, y = at + corner.Item2, z = z, color = color, hasColor = true, transformed = true })];
+    [Fact]
+    public void Water_comes_over_the_shadows_on_its_ground()
+    {
+        var shadow = Light();
+        (shadow.Shadow, shadow.DestBlend) = (true, D3DBLEND_INVSRCALPHA);
+        Player.DrawPrimitive(shadow, Square(100, 0.1f, 0xFFFF0000), 4);
+        var camera = Camera.Main!;
+        var water = new Mesh();
+        water.SetVertices([.. new[] { (-9, -9), (-9, 9), (9, 9), (9, -9) }
+            .Select(corner => camera.Entity.Position + camera.Entity.Forward * 5 + camera.Entity.Right * corner.Item1 + camera.Entity.Upward * corner.Item2)]);
+        water.SetIndices([0, 1, 2, 0, 2, 3], wide: false);
+        Draw.Mesh(water, 0, Matrix4x4.Identity, new Material(Shader.Find("Velquor/Water")), Layers.World, camera);
+        using var picture = _client.Look("effects/water");
+        Assert.InRange(picture.GetPixel(150, 150).Red, 0, 200);
     }
 
     [Theory]
@@ -216,6 +228,11 @@ public sealed class FxPlayerTests : IDisposable
         PrimitiveType = type, AlphaBlend = true, SrcBlend = D3DBLEND_SRCALPHA, DestBlend = D3DBLEND_ONE, ZEnable = true, Cull = D3DCULL_NONE,
         ColorOp = D3DTOP_MODULATE, AlphaOp = D3DTOP_MODULATE, World = __Matrix44.GetIdentity(),
     };
+
+    // On the screen, with its upper left corner at a point.
+    private static D3DVertex[] Square(float at, float z, uint color) =>
+        [.. new[] { (0, 0), (100, 0), (100, 100), (0, 100) }.Select(corner =>
+            new D3DVertex { x = at + corner.Item1, y = at + corner.Item2, z = z, color = color, hasColor = true, transformed = true })];
 
     // A disc that fades towards its rim.
     private static D3DVertex[] Glow(Vector3 at, uint color) =>

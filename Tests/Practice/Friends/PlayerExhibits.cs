@@ -16,12 +16,12 @@ internal static class PlayerExhibits
         return COffline2622MiniMenu.s_pInstance!;
     }
 
-    [Exhibit("re_targetinfo", Optional = ["Title_Buff"])]
+    [Exhibit("re_targetinfo", Optional = ["Title_?P", "Title_AC", "Title_Regist*", "Title_Buff", "Text_?P", "Text_AC", "Text_Regist*"])]
     public static CQ7UIBase Inspected(WholeClient client)
     {
         COffline2622UserInfo.Show(new()
         {
-            Name = "IsaudeFen", ClanName = "Reedcutters", Class = 203, Level = 80, Rebirth = 3, Nation = 2, Loyalty = 12345, Str = 90, StrBonus = 5,
+            Name = "IsaudeFen", ClanName = "Reedcutters", Class = 203, Level = 80, Rebirth = 3, Nation = 2, Loyalty = 12345, Str = 255, StrBonus = 125,
             Detailed = true, NoCombat25 = true, Worn = { (1, BagPlay.Helmet), (6, BagPlay.Staff) },
         });
         return COffline2622UserInfo.s_pInstance!;

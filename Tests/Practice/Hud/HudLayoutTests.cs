@@ -31,6 +31,11 @@ public sealed class HudLayoutTests
         client.Wait(5);
         client.Picture($"hud/{width}x{height}-{language}-night");
         AssertAllApart();
+
+        client.Click("btn_open");
+        Assert.Equal(2, COffline2622HotkeyBar.Count);
+        client.Picture($"hud/{width}x{height}-{language}-bars");
+        AssertAllApart();
     }
 
     [Theory]

@@ -72,8 +72,8 @@ public sealed class MapPlayTests
         client.Click("btn_NpcListopen");
         client.Click("btn_paper");
         client.Click("str_NpcName_2");
-        client.Step(2);
-        Assert.Equal("[Innkeeper] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
+        client.Wait(0.3f);
+        Assert.Equal("[Inn Hostess, Warehouse, Power-ups] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
         client.Picture("bars/minimap-tools");
 
         client.Click("btn_StateBar");
@@ -91,7 +91,7 @@ public sealed class MapPlayTests
     {
         using var client = Enter(language);
         client.Click("btn_NpcListopen");
-        string[] names = ["Quill", "Pim", "Dorrit", "Merel", "Tumbel", "Merel", "Merel", "Quill", "Tumbel", "Tansy", "Ibbet", "Tumbel"];
+        string[] names = ["Quill", "Pim", "Dorrit", "Merel", "Dorrit", "Merel", "Merel", "Quill", "Tumbel", "Tansy", "Ibbet", "Tumbel"];
         foreach (var (row, name) in names.Index())
         {
             client.Click($"str_NpcName_{row}");
@@ -124,10 +124,12 @@ public sealed class MapPlayTests
         Assert.Equal((usual, default, 0), (Bar.m_pMiniMap25!.GetPos(), Bar.GetPos(), CUIStateBar.Offline2622PlayerFilter));
     }
 
-    [Fact]
-    public void A_layout_with_rows_lists_the_trades_that_the_server_knows_of()
+    [Theory]
+    [InlineData("EN", "Blacksmith", "Healer · none in zone")]
+    [InlineData("TR", "Demirci", "Şifacı · bölgede yok")]
+    public void A_layout_with_rows_lists_the_trades_that_the_server_knows_of(string language, string smith, string missing)
     {
-        using var client = Enter("TR");
+        using var client = Enter(language);
         COffline2622GlobalMap.Open(false);
         Map.Close();
         foreach (var row in (int[])[0, 1])
@@ -141,11 +143,11 @@ public sealed class MapPlayTests
         s_pOPMgr!.ReleaseNPCs();
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
-        Assert.Matches(@"^Demirci · Merel  \(\d+ m\)$", Row(6));
-        Assert.Equal("Büyücü · bölgede yok", Row(8));
+        Assert.Matches($@"^{smith} · Merel  \(\d+ m\)$", Row(6));
+        Assert.Equal(missing, Assert.Single(Enumerable.Range(0, 14).Select(Row), row => !row.Contains(" m)")));
 
         Assert.False(Map.MobilButton25("", "mapsel:14"));
-        Assert.True(Map.MobilButton25("satir_8", "") && Map.MobilButton25("btn_hedefe_git", ""));
+        Assert.True(Map.MobilButton25("satir_9", "") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.True(Map.m_bVisible);
         Assert.True(Map.MobilButton25("", "mapsel:6") && Map.MobilButton25("btn_hedefe_git", ""));
         Assert.Equal((false, true), (Map.m_bVisible, CUIStateBar.Offline2622MarkedNpc >= 0));

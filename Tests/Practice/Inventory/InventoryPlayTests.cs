@@ -78,7 +78,10 @@ public sealed class InventoryPlayTests : IDisposable
         _play.World.Bags.AddAt(_play.OnServer, 20, _play.World.Bags.Make(Broth, 5));
         Client.Click("btn_item_arrangement");
         Client.Picture("inventory/arrange");
-        Client.Click("btn_inven_notice_ok");
+        Client.Strike(Key.Escape);
+        Assert.True(Inventory is { m_bVisible: true, m_bClosingNow: false } && Inventory.GetChildByID("base_inven_notice") is { m_bVisible: false });
+        Client.Click("btn_item_arrangement");
+        Client.Strike(Key.Enter);
         _play.Settle();
         Assert.Equal([(Axe, 1), (Claw, 1), (Broth, 15)],
             Inventory.Bag.TakeWhile(item => item != null).Select(item => (item!.GetItemID(), item.iCount)));
@@ -145,6 +148,8 @@ public sealed class InventoryPlayTests : IDisposable
         Assert.True(Me.m_bOfflineCosPart[GameDef.PART_POS_HAIR_HELMET]);
 
         Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Holders + 1));
+        Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Bag + 20));
+        Assert.Equal("A bag that is fitted stays where it is.", Told);
         Client.Click("btn_bag2");
         RightClick(Broth);
         Drag(Claw, _play.Cell(ItemSlot.MagicBag + 5));

@@ -69,5 +69,29 @@ public sealed class LogInTypingTests
         Assert.Equal(("robert", "pw"), Boxes(client));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_remembered_password_gives_way_to_a_typed_one_and_to_another_account(UiSet set)
+    {
+        const string password = "reed42";
+        var files = new Dictionary<string, string> { ["Option.ini"] = "[Velquor]\nLanguage=EN\nLanguageChosen=1\n[Login]\nSaveID=1\nSavePassword=1\n" };
+        using var client = new WholeClient(new ClientSetup { Set = set, Touch = set == UiSet.Mobil, Files = files }).Start();
+        client.ReachServers(password: password);
+
+        client.Restart();
+        Assert.Equal((WholeClient.Account, password), Boxes(client));
+        client.Click("Edit_PW");
+        client.Type(password);
+        client.Step();
+        Assert.Equal((WholeClient.Account, password), Boxes(client));
+
+        client.Restart();
+        client.Click("Edit_ID");
+        client.Type("2");
+        client.Step();
+        Assert.Equal((WholeClient.Account + "2", ""), Boxes(client));
+    }
+
     private static (string, string) Boxes(WholeClient client) => (client.LogInWindow.m_pEdit_id!.GetString(), client.LogInWindow.m_pEdit_pw!.GetString());
 }

@@ -23,7 +23,7 @@ public sealed class LotteryTests
 
         play.OnServer.Character.LotteryTickets = 10_000; // Nearly certain
         client.Say("+draw");
-        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Lottery / Piyango: ", StringComparison.Ordinal) && line.Contains("Tilda")));
+        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Lottery: ", StringComparison.Ordinal) && line.Contains("Tilda")));
         client.Until(() => play.Main.m_pUIMailAlarm25!.m_bVisible);
         client.Picture("lottery/letter");
         Assert.Equal((0, "You have won / Kazandın"), (play.OnServer.Character.LotteryTickets, play.OnServer.Character.Letters[0].Subject));

@@ -57,6 +57,9 @@ public sealed class MailTests : IDisposable
             other.Prepare("Ada", "Osric");
         Client.Strike(Key.L);
         Client.Click(Box.GetChildByID("btn_mailsend")!);
+        Client.Click("edit_text");
+        Client.Type("The eels have come up the river early this year, so bring your net, the long line and whoever is still awake at that hour. Osric");
+        Client.Picture("mail/written");
         foreach (var (to, subject, text, refusal) in new[]
         {
             (" ", "a", "b", "Say whom the letter is for."),

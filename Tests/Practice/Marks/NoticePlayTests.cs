@@ -18,7 +18,7 @@ public sealed class NoticePlayTests
         world.Notices.Greets = true;
         world.Sky.SetTime(hour, 0);
         var notice = client.EnterWorld().m_pUINotice;
-        client.Until(() => client.InfoLines.Contains(world.Notices.Plan.Greeting[1]) && Column.s_pPremium!.m_bVisible);
+        client.Until(() => client.InfoLines.Contains(world.Notices.Plan.Greeting["TR"]) && Column.s_pPremium!.m_bVisible);
         Assert.False(notice.m_bVisible);
         var hero = world.Players.InWorld.Single();
         Notices.SendLines(hero, world.Notices.Plan.Lines);

@@ -39,6 +39,21 @@ public sealed class RevivalTests
     }
 
     [Fact]
+    public void Whoever_falls_by_a_blow_is_asked_once()
+    {
+        using var field = new Field(Warrior);
+        var window = field.Main.m_pOffline2622Resurrection!;
+        var boar = field.Spawn(Boar, 2);
+        field.Hero.Health = 1;
+        while (field.Hero.IsAlive)
+            field.World.Fights.Strike(boar, field.Hero);
+        field.Client.Until(() => field.Client.Message != null || window.m_bVisible);
+        Assert.Null(field.Client.Message);
+        field.Client.Click("btn_ok");
+        field.Client.Until(() => Me.IsAlive());
+    }
+
+    [Fact]
     public void An_answer_that_does_not_say_where_leaves_the_choice_to_the_dead()
     {
         using var field = new Field(Warrior);

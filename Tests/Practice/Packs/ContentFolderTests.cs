@@ -49,6 +49,18 @@ public sealed class ContentFolderTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_that_a_game_uses_stays_as_it_is()
+    {
+        using (var client = new WholeClient(new ClientSetup { Content = _folder["content"] }).Start())
+        {
+            File.WriteAllText(_folder["sources/sounds/effects.json"], "{ }");
+            Assert.Contains("running", Assert.Throws<IOException>(() => Update()).Message);
+            Assert.True(File.Exists(_folder["content/built-from"]));
+        }
+        Assert.True(Update());
+    }
+
+    [Fact]
     public void The_client_tells_the_player_of_a_damaged_package()
     {
         Damage(Package("windows"));

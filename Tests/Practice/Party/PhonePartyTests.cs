@@ -97,7 +97,17 @@ public sealed class PhonePartyTests : IDisposable
         Client.Tap("btn_cikar");
         Client.Click("Btn_Yes");
         _talk.UntilParty("Tilda", "Cleo");
-        Client.Wait(0.6f);
+
+        var crab = world.Monsters.Spawn(_talk.Own.Zone, new CreaturePlace(101, _talk.Own.Place.X + 2, _talk.Own.Place.Z));
+        world.Fights.Damage(_talk.Own, crab, crab.Health);
+        Client.Tap("tab_skor");
+        Client.Until(() => CUIPartyScore25.Uyeler is [{ Npc: 1 }, _]);
+        Client.Picture("party/phone-score");
+        Client.Tap("btn_sifirla");
+        Client.Click("Btn_Yes");
+        Client.Until(() => CUIPartyScore25.Uyeler is [{ Npc: 0 }, _]);
+        Client.Tap("tab_uyeler");
+        Client.Wait(10); // nobody leaves the game out of a fight
         Client.Tap("btn_dagit");
         Client.Click("Btn_Yes");
         _talk.UntilParty();

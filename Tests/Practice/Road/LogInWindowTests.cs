@@ -113,4 +113,15 @@ public sealed class LogInWindowTests : IDisposable
         Assert.InRange(alphas[4], 120u, 135u);
         logo.Dispose();
     }
+
+    [Fact]
+    public void The_logo_covers_a_window_that_grows()
+    {
+        _client.Dispose();
+        _client = new WholeClient(new ClientSetup { Intro = true }).Start();
+        AppWindow.Resize(1920, 1080);
+        _client.Wait(0.2f);
+        var ground = _client.Find("img_ground").m_rcRegion;
+        Assert.Equal((0, 0, WindowSetUp.Screen), (ground.left, ground.top, (ground.right, ground.bottom)));
+    }
 }

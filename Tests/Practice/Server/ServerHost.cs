@@ -14,11 +14,14 @@ internal sealed partial class ServerHost : IDisposable
     private readonly TempFolder _data = new();
     private readonly bool _asProgram, _isLively;
     private readonly TimeProvider _clock;
+    private readonly string? _game;
     private PracticeServer? _server;
     private Process? _process;
 
-    public ServerHost(bool asProgram = false, TimeProvider? clock = null, bool isLively = false)
+    /// <param name="game">The folder with the settings of the players' game.</param>
+    public ServerHost(bool asProgram = false, TimeProvider? clock = null, bool isLively = false, string? game = null)
     {
+        _game = game;
         _isLively = isLively;
         _asProgram = asProgram;
         _clock = clock ?? TimeProvider.System;
@@ -56,7 +59,7 @@ internal sealed partial class ServerHost : IDisposable
         _server = new PracticeServer(new ServerSettings
         {
             Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively,
-            Dice = new Random(s_luck), HasNoThread = true,
+            Dice = new Random(s_luck), HasNoThread = true, Game = _game,
         });
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
@@ -107,7 +110,7 @@ internal sealed partial class ServerHost : IDisposable
 
     private void StartProgram()
     {
-        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data, "--end-with", "input"])
+        var start = new ProcessStartInfo(Program, ["--port", "0", "--game-port", "0", "--data", Data, "--game-data", Data, "--end-with", "input"])
         {
             RedirectStandardInput = true, // closes with this program, also when it is killed
             RedirectStandardOutput = true,

@@ -8,9 +8,10 @@ public class WorldTests
         using var server = new ServerHost();
         using var ada = new Player(server);
         using var bob = new Player(server);
-        ada.Enter("ada", "Ada");
+        var adaInfo = ada.Enter("ada", "Ada");
         Skip(ada, server.World.Zones[0].Creatures.Count);
         var bobInfo = bob.Enter("bob", "Bob");
+        Assert.InRange(float.Hypot(bobInfo.X - adaInfo.X, bobInfo.Z - adaInfo.Z), 9, 15);
         Skip(bob, server.World.Zones[0].Creatures.Count);
         Assert.Equal("Ada", Entering(bob.Next(Packets.WIZ_USER_INOUT)).Info.Name);
         var (id, info) = Entering(ada.NextOf(Packets.WIZ_USER_INOUT)); // behind her own lists

@@ -183,10 +183,11 @@ public sealed class OutdoorTests
         var tiles = Shader.Id(ZoneMobileTextures.TileArrayProperty);
         var ground = ZUZone.Active[0].terrainMaterial!;
         var usual = ground.GetTexture(tiles);
-        ZoneMobileTextures.s_Need = true;
+        ZoneMobileTextures.s_Need = ZoneMobileTextures.s_NeedCm = true; // the colour map is one that every card reads
         ZoneMobileTextures.Apply(new Scene(TessunGame.Instance!.LoadedZoneScene), "Heron_Flats");
         world.Client.Until(() => ground.GetTexture(tiles) != usual);
         Assert.Equal(((TextureArray)usual!).Layers, Assert.IsType<TextureArray>(ground.GetTexture(tiles)).Layers);
+        Assert.DoesNotContain(world.Client.Warnings, line => line.Contains(ZoneMobileTextures.ColorMapKeyPrefix));
     }
 
     [Fact]

@@ -247,6 +247,8 @@ public sealed class StorageTests : IDisposable
 
         // Money is left in the bank, so the server refuses.
         Client.Until(() => heard.Exists(answer => answer is [Packets.WIZ_KNIGHTS_PROCESS, Packets.KNIGHTS_DESTROY, not 1, ..]));
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Something is left in the clan's bank.", StringComparison.Ordinal)));
+        Assert.Equal("You cannot leave the clan now.", Client.InfoLines[^1]);
     }
 
     [Fact]

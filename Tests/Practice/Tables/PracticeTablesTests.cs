@@ -31,7 +31,7 @@ public sealed partial class PracticeTablesTests : IDisposable
     public void Everything_loads_and_every_text_follows_the_language_there_and_back()
     {
         string[] english =
-            ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Weapons, Armory & Repairs] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
+            ["Ferryman's Sword", "Sprint", "Light in the Bog II", "[Blacksmith, Weapon & Armor Repair] Harl", "Reed Wolf", "Heron Flats", "Leave the game?"];
         Start(0);
         Q7Lang.Changed += CGameBase.DilDegisti85;
         Assert.Equal(english, Texts());

@@ -26,7 +26,7 @@ public sealed class WorldPlayTests : IDisposable
     {
         Enter();
         Assert.Equal(("Tilda", 210001000u, 10), (Me.IDString(), Me.m_pItemPlugBasics[0]!.dwID, Main.m_pUIInventory.m_pMyInvWnd[0]!.iCount));
-        Assert.Equal("[Potions & Sundries] Pim", Seen(First(12002)).IDString());
+        Assert.Equal("[Potions, Scrolls & Sundries] Pim", Seen(First(12002)).IDString());
         Face(First(12002));
         _client.Picture("traffic/village");
 

@@ -43,6 +43,7 @@ public sealed partial class MobilRefHud
     {
         if (!_set)
             return;
+        LeaveClosed(w);
         if (!AnyWindowOpen())
         {
             SetSrvBox(true);
@@ -96,6 +97,13 @@ public sealed partial class MobilRefHud
         UiSlotGrid.HepsiniBirak();
         PortBridge.Current?.IconTapClear();
         TouchInput.CursorAway();
+    }
+
+    // The pointer rests where the finger was. It must not point at what comes into sight there.
+    private static void LeaveClosed(UiWindow w)
+    {
+        if (TouchInput.CursorLockFrame != Clock.Frame && GuiMath.Contains(w.Rect, VirtualScreen.ClientToScreen(TouchInput.Cursor.x, TouchInput.Cursor.y), null))
+            TouchInput.CursorAway();
     }
 
     // A card shows as long as its item is chosen.

@@ -86,9 +86,12 @@ public static partial class MobilPencereDuzen
             KutuCocuklu(item, around, x, y, cell, cell);
             PlaceBoxSlot(Bul(item, "img_slotbg"), around, x, y, cell);
             Kutu(Bul(item, "area_slot"), around, x + inset, y + inset, cell - 2 * inset, cell - 2 * inset);
-            var chance = Bul(around, $"percent_{k + 1}");
-            Kutu(chance, around, x - 6, y + 50, 64, 12);
-            YaziAyar(chance, TextAlign.Center | TextAlign.Middle);
+            foreach (var below in (ReadOnlySpan<string>)["percent_", "count_"])
+            {
+                var figure = Bul(around, $"{below}{k + 1}");
+                Kutu(figure, around, x - 6, y + 50, 64, 12);
+                YaziAyar(figure, TextAlign.Center | TextAlign.Middle);
+            }
         }
         for (var k = 1; k <= HiddenBoxCells; k++)
             GorunurYap(Bul(around, $"item_{BoxCells + k}"), false);

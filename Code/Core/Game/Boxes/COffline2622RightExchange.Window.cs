@@ -148,7 +148,9 @@ public sealed partial class COffline2622RightExchange
         var cell = m_pCells[index];
         var chance = Str(m_pPercents, Numbered("percent_", index + 1));
         var isRandom = _box.Type == RandomOne;
+        var count = Str(Numbered("count_", index + 1));
         cell?.SetVisible(shown != null);
+        count?.SetString(shown is { Count: > 1 } several && !isRandom ? FormattableString.Invariant($"x{several.Count}") : "");
         chance?.SetVisible(shown != null && isRandom);
         if (shown is not { } entry)
             return;

@@ -45,7 +45,7 @@ public sealed partial class CUIVarious
     private void ShowOrigin(__InfoPlayerBase me)
     {
         CGameBase.GetTextByClass(me.eClass, out var job);
-        CGameBase.GetTextByRace(me.eRace, out var race);
+        CGameBase.GetTextByRace(CGameBase.s_pPlayer?.OwnRace ?? me.eRace, out var race);
         CGameBase.GetTextByNation(me.eNation, out var nation);
         m_pPageState.m_pText_Class?.SetString(job);
         m_pPageState.Offline2622StatTitleColors(me.eClass);

@@ -26,14 +26,14 @@ public sealed partial class CUIClanWindow25
     // Each grade and what it takes, in Turkish and in English
     private static readonly (string Grade, string Requirement, string EnglishGrade, string EnglishRequirement)[] s_MobilDerece25 =
     [
-        ("Acemi 4", "72.000", "Trainee 4", "72.000"),
-        ("Acemi 3", "144.000 · Brevath Odası → pelerin", "Trainee 3", "144.000 · Brevath Chamber → cape"),
-        ("Acemi 2", "360.000", "Trainee 2", "360.000"),
-        ("Acemi 1", "720.000", "Trainee 1", "720.000"),
+        ("Acemi 4", "72.000", "Trainee 4", "72,000"),
+        ("Acemi 3", "144.000 · Brevath Odası → pelerin", "Trainee 3", "144,000 · Brevath Chamber → cape"),
+        ("Acemi 2", "360.000", "Trainee 2", "360,000"),
+        ("Acemi 1", "720.000", "Trainee 1", "720,000"),
         ("Muhafız 5", "Caskel Odası", "Guard 5", "Caskel Chamber"),
-        ("Muhafız 1", "950.000 bağış", "Guard 1", "950.000 donated"),
+        ("Muhafız 1", "950.000 bağış", "Guard 1", "950,000 donated"),
         ("Şampiyon 5", "Kraliyet Ejder Odası", "Champion 5", "Royal Dragon Chamber"),
-        ("Şampiyon 1", "5.000.000 bağış", "Champion 1", "5.000.000 donated"),
+        ("Şampiyon 1", "5.000.000 bağış", "Champion 1", "5,000,000 donated"),
     ];
 
     public int m_iMobilSekme25;

@@ -222,8 +222,11 @@ internal static class ClanMembership
     // After a refusal the clan lives on, and the player stays in it.
     private static void TakeBreakUp(Packet pkt)
     {
-        if (pkt.read_byte() != ClanResult.Done)
+        if (pkt.read_byte() is not ClanResult.Done and var obstacle)
+        {
+            Tell(obstacle == ClanResult.NoRight ? IDS_CLAN_JOIN_FAIL_INVALIDRIGHT : IDS_CLAN_WITHDRAW_FAIL);
             return;
+        }
         Remove(s_pPlayer!.m_InfoBase.iKnightsID);
         Tell(IDS_CLAN_WITHDRAW_SUCCESS);
         SetOwn(new Label(0), ClanDuty.None);

@@ -66,6 +66,11 @@ public sealed partial class CUIInventory
     {
         if (item == null || ItemAt(fromDistrict, from) != item || (fromDistrict, from) == (toDistrict, to) || !MayAsk())
             return false;
+        if (fromDistrict == UIWND_DISTRICT_BAG_SLOT)
+        {
+            Warn(Q7Lang.L("A bag that is fitted stays where it is.", "Takılmış bir çanta yerinde kalır."));
+            return false;
+        }
         if (PanelDirection(fromDistrict, toDistrict) is not { } direction || !InRange25(to, DistrictArray(toDistrict)!.Length))
             return RefuseSlot();
         var target = ItemAt(toDistrict, to);

@@ -16,6 +16,13 @@ public sealed partial class CUIInventory
 
     private bool IsSliding => m_bOpenningNow || m_bClosingNow;
 
+    // What the window asks inside itself, with the beginning of its buttons' ids.
+    private (CQ7UIBase Panel, string Buttons)? OpenQuestion =>
+        m_bDestoyDlgAlive && m_pDlg_Destroy25 != null ? (m_pDlg_Destroy25, "btn_Destroy_")
+        : m_pNoticeBase is { m_bVisible: true } ? (m_pNoticeBase, "btn_inven_notice_")
+        : m_pBagBase is { m_bVisible: true } ? (m_pBagBase, "btn_bag_")
+        : null;
+
     /// <summary>The colour of an icon for what the server says of its item.</summary>
     public static uint FlagTint25(byte flag) => flag switch
     {
@@ -83,9 +90,9 @@ public sealed partial class CUIInventory
 
     public override bool OnKeyPress(int key)
     {
-        if (m_bDestoyDlgAlive && m_pDlg_Destroy25 != null && key is DIK_ESCAPE or DIK_RETURN)
+        if (key is DIK_ESCAPE or DIK_RETURN or DIK_NUMPADENTER && OpenQuestion is var (question, buttons))
         {
-            var button = m_pDlg_Destroy25.GetChildByID(key == DIK_RETURN ? "btn_Destroy_ok" : "btn_Destroy_cancel");
+            var button = question.GetChildByID(buttons + (key == DIK_ESCAPE ? "cancel" : "ok"));
             if (button != null)
                 ReceiveMessage(button, UIMSG_BUTTON_CLICK);
             return button != null;

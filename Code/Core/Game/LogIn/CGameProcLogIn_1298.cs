@@ -26,7 +26,7 @@ public partial class CGameProcLogIn_1298 : LogInProcedure
 
         if (HasLogInLink)
             OpenLogInConnection();
-        RememberedLogIn.Fill?.Invoke(account => m_pUILogIn!.m_pEdit_id?.SetString(account), password => m_pUILogIn!.m_pEdit_pw?.SetString(password));
+        m_pUILogIn!.FillRemembered();
         m_pUILogIn!.FocusToFirstEmpty();
         if (s_eLogInClassification != 0)
             MsgSend_AccountLogIn(s_eLogInClassification);

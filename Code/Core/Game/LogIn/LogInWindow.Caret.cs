@@ -7,6 +7,16 @@ public abstract partial class LogInWindow
     // Where the caret stood last, or is to go.
     private CQ7UIEdit? _caretBox;
 
+    // What the last run has left in the boxes, as long as the password is still that.
+    private (string Account, string Password) _remembered = ("", "");
+
+    /// <summary>Fills in what the last run has remembered.</summary>
+    public void FillRemembered()
+    {
+        RememberedLogIn.Fill?.Invoke(account => m_pEdit_id?.SetString(account), password => m_pEdit_pw?.SetString(password));
+        _remembered = (m_pEdit_id?.GetString() ?? "", m_pEdit_pw?.GetString() ?? "");
+    }
+
     /// <summary>The caret goes to the account, or to the password when the account is filled in.</summary>
     public void FocusToFirstEmpty()
     {
@@ -25,6 +35,7 @@ public abstract partial class LogInWindow
     public override void Tick()
     {
         base.Tick();
+        KeepRemembered();
         if (s_pFocusedEdit is { } focused)
         {
             if (focused == m_pEdit_id || focused == m_pEdit_pw)
@@ -34,6 +45,22 @@ public abstract partial class LogInWindow
         {
             _caretBox?.SetFocus();
         }
+    }
+
+    // The password of one account is none for another. And as its letters do not show, many a player types it once more behind
+    // itself: what is typed counts alone.
+    private void KeepRemembered()
+    {
+        var (account, password) = _remembered;
+        if (password.Length == 0 || m_pEdit_id == null || m_pEdit_pw == null)
+            return;
+        var text = m_pEdit_pw.GetString();
+        if (text == password && m_pEdit_id.GetString() == account)
+            return;
+        _remembered = ("", "");
+        var before = text.AsSpan().CommonPrefixLength(password);
+        if (text.Length >= password.Length && text.EndsWith(password[before..], StringComparison.Ordinal))
+            m_pEdit_pw.SetString(text.Substring(before, text.Length - password.Length));
     }
 
     // On a small screen the caret brings up the keyboard, which the player must be able to put away.

@@ -36,7 +36,11 @@ public abstract partial class LogInWindow : CQ7UIBase
 
     public void AccountIDGet(out string text) => text = m_pEdit_id?.GetString() ?? "";
 
-    public void AccountPWGet(out string text) => text = m_pEdit_pw?.GetString() ?? "";
+    public void AccountPWGet(out string text)
+    {
+        KeepRemembered();
+        text = m_pEdit_pw?.GetString() ?? "";
+    }
 
     public void FocusToID() => m_pEdit_id?.SetFocus();
 

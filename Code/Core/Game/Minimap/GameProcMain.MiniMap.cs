@@ -7,10 +7,21 @@ public partial class CGameProcMain
     private const uint MarkedNpcDot = 0xFFFFFFFF, MonsterDot = 0xFF800000, NpcDot = 0xFF00A0FF;
     private const uint EnemyDot = 0xFFFF4040, PartyDot = 0xFFFFFF00, PlayerDot = 0xFF0040FF;
 
+    // In that time nobody walks much farther than a pixel of the map, and whenever a dot moves all are drawn anew.
+    private const float SecondsBetweenDots = 0.25f;
+
+    private float _nextDots;
+    private bool _takesDots;
+
     /// <summary>Gives the minimap a dot for everybody whom the player may see on it.</summary>
     public void UpdateUI_MiniMap()
     {
-        m_pUIStateBarAndMiniMap.PositionInfoClear();
+        _takesDots = TimeGet() >= _nextDots;
+        if (_takesDots)
+        {
+            _nextDots = TimeGet() + SecondsBetweenDots;
+            m_pUIStateBarAndMiniMap.PositionInfoClear();
+        }
         foreach (var (id, npc) in s_pOPMgr!.m_NPCs)
         {
             var isMarked = id == CUIStateBar.Offline2622MarkedNpc;
@@ -42,6 +53,8 @@ public partial class CGameProcMain
 
     private void AddDot(CPlayerBase character, uint color, bool onTop)
     {
+        if (!_takesDots)
+            return;
         var place = character.Position();
         m_pUIStateBarAndMiniMap.PositionInfoAdd(character.IDNumber(), place.x, place.y, place.z, color, onTop);
     }

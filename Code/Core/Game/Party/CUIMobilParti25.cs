@@ -9,6 +9,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
     private const int Seats = 8, ShownRanges = 5, Nobody = -1;
     private const float DrawEvery = 0.5f;
     private const string MembersTab = "tab_uyeler", ScoreTab = "tab_skor", ScoreHead = "grp_skor_bas", Member = "satir_uye";
+    private const string ResetButton = "btn_sifirla";
 
     private static CUIMobilParti25? s_p;
 
@@ -94,6 +95,9 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
                 if (Uyeler.Count > 1)
                     AskToLeave();
                 return true;
+            case ResetButton:
+                CUIPartyScore25.AskToReset();
+                return true;
             default:
                 return false;
         }
@@ -121,6 +125,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         Etkin("btn_cikar", leads && chosen > 0);
         Etkin("btn_ayril", !leads && members.Count > 1);
         Etkin("btn_dagit", leads);
+        Etkin(ResetButton, leads);
         SkorCiz();
     }
 
@@ -198,6 +203,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         foreach (var id in s_Uye)
             CMobilVeri25.YerliGoster(this, id, !score);
         CMobilVeri25.YerliGoster(this, ScoreHead, score);
+        CMobilVeri25.YerliGoster(this, ResetButton, score);
         SekmeSecili(score ? ScoreTab : MembersTab);
         if (score)
             AskForScore();

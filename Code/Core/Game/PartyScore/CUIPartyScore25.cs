@@ -44,10 +44,13 @@ public sealed partial class CUIPartyScore25 : CUIMobil25
     {
         if (szID != "btn_sifirla")
             return false;
-        COffline2622Prompt.Choose(Baslik, Q7Lang.L("Reset the party score for everyone?", "Parti skoru herkes için sıfırlansın mı?"),
-            static () => Send(SYS_PSKOR, ScoreReset), null);
+        AskToReset();
         return true;
     }
+
+    internal static void AskToReset() =>
+        COffline2622Prompt.Choose(Title, Q7Lang.L("Reset the party score for everyone?", "Parti skoru herkes için sıfırlansın mı?"),
+            static () => Send(SYS_PSKOR, ScoreReset), null);
 
     /// <summary>The tabs that the design for small screens shares with the party's panel.</summary>
     public override bool MobilButton25(string? id, string? act)

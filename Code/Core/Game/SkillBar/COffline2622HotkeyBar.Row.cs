@@ -111,6 +111,18 @@ public sealed partial class COffline2622HotkeyBar
         int RightOf(CQ7UIBase bar) => bar.m_bVisible && bar.m_rcRegion.top < bottom && top < bar.m_rcRegion.bottom ? bar.m_rcRegion.right : 0;
     }
 
+    /// <summary>How far up the flat extra bars reach between two sides; <see cref="int.MaxValue"/> when none is there.</summary>
+    internal static int FlatChainTop(int left, int right)
+    {
+        var top = int.MaxValue;
+        foreach (var bar in s_Bars)
+        {
+            if (bar is { m_bVisible: true, m_bVertical: false, m_rcRegion: var at } && at.left < right && left < at.right)
+                top = Math.Min(top, at.top);
+        }
+        return top;
+    }
+
     /// <summary>The player opens or closes a bar.</summary>
     internal static void ChangeCount(int by, bool isUpright)
     {

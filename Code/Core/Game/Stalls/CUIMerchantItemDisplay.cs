@@ -5,6 +5,14 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
 {
     public const int COUNT = 8;
 
+    // Up to there the goods have their full size, and from there on they shrink as all else does, in steps.
+    private const float NearEnough = 12;
+    private const int WholeSize = 100, LeastSize = 40, SizeStep = 10;
+
+    // All controls with their regions at the whole size, from the corner of the window.
+    private readonly List<(CQ7UIBase Control, _RECT Region)> _wholeSize = [];
+    private int _percent = WholeSize;
+
     public readonly CQ7UIArea?[] m_pArea = new CQ7UIArea?[COUNT];
     public readonly CQ7UIIcon?[] m_pIcons = new CQ7UIIcon?[COUNT];
     public readonly __IconItemSkill?[] m_pItems = new __IconItemSkill?[COUNT];
@@ -38,6 +46,28 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
         }
     }
 
+    /// <summary>Gives the goods the size that they have from so far away.</summary>
+    public void ShowFrom(float distance)
+    {
+        var percent = distance <= NearEnough ? WholeSize : Math.Max(LeastSize, (int)(NearEnough * WholeSize / distance) / SizeStep * SizeStep);
+        if (percent == _percent)
+            return;
+        if (_percent == WholeSize)
+        {
+            _wholeSize.Clear();
+            NoteRegions(this, GetPos());
+        }
+        _percent = percent;
+        var (x, y) = (m_rcRegion.left, m_rcRegion.top);
+        foreach (var (control, at) in _wholeSize)
+            control.SetRegion(new _RECT(x + at.left * percent / WholeSize, y + at.top * percent / WholeSize, x + at.right * percent / WholeSize, y + at.bottom * percent / WholeSize));
+        for (var place = 0; place < COUNT; place++)
+        {
+            if (m_pIcons[place] is { } icon && m_pArea[place] is { } area)
+                StallUi.Put(icon, area);
+        }
+    }
+
     public void PlaceAt(int x, int bottom) => SetPos(x - GetWidth() / 2, bottom - GetHeight());
 
     public override void OnRender()
@@ -47,4 +77,14 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
     }
 
     protected override void OnHidden25() => StallUi.TickTooltip(this);
+
+    private void NoteRegions(CQ7UIBase control, _POINT corner)
+    {
+        if (control is CQ7UIIcon)
+            return;
+        var at = control.m_rcRegion;
+        _wholeSize.Add((control, new _RECT(at.left - corner.x, at.top - corner.y, at.right - corner.x, at.bottom - corner.y)));
+        foreach (var child in control.m_Children)
+            NoteRegions(child, corner);
+    }
 }

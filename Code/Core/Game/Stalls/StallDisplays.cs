@@ -74,7 +74,8 @@ internal static class StallDisplays
     private static bool PlaceOver(CPlayerBase owner, CUIMerchantItemDisplay display)
     {
         var camera = s_CameraData;
-        if (owner.Distance(camera.vEye) >= Range)
+        var distance = owner.Distance(camera.vEye);
+        if (distance >= Range)
             return false;
         var anchor = owner.HeadPosition();
         anchor.y += owner.Height() / 10;
@@ -84,6 +85,7 @@ internal static class StallDisplays
         var point = MathUtils._Convert3D_To_2DCoordinate(anchor, camera.mtxView, camera.mtxProjection, width, height);
         if (point.x < 1 || point.x >= width || point.y < 1 || point.y >= height)
             return false;
+        display.ShowFrom(distance);
         display.PlaceAt(point.x, point.y - Lift - owner.ClanLineRoom);
         return true;
     }

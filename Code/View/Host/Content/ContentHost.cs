@@ -7,6 +7,7 @@ public static class ContentHost
     public static void Install()
     {
         Log.Sink ??= ToEngine; // The game's own log begins with the game
+        Assets.HoldBuiltIn();
         ContentFolders.BuiltIn = Assets.Folder;
         ContentFolders.Data = Files.Data;
         SignedCatalogProvider.HostPackages = new EnginePackages();

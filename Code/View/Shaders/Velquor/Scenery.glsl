@@ -1,7 +1,7 @@
 // What stands in a zone's scene: one picture in the light of sun and sky, and no more, as it fills much of the screen.
 #property _BaseMap texture
 #property _BaseColor vector 1 1 1 1
-#keyword _ALPHATEST_ON
+#keyword _ALPHATEST_ON glows
 #keyword _ZU_UNLIT shines
 #keyword _ZU_WIND
 #keyword _ZU_BLENDED

@@ -2,7 +2,7 @@
 // of the colour maps. A tile is grey detail, what grows in red and trodden earth in green; the colour map's alpha chooses between them.
 #property _TileArray array
 #property _ColorMapArray array
-#keyword _ZU_LIT
+#keyword _ZU_LIT glows
 #lit
 
 #stage vertex

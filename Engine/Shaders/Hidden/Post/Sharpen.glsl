@@ -1,13 +1,26 @@
-// Adds what a pixel differs from its neighbours, but never leaves their range. It runs before a picture is enlarged, on fewer pixels.
+// Adds what a pixel differs from its neighbours, but never leaves their range. It runs before a picture is enlarged, on fewer pixels. There
+// the steps of an edge would grow too, so where the brightness jumps, a pixel takes from those along the edge instead.
 #property _Sharpness float 0
 
 #stage picture
+const float Edge = 0.12, Longest = 3.0;
+
 vec3 At(ivec2 pixel) { return texelFetch(_BaseMap, clamp(pixel, ivec2(0), ivec2(Viewport.xy) - 1), 0).rgb; }
 
 void main()
 {
     ivec2 pixel = ivec2(uv * Viewport.xy);
     vec3 here = At(pixel), a = At(pixel + ivec2(1, 0)), b = At(pixel - ivec2(1, 0)), c = At(pixel + ivec2(0, 1)), d = At(pixel - ivec2(0, 1));
-    vec3 least = min(here, min(min(a, b), min(c, d))), most = max(here, max(max(a, b), max(c, d)));
-    Output = vec4(clamp(here + (here - (a + b + c + d) / 4.0) * _Sharpness, least, most), 1.0);
+    vec2 along = vec2(d.g - c.g, a.g - b.g), steep = abs(along);
+    if (max(steep.x, steep.y) > Edge)
+    {
+        along = clamp(along / (min(steep.x, steep.y) + 0.02), -Longest, Longest) * Viewport.zw;
+        here = 0.5 * (textureLod(_BaseMap, uv + along, 0.0).rgb + textureLod(_BaseMap, uv - along, 0.0).rgb);
+    }
+    else
+    {
+        vec3 least = min(here, min(min(a, b), min(c, d))), most = max(here, max(max(a, b), max(c, d)));
+        here = clamp(here + (here - (a + b + c + d) / 4.0) * _Sharpness, least, most);
+    }
+    Output = vec4(here, 1.0);
 }

@@ -53,6 +53,9 @@ public partial class CPlayerBase : CGameBase
 
     public sbyte Race() => m_InfoBase.eRace;
 
+    /// <summary>The character's own race, whatever form it has taken.</summary>
+    public sbyte OwnRace => m_iOfflineTransformSkill == 0 ? m_InfoBase.eRace : m_eOfflineRaceBeforeTransform;
+
     public byte PlayerType() => m_ePlayerType;
 
     /// <summary>The id of the looks row; -1 without one.</summary>

@@ -22,7 +22,7 @@ public partial class CGameProcMain
         if (change < 0)
             m_pUIMsgDlg?.AddMsg25(fmt.format_text_resource(IDS_MSG_FMT_HP_LOST, -change), LineColor.Loss, CUIMessageWnd.CAT_STATE25);
         else if (change > 0)
-            MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_HP_RECOVER, change), LineColor.Gain);
+            TellRecovery(IDS_MSG_FMT_HP_RECOVER, change);
         (me.iHPMax, me.iHP) = (max, health);
         ShowHealth(me);
     }
@@ -38,7 +38,7 @@ public partial class CGameProcMain
         if (change < 0)
             MsgOutputBilgi(fmt.format_text_resource(hasStamina ? IDS_MSG_FMT_SP_USE : IDS_MSG_FMT_MP_USE, -change), LineColor.Loss);
         else if (change > 0)
-            MsgOutput(fmt.format_text_resource(hasStamina ? IDS_MSG_FMT_SP_RECOVER : IDS_MSG_FMT_MP_RECOVER, change), LineColor.Gain);
+            TellRecovery(hasStamina ? IDS_MSG_FMT_SP_RECOVER : IDS_MSG_FMT_MP_RECOVER, change);
         (own.iMSPMax, own.iMSP) = (max, mana);
         ShowMana(own);
         GreyUnusableSkills();
@@ -140,6 +140,12 @@ public partial class CGameProcMain
             tree.m_iSkillInfo[index] = value;
         tree.m_iSkillInfo[0]++;
         tree.InitIconUpdate();
+    }
+
+    private void TellRecovery(uint text, int change)
+    {
+        m_pUIMsgDlg?.Renew(text);
+        MsgOutput(fmt.format_text_resource(text, change), LineColor.Gain);
     }
 
     private bool TakeOwnLevel(CPlayerMySelf me, int level, Packet pkt)

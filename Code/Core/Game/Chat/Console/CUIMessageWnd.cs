@@ -26,6 +26,8 @@ public sealed class CUIMessageWnd : CUIConsole
     /// <summary>The rows are behind the lines (üst satır bekliyor: the top line waits).</summary>
     public bool m_bUstSatirBekliyor80;
 
+    private uint _renewed;
+
     protected override string HudKey => CHudPos25.INFO;
 
     protected override string LockButton => "btn_msgwnd_lock";
@@ -42,6 +44,27 @@ public sealed class CUIMessageWnd : CUIConsole
     public void AddMsg(string? szString, uint color) => Add(szString, color, __ChatInfo.NoCategory);
 
     public void AddMsg25(string? szString, uint color, byte cat) => Add(szString, color, cat);
+
+    /// <summary>
+    /// Has the next message replace the last one of the same numbered text, if only such have come since. Rest gives health and mana
+    /// back every few seconds: such lines would push all others out of the window.
+    /// </summary>
+    public void Renew(uint text)
+    {
+        _renewed = text;
+        for (var i = m_ChatBuffer.Count - 1; i >= 0 && m_ChatBuffer[i].Renewed != 0; i--)
+        {
+            if (m_ChatBuffer[i].Renewed != text)
+                continue;
+            var replaced = m_ChatBuffer[i];
+            var line = m_LineBuffer.FindLastIndex(shown => shown.szChat == replaced.szChat);
+            if (line >= 0)
+                m_LineBuffer.RemoveAt(line);
+            if (line >= 0 || !Visible25(replaced))
+                m_ChatBuffer.RemoveAt(i);
+            return;
+        }
+    }
 
     /// <summary>Once a frame: brings the rows up to date, however many messages have come (üst satır boşalt: flush the top line).</summary>
     public void UstSatirBosalt80()
@@ -115,7 +138,8 @@ public sealed class CUIMessageWnd : CUIConsole
     {
         if (string.IsNullOrEmpty(text))
             return;
-        var message = new __ChatInfo(text, color) { cat25 = category };
+        var message = new __ChatInfo(text, color) { cat25 = category, Renewed = _renewed };
+        _renewed = 0;
         Store(message);
         BreakMessage(message);
         DropLines(Math.Max(Math.Min(LineCount25 - MAX_CHAT_LINES, TopLine), LineCount25 - MostWaitingLines));

@@ -145,9 +145,13 @@ public partial class CGameProcMain
         var (chat, skills) = (m_pUIChatDlg, m_pUIHotKeyDlg);
         var hasSkills = skills.m_bVisible && HasArea(skills.m_rcRegion);
         var bottom = WindowSetUp.Screen.Height - TASKBAR_TOP25;
+        var left = CHudPos25.FrameL;
         if (hasSkills && !skills.m_bVertical25)
-            bottom = Math.Min(bottom, skills.m_rcRegion.top - HudGap);
-        var (left, top) = (CHudPos25.FrameL, Math.Max(0, bottom - chat.GetHeight()));
+        {
+            var barsTop = COffline2622HotkeyBar.FlatChainTop(left, left + chat.GetWidth() + m_pUIMsgDlg.GetWidth());
+            bottom = Math.Min(bottom, Math.Min(skills.m_rcRegion.top, barsTop) - HudGap);
+        }
+        var top = Math.Max(0, bottom - chat.GetHeight());
         if (hasSkills && skills.m_bVertical25 && COffline2622HotkeyBar.VerticalChainRight25(top, top + chat.GetHeight()) is > 0 and var barsRight)
             left = Math.Min(barsRight + HudGap, Math.Max(left, CHudPos25.FrameR - chat.GetWidth()));
         chat.SetPos(left, top);

@@ -24,6 +24,9 @@ public sealed class COffline2622Logo : CQ7UIBase
     private bool m_bFalling;
     private bool m_bDone;
 
+    // The screen that the pictures cover.
+    private (int Width, int Height) _filled;
+
     /// <summary>Whether everything was shown, or the player has seen enough.</summary>
     public bool Done => m_bDone;
 
@@ -57,7 +60,7 @@ public sealed class COffline2622Logo : CQ7UIBase
         base.Tick();
         if (m_bDone)
             return;
-        if ((GetWidth(), GetHeight()) != WindowSetUp.Screen)
+        if (_filled != WindowSetUp.Screen)
             FillScreen(); // the window has just found its size
         var step = s_fSecPerFrm / (m_iGroup == 0 ? FirstSeconds : NextSeconds);
         m_fAlpha += m_bFalling ? -step : step;
@@ -88,7 +91,7 @@ public sealed class COffline2622Logo : CQ7UIBase
 
     private void FillScreen()
     {
-        var (width, height) = WindowSetUp.Screen;
+        var (width, height) = _filled = WindowSetUp.Screen;
         var screen = new _RECT(0, 0, width, height);
         foreach (var picture in m_Groups.SelectMany(group => COffline2622FullScreen.FullImages(group, screen, LeastBackground)))
             picture.SetRegion(screen);

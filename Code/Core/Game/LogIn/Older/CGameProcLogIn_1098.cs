@@ -49,7 +49,7 @@ public sealed partial class CGameProcLogIn_1098 : LogInProcedure
         }
         m_pUILogIn.FocusToID();
         s_pSocket!.Send([Packets.LS_SERVERLIST], 1);
-        RememberedLogIn.Fill?.Invoke(account => m_pUILogIn.m_pEdit_id?.SetString(account), password => m_pUILogIn.m_pEdit_pw?.SetString(password));
+        m_pUILogIn.FillRemembered();
         if (s_eLogInClassification != 0)
             MsgSend_AccountLogIn(s_eLogInClassification);
     }
