@@ -72,25 +72,26 @@ vec3 WorldPosition() { return vec4(Position, 1.0) * Skin(); }
 
 vec3 WorldNormal() { return normalize(vec4(Normal, 0.0) * Skin() + vec3(0.0, 1e-12, 0.0)); }
 #else
-struct ObjectValues
-{
-    mat4 model;
-    vec4 color;
-};
-
+// Four columns from the mesh to the world and a colour for each object.
 layout(std140) uniform Objects
 {
-    ObjectValues objects[128];
+    vec4 objects[640];
 };
 
-vec4 ObjectColor() { return objects[gl_InstanceID].color; }
+mat4 Model()
+{
+    int at = 5 * gl_InstanceID;
+    return mat4(objects[at], objects[at + 1], objects[at + 2], objects[at + 3]);
+}
 
-vec3 WorldPosition() { return (objects[gl_InstanceID].model * vec4(Position, 1.0)).xyz; }
+vec4 ObjectColor() { return objects[5 * gl_InstanceID + 4]; }
+
+vec3 WorldPosition() { return (Model() * vec4(Position, 1.0)).xyz; }
 
 // Also right for objects that are stretched or mirrored.
 vec3 WorldNormal()
 {
-    mat3 m = mat3(objects[gl_InstanceID].model);
+    mat3 m = mat3(Model());
     mat3 turn = mat3(cross(m[1], m[2]), cross(m[2], m[0]), cross(m[0], m[1]));
     return normalize(turn * Normal * sign(dot(m[0], turn[0])) + vec3(0.0, 1e-12, 0.0));
 }

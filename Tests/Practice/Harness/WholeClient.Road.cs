@@ -124,7 +124,7 @@ internal sealed partial class WholeClient
     public CGameProcMain UntilInWorld()
     {
         var main = Until<CGameProcMain>();
-        Until(() => main is { m_bLoadComplete: true, AwaitsOwnRecord: false, m_iZonePending25: < 0 });
+        Until(() => main.IsPlayed);
         Step(2);
         return main;
     }
