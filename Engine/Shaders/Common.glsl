@@ -134,6 +134,19 @@ bool Passes(float alpha, float reference) { return reference < 0.0 || alpha * 25
 
 float Luma(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
 
+// A pixel blurred along the edge on which it lies, so that the edge loses its steps. How bright the pixels to its right, left, top and bottom
+// are tells where the edge leads; "least" and "most" are the limits for the blurred one.
+vec3 AlongEdge(sampler2D picture, vec2 uv, vec4 around, float least, float most)
+{
+    const float longest = 8.0;
+    vec2 along = vec2(around.w - around.z, around.x - around.y);
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + 1.0 / 64.0), -longest, longest) * Viewport.zw;
+    vec3 near = 0.5 * (textureLod(picture, uv + along / 6.0, 0.0).rgb + textureLod(picture, uv - along / 6.0, 0.0).rgb);
+    vec3 wide = 0.5 * near + 0.25 * (textureLod(picture, uv + along / 2.0, 0.0).rgb + textureLod(picture, uv - along / 2.0, 0.0).rgb);
+    // The wide one may have run off the edge into something else.
+    return Luma(wide) < least || Luma(wide) > most ? near : wide;
+}
+
 // Light from all around, by where a surface looks.
 vec3 AmbientLight(vec3 normal)
 {
