@@ -7,7 +7,7 @@ internal sealed class GameLanguage(string? folder)
     private const string Section = "[Velquor]", Key = "Language=";
 
     private readonly string? _options = folder == null ? null : Path.Combine(folder, "Option.ini");
-    private DateTime _written;
+    private DateTime _written = DateTime.FromFileTimeUtc(0); // what a file that is not there has
     private string? _language;
 
     /// <summary>As the settings have it now; null as long as they name none.</summary>

@@ -18,7 +18,7 @@ public sealed class ChatCommandTests
         Check(("/w Odo", "35 01 0300 4F646F"), ("/w", ""), ("/Town", "48 00"), ("/wave", "29 04 03000000"), ("/taunt", "29 04 0B000000"));
         Check(("/visible", "29 05 00000000"), ("/invisible", "29 05 FF000000"), ("/snow 40", "14 03 2800"), ("/rain 101", ""), ("/count", "36"));
         Check(("/time 7 30", "13 0000 0000 0000 0700 1E00"), ("/notice a b", "10 07 0300 612062"), ("/notice", ""), ("/unmute Odo", "40 04 0300 4F646F"));
-        Check(("/trade", ""), ("/party", ""), ("/joinclan", ""), ("/fire Odo", ""), ("/leaveclan", ""), ("/drop", ""));
+        Check(("/trade", ""), ("/party", ""), ("/joinclan", ""), ("/fire Odo", ""), ("/leaveclan", "3C 03"), ("/drop", ""));
         Check(("/Çark", "E9 DA 01"), ("/günlük", "E9 D3 00"), ("/attend", "E9 E8 00"));
         me.m_iIDTarget = bob;
         me.m_InfoExt.eKnightsDuty = 1;
@@ -32,16 +32,9 @@ public sealed class ChatCommandTests
         talk.Client.Click("Btn_Yes");
         Assert.Contains("E9AD02", sent);
 
-        me.m_InfoBase.iKnightsID = 7;
-        Check(("/leaveclan", ""));
-        Assert.Equal("A chief hands the clan over, or disbands it at an inn.", talk.Client.InfoLines[^1]);
         me.m_InfoExt.eKnightsDuty = 5;
-        Check(("/fire Odo", ""), ("/leaveclan", ""));
+        Check(("/fire Odo", ""));
         Assert.Equal("Your rank does not allow that.", talk.Client.InfoLines[^1]);
-        talk.Client.Click("btn_ok");
-        var sum = COffline2622ClanBreak.s_pInstance!.Str("str_question")!.m_szString;
-        talk.Client.Enter($"{sum[0] - '0' + sum[4] - '0'}");
-        Assert.Equal("3C03", Assert.Single(sent));
 
         var opened = 0;
         ChatCommandWords.Register(() => opened++, ChatCommandWords.SealCode);

@@ -1,4 +1,3 @@
-using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Whisper;
 
 namespace Velquor.Tests.Practice;
@@ -69,10 +68,8 @@ public sealed class WhisperTests
             s_Windows[0].m_Lines.Select(Q7Lang.Plain));
         client.Click("btn_block");
         StaticState.End(Lifetime.Character);
-        talk.OtherSays(Chat.General, "said aloud");
         talk.OtherWhispers("blocked");
         Assert.Empty(s_Windows);
-        Assert.DoesNotContain("Bob : said aloud", client.ChatLines);
         Unblock("BOB");
         talk.OtherWhispers("welcome");
         client.Strike(Key.Escape);

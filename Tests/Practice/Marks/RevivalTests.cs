@@ -39,7 +39,7 @@ public sealed class RevivalTests
     }
 
     [Fact]
-    public void Whoever_falls_by_a_blow_is_asked_once()
+    public void Whoever_falls_by_a_blow_finds_both_answers_at_one_place()
     {
         using var field = new Field(Warrior);
         var window = field.Main.m_pOffline2622Resurrection!;
@@ -47,8 +47,12 @@ public sealed class RevivalTests
         field.Hero.Health = 1;
         while (field.Hero.IsAlive)
             field.World.Fights.Strike(boar, field.Hero);
-        field.Client.Until(() => field.Client.Message != null || window.m_bVisible);
+        field.Client.Until(() => field.Client.Message != null);
+        var first = CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!.GetChildByID("Btn_Ok")!.m_rcRegion;
+        field.Client.Until(() => window.m_bVisible);
         Assert.Null(field.Client.Message);
+        var second = COfflineUI.Find(window, "btn_ok")!;
+        Assert.True(second.IsIn(first.left, first.top) && second.IsIn(first.right - 1, first.bottom - 1), $"{first} is not in {second.m_rcRegion}");
         field.Client.Click("btn_ok");
         field.Client.Until(() => Me.IsAlive());
     }

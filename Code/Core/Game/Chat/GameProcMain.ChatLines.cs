@@ -24,10 +24,6 @@ public partial class CGameProcMain
             return;
         }
 
-        // What they whisper still stands in the chat, but opens no window.
-        if (mode is CHAT25_GENERAL or CHAT25_SHOUT or CHAT25_MERCHANT or CHAT25_CRELL_KNIGHTS && COffline2622Whisper.IsBlocked(name))
-            return;
-
         var color = ChatColor25(mode);
         var speaker = CharacterGetByID(senderID, false);
         var line = name.Length == 0 ? text : $"{name} : {text}";

@@ -114,14 +114,8 @@ public partial class CGameProcMain
             case CMD_JOINCLAN when duty is Chief or ViceChief:
                 MsgSend_KnightsJoin(player.m_iIDTarget);
                 break;
-            case CMD_WITHDRAWCLAN when player.m_InfoBase.iKnightsID < 1:
-                ClanMembership.Tell(TextResources.IDS_CLAN_COMMON_FAIL_NOTJOINED);
-                break;
-            case CMD_WITHDRAWCLAN when duty == Chief:
-                Say("A chief hands the clan over, or disbands it at an inn.", "Lider klanı devreder ya da bir handa dağıtır.");
-                break;
             case CMD_WITHDRAWCLAN:
-                COffline2622ClanBreak.Ask(false, MsgSend_KnightsWithdraw);
+                MsgSend_KnightsWithdraw();
                 break;
             case CMD_FIRECLAN when duty == Chief:
                 MsgSend_KnightsLeave(name);

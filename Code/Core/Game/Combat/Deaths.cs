@@ -76,9 +76,7 @@ internal static class Deaths
     public static void OfferRevival(string? killer)
     {
         Main.OlumBasladi25(killer);
-        // The window with all ways back opens once the character lies there: an earlier question would vanish under the pointer.
-        if (Main.m_pOffline2622Resurrection == null)
-            MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
+        MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
     }
 
     public static void ShowRevival(CPlayerMySelf me)

@@ -12,9 +12,6 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     private const int TownRow = 0, NoRow = -1;
     private const int MoveStrip = 48, QuestionAboveMiddle = 80;
 
-    // After that a deadly blow is not seen to land any more, and the character will not fall.
-    private const float LongestBlow = 2;
-
     public readonly CQ7UIBase?[] m_pRows = new CQ7UIBase?[ROWS];
     public readonly CQ7UIButton?[] m_pRowBtns = new CQ7UIButton?[ROWS];
     public readonly CQ7UIString?[] m_pRowTexts = new CQ7UIString?[ROWS];
@@ -58,7 +55,7 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     {
         if (CGameBase.s_pPlayer is not { } me)
             return;
-        if (!me.IsDead() && me.m_fTimeAfterDeath < LongestBlow)
+        if (!me.IsDead())
         {
             Withdraw();
         }

@@ -119,7 +119,7 @@ public sealed partial class COfflinePusStore
             var (e, count) = (units.First(), units.Count());
             Pic(m_pPop, "la_buyListTable", x + 18, y + top);
             PopTxt(Cut(e.Name, NameLength), x + 27, y + top + 3, 167, 23, 12, Grey, CENTER);
-            PopTxt(QuantityOf(e, count), x + 197, y + top + 3, 59, 23, 12, Grey, CENTER);
+            PopTxt($"{count} Quantity", x + 197, y + top + 3, 59, 23, 12, Grey, CENTER);
             PopTxt(PriceOf(e, count), x + 278, y + top + 3, 74, 23, 12, Grey, CENTER);
             PopTxt(COffline2622ItemList.Today, x + 371, y + top + 3, 88, 23, 12, Grey, CENTER);
             top += TableRow;
