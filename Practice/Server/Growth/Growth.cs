@@ -15,11 +15,15 @@ internal sealed class Growth(GameWorld world)
     /// <summary>The experience that takes a character from a level to the next.</summary>
     public static ulong Needed(int level) => 100ul * (ulong)(level * level);
 
-    public void Gain(Visitor visitor, ulong experience)
+    public void Gain(Visitor visitor, ulong experience) =>
+        Add(visitor, SealedExperience.SetAside(visitor, world.Kingdoms.WithLesson(visitor, experience)));
+
+    /// <summary>Adds just this much, with nothing on top and nothing set aside: it was earned before.</summary>
+    public void Add(Visitor visitor, ulong experience)
     {
         var character = visitor.Character;
         int level = character.Level;
-        character.Experience += SealedExperience.SetAside(visitor, world.Kingdoms.WithLesson(visitor, experience));
+        character.Experience += experience;
         for (; level < HighestLevel && character.Experience >= Needed(level); level++)
             character.Experience -= Needed(level);
         if (level == character.Level)

@@ -14,6 +14,9 @@ internal sealed class SealedExperience(GameWorld world)
 
     public static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_EXP_SEAL).U8(subCode);
 
+    /// <summary>What a full jar holds; nothing for any other item.</summary>
+    public static ulong In(uint item) => Jars.FirstOrDefault(jar => jar.Value == item).Key;
+
     public static void TakeOn(Visitor visitor, Packet packet) => Switch(visitor, On);
 
     public static void TakeOff(Visitor visitor, Packet packet) => Switch(visitor, Off);

@@ -19,6 +19,8 @@ internal sealed class SkillEffects(GameWorld world)
                 world.Travel.Send(traveller, traveller.Zone, skill.IsBeam ? Skill.EndOfBeam(use) : traveller.Zone.Plan.HomeOf(traveller.Nation));
             if (skill.Id == Pets.SummonSkill && target is Visitor owner)
                 world.Pets.Summon(owner);
+            if (SealedExperience.In(skill.Item) is > 0 and var experience && target is Visitor drinker)
+                world.Growth.Add(drinker, experience);
             if (skill.FormSeconds > 0 && target is Visitor changed)
                 Forms.Begin(changed, skill, world.Now);
             if (skill.WeaponPercent > 0)

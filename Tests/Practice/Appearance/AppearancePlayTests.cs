@@ -65,6 +65,7 @@ public sealed class AppearancePlayTests : IDisposable
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("Gender changed: Vantielian Female");
         Assert.Equal((13, (0, 2), 13, 0, 2u), (Me.m_InfoBase.eRace, Looks, Character.Race, Character.Face, Character.Hair & 0xFF));
+        Assert.Equal("Human (female)", _play.Main.m_pUIVar!.m_pPageState.m_pText_Race!.m_szString);
         Client.Wait(1);
         Client.Picture("looks/woman");
     }

@@ -130,6 +130,13 @@ public sealed class SealPlayTests : IDisposable
         Try("+exp 100");
         Client.Until(() => Me.m_InfoBase.iLevel == 2);
 
+        var full = SealedExperience.Jars[500_000_000];
+        Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
+        _play.Use(full);
+        Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
+        Client.Until(() => Me.m_InfoBase.iLevel == Growth.HighestLevel);
+        Assert.Equal(0, Bags.CountOf(_play.OnServer.Character, full));
+
         void Pour(string amount)
         {
             Client.ClickIn(window, "btn_boxbtn");

@@ -76,6 +76,7 @@ public partial class CGameProcMain
         own.iHair = (byte)hair;
         own.dwHair25 = hair;
         ReLook25();
+        m_pUIVar?.UpdateAllStates(info, own);
         MsgOutput(Q7Lang.L("Gender changed: ", "Cinsiyet değişti: ") + CUIChangeRace25.RaceName(race), LineColor.Yellow);
     }
 
