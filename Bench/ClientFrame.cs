@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Velquor.Practice.Builder;
 
 namespace Velquor.Bench;
@@ -38,14 +37,8 @@ internal sealed class ClientFrame() : Measurement("a frame of the client with 40
         var idle = AllocatedBy(Frame);
         var busy = AllocatedBy(FullFrame, 1000);
         Remark = $"{idle:0} bytes for an idle frame, {busy:0} for a full one";
-        ShortestOf(1, Bare);
-        double ours = double.MaxValue, least = double.MaxValue;
-        for (var i = 0; i < 1000; i++)
-        {
-            ours = Math.Min(ours, Time(FullFrame));
-            least = Math.Min(least, Time(Bare));
-        }
-        return idle + busy > 0 ? double.PositiveInfinity : ours / least;
+        var ratio = TimesAsLongAtBest(1000, FullFrame, Bare);
+        return idle + busy > 0 ? double.PositiveInfinity : ratio;
     }
 
     private static void Frame()
@@ -74,13 +67,6 @@ internal sealed class ClientFrame() : Measurement("a frame of the client with 40
             packet.rpos = 0;
             CGameProcedure.s_pSocket!.m_qRecvPkt.Enqueue(packet);
         }
-    }
-
-    private static double Time(Action body)
-    {
-        var start = Stopwatch.GetTimestamp();
-        body();
-        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     private sealed class Stage : CGameProcedure

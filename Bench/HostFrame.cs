@@ -1,6 +1,5 @@
 using Velquor.Client;
 using Velquor.Practice.Builder;
-using Velquor.Practice.Server;
 
 namespace Velquor.Bench;
 
@@ -18,14 +17,11 @@ internal sealed class HostFrame() : Measurement("an idle frame of the log-in scr
     public override double Run()
     {
         var folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
-        using var server = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = folder });
-        using var end = new CancellationTokenSource();
-        var thread = new Thread(() => Serve(server, end.Token));
-        thread.Start();
+        var realm = new ServedRealm(folder);
         try
         {
             (Files.Data, Assets.Folder) = (Path.Combine(folder, "data"), Path.Combine(folder, "content"));
-            CommandLine.Words = ["bench", "-centralPort", $"{server.Port}"];
+            CommandLine.Words = ["bench", "-centralPort", $"{realm.Port}"];
             new RealmContent(ContentSources.Folder).Write(Assets.Folder);
             Directory.CreateDirectory(Files.Data);
             File.WriteAllText(Path.Combine(Files.Data, "Option.ini"), "[Velquor]\nLanguageChosen=1\n");
@@ -45,19 +41,9 @@ internal sealed class HostFrame() : Measurement("an idle frame of the log-in scr
         {
             Loop.Quit();
             Loop.Step();
-            end.Cancel();
-            thread.Join();
+            realm.Dispose();
             (Files.Data, Assets.Folder, CommandLine.Words) = _before;
             Directory.Delete(folder, recursive: true);
-        }
-    }
-
-    private static void Serve(PracticeServer server, CancellationToken end)
-    {
-        while (!end.IsCancellationRequested)
-        {
-            server.Poll();
-            Thread.Sleep(5);
         }
     }
 

@@ -86,6 +86,28 @@ internal abstract class Measurement(string name, double? limit)
         }
     }
 
+    /// <summary>
+    /// How many times as long the shortest turn of the one takes as that of the other. They take turns, because the processor may change its pace, and
+    /// who else keeps it or its caches busy only ever makes a turn longer. What <paramref name="tidy"/> does after each turn of ours is not counted.
+    /// </summary>
+    protected static double TimesAsLongAtBest(int runs, Action ours, Action bare, Action? tidy = null)
+    {
+        WarmUp(() =>
+        {
+            ours();
+            tidy?.Invoke();
+        });
+        WarmUp(bare);
+        double least = double.MaxValue, leastBare = double.MaxValue;
+        for (var i = 0; i < runs; i++)
+        {
+            least = Math.Min(least, SecondsOf(ours));
+            tidy?.Invoke();
+            leastBare = Math.Min(leastBare, SecondsOf(bare));
+        }
+        return least / leastBare;
+    }
+
     private static double SecondsOf(Action body)
     {
         var start = Stopwatch.GetTimestamp();

@@ -24,6 +24,7 @@ Measurement[] all =
     new SilentMarkers(),
     new ClientStart(),
     new TouchStart(),
+    new VillageMemory(),
     new WindowFrame(),
     new EqualWrites(),
     new SearchTree(),

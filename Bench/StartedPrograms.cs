@@ -28,16 +28,26 @@ internal sealed class StartedPrograms : IDisposable
         return ([.. said.Select((_, i) => runs.Min(run => run.Seconds[i]))], runs.Min(run => run.Megabytes));
     }
 
+    /// <summary>What a program holds some time after it has said something. It draws without a graphics card, where the driver lets one choose.</summary>
+    /// <param name="said">What it says.</param>
+    /// <param name="seconds">How long it goes on then.</param>
+    /// <param name="program">Its file.</param>
+    /// <param name="arguments">Its command line.</param>
+    public double Megabytes(string said, double seconds, string program, params string[] arguments) => Run([said], program, arguments, seconds, "LIBGL_ALWAYS_SOFTWARE").Megabytes;
+
     public void Dispose()
     {
         Directory.Delete(Player, recursive: true);
         Directory.Delete(_content, recursive: true);
     }
 
-    private static (double[] Seconds, double Megabytes) Run(string[] said, string program, string[] arguments)
+    private static (double[] Seconds, double Megabytes) Run(string[] said, string program, string[] arguments, double rest = 0, string? switchedOn = null)
     {
+        var begin = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), arguments) { RedirectStandardError = true };
+        if (switchedOn != null)
+            begin.Environment[switchedOn] = "1";
         var start = Stopwatch.GetTimestamp();
-        using var process = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), arguments) { RedirectStandardError = true })!;
+        using var process = Process.Start(begin)!;
         var seconds = new List<double>();
         while (process.StandardError.ReadLine() is { } line)
         {
@@ -46,6 +56,8 @@ internal sealed class StartedPrograms : IDisposable
             seconds.Add(Stopwatch.GetElapsedTime(start).TotalSeconds);
             if (seconds.Count < said.Length)
                 continue;
+            var others = process.StandardError.ReadToEndAsync(); // it would wait for somebody who reads them
+            others.Wait(TimeSpan.FromSeconds(rest));
             process.Refresh();
             var memory = process.WorkingSet64 / Megabyte;
             process.Kill();

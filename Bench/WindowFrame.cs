@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Bench;
 
 /// <summary>A frame of 40 open windows of 60 controls, beside a bare walk over the same tree that records the same.</summary>
@@ -29,25 +27,11 @@ internal sealed class WindowFrame() : Measurement("a frame of 40 open windows: t
             _list.Swap();
         };
         GC.Collect();
-        ShortestOf(1, bareFrame); // has it compiled as well as ours
-        // Side by side, because the processor may change its pace between two long runs.
-        double ours = double.MaxValue, least = double.MaxValue;
-        for (var i = 0; i < 1000; i++)
-        {
-            ours = Math.Min(ours, Time(Frame));
-            least = Math.Min(least, Time(bareFrame));
-        }
+        var ratio = TimesAsLongAtBest(1000, Frame, bareFrame);
         _root.Dispose();
         UiDraw.Sink = null;
         Remark = $"{allocated:0} bytes a frame";
-        return allocated > 0 ? double.PositiveInfinity : ours / least;
-    }
-
-    private static double Time(Action body)
-    {
-        var start = Stopwatch.GetTimestamp();
-        body();
-        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+        return allocated > 0 ? double.PositiveInfinity : ratio;
     }
 
     private void Frame()

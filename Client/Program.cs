@@ -1,5 +1,6 @@
 using System.Globalization;
 
+NativeHeap.KeepLittle();
 CallerConsole.Join();
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 if (args.Any(word => word is "-h" or "--help" or "-help"))

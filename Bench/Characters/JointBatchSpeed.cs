@@ -28,7 +28,7 @@ internal sealed class JointBatchSpeed() : Measurement("models: the batch for 200
             model.JointPartSet(0, model.JointPartStart(0), model.m_JointRefs.Count - 1);
         for (var frame = 0; frame < 300; frame++)
             crowd.Tick();
-        var ratio = TimesAsLong(1000, Batch, JointByJoint, crowd.Tick);
+        var ratio = TimesAsLongAtBest(1000, Batch, JointByJoint, crowd.Tick);
         return (ratio, $"at best {ShortestOf(500, Batch) * 1000:0.000} and {ShortestOf(500, JointByJoint) * 1000:0.000} ms");
 
         void Batch() => CQ7Chr.TickJointsBatchForTest25(crowd.Models);

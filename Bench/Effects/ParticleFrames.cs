@@ -14,7 +14,7 @@ internal sealed class ParticleFrames() : Measurement("effects: 200 of 30 particl
         Vector3 Any(float size) => new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) * size;
         var quads = Enumerable.Range(0, effects.Drawn).Select(_ => (Place: Any(15), Speed: Any(.01f))).ToArray();
         var vertices = new __VertexXyzColorT1[4 * quads.Length];
-        var ratio = TimesAsLong(101, effects.Frame, () => BareFrame(quads, vertices), () => { });
+        var ratio = TimesAsLongAtBest(400, effects.Frame, () => BareFrame(quads, vertices));
         Remark = $"{quads.Length} quads in {ShortestOf(50, effects.Frame) * 1e3:0.00} ms";
         return ratio;
     }

@@ -118,7 +118,7 @@ internal sealed class AssetLoad
         try
         {
             (var stored, bytes) = entry!.Open();
-            decoded = AssetReaders.For(Kind).Decode(new AssetBlob(Key, stored));
+            decoded = AssetReaders.For(Kind).Decode(new AssetBlob(Key, stored) { Entry = entry });
         }
         catch (Exception e)
         {

@@ -3,9 +3,23 @@ namespace Ombra;
 /// <summary>A stored tree of entities from which any number of copies is made.</summary>
 public sealed class Template : EngineObject
 {
-    internal Template(Entity prototype) => (Prototype, Name) = (prototype, prototype.Name);
+    private readonly Func<Entity>? again;
+    private Entity? prototype;
 
-    internal Entity Prototype { get; }
+    /// <param name="prototype">The tree.</param>
+    /// <param name="again">Makes it once more; none when it is all that there is.</param>
+    internal Template(Entity prototype, Func<Entity>? again = null)
+    {
+        this.prototype = prototype;
+        this.again = again;
+        Name = prototype.Name;
+    }
+
+    /// <summary>Whether the tree has to be made again for the next copy.</summary>
+    public bool Rests => prototype is null;
+
+    internal Entity Prototype => prototype ??= again!();
+
 
     /// <summary>A copy of the tree, with all hooks run when it is active.</summary>
     public Entity Spawn(Entity? parent = null, bool active = true)
@@ -16,5 +30,17 @@ public sealed class Template : EngineObject
         return Prototype.Clone(parent);
     }
 
-    private protected override void Free() => Prototype.Destroy();
+    /// <summary>What a component on the root of the stored tree says; it is not to be changed.</summary>
+    public T? Read<T>() where T : class => Prototype.Get<T>();
+
+    /// <summary>Lets go of the tree until the next copy, which then takes longer. For what has one copy most of the time.</summary>
+    public void Rest()
+    {
+        if (again is null || !Alive)
+            return;
+        prototype?.Destroy();
+        prototype = null;
+    }
+
+    private protected override void Free() => prototype?.Destroy();
 }

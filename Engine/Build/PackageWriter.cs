@@ -16,10 +16,21 @@ public sealed class PackageWriter(string platform)
     private readonly List<WrittenAsset> assets = [];
     private readonly List<(WrittenPackage File, WrittenAsset[] Assets)> kept = [];
     private readonly Dictionary<string, LastBuild> lastBuilds = [];
+    private readonly Dictionary<string, int> pageSizes = [];
     private readonly List<(string Key, AssetKind Kind, string Package, string[] Labels, Picture[] Pictures)> sprites = [];
 
     /// <summary>The package of what is added from now on. Packages are fetched as a whole.</summary>
     public string Package { get; set; } = "main";
+
+    /// <summary>
+    /// How wide and high the textures get which the pictures of the present package share. Small ones suit those of which few show at a time:
+    /// the others then need no memory.
+    /// </summary>
+    public int PageSize
+    {
+        get => pageSizes.GetValueOrDefault(Package, SpritePages.UsualSize);
+        set => pageSizes[Package] = value;
+    }
 
     /// <summary>Stands before the names of the packages in the catalog, for <see cref="Assets.Rewrite"/> to know them by.</summary>
     public string LoadPath { get; set; } = "";
@@ -62,8 +73,8 @@ public sealed class PackageWriter(string platform)
     /// <param name="seam">Columns that the PNG lacks and the sprite shows.</param>
     /// <param name="labels">Names under which it is found too.</param>
     /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
-    public void AddSprite(string key, byte[] png, Vector4 border = default, Seam seam = default, params IEnumerable<string> labels) =>
-        sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border, Seam = seam }]));
+    public void AddSprite(string key, byte[] png, Vector4 border = default, Seam seam = default, Seam rows = default, params IEnumerable<string> labels) =>
+        sprites.Add((key, AssetKind.Sprite, Package, [.. labels], [new Picture(key, png) { Border = border, Seam = seam, Rows = rows }]));
 
     /// <summary>Adds a sprite that shows the whole of a texture, which is added by itself.</summary>
     public void AddSprite(string key, string texture, int width, int height, Vector4 border = default, params IEnumerable<string> labels)
@@ -160,7 +171,7 @@ public sealed class PackageWriter(string platform)
     {
         foreach (var group in sprites.GroupBy(static s => (s.Package, Folder: s.Kind == AssetKind.Atlas ? s.Key : s.Key[..Math.Max(s.Key.LastIndexOf('/'), 0)])))
         {
-            var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)]);
+            var pages = new SpritePages([.. group.SelectMany(static s => s.Pictures)], pageSizes.GetValueOrDefault(group.Key.Package, SpritePages.UsualSize));
             var made = new Dictionary<Picture, RecordObject>();
             for (var i = 0; i < pages.Count; i++)
             {

@@ -47,6 +47,9 @@ internal sealed class Picture
     /// <summary>The columns that it lacks.</summary>
     internal Seam Seam { private get; init; }
 
+    /// <summary>The rows that it lacks.</summary>
+    internal Seam Rows { private get; init; }
+
     /// <summary>The file with its options.</summary>
     internal byte[] Beside { get; } = [];
 
@@ -73,5 +76,6 @@ internal sealed class Picture
         (SpriteReader.Pivot, PlainValue.For(typeof(Vector2), Option("pivot", new Vector2(0.5f)), null)),
         (SpriteReader.PerUnit, Option("perUnit", 100f)),
         (SpriteReader.Border, PlainValue.For(typeof(Vector4), Option("border", Border), null)),
-        (SpriteReader.Seam, PlainValue.For(typeof(Seam), Seam, null))]);
+        (SpriteReader.Seam, PlainValue.For(typeof(Seam), Seam, null)),
+        (SpriteReader.Rows, PlainValue.For(typeof(Seam), Rows, null))]);
 }

@@ -3,7 +3,10 @@ namespace Ombra;
 /// <summary>Packs small pictures into shared textures, so that what shows them stays in one draw.</summary>
 internal sealed class SpritePages
 {
-    private const int Largest = 2048, Smallest = 64;
+    /// <summary>How wide and high pages get, unless somebody wants smaller ones.</summary>
+    internal const int UsualSize = 2048;
+
+    private const int Smallest = 64;
 
     /// <summary>Between two pictures; one half repeats the edge of each, so that a scaled sprite does not fade out there.</summary>
     private const int Gap = 2;
@@ -11,14 +14,16 @@ internal sealed class SpritePages
     private readonly List<(Picture Picture, int X, int Y)>[] pages;
     private readonly int width;
 
-    internal SpritePages(IReadOnlyList<Picture> pictures)
+    internal SpritePages(IReadOnlyList<Picture> pictures, int size = UsualSize)
     {
-        // High ones first, since a row is as high as its first picture. The order is the same whatever the order of the files.
-        Picture[] order = [.. pictures.OrderByDescending(static p => p.Height).ThenByDescending(static p => p.Width).ThenBy(static p => p.Path, StringComparer.Ordinal)];
+        // A large picture lies on a page of its own: whoever shows it would else load its neighbours too.
+        var few = pictures.Where(p => p.Width * p.Height < size / 4 * size / 4 && Math.Max(p.Width, p.Height) + Gap <= size);
+        // High ones first: small ones fill what they leave. The order is the same whatever the order of the files.
+        Picture[] order = [.. few.OrderByDescending(static p => p.Height).ThenByDescending(static p => p.Width).ThenBy(static p => p.Path, StringComparer.Ordinal)];
         width = Smallest;
-        while (width < Largest && (order.Any(p => p.Width + Gap > width) || Pack(order, width).Count > 1))
+        while (width < size && (order.Any(p => Math.Max(p.Width, p.Height) + Gap > width) || Pack(order, width).Count > 1))
             width *= 2;
-        pages = [.. Pack(order, width)];
+        pages = [.. Pack(order, width), .. pictures.Except(order).Select(static p => new List<(Picture, int, int)> { (p, Gap / 2, Gap / 2) })];
     }
 
     internal int Count => pages.Length;
@@ -50,27 +55,20 @@ internal sealed class SpritePages
 
     private static List<List<(Picture, int X, int Y)>> Pack(Picture[] order, int width)
     {
-        var pages = new List<List<(Picture, int, int)>>();
-        int x = 0, y = 0, row = 0;
+        var pages = new List<(PageSkyline Room, List<(Picture, int, int)> Pictures)>();
         foreach (var picture in order)
         {
-            if (x + picture.Width + Gap > width)
+            int wide = picture.Width + Gap, high = picture.Height + Gap;
+            (int X, int Y) place = default;
+            var page = pages.FindIndex(page => page.Room.TryPlace(wide, high, out place));
+            if (page < 0)
             {
-                x = 0;
-                y += row;
-                row = 0;
+                page = pages.Count;
+                pages.Add((new PageSkyline(width), []));
+                pages[page].Room.TryPlace(wide, high, out place);
             }
-            if (pages.Count == 0 || y + picture.Height + Gap > width)
-            {
-                pages.Add([]);
-                x = 0;
-                y = 0;
-                row = 0;
-            }
-            pages[^1].Add((picture, x + Gap / 2, y + Gap / 2));
-            x += picture.Width + Gap;
-            row = Math.Max(row, picture.Height + Gap);
+            pages[page].Pictures.Add((picture, place.X + Gap / 2, place.Y + Gap / 2));
         }
-        return pages;
+        return [.. pages.Select(static page => page.Pictures)];
     }
 }

@@ -21,6 +21,8 @@ internal sealed unsafe partial class GlGpu
         gl.AttachShader(program, first);
         gl.AttachShader(program, second);
         gl.LinkProgram(program);
+        gl.DetachShader(program, first); // else the driver keeps them, with all that it made of their text, as long as the program
+        gl.DetachShader(program, second);
         gl.DeleteShader(first);
         gl.DeleteShader(second);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)

@@ -72,25 +72,26 @@ vec3 WorldPosition() { return vec4(Position, 1.0) * Skin(); }
 
 vec3 WorldNormal() { return normalize(vec4(Normal, 0.0) * Skin() + vec3(0.0, 1e-12, 0.0)); }
 #else
-struct ObjectValues
-{
-    mat4 model;
-    vec4 color;
-};
-
+// Four columns from the mesh to the world and a colour for each object.
 layout(std140) uniform Objects
 {
-    ObjectValues objects[128];
+    vec4 objects[640];
 };
 
-vec4 ObjectColor() { return objects[gl_InstanceID].color; }
+mat4 Model()
+{
+    int at = 5 * gl_InstanceID;
+    return mat4(objects[at], objects[at + 1], objects[at + 2], objects[at + 3]);
+}
 
-vec3 WorldPosition() { return (objects[gl_InstanceID].model * vec4(Position, 1.0)).xyz; }
+vec4 ObjectColor() { return objects[5 * gl_InstanceID + 4]; }
+
+vec3 WorldPosition() { return (Model() * vec4(Position, 1.0)).xyz; }
 
 // Also right for objects that are stretched or mirrored.
 vec3 WorldNormal()
 {
-    mat3 m = mat3(objects[gl_InstanceID].model);
+    mat3 m = mat3(Model());
     mat3 turn = mat3(cross(m[1], m[2]), cross(m[2], m[0]), cross(m[0], m[1]));
     return normalize(turn * Normal * sign(dot(m[0], turn[0])) + vec3(0.0, 1e-12, 0.0));
 }
@@ -132,6 +133,19 @@ vec4 Combine(vec4 picture, vec4 vertex, float colorOperation, float alphaOperati
 bool Passes(float alpha, float reference) { return reference < 0.0 || alpha * 255.0 >= max(reference, 0.5); }
 
 float Luma(vec3 color) { return dot(color, vec3(0.299, 0.587, 0.114)); }
+
+// A pixel blurred along the edge on which it lies, so that the edge loses its steps. How bright the pixels to its right, left, top and bottom
+// are tells where the edge leads; "least" and "most" are the limits for the blurred one.
+vec3 AlongEdge(sampler2D picture, vec2 uv, vec4 around, float least, float most)
+{
+    const float longest = 8.0;
+    vec2 along = vec2(around.w - around.z, around.x - around.y);
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + 1.0 / 64.0), -longest, longest) * Viewport.zw;
+    vec3 near = 0.5 * (textureLod(picture, uv + along / 6.0, 0.0).rgb + textureLod(picture, uv - along / 6.0, 0.0).rgb);
+    vec3 wide = 0.5 * near + 0.25 * (textureLod(picture, uv + along / 2.0, 0.0).rgb + textureLod(picture, uv - along / 2.0, 0.0).rgb);
+    // The wide one may have run off the edge into something else.
+    return Luma(wide) < least || Luma(wide) > most ? near : wide;
+}
 
 // Light from all around, by where a surface looks.
 vec3 AmbientLight(vec3 normal)

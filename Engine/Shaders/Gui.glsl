@@ -7,6 +7,8 @@
 #property _Cull float 0
 #queue 3000
 #keyword _ALPHACLIP
+#expect
+#expect _ALPHACLIP
 
 #stage vertex
 out vec4 color;

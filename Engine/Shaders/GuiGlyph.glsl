@@ -14,7 +14,7 @@ out vec2 uv;
 
 vec3 OnPixels(vec3 world)
 {
-    mat4 model = objects[gl_InstanceID].model;
+    mat4 model = Model();
     if (model[0][1] != 0.0 || model[1][0] != 0.0 || Uv2.x < -1e8) return world;
     vec2 start = (model * vec4(Position.xy - Uv2.xy, Position.z, 1.0)).xy;
     // Not 0.5: things often stand on half a pixel, and neighbours would go to different sides.

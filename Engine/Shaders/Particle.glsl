@@ -7,6 +7,7 @@
 #property _ZWrite float 0
 #property _Cull float 0
 #queue 3000
+#expect
 
 #stage vertex
 out vec4 color;

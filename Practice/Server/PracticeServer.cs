@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 /// <remarks>Everything happens inside <see cref="Poll"/>; a test can take turns with its clients.</remarks>
 public sealed class PracticeServer : IDisposable
 {
+    private readonly IDisposable _accounts;
     private readonly Realm _realm;
     private readonly Players _players;
     private readonly SessionServer _logIn;
@@ -14,15 +15,17 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a taken port is an error that says so.</summary>
     public PracticeServer(ServerSettings settings)
     {
-        _realm = new Realm(settings.Realm);
         _language = new GameLanguage(settings.Game);
-        var accounts = new AccountStore(settings.Data);
-        _players = new Players(accounts);
-        World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock, settings.Dice);
-        _game = NewServer(settings.HasNoThread);
-        _logIn = NewServer(settings.HasNoThread);
+        _accounts = AccountLock.Take(settings.Data);
+        AccountStore accounts;
         try
         {
+            _realm = new Realm(settings.Realm);
+            accounts = new AccountStore(settings.Data);
+            _players = new Players(accounts);
+            World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock, settings.Dice);
+            _game = NewServer(settings.HasNoThread);
+            _logIn = NewServer(settings.HasNoThread);
             Listen(_game, settings.GamePort);
             Listen(_logIn, settings.Port);
             _content = settings.Content == null ? null : new ContentServer(settings.Content, settings.ContentPort);
@@ -61,6 +64,9 @@ public sealed class PracticeServer : IDisposable
 
     public int GamePort => _game.Port;
 
+    /// <summary>The address of the web site; null for none.</summary>
+    public string? Site => _site?.Address;
+
     internal GameWorld World { get; }
 
     internal Market Market { get; }
@@ -89,16 +95,17 @@ public sealed class PracticeServer : IDisposable
     private static void Listen(SessionServer server, int port)
     {
         if (!server.Start(port))
-            throw new IOException($"Port {port} is taken. Another server may be running; end it, or choose another port.");
+            throw new PortTakenException(port);
     }
 
     private Visitor VisitorOf(SessionPeer peer) => (Visitor)(peer.Tag ??= new Visitor(peer) { Game = _language });
 
     private void Close()
     {
-        _logIn.Dispose();
-        _game.Dispose();
+        _logIn?.Dispose(); // none yet, when the start failed early
+        _game?.Dispose();
         _content?.Dispose();
         _site?.Dispose();
+        _accounts.Dispose();
     }
 }

@@ -33,8 +33,10 @@ public sealed record ServerSettings
     public bool KeepsCalendar { get; init; }
 
     /// <summary>The folder of the accounts.</summary>
-    public string Data { get; init; } =
-        Usual("VelquorPractice");
+    public string Data { get; init; } = Usual("VelquorPractice");
+
+    /// <summary>Where the game keeps its settings unless it is told otherwise.</summary>
+    public static string UsualGame => Usual("Velquor");
 
     /// <summary>The folder with the settings of the game on this machine, whose language the realm then speaks; null leaves the players to choose.</summary>
     public string? Game { get; init; }
@@ -53,7 +55,7 @@ public sealed record ServerSettings
     /// <summary>Reads the options of the command line; null when they make no sense.</summary>
     public static ServerSettings? Parse(string[] args)
     {
-        var settings = new ServerSettings { KeepsCalendar = true, Game = Usual("Velquor") };
+        var settings = new ServerSettings { KeepsCalendar = true, Game = UsualGame };
         for (var i = 0; i + 1 < args.Length; i += 2)
         {
             var value = args[i + 1];
@@ -96,7 +98,9 @@ public sealed record ServerSettings
         return args.Length % 2 == 0 ? settings : null;
     }
 
-    private static string Usual(string folder) => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), folder);
+    // A new user does not have the folder yet, which else has no name.
+    private static string Usual(string folder) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), folder);
 
     private static bool IsPort(string text, out int port) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out port) && port <= ushort.MaxValue;

@@ -63,6 +63,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
 
     public bool IsSitting { get; set; }
 
+    /// <summary>Has asked for the board of daily rewards since it connected.</summary>
+    public bool HasAskedForRewards { get; set; }
+
     /// <summary>Its auto-hunt is on, and uses up its time.</summary>
     public bool IsHunting { get; set; }
 

@@ -41,7 +41,7 @@ public static class Globals
         KeywordTurn++;
     }
 
-    internal static uint Mask(Shader shader) => shader.Mask(Keywords);
+    internal static uint Mask(Shader shader) => shader.Source.Mask(Keywords);
 
     /// <summary>Has shaders read the values as they are now; gives their place among those of the frame.</summary>
     internal static int Bind()

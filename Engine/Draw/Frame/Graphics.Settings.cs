@@ -4,7 +4,7 @@ namespace Ombra;
 
 public static partial class Graphics
 {
-    private static readonly string[] MipGroups = ["World", "Terrain", "Character", "Fx"];
+    private static readonly string[] MipGroups = ["World", "Terrain", "Ground", "Character", "Fx"];
     private static readonly int[] MipLimits = new int[MipGroups.Length];
 
     private static readonly Dictionary<string, PictureSetting> Settings = new(StringComparer.Ordinal)

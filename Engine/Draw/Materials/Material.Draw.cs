@@ -28,7 +28,7 @@ public sealed partial class Material
         if (keywordTurn != Globals.KeywordTurn)
         {
             keywordTurn = Globals.KeywordTurn;
-            mask = shader.Mask(keywords) | Globals.Mask(shader);
+            mask = shader.Source.Mask(keywords) | Globals.Mask(shader);
             program = null;
         }
         variant = shader.Needed(mask, variant);

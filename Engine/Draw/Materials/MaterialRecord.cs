@@ -18,6 +18,7 @@ public sealed class MaterialRecord : Record
             material.Queue = Queue;
         foreach (var keyword in Keywords)
             material.Keyword(keyword, true);
+        Shader?.Expect(Shader.Source.Mask([.. Keywords]));
         foreach (var value in Values)
         {
             var id = Ombra.Shader.Id(value.Name);

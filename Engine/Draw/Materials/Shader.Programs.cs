@@ -10,22 +10,35 @@ public sealed partial class Shader
     // Compiled variants by pass and keywords. One that the driver refused stays here without a handle, so that it is reported once.
     private readonly Dictionary<(int Pass, uint Keywords, ShaderVariant Variant), GpuHandle?> programs = [];
 
+    // The keywords of the materials that it is compiled for ahead.
+    private readonly List<uint> expected;
+
     // Replaced as a whole when shaders join, for other threads look names up.
     private static volatile Dictionary<string, Shader> all = With([], typeof(Shader).Assembly);
+
+    // What was known at the end of the last warm-up; as long as it is the same, nothing is left to compile.
+    private static (IGpu? Gpu, bool Casters, ShaderVariant Receiver, int Lamps, int Expectations) warm;
+    private static int expectations;
+
+    /// <summary>All that can be found by their names.</summary>
+    internal static IEnumerable<Shader> All => all.Values;
 
     /// <summary>How many programs were compiled since the engine first started.</summary>
     public static int Compiled { get; private set; }
 
     /// <summary>
-    /// Compiles some of the variants that the present settings need: no more than a number, and none after a time. True when none is left.
+    /// Compiles some of what materials need under the present settings: no more than a number, and none after a time. True when nothing is left.
     /// </summary>
     public static bool WarmUp(int count, double milliseconds = double.PositiveInfinity)
     {
         MainThread.Check();
+        var wanted = (Graphics.Gpu, SunShadow.Wanted, SunShadow.Receiver, Graphics.AddLights, expectations);
+        if (warm == wanted)
+            return true;
         var start = Stopwatch.GetTimestamp();
         foreach (var shader in all.Values)
         {
-            for (uint keywords = 0; keywords < 1u << shader.Source.Keywords.Count; keywords++)
+            foreach (var keywords in shader.expected)
             {
                 foreach (var (pass, variant) in shader.UsualVariants(keywords))
                 {
@@ -39,23 +52,20 @@ public sealed partial class Shader
                 }
             }
         }
+        warm = wanted;
         return true;
     }
 
     /// <summary>Makes the shaders known that an assembly holds as resources: <see cref="ComponentTypes.Register"/> does it.</summary>
     internal static void AddFrom(Assembly assembly) => all = With(all, assembly);
 
-    /// <summary>The mask of those keywords that this shader has.</summary>
-    internal uint Mask(List<string> keywords)
+    /// <summary>There is a material with these keywords: the next warm-up compiles what it needs.</summary>
+    internal void Expect(uint keywords)
     {
-        uint mask = 0;
-        foreach (var keyword in keywords)
-        {
-            var at = Source.Keywords.IndexOf(keyword);
-            if (at >= 0)
-                mask |= 1u << at;
-        }
-        return mask;
+        if (expected.Contains(keywords))
+            return;
+        expected.Add(keywords);
+        expectations++;
     }
 
     /// <summary>The program of a pass with these keywords; none when the shader has no such pass or the driver refuses it.</summary>
@@ -67,11 +77,13 @@ public sealed partial class Shader
     }
 
     /// <summary>What is left of a variant with these keywords under the present settings.</summary>
-    internal ShaderVariant Needed(uint keywords, ShaderVariant variant) =>
-        !Source.Lit ? variant & ~ShaderVariant.LitOnly
-        : Source.Shines(keywords) ? variant & ~ShaderVariant.Lights
-        : Graphics.AddLights == 0 && !Source.Glows(keywords) ? variant & ~ShaderVariant.CornerLamps
-        : variant;
+    internal ShaderVariant Needed(uint keywords, ShaderVariant variant)
+    {
+        variant &= ~Source.Ignored;
+        return Source.Shines(keywords) ? variant & ~ShaderVariant.Lights
+            : Graphics.AddLights == 0 && !Source.Glows(keywords) ? variant & ~ShaderVariant.CornerLamps
+            : variant;
+    }
 
     // What draws of this shader may ask for under the present settings.
     private IEnumerable<(int Pass, ShaderVariant Variant)> UsualVariants(uint keywords)
@@ -81,7 +93,7 @@ public sealed partial class Shader
             foreach (var light in UsualLights(keywords))
             {
                 yield return (0, form | light);
-                if (Source.Lit)
+                if ((Source.Ignored & ShaderVariant.OwnValues) == 0)
                     yield return (0, form | light | ShaderVariant.OwnValues); // the first cape, coloured hair or flash of a hit
             }
         }
@@ -127,6 +139,7 @@ public sealed partial class Shader
 
     private static Dictionary<string, Shader> With(Dictionary<string, Shader> known, Assembly assembly)
     {
+        expectations++;
         var shaders = new Dictionary<string, Shader>(known, StringComparer.Ordinal);
         foreach (var resource in assembly.GetManifestResourceNames())
         {

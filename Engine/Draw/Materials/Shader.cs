@@ -8,7 +8,7 @@ public sealed partial class Shader : EngineObject
     private static readonly ConcurrentDictionary<string, int> Ids = new(StringComparer.Ordinal);
     private static int lastId;
 
-    private Shader(string name, ShaderSource source) => (Name, Source) = (name, source);
+    private Shader(string name, ShaderSource source) => (Name, Source, expected) = (name, source, [.. source.Expected]);
 
     internal ShaderSource Source { get; }
 

@@ -10,9 +10,10 @@ namespace Ombra;
 /// Another <c>stage vertex</c> begins the next pass; the fixed steps given there hold for that pass, whatever the material says.
 /// <c>stage picture</c> begins a pass over a whole picture, without depth: its fragment stage follows, and has <c>corner</c>, from 0 to 1,
 /// and <c>uv</c>, the same within "_Part" of "_BaseMap".
-/// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined.
+/// <c>also NAME WORD</c> makes a second shader of the same text, in which the word is defined, and always OWN_VALUES too.
 /// <c>lit</c> brings the functions of Light.glsl. A keyword with <c>shines</c> behind it does without the world's light and shadow;
 /// with <c>glows</c> lamps light its corners even while the settings want none. <c>skinned</c> says that bones usually move what it draws, so a warm-up compiles that too.
+/// <c>expect KEYWORD...</c> names the keywords of a material that is made only when it is drawn, for the warm-up: those of loaded ones it finds itself.
 /// </summary>
 internal sealed class ShaderSource
 {
@@ -26,12 +27,14 @@ internal sealed class ShaderSource
 
     private readonly List<string> shared = [];
     private readonly uint shining, glowing;
+    private readonly bool heedsBlocks;
 
     /// <exception cref="InvalidDataException">A line of ours is wrong.</exception>
     internal ShaderSource(string text, string? word = null)
     {
         if (word is not null)
-            shared.Add($"#define {word} 1\n#line 1");
+            shared.Add($"#define {word} 1\n#define {VariantWords[^1]} 1\n#line 1");
+        heedsBlocks = word is null && text.Contains(VariantWords[^1], StringComparison.Ordinal);
         var defaults = new List<(int Id, Vector4 Value)>();
         var stages = new List<List<string>>();
         var current = shared;
@@ -51,6 +54,7 @@ internal sealed class ShaderSource
                     glowing |= 1u << Keywords.Count;
                     Keywords.Add(name);
                     break;
+                case ["#expect", .. var keywords]: Expected.Add(Mask([.. keywords])); break;
                 case ["#lit"]: Lit = true; break;
                 case ["#skinned"]: Skinned = true; break;
                 case ["#queue", var queue]: Queue = (int)Number(queue); break;
@@ -85,6 +89,9 @@ internal sealed class ShaderSource
 
     internal List<string> Keywords { get; } = [];
 
+    /// <summary>The keywords of materials that are made only when they are drawn.</summary>
+    internal List<uint> Expected { get; } = [];
+
     internal List<(string Vertex, string Fragment)> Passes { get; } = [];
 
     /// <summary>The fixed steps that the first pass begins with, and for later passes those that hold for them.</summary>
@@ -96,11 +103,27 @@ internal sealed class ShaderSource
 
     internal bool Skinned { get; }
 
+    /// <summary>What the engine would add without any effect, so that it need not be compiled twice.</summary>
+    internal ShaderVariant Ignored => !Lit ? ShaderVariant.LitOnly : heedsBlocks ? ShaderVariant.Plain : ShaderVariant.OwnValues;
+
     /// <summary>The second shader of this text, and the word that is defined in it.</summary>
     internal (string Name, string Word)? Also { get; }
 
     /// <summary>Whether one of these keywords makes the world's light and shadow useless.</summary>
     internal bool Shines(uint keywords) => (keywords & shining) != 0;
+
+    /// <summary>The mask of those keywords that the shader has.</summary>
+    internal uint Mask(List<string> keywords)
+    {
+        uint mask = 0;
+        foreach (var keyword in keywords)
+        {
+            var at = Keywords.IndexOf(keyword);
+            if (at >= 0)
+                mask |= 1u << at;
+        }
+        return mask;
+    }
 
     /// <summary>Whether one of these keywords keeps the glow around fires and lamps.</summary>
     internal bool Glows(uint keywords) => (keywords & glowing) != 0;

@@ -26,7 +26,10 @@ public sealed partial class Mesh
         var gpu = Graphics.Gpu;
         var lost = geometry is not { Current: true };
         if (lost)
+        {
+            Wake();
             geometry = new GpuHandle(gpu, GpuKind.Geometry, gpu.CreateGeometry());
+        }
         var name = geometry!.Name;
         if (weightsFresh)
             PackWeights();
@@ -41,7 +44,10 @@ public sealed partial class Mesh
             fits &= streams[i].Length == lengths[i];
         }
         if (fresh || lost)
+        {
             UploadStreams(gpu, name, fits);
+            Rest();
+        }
         return name;
     }
 

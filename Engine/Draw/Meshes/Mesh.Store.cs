@@ -12,6 +12,7 @@ public sealed partial class Mesh
     /// <summary>The bytes that a package holds of the mesh.</summary>
     public byte[] ToBytes()
     {
+        Wake();
         var into = new MemoryStream();
         Write(into, [VertexCount]);
         Write(into, [Box]);

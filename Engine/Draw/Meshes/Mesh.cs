@@ -21,30 +21,30 @@ public sealed partial class Mesh : EngineObject
     public override long MemoryBytes => streams.Sum(static s => (long)s.Length) + indexBytes.Length;
 
     /// <summary>The places as they were set last; they hold until the next refill.</summary>
-    public ReadOnlySpan<Vector3> Vertices => streams[Positions].As<Vector3>();
+    public ReadOnlySpan<Vector3> Vertices => Read<Vector3>(Positions);
 
     /// <summary>The normals as they were set last; empty without any.</summary>
-    public ReadOnlySpan<Vector3> VertexNormals => streams[Normals].As<Vector3>();
+    public ReadOnlySpan<Vector3> VertexNormals => Read<Vector3>(Normals);
 
     /// <summary>The texture coordinates of a set; empty when the mesh lacks them or they have three numbers.</summary>
-    public ReadOnlySpan<Vector2> Uv(int set) => streams[UvSet(set)] is { Parts: 2 } stream ? stream.As<Vector2>() : default;
+    public ReadOnlySpan<Vector2> Uv(int set) => streams[UvSet(set)].Parts == 2 ? Read<Vector2>(UvSet(set)) : default;
 
     public void SetVertices(ReadOnlySpan<Vector3> vertices)
     {
         VertexCount = vertices.Length;
-        streams[Positions].Fill(vertices);
+        Fill(Positions, vertices);
     }
 
-    public void SetNormals(ReadOnlySpan<Vector3> normals) => streams[Normals].Fill(normals);
+    public void SetNormals(ReadOnlySpan<Vector3> normals) => Fill(Normals, normals);
 
-    public void SetColors(ReadOnlySpan<Color32> colors) => streams[Colors].Fill(colors);
+    public void SetColors(ReadOnlySpan<Color32> colors) => Fill(Colors, colors);
 
     /// <param name="set">0 or 1.</param>
     /// <param name="uv">One for each vertex.</param>
-    public void SetUv(int set, ReadOnlySpan<Vector2> uv) => streams[UvSet(set)].Fill(uv);
+    public void SetUv(int set, ReadOnlySpan<Vector2> uv) => Fill(UvSet(set), uv);
 
     /// <summary>Texture coordinates with a third number.</summary>
-    public void SetUv3(int set, ReadOnlySpan<Vector3> uv) => streams[UvSet(set)].Fill(uv);
+    public void SetUv3(int set, ReadOnlySpan<Vector3> uv) => Fill(UvSet(set), uv);
 
     /// <summary><paramref name="wide"/> keeps 32 bits an index, else 16.</summary>
     public void SetIndices(ReadOnlySpan<int> indices, bool wide)
@@ -67,11 +67,12 @@ public sealed partial class Mesh : EngineObject
     }
 
     /// <summary>Sets <see cref="Box"/> around all vertices.</summary>
-    public void RecalcBox() => Box = Box.Around(streams[Positions].As<Vector3>());
+    public void RecalcBox() => Box = Box.Around(Vertices);
 
     /// <summary>Empties the mesh and keeps its capacity.</summary>
     public void Clear()
     {
+        Change();
         VertexCount = IndexCount = 0;
         parts.Clear();
         Weights = ([], []);

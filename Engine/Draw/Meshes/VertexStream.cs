@@ -37,5 +37,11 @@ internal struct VertexStream
         return As<T>();
     }
 
+    /// <summary>Lets go of the values; how many there are stays known.</summary>
+    internal void Drop() => bytes = null;
+
+    /// <summary>Takes back the values that were let go.</summary>
+    internal void Take(in VertexStream from) => bytes = from.bytes;
+
     internal void Clear() => (Length, Fresh) = (0, true);
 }

@@ -7,10 +7,18 @@ public partial class Texture
     private GpuHandle? handle;
     private int skipped;
 
+    // So many of the largest levels are not on the card at all.
+    private int lacked;
+
     // The driver may lack a format; it then gets plain pixels.
     private TextureFormat storedAs;
 
     private protected virtual int LayerCount => 0;
+
+    /// <summary>
+    /// Fills the texture once more out of its package. One that can do so takes no memory for levels that its group's limit hides.
+    /// </summary>
+    internal Func<Texture>? Again { private get; set; }
 
     /// <summary>Whether the card that draws now has the picture.</summary>
     internal bool Stored => handle is { Current: true };
@@ -31,12 +39,20 @@ public partial class Texture
     /// <summary>The name under which the card has the picture, ready to be read.</summary>
     private protected virtual int Shown()
     {
+        var skip = Hidden;
+        if (Again is not null && skip != lacked)
+        {
+            Free();
+            Again();
+        }
         var name = Stores();
-        var skip = Group.Length == 0 ? 0 : Math.Min(Graphics.MipLimit(Group), Mips - 1);
+        skip -= lacked;
         if (skip != skipped)
             Graphics.Gpu.SkipLevels(name, skipped = skip);
         return name;
     }
+
+    private int Hidden => Group.Length == 0 ? 0 : Math.Min(Graphics.MipLimit(Group), Mips - 1);
 
     /// <summary>Refills a level of a layer; nothing is allocated.</summary>
     internal void Upload(ReadOnlySpan<byte> data, int level, int layer)
@@ -50,17 +66,19 @@ public partial class Texture
         if (data.Length < bytes)
             throw new ArgumentException($"Level {level} takes {bytes} bytes, not {data.Length}.", nameof(data));
         var name = Stores();
+        if (level < lacked)
+            return;
         var whole = new RectI(0, 0, Math.Max(1, Width >> level), Math.Max(1, Height >> level));
         data = data[..bytes];
         if (storedAs == Format)
         {
-            Graphics.Gpu.Upload(name, level, layer, whole, data);
+            Graphics.Gpu.Upload(name, level - lacked, layer, whole, data);
             return;
         }
         var length = whole.Width * whole.Height * 4;
         var plain = ArrayPool<byte>.Shared.Rent(length);
         Blocks.Decode(Format, data, whole.Width, whole.Height, plain.AsSpan(0, length));
-        Graphics.Gpu.Upload(name, level, layer, whole, plain.AsSpan(0, length));
+        Graphics.Gpu.Upload(name, level - lacked, layer, whole, plain.AsSpan(0, length));
         ArrayPool<byte>.Shared.Return(plain);
     }
 
@@ -77,8 +95,9 @@ public partial class Texture
             return handle.Name;
         storedAs = Graphics.Supports(Format) ? Format : TextureFormat.Rgba8;
         skipped = 0;
-        var name = Graphics.Gpu.CreateTexture(Width, Height, storedAs, Mips, LayerCount);
-        handle = new GpuHandle(Graphics.Gpu, GpuKind.Texture, name, Bytes(storedAs) * Math.Max(1, LayerCount));
+        lacked = Again is null ? 0 : Hidden;
+        var name = Graphics.Gpu.CreateTexture(Math.Max(1, Width >> lacked), Math.Max(1, Height >> lacked), storedAs, Mips - lacked, LayerCount);
+        handle = new GpuHandle(Graphics.Gpu, GpuKind.Texture, name, Bytes(storedAs, lacked) * Math.Max(1, LayerCount));
         return handle.Name;
     }
 }

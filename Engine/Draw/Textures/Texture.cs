@@ -64,11 +64,11 @@ public partial class Texture : EngineObject
 
     internal int LevelBytes(int level) => Format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
 
-    // What all levels of a layer take in a format.
-    private long Bytes(TextureFormat format)
+    // What the levels of a layer take in a format.
+    private long Bytes(TextureFormat format, int first = 0)
     {
         long bytes = 0;
-        for (var level = 0; level < Mips; level++)
+        for (var level = first; level < Mips; level++)
             bytes += format.Bytes(Math.Max(1, Width >> level), Math.Max(1, Height >> level));
         return bytes;
     }

@@ -6,30 +6,31 @@ internal sealed class TextureReader : IAssetReader<Texture>, IAssetReader<Textur
     public object Decode(AssetBlob blob)
     {
         var stored = StoredTexture.Read(blob.Bytes);
-        return (stored, stored.FindFilled());
+        return (stored, stored.FindFilled(), blob);
     }
 
     Texture IAssetReader<Texture>.Finish(object decoded)
     {
-        var (stored, filled) = ((StoredTexture, RectF))decoded;
-        return Fill(new Texture(stored.Width, stored.Height, stored.Format, stored.Mips) { Filled = filled }, stored, 1);
+        var (stored, filled, _) = ((StoredTexture, RectF, AssetBlob))decoded;
+        return Fill(new Texture(stored.Width, stored.Height, stored.Format, stored.Mips) { Filled = filled }, stored);
     }
 
     TextureArray IAssetReader<TextureArray>.Finish(object decoded)
     {
-        var (stored, _) = ((StoredTexture, RectF))decoded;
-        var layers = Math.Max(1, stored.Layers);
-        return Fill(new TextureArray(stored.Width, stored.Height, layers, stored.Format, stored.Mips), stored, layers);
+        var (stored, _, blob) = ((StoredTexture, RectF, AssetBlob))decoded;
+        var array = new TextureArray(stored.Width, stored.Height, Math.Max(1, stored.Layers), stored.Format, stored.Mips);
+        array.Again = blob.Again(again => Fill(array, StoredTexture.Read(again.Bytes)));
+        return Fill(array, stored);
     }
 
-    private static T Fill<T>(T texture, StoredTexture stored, int layers) where T : Texture
+    private static T Fill<T>(T texture, StoredTexture stored) where T : Texture
     {
         texture.Wrap = stored.Wrap;
         texture.Filter = stored.Filter;
         texture.TopFirst = stored.TopFirst;
         texture.Group = stored.Group;
         var left = stored.Levels.Span;
-        for (var layer = 0; layer < layers; layer++)
+        for (var layer = 0; layer < Math.Max(1, stored.Layers); layer++)
         {
             for (var level = 0; level < stored.Mips; level++)
             {

@@ -44,27 +44,33 @@ public sealed partial class GuiImage
         }
     }
 
-    // A part of the picture, which is also the given share of the graphic. What lies at a seam is drawn out of the columns beside it.
+    // A part of the picture, which is also the given share of the graphic. What lies at a seam is drawn out of the pixels beside it.
     private static void Show(VertexBuilder into, RectF place, Color32 color, Sprite? picture, RectF part, RectF share)
     {
         var uv = picture?.Uv ?? Whole;
-        if (picture is null || picture.Seam.Width <= 0 || part.Width <= 0)
+        if (picture is null || picture.Seam.Width + picture.Rows.Width <= 0 || part.Width <= 0 || part.Height <= 0)
         {
             into.Quad(place, color, Part(uv, part), share);
             return;
         }
-        float width = picture.Size.X, kept = Math.Max(1, picture.Pixels.Width);
-        var seam = picture.Seam.Within(part.X * width, part.Width * width);
-        ReadOnlySpan<float> ends = [0, seam.At / (part.Width * width), (seam.At + seam.Width) / (part.Width * width), 1];
-        for (var i = 0; i < 3; i++)
+        Vector2 size = picture.Size, kept = Vector2.Max(Vector2.One, picture.Pixels.Size);
+        Span<float> x = stackalloc float[4], y = stackalloc float[4];
+        picture.Seam.Cut(x, part.X * size.X, part.Width * size.X);
+        picture.Rows.Cut(y, part.Y * size.Y, part.Height * size.Y);
+        for (var row = 0; row < 3; row++)
         {
-            if (ends[i + 1] <= ends[i])
-                continue;
-            var column = new RectF(ends[i], 0, ends[i + 1] - ends[i], 1);
-            var shown = Part(part, column);
-            float left = picture.Seam.Kept(shown.X * width) / kept, right = picture.Seam.Kept(shown.Max.X * width) / kept;
-            into.Quad(Part(place, column), color, Part(uv, shown with { X = left, Width = right - left }), Part(share, column));
+            for (var column = 0; column < 3; column++)
+            {
+                var piece = Between(x, y, column, row);
+                if (piece.Width <= 0 || piece.Height <= 0)
+                    continue;
+                var shown = Part(part, piece);
+                Vector2 from = Kept(shown.Min), to = Kept(shown.Max);
+                into.Quad(Part(place, piece), color, Part(uv, RectF.From(from, to - from)), Part(share, piece));
+            }
         }
+
+        Vector2 Kept(Vector2 at) => new Vector2(picture.Seam.Kept(at.X * size.X), picture.Rows.Kept(at.Y * size.Y)) / kept;
     }
 
     // The largest rectangle of the picture's shape that fits in.
@@ -98,10 +104,10 @@ public sealed partial class GuiImage
                 var share = RectF.From((part.Min - place.Min) / place.Size, part.Size / place.Size);
                 Show(into, part, color, picture, Between(u, v, column, row), share);
             }
-
-        static RectF Between(Span<float> x, Span<float> y, int column, int row) =>
-            new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
     }
+
+    private static RectF Between(Span<float> x, Span<float> y, int column, int row) =>
+        new(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
 
     // Borders that do not fit are made smaller together.
     private static void Cut(Span<float> into, float from, float length, float first, float last)

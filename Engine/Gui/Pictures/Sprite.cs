@@ -29,8 +29,11 @@ public sealed class Sprite : EngineObject
     /// <summary>Columns that it shows although its texture lacks them. A radial filling does not know them.</summary>
     public Seam Seam { get; init; }
 
-    /// <summary>In pixels, with the columns that its texture lacks.</summary>
-    public Vector2 Size => Pixels.Size + new Vector2(Seam.Width, 0);
+    /// <summary>The same for rows, counted from the bottom.</summary>
+    public Seam Rows { get; init; }
+
+    /// <summary>In pixels, with those that its texture lacks.</summary>
+    public Vector2 Size => Pixels.Size + new Vector2(Seam.Width, Rows.Width);
 
     /// <summary>Its part of the texture, upright whichever row of the texture comes first.</summary>
     internal RectF Uv
@@ -46,14 +49,19 @@ public sealed class Sprite : EngineObject
 
     /// <summary>A part of it as a sprite of its own.</summary>
     /// <param name="part">In its pixels, from the bottom left. What reaches beyond the texture is cut off.</param>
-    public Sprite Cut(RectF part) => new(Texture, InTexture(part), new Vector2(0.5f), PerUnit) { Seam = Seam.Within(part.X, part.Width) };
+    public Sprite Cut(RectF part) => new(Texture, InTexture(part), new Vector2(0.5f), PerUnit)
+    {
+        Seam = Seam.Within(part.X, part.Width), Rows = Rows.Within(part.Y, part.Height),
+    };
 
     // Where the texture has a part of it.
     private RectF InTexture(RectF part)
     {
-        float x = Math.Clamp(Pixels.X + Seam.Kept(part.X), 0, Texture.Width - 1), y = Math.Clamp(Pixels.Y + part.Y, 0, Texture.Height - 1);
-        var width = part.Width - Seam.Within(part.X, part.Width).Width;
-        return new RectF(x, y, Math.Min(width, Texture.Width - x), Math.Min(part.Height, Texture.Height - y));
+        float x = Math.Clamp(Pixels.X + First(Seam, part.X), 0, Texture.Width - 1), y = Math.Clamp(Pixels.Y + First(Rows, part.Y), 0, Texture.Height - 1);
+        float width = part.Width - Seam.Within(part.X, part.Width).Width, height = part.Height - Rows.Within(part.Y, part.Height).Width;
+        return new RectF(x, y, Math.Min(width, Texture.Width - x), Math.Min(height, Texture.Height - y));
+
+        static float First(Seam seam, float at) => at <= seam.At ? at : Math.Max(seam.At, at - seam.Width);
     }
 
     /// <summary>The oldest living sprite of exactly this name.</summary>

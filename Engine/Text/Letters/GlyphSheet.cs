@@ -3,17 +3,19 @@ namespace Ombra;
 /// <summary>The pictures of all glyphs in one texture, so that texts of every size and font join one draw. Each is made once, at its final size.</summary>
 internal static class GlyphSheet
 {
-    private const int PageSize = 1024, Across = 4;
+    // So many pages lie side by side at first and at most, and as many rows of them.
+    private const int PageSize = 1024, FirstAcross = 2, MostAcross = 4;
 
     private static readonly Dictionary<GlyphKey, Glyph> Glyphs = [];
-    private static readonly GlyphPage[] Pages = [.. Enumerable.Range(0, Across * Across)
-        .Select(static i => new GlyphPage(i % Across * PageSize, i / Across * PageSize, PageSize))];
+    private static GlyphPage[] pages = PagesOf(FirstAcross);
 
     private static Material? material;
     private static int current;
 
-    internal static Texture Texture { get; } =
-        new(PageSize * Across, PageSize * Across, TextureFormat.R8) { Name = "glyphs", Wrap = TextureWrap.Clamp };
+    /// <summary>How many pixels it has when it is as large as it gets.</summary>
+    internal const long MostPixels = (long)PageSize * MostAcross * PageSize * MostAcross;
+
+    internal static Texture Texture { get; private set; } = TextureOf(FirstAcross);
 
     internal static Material Material => material ??= new Material(Shader.Find("GuiGlyph")) { Name = "GuiGlyph" };
 
@@ -37,35 +39,53 @@ internal static class GlyphSheet
         return glyph;
     }
 
-    /// <summary>Keeps a page free for the next frame. When there is none, the oldest one is emptied, and all texts look for their glyphs again.</summary>
+    /// <summary>
+    /// Keeps a page free for the next frame. When there is none, the sheet grows, or the oldest page is emptied, and all texts look for their
+    /// glyphs again.
+    /// </summary>
     internal static void MakeRoom()
     {
-        var next = (current + 1) % Pages.Length;
-        if (Pages[next].Empty)
+        var next = (current + 1) % pages.Length;
+        if (pages[next].Empty)
             return;
+        if (Texture.Width < PageSize * MostAcross)
+        {
+            Texture.Destroy();
+            Texture = TextureOf(MostAcross);
+            pages = PagesOf(MostAcross);
+            Clear();
+            GuiLetters.DirtyAll();
+            return;
+        }
         foreach (var (key, glyph) in Glyphs)
             if (glyph.Page == next)
                 Glyphs.Remove(key);
-        Pages[next].Clear();
+        pages[next].Clear();
         GuiLetters.DirtyAll();
     }
 
+    private static GlyphPage[] PagesOf(int across) =>
+        [.. Enumerable.Range(0, across * across).Select(i => new GlyphPage(i % across * PageSize, i / across * PageSize, PageSize))];
+
+    private static Texture TextureOf(int across) =>
+        new(PageSize * across, PageSize * across, TextureFormat.R8) { Name = "glyphs", Wrap = TextureWrap.Clamp };
+
     private static bool TryPlace(int width, int height, out RectI place)
     {
-        if (Pages[current].TryPlace(width, height, out place))
+        if (pages[current].TryPlace(width, height, out place))
             return true;
-        var next = (current + 1) % Pages.Length;
-        if (!Pages[next].Empty)
+        var next = (current + 1) % pages.Length;
+        if (!pages[next].Empty)
             return false;
         current = next;
-        return Pages[current].TryPlace(width, height, out place);
+        return pages[current].TryPlace(width, height, out place);
     }
 
     // The graphics card that had the pictures is gone.
     private static void Clear()
     {
         Glyphs.Clear();
-        foreach (var page in Pages)
+        foreach (var page in pages)
             page.Clear();
         current = 0;
         Texture.Set(default(RectI), []);

@@ -6,9 +6,10 @@ namespace Velquor.Practice.Builder;
 /// <summary>A picture that the builder read or drew, or is painting still.</summary>
 internal sealed class BuiltPicture(Task<SKBitmap> painted)
 {
-    private const int NarrowestSeam = 64;
+    private const int NarrowestSeam = 64, FewestRows = 16;
 
     private readonly Lazy<Seam> _seam = new(() => FindSeam(painted.GetAwaiter().GetResult()));
+    private Seam? _rows;
 
     public BuiltPicture(SKBitmap bitmap) : this(Task.FromResult(bitmap))
     {
@@ -21,6 +22,9 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
 
     /// <summary>Where a sprite of the picture can do without columns that are all alike; none when they are too few to be worth it.</summary>
     public Seam Seam => _seam.Value;
+
+    /// <summary>The rows between its edges, when their colours run evenly from the first to the last: those two are enough then.</summary>
+    public Seam Rows => _rows ??= FindRows();
 
     /// <summary>The edges that keep their width when the picture is stretched.</summary>
     public int Border { get; init; }
@@ -41,17 +45,18 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
 
     public byte[] ToPng() => Encode(Bitmap);
 
-    /// <summary>The picture without the columns at its seam.</summary>
+    /// <summary>The picture without the columns and rows at its seams.</summary>
     public byte[] ToNarrowPng()
     {
-        if (Seam == default)
+        if (Seam == default && Rows == default)
             return ToPng();
-        using var narrow = new SKBitmap(Bitmap.Info.WithSize(Width - (int)Seam.Width, Height));
+        using var narrow = new SKBitmap(Bitmap.Info.WithSize(Width - (int)Seam.Width, Height - (int)Rows.Width));
         var from = MemoryMarshal.Cast<byte, uint>(Pixels);
         var into = MemoryMarshal.Cast<byte, uint>(narrow.GetPixelSpan());
-        for (var y = 0; y < Height; y++)
+        var above = Height - (int)(Rows.At + Rows.Width);
+        for (var y = 0; y < narrow.Height; y++)
         {
-            var row = from.Slice(y * Width, Width);
+            var row = from.Slice((y < above ? y : y + (int)Rows.Width) * Width, Width);
             var kept = into.Slice(y * narrow.Width, narrow.Width);
             row[..(int)Seam.At].CopyTo(kept);
             row[(int)(Seam.At + Seam.Width)..].CopyTo(kept[(int)Seam.At..]);
@@ -102,6 +107,29 @@ internal sealed class BuiltPicture(Task<SKBitmap> painted)
             first = x;
         }
         return widest.Width >= NarrowestSeam ? widest : default;
+    }
+
+    private Seam FindRows()
+    {
+        int first = Border, last = Height - 1 - Border;
+        if (Border == 0 || last - first < FewestRows)
+            return default;
+        var pixels = Bitmap.GetPixelSpan();
+        int stride = Width * 4, seam = (int)Seam.At * 4, behind = seam + (int)Seam.Width * 4;
+        ReadOnlySpan<byte> top = pixels.Slice(first * stride, stride), bottom = pixels.Slice(last * stride, stride);
+        for (var y = first + 1; y < last; y++)
+        {
+            var row = pixels.Slice(y * stride, stride);
+            var share = (float)(y - first) / (last - first);
+            for (var i = 0; i < stride; i++)
+            {
+                if (i == seam)
+                    i = behind;
+                if (i < stride && MathF.Abs(row[i] - float.Lerp(top[i], bottom[i], share)) > 1)
+                    return default;
+            }
+        }
+        return new Seam(Height - last, last - first - 1);
     }
 
     // The file only carries the picture to the package writer, so it is packed fast rather than small.

@@ -19,9 +19,13 @@ internal sealed class LayoutBuilder
     private readonly LayoutPictures _pictures;
     private readonly List<LayoutWindow> _windows = [];
 
+    // The textures of each set.
+    private readonly Lazy<HashSet<string>> _desktop, _phone;
+
     /// <exception cref="SourceFault">A source has something that it cannot have.</exception>
     public LayoutBuilder(string sources)
     {
+        (_desktop, _phone) = (TexturesOf(static window => window.Desktop), TexturesOf(static window => window.Mobile));
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
         ComponentTypes.Register(typeof(MobilYaziSerbest).Assembly);
         var files = ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(file => Path.GetFileName(file) == CommonFile);
@@ -68,7 +72,7 @@ internal sealed class LayoutBuilder
             packages.AddSprite(UiTextureAddress.Of(name).Address, DataPacks.AddressOf(name), picture.Width, picture.Height, new Vector4(picture.Border));
     }
 
-    /// <summary>Adds the templates and their other pictures to the engine's packages.</summary>
+    /// <summary>Adds the templates to the engine's packages, with the pictures that both sets of windows show.</summary>
     public void AddTo(PackageWriter packages)
     {
         foreach (var window in _windows)
@@ -78,13 +82,33 @@ internal sealed class LayoutBuilder
             if (window.Mobile != null)
                 packages.Add(UiSets.AddressFor(window.Id, UiSet.Mobil), AssetKind.Template, LayoutTemplate.Write(window, window.Mobile, UiSet.Mobil, _pictures));
         }
-        foreach (var (name, picture, png) in SideBySide.Select(_pictures.Built.Where(picture => !IsShared(picture.Value)), one => (one.Key, one.Value, one.Value.ToNarrowPng())))
-            packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border), picture.Seam);
-        foreach (var (key, part) in _pictures.Built.Values.SelectMany(picture => picture.Parts.Select(part => (part.Key, picture.Part(part.Value)))))
-            packages.AddSprite(key, part.ToNarrowPng(), default, part.Seam);
+        AddPictures(packages, null);
         foreach (var (key, pictures) in _pictures.Atlases)
             packages.AddAtlas(key, pictures);
     }
+
+    /// <summary>Adds the pictures that only one set of windows shows: the other's players need no memory for them.</summary>
+    public void AddPicturesTo(PackageWriter packages, UiSet set) => AddPictures(packages, set);
+
+    // None for those of both sets.
+    private void AddPictures(PackageWriter packages, UiSet? set)
+    {
+        var pictures = _pictures.Built.Where(picture => OnlySetOf(picture.Key) == set).ToArray();
+        foreach (var (name, picture, png) in SideBySide.Select(pictures.Where(picture => !IsShared(picture.Value)), one => (one.Key, one.Value, one.Value.ToNarrowPng())))
+            packages.AddSprite(UiTextureAddress.Of(name).Address, png, new Vector4(picture.Border), picture.Seam, picture.Rows);
+        foreach (var (key, part) in pictures.SelectMany(picture => picture.Value.Parts.Select(part => (part.Key, picture.Value.Part(part.Value)))))
+            packages.AddSprite(key, part.ToNarrowPng(), default, part.Seam, part.Rows);
+    }
+
+    private UiSet? OnlySetOf(string texture) => (_desktop.Value.Contains(texture), _phone.Value.Contains(texture)) switch
+    {
+        (true, false) => UiSet.PC,
+        (false, true) => UiSet.Mobil,
+        _ => null,
+    };
+
+    private Lazy<HashSet<string>> TexturesOf(Func<LayoutWindow, LayoutDesign?> design) =>
+        new(() => [.. _windows.Select(design).OfType<LayoutDesign>().SelectMany(one => one.Pictures).Select(picture => picture.Texture)]);
 
     private static bool IsShared(BuiltPicture picture) => DataPacks.IsShared(picture.Width - picture.Seam.Width, picture.Height);
 

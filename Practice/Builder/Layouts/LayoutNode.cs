@@ -57,6 +57,9 @@ internal sealed class LayoutNode(LayoutKeys keys)
     /// <summary>Its parent brings it along; the source has no node for it.</summary>
     public bool IsPart => ReferenceEquals(Keys, Parent?.Keys);
 
+    /// <summary>Its own picture and those of all below it.</summary>
+    public IEnumerable<LayoutPicture?> Pictures => _kids.SelectMany(kid => kid.Pictures).Append(Picture);
+
     public void Add(LayoutNode kid)
     {
         kid.Parent = this;

@@ -20,4 +20,7 @@ internal sealed record LayoutDesign(LayoutNode Root)
 
     /// <summary>Where a design of its own stands on a small screen.</summary>
     public SourceValue? Place { get; init; }
+
+    /// <summary>The pictures that it shows.</summary>
+    public IEnumerable<LayoutPicture> Pictures => Root.Pictures.Append(Ground).OfType<LayoutPicture>();
 }

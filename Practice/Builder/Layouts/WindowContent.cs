@@ -33,6 +33,8 @@ internal sealed class WindowContent
     {
         KeptPackages.Add(packages, folder, RecipeCache.FingerprintOf(_recipe),
             ("windows", DataPacks.BootLabel, () => _layouts.Value.AddTo(packages)),
+            ("windows_desktop", DataPacks.BootLabel, () => _layouts.Value.AddPicturesTo(packages, UiSet.PC)),
+            ("windows_phone", DataPacks.BootLabel, () => _layouts.Value.AddPicturesTo(packages, UiSet.Mobil)),
             ("paintings", DataPacks.BootLabel, () => _layouts.Value.AddSharedTo(packages)),
             ("window_textures", DataPacks.DataLabel, () => _layouts.Value.AddTexturesTo(packages)));
         foreach (var (name, size) in JsonSerializer.Deserialize<Dictionary<string, int[]>>(_files[1].Content)!)

@@ -5,9 +5,13 @@ namespace Velquor.Practice.Builder;
 /// <summary>Textures of the game once more, as sprites: a window that the engine shows draws no others.</summary>
 internal static class TextureSprites
 {
+    // Most are icons of items and skills, and a player has some of them.
+    private const int PageSize = 512;
+
     /// <summary>Adds them in a package of their own, which a build leaves alone while the textures stay the same.</summary>
     public static void Add(PackageWriter packages, string folder, DataFile[] textures) => KeptPackages.Add(packages, folder, textures, "sprites", DataPacks.BootLabel, () =>
     {
+        packages.PageSize = PageSize;
         foreach (var (name, texture, png) in SideBySide.Select(textures, Pack))
         {
             var address = UiTextureAddress.Of(name).Address;

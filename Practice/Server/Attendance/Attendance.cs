@@ -15,9 +15,17 @@ internal sealed class Attendance(GameWorld world)
     {
         switch (packet.read_byte())
         {
-            case Board: Send(visitor, Board); break;
+            case Board: Send(visitor, Board, IsOpen && !SparesBeginner(visitor)); break;
             case Claim when packet.read_uint() is var item && !packet.IsCut(): Give(visitor, item); break;
         }
+    }
+
+    // Clients ask at the entry, and would open the board over whoever sees the world for the first time. He gets it when he asks for it himself.
+    private static bool SparesBeginner(Visitor visitor)
+    {
+        var isFirst = !visitor.HasAskedForRewards;
+        visitor.HasAskedForRewards = true;
+        return isFirst && visitor.Character.Level == 1;
     }
 
     // The days of this month on which the character took a reward.
@@ -44,17 +52,17 @@ internal sealed class Attendance(GameWorld world)
         days.Add(Today); // Giving saves the character
         if (world.Quests.Reward(visitor, [.. rewards]))
         {
-            Send(visitor, Claimed);
+            Send(visitor, Claimed, true);
             return;
         }
         days.Remove(Today);
         visitor.Send(Extension.Of(Extension.Attendance).U8(Refused));
     }
 
-    private void Send(Visitor visitor, byte answer)
+    private void Send(Visitor visitor, byte answer, bool hasRewards)
     {
         var (days, board) = (DaysOf(visitor), Extension.Of(Extension.Attendance).U8(answer));
-        if (!IsOpen)
+        if (!hasRewards)
         {
             visitor.Send(board.Skip(_plan.Cumulative.Length * sizeof(uint)));
             return;

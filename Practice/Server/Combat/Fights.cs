@@ -121,7 +121,7 @@ internal sealed class Fights(GameWorld world)
     {
         if (victim is Visitor player)
         {
-            if (killer != player.Opponent)
+            if (killer != player.Opponent && !player.Zone.IsForSport)
                 world.Growth.PayForDeath(player);
         }
         else if (victim is Creature { Breed.IsMonster: true } monster)

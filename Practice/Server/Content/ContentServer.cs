@@ -13,7 +13,7 @@ public sealed class ContentServer : IDisposable
 
     /// <param name="folder">What is handed out.</param>
     /// <param name="port">0 takes a free one.</param>
-    /// <exception cref="IOException">The port is taken.</exception>
+    /// <exception cref="PortTakenException">The port is taken.</exception>
     public ContentServer(string folder, int port)
     {
         port = port == 0 ? FreePort() : port;
@@ -26,7 +26,7 @@ public sealed class ContentServer : IDisposable
         }
         catch (HttpListenerException)
         {
-            throw new IOException($"Port {port} is taken. Another server may be running; end it, or choose another port.");
+            throw new PortTakenException(port);
         }
         _ = Serve();
     }

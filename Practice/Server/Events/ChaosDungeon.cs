@@ -12,6 +12,8 @@ internal sealed class ChaosDungeon(GameWorld world) : ZoneEvent(world, 85, 180)
         resident => Orders.Nearest(resident, Zone.Players, Sight, most: 1),
         resident => (Orders.Beside(resident, Zone.Plan.HomeOf(resident.Nation)), Orders.Run));
 
+    protected override string Task => "Everybody is your enemy here. Who fells most wins. / Burada herkes düşmanın. En çok deviren kazanır.";
+
     protected override void Describe(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));
 
     // The best has won, and with him whoever has as many.

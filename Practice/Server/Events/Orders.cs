@@ -7,7 +7,7 @@ internal sealed record Orders(Func<Visitor, Fighter?> Foe, Func<Visitor, (Spot G
 {
     public const float Run = 4, Burdened = 2.6f;
 
-    private const float DegreesApart = 47;
+    private const float Circle = 2.5f, DegreesApart = 47;
 
     /// <summary>Whom one fights for without being a member; null when his nation decides.</summary>
     public Clan? Clan { get; init; }
@@ -23,6 +23,6 @@ internal sealed record Orders(Func<Visitor, Fighter?> Foe, Func<Visitor, (Spot G
         .MinBy(resident.DistanceTo);
 
     /// <summary>A resident's own place around another, so that they do not stand inside each other.</summary>
-    public static Spot Beside(Visitor resident, Spot middle, float distance = 2.5f) =>
-        (middle with { Z = middle.Z + distance }).TurnedAbout(middle, resident.Id * DegreesApart);
+    public static Spot Beside(Visitor resident, Spot middle) =>
+        (middle with { Z = middle.Z + Circle }).TurnedAbout(middle, resident.Id * DegreesApart);
 }

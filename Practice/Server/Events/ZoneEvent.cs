@@ -32,6 +32,9 @@ internal abstract class ZoneEvent
 
     protected Zone Zone => _world.ZoneOf(_zone)!;
 
+    /// <summary>What those who arrive are told to do.</summary>
+    protected virtual string? Task => null;
+
     /// <summary>What those who are there hear at the end; null when everybody is told who won.</summary>
     protected virtual string? Farewell => null;
 
@@ -107,10 +110,17 @@ internal abstract class ZoneEvent
     private void Receive(Visitor visitor)
     {
         if (visitor.Zone.Number == _zone && IsOn)
-            Describe(visitor);
+            Welcome(visitor);
         else if (_belated.Remove(visitor) && visitor.Zone.Number == _zone)
             _world.Events.SendHome(visitor);
         CloseWhenDeserted();
+    }
+
+    private void Welcome(Visitor visitor)
+    {
+        Describe(visitor);
+        if (Task is { } task)
+            Chat.Tell(visitor, task);
     }
 
     private void CloseWhenDeserted()

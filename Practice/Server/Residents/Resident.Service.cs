@@ -3,31 +3,36 @@ namespace Velquor.Practice.Server;
 // In an event.
 internal sealed partial class Resident
 {
-    private const float AtPost = 0.6f, FromFoe = 1.6f;
+    private const float AtPost = 0.6f, NearestBlow = 1.2f, BetweenBlows = 0.4f;
+    private const int Ranks = 4;
     private const double SecondsOnWatch = 0.4;
+
+    // Several who strike the same enemy stop at different distances, or they would stand inside each other.
+    private float BlowsFrom => NearestBlow + Visitor.Id % Ranks * BetweenBlows;
 
     // It looks again before every step and every blow, for in a fight all changes.
     private IEnumerable<double> Serve(Orders orders)
     {
         var skill = _world.Realm.Skills[_plan.Skill];
-        var isRunning = false;
+        double? running = null;
         while (true)
         {
             var foe = orders.Foe(Visitor);
             Visitor.TargetId = foe?.Id ?? 0;
             var spell = foe != null && skill != null && Visitor.Mana >= skill.Mana ? skill : null;
-            var (goal, speed) = foe != null ? (Orders.Beside(Visitor, foe.Place, FromFoe), Orders.Run) : orders.Way(Visitor);
-            if (Visitor.Place.DistanceTo(goal) > (spell != null ? CastsFrom : AtPost))
+            var (goal, speed) = foe != null ? (foe.Place, Orders.Run) : orders.Way(Visitor);
+            if (Visitor.Place.DistanceTo(goal) > (foe == null ? AtPost : spell != null ? CastsFrom : BlowsFrom))
             {
-                var place = Visitor.Place.Towards(goal, speed * StepSeconds);
-                SendMove(place, place.Towards(goal, speed * StepSeconds), speed, isRunning ? MovingOn : Moving);
-                isRunning = true;
-                yield return StepSeconds;
+                var seconds = running is { } since ? (float)Math.Clamp(_world.Now - since, 0, LongestStepSeconds) : StepSeconds;
+                var place = Visitor.Place.Towards(goal, speed * seconds);
+                SendMove(place, place.Towards(goal, speed * StepSeconds), speed, running == null ? Moving : MovingOn);
+                running = _world.Now;
+                yield return NextTick;
                 continue;
             }
-            if (isRunning)
+            if (running != null)
                 Stop();
-            isRunning = false;
+            running = null;
             if (foe == null)
                 yield return SecondsOnWatch;
             foreach (var pause in foe == null ? [] : spell != null ? Cast(spell, foe) : Strike(foe))

@@ -13,6 +13,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
     /// <summary>Whether its clans fight each other.</summary>
     public bool IsBesieged { get; set; }
 
+    /// <summary>Whether a death costs no experience, as in events and sieges.</summary>
+    public bool IsForSport => Plan.IsForEvents || IsBesieged;
+
     /// <summary>Those whose clients have loaded it.</summary>
     public List<Visitor> Players { get; } = [];
 

@@ -68,13 +68,13 @@ public class PostProcessingTests : StageTest
     }
 
     [Fact]
-    public void An_edge_loses_half_of_its_steps_before_it_is_enlarged()
+    public void An_edge_loses_most_of_its_steps_before_it_is_enlarged()
     {
         var board = Board();
         Graphics.TrySet("renderScale", 0.6f);
         var plain = Steps(Shot("edges-enlarged"));
         Graphics.TrySet("upscaler", 1);
-        Assert.InRange(Steps(Shot("edges-upscaler")), 0, plain * 0.55);
+        Assert.InRange(Steps(Shot("edges-upscaler")), 0, plain * 0.4);
 
         // How far the upper edge is from its true line in each column, however soft it is.
         double Steps(Picture picture) => Enumerable.Range(-60, 120).Sum(x =>

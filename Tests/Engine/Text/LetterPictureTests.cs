@@ -72,8 +72,8 @@ public class LetterPictureTests : Drawing.DrawingTest
     {
         Put(new(10, 90), "Sandık", 20);
         var expected = Shot().Pixels;
-        long made = 0, all = (long)GlyphSheet.Texture.Width * GlyphSheet.Texture.Height;
-        for (var i = 0; made < all; i++)
+        long made = 0;
+        for (var i = 0; made < GlyphSheet.MostPixels; i++)
         {
             var place = GlyphSheet.Find(new GlyphKey(FontFace.Default, '■', FontBits.None, 1000, i % 4, i / 4)).Place;
             made += place.Width * place.Height;

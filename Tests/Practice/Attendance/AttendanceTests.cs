@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>The daily rewards and the daily quests, by a clock that the test moves.</summary>
 public sealed class AttendanceTests : IDisposable
 {
-    private readonly BagPlay _play = new(new ClientSetup { IsLively = true, Board = true });
+    private readonly BagPlay _play = new(new ClientSetup { IsLively = true, Board = true, Level = 2 });
 
     private WholeClient Client => _play.Client;
 

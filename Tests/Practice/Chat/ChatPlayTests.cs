@@ -150,7 +150,7 @@ public sealed class ChatPlayTests
 
         client.Say("+crowd 12");
         client.Click("btn_check_userinfo");
-        client.Until(() => COffline2622Window.Str(chat, "str_pagenum")!.m_szString == "1/3");
+        client.Until(() => COffline2622Window.Str(chat, "str_pagenum")!.m_szString == "1/4");
         Assert.Equal(gap, information.m_rcRegion.left - chat.m_rcRegion.right);
         client.Click("btn_connect");
         Assert.Equal("Bob", Listed().Intersect(["Bob"]).Single());
@@ -158,7 +158,7 @@ public sealed class ChatPlayTests
         client.Picture("chat/resized-with-list");
         for (var i = 0; i < 3; i++)
             talk.Click(chat, "btn_right");
-        Assert.Equal("3/3", COffline2622Window.Str(chat, "str_pagenum")!.m_szString);
+        Assert.Equal("4/4", COffline2622Window.Str(chat, "str_pagenum")!.m_szString);
         client.Click("btn_check_userinfo");
         Assert.Equal(before.right + 80, chat.m_rcRegion.right);
 
@@ -175,7 +175,7 @@ public sealed class ChatPlayTests
         talk.Click(talk.Main.m_pUIChatDlg2, "btn_on");
         Assert.Equal((true, false), (chat.m_bVisible, talk.Main.m_pUIChatDlg2.m_bVisible));
 
-        string[] Listed() => [.. Enumerable.Range(0, 7).Select(row => COffline2622Window.Str(COfflineUI.Find(chat, $"base_num{row}"), "str_name")!.m_szString)];
+        string[] Listed() => [.. Enumerable.Range(0, 5).Select(row => COffline2622Window.Str(COfflineUI.Find(chat, $"base_num{row}"), "str_name")!.m_szString)];
     }
 
     [Fact]

@@ -43,6 +43,7 @@ public sealed class BorderWarTests
         var hasWon = client.InfoLines.Contains("Border Defense War: Vantiel");
         Assert.Equal(hasWon ? 1 : 0, play.CountOf(EventPay.VictorsChest));
         Assert.True(hero.Character.Honour > honour);
+        client.Wait(2);
         client.Picture($"{play.Folder}/border-reward");
         Assert.DoesNotContain(play.World.Players.InWorld, other => other.Zone.Number == 84);
     }
@@ -55,13 +56,23 @@ public sealed class BorderWarTests
         for (var tries = 0; score.TextOf("str_name") != "Tilda"; tries++)
         {
             Assert.True(tries < 20, "The altar was never left in peace.");
-            play.World.Travel.Send(hero, hero.Zone, altar.Place with { X = altar.Place.X + 3 });
             while (hero.Zone.Players.Find(other => other.Nation != hero.Nation && other.IsAlive && other.DistanceTo(altar) < 12) is { } foe)
                 play.Beat(foe);
-            play.Client.Wait(0.5f);
+            play.World.Travel.Send(hero, hero.Zone, altar.Place with { X = altar.Place.X + 3 });
+            play.Client.Wait(1);
             play.Main.TargetSelect(null);
-            play.Main.TalkTo(CGameBase.s_pOPMgr!.NPCGetByID(altar.Id, true)!);
+            play.Client.Picture($"{play.Folder}/border-altar");
+            Use(play, CGameBase.s_pOPMgr!.NPCGetByID(altar.Id, true)!);
             play.Client.Wait(BorderBattle.SecondsToTake + 1);
         }
+    }
+
+    // A finger has a button for it, which comes with the place.
+    private static void Use(EventPlay play, CPlayerNPC altar)
+    {
+        if (play.Client.Setup.Touch)
+            play.Client.Tap(play.Client.TalkButton(altar));
+        else
+            play.Main.TalkTo(altar);
     }
 }

@@ -11,6 +11,7 @@ internal static class FightSteps
         var (hero, travel) = (client.OnServer, client.Server.World.Travel);
         client.Within(240, () =>
         {
+            Assert.Same(foe.Zone, hero.Zone);
             if (!hero.IsAlive || BagPlay.Me.IsDead())
                 RiseBeside(foe);
             else if (hero.DistanceTo(foe) > 12)

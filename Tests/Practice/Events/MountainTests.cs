@@ -37,6 +37,7 @@ public sealed class MountainTests
         Assert.Equal(1, play.CountOf(EventPay.VictorsChest));
         Assert.True(hero.Character.Honour > honour);
         Assert.Contains(client.InfoLines, line => line.StartsWith("Sabrunt Mountain: ", StringComparison.Ordinal) && !line.EndsWith("Draw", StringComparison.Ordinal));
+        client.Wait(2);
         client.Picture($"{play.Folder}/mountain-reward");
         Assert.DoesNotContain(World(client).ZoneOf(87)!.Creatures, beast => beast.Breed.IsMonster);
         Assert.DoesNotContain(World(client).Players.InWorld, other => other.Zone.Number == 87);

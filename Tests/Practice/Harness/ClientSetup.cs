@@ -23,7 +23,10 @@ internal sealed record ClientSetup
     /// <summary>Whether beginners see their tip.</summary>
     public bool Tip { get; init; }
 
-    /// <summary>Whether the board of daily rewards opens by itself when one waits, as it does in a realm with residents.</summary>
+    /// <summary>The least level that a character has when it enters.</summary>
+    public byte Level { get; init; }
+
+    /// <summary>Whether the board of daily rewards opens by itself when one waits, as it does from the second level on in a realm with residents.</summary>
     public bool Board { get; init; }
 
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>

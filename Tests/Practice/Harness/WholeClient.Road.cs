@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 // The player's road from the log-in on. Each step begins at the start and calls the one before it.
@@ -70,6 +72,8 @@ internal sealed partial class WholeClient
     public void ChooseCharacter(string character = "Tilda", string account = Account)
     {
         ReachCharacterSelect(character, account);
+        foreach (var own in Server.World.Players.Accounts.Find(account)!.Characters.OfType<Character>())
+            own.Level = Math.Max(own.Level, Setup.Level);
         StartSelected();
     }
 
@@ -120,7 +124,7 @@ internal sealed partial class WholeClient
     public CGameProcMain UntilInWorld()
     {
         var main = Until<CGameProcMain>();
-        Until(() => main is { m_bLoadComplete: true, AwaitsOwnRecord: false, m_iZonePending25: < 0 });
+        Until(() => main.IsPlayed);
         Step(2);
         return main;
     }

@@ -63,7 +63,7 @@ internal sealed partial class WholeClient : IDisposable
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();
             PlatformUi.Register(Setup.Adapter);
-            VelquorShaderWarmup.Done = !Setup.WarmsShaders;
+            VelquorShaderWarmup.IsOff = !Setup.WarmsShaders;
             var game = GameStart.Scene();
             GameStart.AfterScene();
             Until(() => game.Running && CGameProcedure.s_pProcPrev != null);

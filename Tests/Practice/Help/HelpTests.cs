@@ -168,7 +168,7 @@ public sealed class HelpTests
     [Fact]
     public void A_beginner_sees_the_tip_until_he_wants_no_more_of_it()
     {
-        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, IsLively = true }).Start();
+        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Level = 2, IsLively = true }).Start();
         EnterAndCloseBoard();
         client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
         client.Picture("help/tip");
@@ -203,10 +203,26 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void Whoever_is_new_sees_the_tip_alone_and_the_daily_rewards_when_he_asks()
+    {
+        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, IsLively = true }).Start();
+        client.EnterWorld();
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
+        client.Wait(30);
+        Assert.Null(COffline2622Attendance.s_pInstance);
+        client.Click("btn_close");
+        client.Say("/attend");
+        client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
+    }
+
+    [Fact]
     public void The_tip_waits_for_the_prologue_and_the_daily_rewards()
     {
         using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Story = true, IsLively = true }).Start();
-        client.EnterWorld();
+        client.ChooseCharacter();
+        client.Until(() => client.Server.World.Players.InWorld.Any(visitor => visitor.Peer != null));
+        client.OnServer.HasAskedForRewards = true; // another realm may have them for beginners too
+        client.UntilInWorld();
         client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: false }); // behind the prologue
         client.Strike(Key.Escape);
         client.Until(() => COffline2622Attendance.s_pInstance!.m_bVisible);

@@ -7,6 +7,9 @@ public sealed class HudLayoutTests
 
     private static CGameProcMain Game => CGameProcedure.s_pProcMain!;
 
+    // A stall's goods hang in the world, behind every part.
+    private static IEnumerable<CQ7UIBase> Windows => CGameProcedure.s_pUIMgr!.m_Children.Where(window => window is not CUIMerchantItemDisplay);
+
     [Theory]
     [InlineData(1024, 768, "EN")]
     [InlineData(1024, 768, "TR")]
@@ -33,6 +36,30 @@ public sealed class HudLayoutTests
         Assert.Equal(2, COffline2622HotkeyBar.Count);
         client.Picture($"hud/{width}x{height}-{language}-bars");
         AssertAllApart();
+    }
+
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(1920, 1080)]
+    public void As_they_come_the_parts_leave_three_quarters_of_the_picture(int width, int height)
+    {
+        const int Step = 4;
+        using var client = new WholeClient(new ClientSetup { Size = (width, height), IsLively = true }).Start();
+        client.EnterWorld();
+        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Count > 0 && CMobil25.Known && CGorevKapat79.Etkin);
+        client.Hear(PacketWriter.Of(Packets.WIZ_QUEST).U8(1).U16(1).U16(100).U8(QuestState.InProgress));
+        client.Wait(5);
+        client.Picture($"hud/share-{width}x{height}");
+        Assert.True(COffline2622QuestMiniTip.s_pInstance!.m_bVisible);
+
+        var screen = CQ7Base.s_CameraData.vp;
+        var parts = Windows.SelectMany(window => Drawn(window).Select(control => (Window: window, At: control.m_rcRegion))).ToList();
+        var places =
+            from x in Enumerable.Range(0, screen.Width / Step).Select(i => i * Step)
+            from y in Enumerable.Range(0, screen.Height / Step).Select(i => i * Step)
+            select parts.Find(part => x >= part.At.left && x < part.At.right && y >= part.At.top && y < part.At.bottom).Window?.GetType().Name ?? "";
+        var shares = places.CountBy(static name => name).ToDictionary(count => count.Key, count => (float)count.Value * Step * Step / (screen.Width * screen.Height));
+        Assert.True(shares[""] >= 0.75f, string.Join('\n', shares.Select(share => $"{share.Key} {share.Value:P1}")));
     }
 
     [Theory]
@@ -178,8 +205,7 @@ public sealed class HudLayoutTests
     private static void AssertAllApart()
     {
         var screen = CQ7Base.s_CameraData.vp;
-        var drawn = CGameProcedure.s_pUIMgr!.m_Children
-            .Where(window => window is not CUIMerchantItemDisplay) // a stall's goods hang in the world, behind every part
+        var drawn = Windows
             .SelectMany(window => Drawn(window).Select(control => (Window: window, Name: $"{window.GetType().Name}/{control.m_szID}", At: control.m_rcRegion)))
             .ToList();
         var outside = drawn.Where(one => one.At.left < 0 || one.At.top < 0 || one.At.right > screen.Width || one.At.bottom > screen.Height);

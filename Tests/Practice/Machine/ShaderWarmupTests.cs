@@ -14,6 +14,7 @@ public sealed class ShaderWarmupTests
         using var field = new Field(Wizard, new ClientSetup { Size = (640, 480), WarmsShaders = true, Options = ["-graphics", preset] });
         field.Client.Until(() => VelquorShaderWarmup.Done); // a busy machine needs more frames
         Assert.Contains(field.Client.Logged, line => line.Contains("gölgelendirici ön ısıtma bitti"));
+        Show(1); // what every frame needs comes with the first one
         var compiled = Shader.Compiled;
         var boar = field.Spawn(Boar, 6);
         for (var skill = Ember; skill <= LastSkill; skill++)

@@ -38,7 +38,7 @@ public sealed class EntryTests : IDisposable
         _client.Until(() => StageOnServer == Stage.Playing && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
         Assert.Equal(("Tilda", Flats), (Me.IDString(), Me.m_InfoExt.iZoneCur));
         Assert.Equal(CGameBase.ACT_WORLD!.GetHeightWithTerrain(Me.Position().x, Me.Position().z), Me.Position().y, 0.1);
-        Assert.False(s_pUILoading.m_bVisible);
+        Assert.False(s_pUILoading is { m_bVisible: true });
 
         VelquorGraphics.SetPreset("yuksek");
         VelquorGraphics.Apply(true);

@@ -48,9 +48,13 @@ public sealed class MarksPlayTests
     {
         using var field = new Field(Warrior);
         var (near, far) = (field.Spawn(Grocer, ahead: 4, right: -2), field.Spawn(Grocer, ahead: 31));
+        field.Spawn(Grocer, ahead: 8, right: 3);
         for (var second = 0; Seen(near).m_pBalloonFont == null && second < 35; second++)
             field.Client.Wait(1);
         field.Client.Picture("marks/shout");
+        float[] opacities = [.. Labels().Where(label => label.Text == Seen(near).m_pIDFont!.m_szText25).Select(label => label.Color.A).Order()];
+        Assert.Equal(2, opacities.Length);
+        Assert.Equal((true, 1), (opacities[0] is > 0.4f and < 0.95f, opacities[1])); // the farther name is faint
         Assert.Contains(Seen(near).m_pBalloonFont!.m_szText25.Replace('\n', ' '), (string[])["Smoked carp! Better than it smells!", "The usual, Tilda?"]);
         for (var second = 0; second < 35; second++)
         {

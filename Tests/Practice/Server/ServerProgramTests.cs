@@ -37,15 +37,18 @@ public class ServerProgramTests
     public void A_start_that_cannot_succeed_says_why()
     {
         using var server = new ServerHost();
+        using var other = new TempFolder();
         Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running; end it, or choose another port."),
-            Run("--port", server.Port.ToString(), "--game-port", "0", "--data", server.Data));
+            Run("--port", server.Port.ToString(), "--game-port", "0", "--data", other.Path));
+        Assert.Equal((1, $"The realm is open already. End the other game or server first; both would use the accounts in {server.Data}."),
+            Run("--port", "0", "--game-port", "0", "--data", server.Data));
         var (refused, usage) = Run("--port", "http");
         Assert.Equal(2, refused);
         Assert.StartsWith("Usage: PracticeServer", usage);
 
-        var damaged = Path.Combine(server.Data, "account-ada.json");
+        var damaged = Path.Combine(other.Path, "account-ada.json");
         File.WriteAllText(damaged, "{");
-        var (code, text) = Run("--port", "0", "--game-port", "0", "--data", server.Data);
+        var (code, text) = Run("--port", "0", "--game-port", "0", "--data", other.Path);
         Assert.Equal(1, code);
         Assert.StartsWith(damaged + " is damaged: ", text);
     }

@@ -61,6 +61,11 @@ public sealed class SiegeTests
         client.Pick("Raise our banner!");
         client.Until(() => (COffline2622Siege.OwnerName, COffline2622Siege.State) == ("Tilda", COffline2622Siege.STATE_WAR));
         Assert.Equal("Castle: Tilda", COffline2622Siege.s_pWindow!.TextOf("str_info_3"));
+        var keeper = client.OnServer.Zone.Creatures.Find(npc => npc.Origin.Prototype == BannerKeeper)!;
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, keeper.Place with { Z = 54 });
+        client.Wait(1);
+        for (var turns = 0; turns < 5; turns++)
+            client.Drag(400, 300, 800, 300, WholeClient.RightButton);
         client.Wait(1);
         client.Picture("siege/banner");
         client.Say("+siege 0");

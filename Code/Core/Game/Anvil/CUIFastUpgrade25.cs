@@ -84,7 +84,7 @@ public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
             return Q7Lang.L("Stackable items cannot be upgraded.", "Yığılan eşya yükseltilmez.");
         return ArtiOf(EsyaNo(sp)) < m_iHedef
             ? null
-            : string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Already +{0} or higher.", "Zaten +{0} ya da üstü."), m_iHedef);
+            : Q7Lang.Fill(Q7Lang.L("Already +{0} or higher.", "Zaten +{0} ya da üstü."), m_iHedef);
     }
 
     protected override void SecimDegisti()
@@ -141,7 +141,7 @@ public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
         foreach (var (slot, item) in picked)
             body.U8(slot).U32(item);
         var question = Q7Lang.L("Upgrade {0} items to +{1}? ({2})", "{0} eşya +{1}'e yükseltilsin mi? ({2})");
-        COffline2622Prompt.Choose(Baslik, string.Format(CultureInfo.InvariantCulture, question, picked.Count, m_iHedef, CostOfFailure),
+        COffline2622Prompt.Choose(Baslik, Q7Lang.Fill(question, picked.Count, m_iHedef, CostOfFailure),
             () => Send(SYS_HIZLI, Run, body), null);
     }
 

@@ -86,7 +86,7 @@ public sealed partial class CUITalisman25
         var before = R8(packet);
         var after = R8(packet);
         var cost = R32(packet);
-        var text = Format(hasSucceeded
+        var text = Q7Lang.Fill(hasSucceeded
             ? Q7Lang.L("Success: +{0} → +{1} ({2} Crell).", "Başarılı: +{0} → +{1} ({2} Crell).")
             : Q7Lang.L("Failed: +{0} → +{1} ({2} Crell).", "Başarısız: +{0} → +{1} ({2} Crell)."), before, after, Num(cost));
         SystemMsg(Q7Lang.L("Talisman: ", "Tılsım: ") + text);

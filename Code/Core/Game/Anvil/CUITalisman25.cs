@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.CMobil25;
 
 namespace Velquor.Core;
@@ -27,7 +26,7 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
 
     private static string SelectFirst => Q7Lang.L("Select a talisman first.", "Önce tılsım seç.");
 
-    private string AtTop => Format(Q7Lang.L("Already at the top grade (+{0}).", "Zaten en üst derecede (+{0})."), m_iAzami);
+    private string AtTop => Q7Lang.Fill(Q7Lang.L("Already at the top grade (+{0}).", "Zaten en üst derecede (+{0})."), m_iAzami);
 
     public static CUITalisman25? Get() => Get(ref s_p);
 
@@ -107,7 +106,7 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
         EsyaSimge(Target, target, 1);
         EsyaSimge(Booster, booster < 0 ? 0 : EsyaNo(Canta(booster)), booster < 0 ? 0 : Canta(booster)!.iCount);
         DugmeYazi("btn_artirici", m_bArtirici ? Q7Lang.L("Booster: on", "Artırıcı: açık") : Q7Lang.L("Booster: off", "Artırıcı: kapalı"));
-        Txt(this, "txt_bonus", m_dwKusanili == 0 ? "" : Format(Q7Lang.L("Equipped +{0}: HP +%{1}, MP +%{2}", "Kuşanılı +{0}: HP +%{1}, MP +%{2}"),
+        Txt(this, "txt_bonus", m_dwKusanili == 0 ? "" : Q7Lang.Fill(Q7Lang.L("Equipped +{0}: HP +%{1}, MP +%{2}", "Kuşanılı +{0}: HP +%{1}, MP +%{2}"),
             m_iKusaniliArti, m_iKusaniliArti * m_iHp, m_iKusaniliArti * m_iMp));
         if (target != 0)
             Txt(this, "txt_bilgi", _outcome + OnizleMetni());
@@ -122,8 +121,6 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
         DugmeYazi("btn_onizle", Q7Lang.L("Preview", "Önizleme"));
         DugmeYazi("btn_kusanili", Q7Lang.L("Equipped", "Kuşanılı"));
     }
-
-    private static string Format(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 
     /// <summary>The talisman that is meant, 0 for none. In English: "chosen item".</summary>
     private uint SeciliEsya() => m_bKusanili ? m_dwKusanili : Secim is [var pick, ..] ? pick.Item : 0;
@@ -179,8 +176,8 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
         var chance = m_Oran.ElementAtOrDefault(grade) + (m_bArtirici ? m_iKatki : 0);
         var failure = grade < m_iTaban
             ? Q7Lang.L("on failure the grade stays", "başarısızlıkta derece kalır")
-            : Format(Q7Lang.L("on failure it drops to +{0}", "başarısızlıkta +{0}'e düşer"), m_iTaban);
-        return Format(Q7Lang.L(
+            : Q7Lang.Fill(Q7Lang.L("on failure it drops to +{0}", "başarısızlıkta +{0}'e düşer"), m_iTaban);
+        return Q7Lang.Fill(Q7Lang.L(
             "{0}: +{1} → +{2}, chance %{3}, {4} Crell; {5}. It is never destroyed.\nBonus at +{2}: HP +%{6}, MP +%{7}.",
             "{0}: +{1} → +{2}, şans %{3}, {4} Crell; {5}. Yok olmaz.\n+{2} bonusu: HP +%{6}, MP +%{7}."),
             ItemName(target), grade, grade + 1, Math.Min(100, chance), Num(m_Bedel.ElementAtOrDefault(grade)), failure,

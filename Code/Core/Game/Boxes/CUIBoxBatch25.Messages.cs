@@ -71,7 +71,7 @@ public sealed partial class CUIBoxBatch25
 
     private void ShowProgress(int opened, int total)
     {
-        Txt(this, "txt_ilerleme", string.Format(CultureInfo.InvariantCulture, Q7Lang.L("Opened {0} / {1}", "Açılan {0} / {1}"), opened, total));
+        Txt(this, "txt_ilerleme", Q7Lang.Fill(Q7Lang.L("Opened {0} / {1}", "Açılan {0} / {1}"), opened, total));
         SonraCiz(SecondsBetweenLooks);
     }
 
@@ -84,7 +84,7 @@ public sealed partial class CUIBoxBatch25
             finds.Add((R32(packet), R16(packet)));
             places.Add(R8(packet));
         }
-        var text = string.Format(CultureInfo.InvariantCulture, Q7Lang.L("{0} opened. {1}", "{0} adet açıldı. {1}"), opened, Sebep(reason));
+        var text = Q7Lang.Fill(Q7Lang.L("{0} opened. {1}", "{0} adet açıldı. {1}"), opened, Sebep(reason));
         SystemMsg(Q7Lang.L("Batch open: ", "Toplu açma: ") + text);
         s_p?.Show(text, finds, places);
     }

@@ -204,7 +204,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
         if (m_bCalisiyor || Picked is not { } stack)
             return;
         var most = MostOf(stack);
-        var question = string.Format(CultureInfo.InvariantCulture, Q7Lang.L("How many to open? (1-{0})", "Kaç adet açılsın? (1-{0})"), most);
+        var question = Q7Lang.Fill(Q7Lang.L("How many to open? (1-{0})", "Kaç adet açılsın? (1-{0})"), most);
         COffline2622Prompt.Ask(Baslik, question, m_iAdet.ToString(CultureInfo.InvariantCulture), answer =>
         {
             if (!int.TryParse(answer.Trim(), CultureInfo.InvariantCulture, out var count))

@@ -72,9 +72,9 @@ public sealed partial class CUICrossExchange25
         var after = R32(packet);
         var (spent, balance) = (R32(packet), R32(packet));
         var text = isConverted
-            ? Format(Q7Lang.L("{0} converted to {1}.", "{0} → {1} dönüştürüldü."), ItemName(before), ItemName(after))
-                + (spent == 0 ? "" : Format(Q7Lang.L(" ({0} Cash)", " ({0} cash)"), Num(spent)))
-            : Format(Q7Lang.L("The conversion failed. {0} was kept, {1} Cash was spent.", "Dönüşüm tutmadı. {0} korundu, {1} cash harcandı."),
+            ? Q7Lang.Fill(Q7Lang.L("{0} converted to {1}.", "{0} → {1} dönüştürüldü."), ItemName(before), ItemName(after))
+                + (spent == 0 ? "" : Q7Lang.Fill(Q7Lang.L(" ({0} Cash)", " ({0} cash)"), Num(spent)))
+            : Q7Lang.Fill(Q7Lang.L("The conversion failed. {0} was kept, {1} Cash was spent.", "Dönüşüm tutmadı. {0} korundu, {1} cash harcandı."),
                 ItemName(before), Num(spent));
         if (isConverted)
             SystemMsg(text);

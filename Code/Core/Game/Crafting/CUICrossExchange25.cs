@@ -149,8 +149,6 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
 
     private static int PagesOf(int count) => Math.Max(1, (count + YUVA - 1) / YUVA);
 
-    private static string Format(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
-
     /// <summary>An item with what sets it apart. In English: "name, attribute".</summary>
     private static string AdOz(uint item, string attribute) =>
         attribute.Length == 0 ? ItemName(item) : COfflineUI.Mobil25 ? attribute : $"{ItemName(item)} · {attribute}";
@@ -159,7 +157,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
     private static string SureMetni(Kayit item, Hedef target)
     {
         if (item.Tur == OwnTime)
-            return target.Gun < 1 ? Q7Lang.L("Permanent", "Süresiz") : Format(Q7Lang.L("{0} days", "{0} gün"), target.Gun);
+            return target.Gun < 1 ? Q7Lang.L("Permanent", "Süresiz") : Q7Lang.Fill(Q7Lang.L("{0} days", "{0} gün"), target.Gun);
         if (item.Bitis == 0)
             return Q7Lang.L("Stays the same (permanent)", "Aynı kalır (süresiz)");
         var now = SimdiUnix();
@@ -233,11 +231,11 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
         }
         if (m_dwCash > m_dwTC)
         {
-            Box(MobileResult.NoMoney, Format(Q7Lang.L(
+            Box(MobileResult.NoMoney, Q7Lang.Fill(Q7Lang.L(
                 "Not enough Cash ({0} needed, you have {1}).", "Cash yetersiz ({0} gerek, sende {1})."), Num(m_dwCash), Num(m_dwTC)));
             return;
         }
-        var question = Format(Q7Lang.L(
+        var question = Q7Lang.Fill(Q7Lang.L(
             "{0} → {1}\nCash: {2} · Rate: %{3} · Duration: {4}\nConvert?", "{0} → {1}\nCash: {2} · Oran: %{3} · Süre: {4}\nDönüştürülsün mü?"),
             Named(item.Esya, item.Ozellik), Named(target.Esya, target.Ozellik), m_dwCash == 0 ? Q7Lang.L("free", "ücretsiz") : Num(m_dwCash), m_iOran,
             SureMetni(item, target));

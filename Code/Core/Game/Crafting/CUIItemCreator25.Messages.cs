@@ -82,7 +82,7 @@ public sealed partial class CUIItemCreator25
         var item = R32(packet);
         var count = R16(packet);
         var text = isCreated
-            ? Format(Q7Lang.L("Created: {0} × {1}", "Üretildi: {0} × {1}"), ItemName(item), count)
+            ? Q7Lang.Fill(Q7Lang.L("Created: {0} × {1}", "Üretildi: {0} × {1}"), ItemName(item), count)
             : Q7Lang.L("Creation failed.", "Üretim başarısız.");
         SystemMsg($"{Title}: {text}");
         if (s_p is not { IsShown: true } panel)

@@ -115,8 +115,6 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
 
     private static string Times(uint item, int count) => string.Create(CultureInfo.InvariantCulture, $"{ItemName(item)} × {count}");
 
-    private static string Format(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
-
     /// <summary>Shows what the choice makes; nothing for recipe 0. In English: "the match".</summary>
     private void Eslesmeyi(ushort no, ushort oran, uint crell, uint cikti, ushort adet)
     {
@@ -129,10 +127,10 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
         EsyaSimge(Result, shown, count);
         Etkin("btn_birlestir", no != 0);
         var own = Num(Crell());
-        Txt(this, "txt_oran", no == 0 ? "" : Format(Q7Lang.L("Rate: %{0}", "Oran: %{0}"), Chance(oran)));
+        Txt(this, "txt_oran", no == 0 ? "" : Q7Lang.Fill(Q7Lang.L("Rate: %{0}", "Oran: %{0}"), Chance(oran)));
         Txt(this, "txt_crell", Mobil ? own
             : no == 0 ? Q7Lang.L("Crell: ", "Crell: ") + own
-            : Format(Q7Lang.L("Cost: {0} Crell (you have {1})", "Bedel: {0} Crell (sende {1})"), Num(crell), own));
+            : Q7Lang.Fill(Q7Lang.L("Cost: {0} Crell (you have {1})", "Bedel: {0} Crell (sende {1})"), Num(crell), own));
         Kural();
     }
 
@@ -149,9 +147,9 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
         }
         var (least, most) = (Chance(Tarifler.Min(one => one.Oran)), Chance(Tarifler.Max(one => one.Oran)));
         Txt(this, "txt_oran", least == most
-            ? Format(Q7Lang.L("Rate: %{0}", "Oran: %{0}"), least)
-            : Format(Q7Lang.L("Rate: %{0} – %{1}", "Oran: %{0} – %{1}"), least, most));
-        Txt(this, "txt_bilgi", string.Join(" + ", Tarifler[0].Girdi.Select(part => Format("{0}x {1}", part.Adet, ItemName(part.Esya)))));
+            ? Q7Lang.Fill(Q7Lang.L("Rate: %{0}", "Oran: %{0}"), least)
+            : Q7Lang.Fill(Q7Lang.L("Rate: %{0} – %{1}", "Oran: %{0} – %{1}"), least, most));
+        Txt(this, "txt_bilgi", string.Join(" + ", Tarifler[0].Girdi.Select(part => Q7Lang.Fill("{0}x {1}", part.Adet, ItemName(part.Esya)))));
     }
 
     private void Ask()
@@ -163,7 +161,7 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
         }
         var (no, question) = (m_wEslesen, Q7Lang.L(
             "Create {0}? Chance %{1}, {2} Crell. On failure the Crell is spent{3}.", "{0} üretilsin mi? Şans %{1}, {2} Crell. Başarısızlıkta Crell gider{3}."));
-        COffline2622Prompt.Choose(Title, Format(question, ItemName(m_dwCikti), Chance(m_wOran), Num(m_dwCrell),
+        COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, ItemName(m_dwCikti), Chance(m_wOran), Num(m_dwCrell),
             Q7Lang.L(" (inputs may be spent too)", " (girdiler de gidebilir)")), () => Send(SYS_CREATOR, Make, new Body().U16(no)), null);
     }
 

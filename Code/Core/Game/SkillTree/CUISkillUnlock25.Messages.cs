@@ -66,7 +66,7 @@ public sealed partial class CUISkillUnlock25
             return;
         }
         var text = s_p?.m_L.Find(one => one.Gorev == lesson) is { } known
-            ? Format(Q7Lang.L(
+            ? Q7Lang.Fill(Q7Lang.L(
                 "Level {0} skills unlocked. Learn them from the skill tree.", "Sv. {0} yeteneklerinin kilidi açıldı. Beceri ağacından öğrenebilirsin."), known.Seviye)
             : Q7Lang.L("Skill unlocked.", "Yeteneğin kilidi açıldı.");
         SystemMsg(text);

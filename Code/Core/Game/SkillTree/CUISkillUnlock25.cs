@@ -129,8 +129,6 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
         _ => "",
     };
 
-    private static string Format(string text, params object[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
-
     private void Turn(int by)
     {
         if (m_L.Count < 2)
@@ -157,10 +155,10 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
         Simge(skill == null ? null : CGameBase.SkillIconFN25(skill, 0));
         Txt(this, "txt_yetenek", skill is { szName.Length: > 0 }
             ? skill.szName
-            : Format(Q7Lang.L("Level {0} master skill", "Sv. {0} usta yeteneği"), lesson.Seviye));
+            : Q7Lang.Fill(Q7Lang.L("Level {0} master skill", "Sv. {0} usta yeteneği"), lesson.Seviye));
         string[] about =
         [
-            Format(Q7Lang.L("Lv. {0}", "Sv. {0}"), lesson.Seviye), SinifAdi(),
+            Q7Lang.Fill(Q7Lang.L("Lv. {0}", "Sv. {0}"), lesson.Seviye), SinifAdi(),
             lesson.Durum switch
             {
                 Unlocked => Q7Lang.L("unlocked", "açık"),
@@ -173,7 +171,7 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
         var (isComplete, extras) = ShowItems(lesson);
         if (lesson.Crell != 0)
         {
-            extras.Add(Format(Q7Lang.L("Crell {0} (you have {1})", "Crell {0} (sende {1})"), Num(lesson.Crell), Num(Crell())));
+            extras.Add(Q7Lang.Fill(Q7Lang.L("Crell {0} (you have {1})", "Crell {0} (sende {1})"), Num(lesson.Crell), Num(Crell())));
             isComplete &= Crell() >= lesson.Crell;
         }
         var also = extras.Count == 0 ? "" : Q7Lang.L("Also: ", "Ayrıca: ") + string.Join(", ", extras);
@@ -227,14 +225,14 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
         if (lesson.Durum != Locked)
         {
             Txt(this, "txt_ipucu", lesson.Durum == LevelTooLow
-                ? Format(Q7Lang.L("You must be level {0}.", "Seviye {0} olmalısın."), lesson.Seviye)
+                ? Q7Lang.Fill(Q7Lang.L("You must be level {0}.", "Seviye {0} olmalısın."), lesson.Seviye)
                 : AlreadyUnlocked);
             return;
         }
-        var spent = lesson.Esya.Select(part => Format("{0} × {1}", ItemName(part.Esya), part.Adet)).ToList();
+        var spent = lesson.Esya.Select(part => Q7Lang.Fill("{0} × {1}", ItemName(part.Esya), part.Adet)).ToList();
         if (lesson.Crell != 0)
             spent.Add(Num(lesson.Crell) + " Crell");
-        COffline2622Prompt.Choose(Baslik, Format(Q7Lang.L(
+        COffline2622Prompt.Choose(Baslik, Q7Lang.Fill(Q7Lang.L(
             "Unlock the level {0} skills? These will be spent: {1}. This cannot be undone.",
             "Sv. {0} yeteneklerinin kilidi açılsın mı? Harcanacak: {1}. Bu işlem geri alınamaz."), lesson.Seviye, string.Join(", ", spent)),
             () => Send(SYS, Unlock, new Body().U16(lesson.Gorev)), null);

@@ -63,10 +63,18 @@ public sealed partial class PackContentSource
         _failedPacks.Clear();
     }
 
+    /// <summary>Gives back the packs that nobody has read for so many seconds.</summary>
+    public void ReleaseIdle(double seconds)
+    {
+        while (_lru.Last is { } last && last.Value.Read < Clock.Real - seconds)
+            Evict(last.Value);
+    }
+
     private Pack? GetPack(int no)
     {
         if (_packs.TryGetValue(no, out var pack))
         {
+            pack.Read = Clock.Real;
             if (_lru.First != pack.Node)
             {
                 _lru.Remove(pack.Node);
@@ -127,14 +135,16 @@ public sealed partial class PackContentSource
     private void Evict(long incoming)
     {
         while (_lru.Last is { } last && _cached + incoming > _budget)
-        {
-            var pack = last.Value;
-            _lru.RemoveLast();
-            _packs.Remove(pack.No);
-            _cached -= pack.Data.Length;
-            pack.Handle.Release();
-            PackEvictions++;
-        }
+            Evict(last.Value);
+    }
+
+    private void Evict(Pack pack)
+    {
+        _lru.Remove(pack.Node);
+        _packs.Remove(pack.No);
+        _cached -= pack.Data.Length;
+        pack.Handle.Release();
+        PackEvictions++;
     }
 
     /// <summary>A pack in memory. The data are a view of the loaded asset.</summary>
@@ -145,6 +155,9 @@ public sealed partial class PackContentSource
         public readonly AssetHandle<DataAsset> Handle;
         public readonly ReadOnlyMemory<byte> Data;
         public readonly LinkedListNode<Pack> Node;
+
+        /// <summary>When somebody last needed it.</summary>
+        public double Read = Clock.Real;
 
         public Pack(int no, string address, AssetHandle<DataAsset> handle, ReadOnlyMemory<byte> data)
         {

@@ -2,7 +2,7 @@ namespace Velquor.View;
 
 /// <summary>
 /// While the client loads, speed goes before smooth frames: loads get more of each frame. Afterwards everything is as before,
-/// what the loading left behind is collected, and the log gets a summary.
+/// what only the loading needed is given back, and the log gets a summary.
 /// </summary>
 public sealed partial class VelquorLoadPhase : Component
 {
@@ -22,13 +22,14 @@ public sealed partial class VelquorLoadPhase : Component
     public const int LoadPackCacheMBMobile = 128;
 
     private const int HighPriority = 1;
+    private const string ZoneReason = "bolge"; // "zone"
 
     private static VelquorLoadPhase? s_Inst;
 
     private bool _active;
     private int _quiet;
     private double _t0;
-    private long _gc0;
+    private long _gc0, _gc1;
     private string _why = "";
     private int _prevPrio;
     private (float Slice, int Buf) _prev, _set;
@@ -55,7 +56,7 @@ public sealed partial class VelquorLoadPhase : Component
         else if (active != null && active != previous)
             reason = active == CGameProcedure.s_pProcMain ? "giris" : "prosedur";
         else
-            reason = VelquorPerfStats.ZoneLoading ? "bolge" : "";
+            reason = VelquorPerfStats.ZoneLoading ? ZoneReason : "";
         return reason.Length > 0;
     }
 
@@ -69,9 +70,16 @@ public sealed partial class VelquorLoadPhase : Component
             else if (!_why.Contains(reason, StringComparison.Ordinal))
                 _why += "+" + reason;
         }
-        else if (_active && ++_quiet >= ExitQuietFrames)
+        else if (_active)
         {
-            Exit();
+            if (++_quiet == 1)
+                Collect();
+            if (_quiet >= ExitQuietFrames)
+                Exit();
+        }
+        else
+        {
+            GiveBack();
         }
     }
 
@@ -109,11 +117,7 @@ public sealed partial class VelquorLoadPhase : Component
         Packs?.ReleasePrefetch();
         Packs?.SetBudgetMB(PackContentSource.CacheMBFromCommandLine());
 
-        var seconds = Clock.Real - _t0;
-        var end = GC.GetTotalMemory(false);
-        if (s_GcOnEnd && seconds >= GcMinSeconds)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // the game goes on meanwhile
-        LastReport = Summary(_why, seconds, _gc0, end);
+        LastReport = Summary(_why, Clock.Real - _t0, _gc0, _gc1);
         EngineLog.Info("VelquorLoad: " + LastReport);
     }
 }

@@ -110,6 +110,7 @@ public static partial class VelquorGraphics
         var (world, characters) = (Math.Clamp(graphics.texWorld, 0, MostMipLimit), Math.Clamp(graphics.texChar, 0, MostMipLimit));
         Graphics.SetMipLimit("World", world);
         Graphics.SetMipLimit("Terrain", world);
+        Graphics.SetMipLimit("Ground", world / 2); // its colours are coarse already, and only the lowest preset can do with less
         Graphics.SetMipLimit("Character", characters);
         Graphics.SetMipLimit("Fx", characters);
         Graphics.Aniso = Math.Clamp(graphics.aniso, 0, MostAniso);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Velquor.View;
 
 /// <summary>
-/// Compiles shaders in the first frames, a few in each, so that none is compiled when something is first drawn. The player can
-/// switch it off.
+/// Compiles shaders ahead, a few in each frame, so that none is compiled when something is first drawn: at the start what effects and
+/// characters will need, and with each zone what its materials do. The player can switch it off.
 /// </summary>
 public static class VelquorShaderWarmup
 {
@@ -14,36 +14,35 @@ public static class VelquorShaderWarmup
     // while the client loads nobody waits for the next frame.
     private const double MsPerFrame = 8;
 
-    private static bool s_Started;
-    private static double s_T0;
-    private static int s_Before;
+    private static int s_compiled;
+
+    /// <summary>Whether it is left out.</summary>
+    internal static bool IsOff { get; set; }
 
     /// <summary>Whether nothing is left to compile, or nothing is to be.</summary>
-    public static bool Done { get; internal set; }
+    public static bool Done { get; private set; }
 
     /// <summary>Compiles the next few; called once a frame, after all updates.</summary>
     public static void Tick()
     {
-        if (Done)
-            return;
-        if (!s_Started)
+        if (IsOff || VelquorGraphics.G is { shaderWarmup: false })
         {
-            s_Started = true;
-            s_T0 = Clock.Real;
-            s_Before = Shader.Compiled;
-            if (VelquorGraphics.G is { shaderWarmup: false })
-            {
-                Done = true;
-                return;
-            }
-        }
-        if (!Shader.WarmUp(VariantsPerFrame, VelquorLoadPhase.Active ? double.PositiveInfinity : MsPerFrame))
+            Done = true;
             return;
-        Done = true;
-        EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
-            $"[Velquor] gölgelendirici ön ısıtma bitti: {Shader.Compiled - s_Before} varyant, {Clock.Real - s_T0:0.0} sn"));
+        }
+        var before = Shader.Compiled;
+        Done = Shader.WarmUp(VariantsPerFrame, VelquorLoadPhase.Active ? double.PositiveInfinity : MsPerFrame);
+        s_compiled += Shader.Compiled - before;
+        if (!Done || s_compiled == 0)
+            return;
+        EngineLog.Info(string.Create(CultureInfo.InvariantCulture, $"[Velquor] gölgelendirici ön ısıtma bitti: {s_compiled} varyant, {Clock.Real:0.0} sn"));
+        s_compiled = 0;
     }
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => (Done, s_Started) = (false, false);
+    private static void Reset()
+    {
+        Done = IsOff = false;
+        s_compiled = 0;
+    }
 }

@@ -15,6 +15,8 @@
 #property _Cull float 0
 #queue 3000
 #keyword _USE_FRAME_ARRAY
+#expect
+#expect _USE_FRAME_ARRAY
 
 #stage vertex
 out vec4 color;

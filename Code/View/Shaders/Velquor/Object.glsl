@@ -17,6 +17,9 @@
 #keyword _ALPHATEST_ON
 #keyword _ZU_UNLIT shines
 #keyword _ZU_D3DLIGHTS shines
+#expect _ALPHATEST_ON
+#expect _ALPHATEST_ON _ZU_UNLIT
+#expect _ALPHATEST_ON _ZU_D3DLIGHTS
 #lit
 #skinned
 
@@ -48,7 +51,7 @@ const vec4 Crest = vec4(0.5, 0.33, 0.19, 0.12);
 void main()
 {
     vec4 base = texture(_BaseMap, uv);
-#if defined(OVERLAY) || defined(OWN_VALUES)
+#ifdef OWN_VALUES
     // Paint keeps the folds of the cloth, and the pattern is stitched over it.
     base.rgb = mix(base.rgb, Luma(base.rgb) * 1.6 * _ZUPaint.rgb, _ZUPaint.a);
 #endif
@@ -58,7 +61,7 @@ void main()
     if (_ZUOverlapMode == 2.0) base.rgb *= over.rgb;
     else base.rgb = mix(base.rgb, over.rgb, over.a);
 #endif
-#if defined(OVERLAY) || defined(OWN_VALUES)
+#ifdef OWN_VALUES
     vec2 onCrest = (uv - Crest.xy) / Crest.zw * 0.5 + 0.5;
     if (_ZUSymbolOn > 0.5 && onCrest == clamp(onCrest, 0.0, 1.0))
     {

@@ -3,10 +3,9 @@
 #property _Sharpness float 0
 
 #stage picture
-const float LeastContrast = 0.04, LeastShare = 0.125, LongestBlur = 8.0;
+const float LeastContrast = 0.04, LeastShare = 0.125;
 
 vec3 Pixel(ivec2 at) { return texelFetch(_BaseMap, clamp(at, ivec2(0), ivec2(Viewport.xy) - 1), 0).rgb; }
-vec3 At(vec2 texels) { return textureLod(_BaseMap, uv + texels * Viewport.zw, 0.0).rgb; }
 
 void main()
 {
@@ -17,11 +16,7 @@ void main()
     float most = max(Luma(here), max(max(around.x, around.y), max(around.z, around.w)));
     if (most - least > max(LeastContrast, most * LeastShare))
     {
-        vec2 along = vec2(around.w - around.z, around.x - around.y);
-        along = clamp(along / (min(abs(along.x), abs(along.y)) + 1.0 / 64.0), -LongestBlur, LongestBlur);
-        vec3 near = 0.5 * (At(along / 6.0) + At(-along / 6.0)), wide = 0.5 * near + 0.25 * (At(along / 2.0) + At(-along / 2.0));
-        // The wide one may have run off the edge into something else.
-        here = Luma(wide) < least || Luma(wide) > most ? near : wide;
+        here = AlongEdge(_BaseMap, uv, around, least, most);
     }
     else
     {

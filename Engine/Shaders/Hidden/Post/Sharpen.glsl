@@ -3,7 +3,7 @@
 #property _Sharpness float 0
 
 #stage picture
-const float Edge = 0.12, Longest = 3.0;
+const float Edge = 0.12;
 
 vec3 At(ivec2 pixel) { return texelFetch(_BaseMap, clamp(pixel, ivec2(0), ivec2(Viewport.xy) - 1), 0).rgb; }
 
@@ -11,16 +11,11 @@ void main()
 {
     ivec2 pixel = ivec2(uv * Viewport.xy);
     vec3 here = At(pixel), a = At(pixel + ivec2(1, 0)), b = At(pixel - ivec2(1, 0)), c = At(pixel + ivec2(0, 1)), d = At(pixel - ivec2(0, 1));
-    vec2 along = vec2(d.g - c.g, a.g - b.g), steep = abs(along);
-    if (max(steep.x, steep.y) > Edge)
-    {
-        along = clamp(along / (min(steep.x, steep.y) + 0.02), -Longest, Longest) * Viewport.zw;
-        here = 0.5 * (textureLod(_BaseMap, uv + along, 0.0).rgb + textureLod(_BaseMap, uv - along, 0.0).rgb);
-    }
+    vec3 least = min(here, min(min(a, b), min(c, d))), most = max(here, max(max(a, b), max(c, d)));
+    vec4 around = vec4(Luma(a), Luma(b), Luma(c), Luma(d));
+    if (max(abs(around.x - around.y), abs(around.z - around.w)) > Edge)
+        here = AlongEdge(_BaseMap, uv, around, Luma(least), Luma(most));
     else
-    {
-        vec3 least = min(here, min(min(a, b), min(c, d))), most = max(here, max(max(a, b), max(c, d)));
         here = clamp(here + (here - (a + b + c + d) / 4.0) * _Sharpness, least, most);
-    }
     Output = vec4(here, 1.0);
 }

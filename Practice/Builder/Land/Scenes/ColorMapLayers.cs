@@ -31,7 +31,7 @@ internal sealed class ColorMapLayers
 
     /// <summary>The layers that were asked for.</summary>
     public byte[] Save() =>
-        TextureSource.SaveArray([.. _layers.AsParallel().AsOrdered().Select(layer => WithLevels(Pixels(layer), _side, TextureWrap.Clamp))]);
+        TextureSource.SaveArray([.. _layers.AsParallel().AsOrdered().Select(layer => WithLevels(Pixels(layer), _side, TextureWrap.Clamp, "Ground"))]);
 
     /// <summary>A square picture with its smaller levels. Alpha is a value like the others here, and weighs nothing.</summary>
     public static TextureSource WithLevels(byte[] rgba, int side, TextureWrap wrap, string group = "")

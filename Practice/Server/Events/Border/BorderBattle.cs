@@ -35,6 +35,9 @@ internal sealed partial class BorderBattle : ZoneEvent
 
     private PacketWriter Standing => Event(Scores).U32(_scores[0]).U32(_scores[1]);
 
+    protected override string Task =>
+        "Take the altar's fragment and carry it into your camp: 10 points. A fallen enemy: 1. / Sunağın parçasını al, kampına taşı: 10 puan. Düşen düşman: 1.";
+
     protected override void Begin()
     {
         Array.Clear(_scores);
@@ -51,7 +54,6 @@ internal sealed partial class BorderBattle : ZoneEvent
             Show(visitor, bearer);
         else if (Altar is { IsOpen: false })
             visitor.Send(Event(AltarWait).U16((ushort)Math.Max(1, _returns - _world.Now)));
-        Chat.Tell(visitor, "Take the altar's fragment and carry it into your camp: 10 points. A fallen enemy: 1. / Sunağın parçasını al, kampına taşı: 10 puan. Düşen düşman: 1.");
     }
 
     protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, Winner == visitor.Nation);

@@ -32,6 +32,9 @@ internal sealed class MountainEvent : ZoneEvent
         resident => Orders.Nearest(resident, _chief is { IsAlive: true } ? [_chief] : Zone.Creatures, Sight),
         resident => (Orders.Beside(resident, Zone.Plan.HomeOf(resident.Nation)), Orders.Run));
 
+    protected override string Task =>
+        $"Each beast has a piece for your nation. After {BeforeTheChief} their chief comes down, who has {ForTheChief}. / Her hayvan ulusuna bir parça getirir. {BeforeTheChief} parçadan sonra reisleri iner, onda {ForTheChief} parça var.";
+
     protected override void Begin()
     {
         Array.Clear(_pieces);

@@ -21,8 +21,8 @@ public partial class CPlayerBase
     private const int DefaultLabelHeight = 16;
     private const float DefaultNameDistance = 48;
 
-    // Labels are in full colour up to a share of that distance, and at its end only this opaque. Steps, since each new colour is a change to show.
-    private const float ClearShare = 0.4f, FaintestLabel = 0.4f;
+    // Labels are in full colour near the player, and those farther away only this opaque. Steps, since each new colour is a change to show.
+    private const float ClearDistance = 5, FaintDistance = 12, FaintestLabel = 0.4f;
     private const int FadeSteps = 8;
 
     /// <summary>Hides names and marks of players.</summary>
@@ -109,10 +109,9 @@ public partial class CPlayerBase
         view.Label(id, line, point.x, point.y, font.m_szText25, color, Scaled(height > 0 ? height : DefaultLabelHeight, k), bold, clanId);
     }
 
-    /// <summary>How opaque labels are at a share of the distance at which they end.</summary>
-    internal static float LabelOpacity(float share)
+    private static float LabelOpacity(float distance)
     {
-        var faded = Math.Clamp((share - ClearShare) / (1 - ClearShare), 0, 1);
+        var faded = Math.Clamp((distance - ClearDistance) / (FaintDistance - ClearDistance), 0, 1);
         return 1 - (1 - FaintestLabel) * MathF.Round(faded * FadeSteps) / FadeSteps;
     }
 
@@ -125,10 +124,9 @@ public partial class CPlayerBase
         var camera = s_CameraData;
         if (!m_InfoBase.bRenderID || m_pIDFont == null || m_bNameCulled25 || CWorldOverlay.s_View is not { } view)
             return;
-        var distance = Distance(camera.vEye);
-        if (distance >= s_fNameDistance25)
+        if (Distance(camera.vEye) >= s_fNameDistance25)
             return;
-        _labelOpacity = this == s_pPlayer || IDNumber() == s_pPlayer?.m_iIDTarget ? 1 : LabelOpacity(distance / s_fNameDistance25);
+        _labelOpacity = s_pPlayer is { } own && IDNumber() != own.m_iIDTarget ? LabelOpacity(Distance(own.Position())) : 1;
         var anchor = Raised(HeadPosition(), Height() / 10);
         if (m_eState == PSA_SITDOWN)
             anchor.y += RootPosition().y - Height() / 2;

@@ -24,6 +24,9 @@ public partial class CGameProcMain
     /// <summary>Whether the client has asked to play and the player's record has not come yet. The loading screen stays so long.</summary>
     public bool AwaitsOwnRecord { get; private set; }
 
+    /// <summary>Whether the player plays: the zone is there, and the character in it.</summary>
+    public bool IsPlayed => s_pProcActive == this && m_bLoadComplete && !AwaitsOwnRecord && m_iZonePending25 < 0;
+
     // Until the record has come, id and level are those of the character before.
     internal bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
 

@@ -70,6 +70,9 @@ public partial class CGameProcedure
         s_pUILoading.LoadFromFile(layouts.szLoading);
     }
 
+    /// <summary>Gives the loading screen back, with its pictures: <see cref="LoadingScreen25"/> makes it anew.</summary>
+    public static void LoadingScreenAway25() => DisposeOf(ref s_pUILoading);
+
     private static string RefusedName(Packet packet)
     {
         int length = packet.read_byte();

@@ -50,7 +50,9 @@ public static class COfflineIconTooltip
     public static void Tick(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, Func<CQ7UIIcon, __IconItemSkill?> resolver)
     {
         var mouse = CUIManager.MousePoint;
-        var icon = window.m_bVisible && (COfflineUI.Mobil25 || window.IsIn(mouse.x, mouse.y)) ? Highlighted(window, mouse) : null;
+        // Most windows have neither: they need not be searched.
+        var mayShow = window.m_bVisible && (window.IsIn(mouse.x, mouse.y) || COfflineUI.Mobil25 && s_pointedAt?.IsBelow25(window) == true);
+        var icon = mayShow ? Highlighted(window, mouse) : null;
         Show(window, ref dialog, icon == null ? null : resolver(icon) ?? Registered(icon));
     }
 

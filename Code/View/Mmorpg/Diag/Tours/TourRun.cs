@@ -26,8 +26,7 @@ public sealed class TourRun : Component
 
     private static bool IsRunning => TessunGame.Instance is { Running: true } && CGameProcedure.s_pProcPrev != null;
 
-    private static bool IsInGame =>
-        CGameProcedure.s_pProcActive is CGameProcMain { m_bLoadComplete: true, AwaitsOwnRecord: false, m_iZonePending25: < 0 } && !VelquorPerfStats.ZoneLoading;
+    private static bool IsInGame => CGameProcedure.s_pProcMain is { IsPlayed: true } && !VelquorPerfStats.ZoneLoading;
 
     /// <summary>Starts to wait when the command line asks for a tour; called once the first scene stands.</summary>
     public static void Boot()

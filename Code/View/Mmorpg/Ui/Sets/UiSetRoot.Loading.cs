@@ -5,6 +5,8 @@ namespace Velquor.View;
 // Loading the windows, and taking in those that were built elsewhere.
 public sealed partial class UiSetRoot
 {
+    private const string EntryFamily = "Giris"; // "entry"
+
     // The template of each window that was asked for, held until the set ends.
     private readonly Dictionary<string, AssetHandle<Template>> _loading = new(StringComparer.Ordinal);
 
@@ -62,7 +64,7 @@ public sealed partial class UiSetRoot
         {
             var load = Hold(address);
             load.Wait();
-            return Taken(load, "UiSetRoot: prefab yok", address)?.Spawn(active: false);
+            return Taken(load, "UiSetRoot: prefab yok", address) is { } template ? CopyOf(template) : null;
         }
         catch (Exception e)
         {
@@ -107,10 +109,31 @@ public sealed partial class UiSetRoot
         rect.Entity.LocalScale = Vector3.One;
     }
 
+    /// <summary>Gives back the screens before the game that have closed, with their pictures; who goes back to one waits for it.</summary>
+    public void ReleaseEntry()
+    {
+        var living = new List<UiWindowRoot>();
+        foreach (var layer in Layers)
+            layer.Entity.All(living, inactive: true);
+        ReleaseEntry(_loading, living);
+        ReleaseEntry(s_Sicak, living);
+    }
+
+    private static void ReleaseEntry(Dictionary<string, AssetHandle<Template>> loads, List<UiWindowRoot> living)
+    {
+        foreach (var (address, load) in loads)
+        {
+            if (load.Result is not { } template || !IsEntry(template) || living.Exists(root => root.windowId == template.Name))
+                continue;
+            load.Release();
+            loads.Remove(address);
+        }
+    }
+
     private void Finish(string key, Template? template)
     {
         // Somebody who could not wait may have brought the window meanwhile.
-        var window = Find(key) ?? (template ? TakeIn(key, template.Spawn(active: false), UiWindowTypes.For(key)) : null);
+        var window = Find(key) ?? (template ? TakeIn(key, CopyOf(template), UiWindowTypes.For(key)) : null);
         if (!_waiters.Remove(key, out var waiting))
             return;
         foreach (var told in waiting)
@@ -131,6 +154,17 @@ public sealed partial class UiSetRoot
         UiLocalizeOnce.Attach(instance);
         return _windows[key] = window;
     }
+
+    // Most windows are made once; of the screens before the game the template is kept, which tells what they are, until they go with it.
+    private static Entity CopyOf(Template template)
+    {
+        var copy = template.Spawn(active: false);
+        if (!IsEntry(template))
+            template.Rest();
+        return copy;
+    }
+
+    private static bool IsEntry(Template template) => !template.Rests && template.Read<UiWindowRoot>() is { family: EntryFamily };
 
     private AssetHandle<Template> Hold(string address)
     {

@@ -46,6 +46,19 @@ public sealed partial class UiSetRoot
         }
     }
 
+    /// <summary>
+    /// Lets go of the trees of windows that the way into the game did not need, and the player may never open. Their pictures stay, which take
+    /// longest to load. In English: "rest the warm ones".
+    /// </summary>
+    public static void SicaklariDinlendir()
+    {
+        foreach (var load in s_Sicak.Values)
+        {
+            if (load.Result is { } template && !IsEntry(template))
+                template.Rest();
+        }
+    }
+
     [Reset(Lifetime.Host)]
     private static void ResetWarmingStatics()
     {

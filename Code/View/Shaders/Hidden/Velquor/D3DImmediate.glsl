@@ -12,6 +12,8 @@
 #property _Cull float 0
 #queue 3000
 #keyword _PLAIN
+#expect
+#expect _PLAIN
 
 #stage vertex
 out vec4 color;

@@ -6,6 +6,7 @@
 #property _ZTest float 8
 #property _ZWrite float 1
 #property _Cull float 0
+#expect
 
 #stage vertex
 out vec2 uv;

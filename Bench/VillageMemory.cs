@@ -1,0 +1,40 @@
+namespace Velquor.Bench;
+
+/// <summary>
+/// What the started client holds in the village, on the lowest preset and without a graphics card, whose memory would hold a part of it: right
+/// after the way in, and once every window was open. With both sets of windows.
+/// </summary>
+internal sealed class VillageMemory() : Measurement("memory in the village, with either set of windows: share of what the client may take", limit: 1)
+{
+    private const double MostInVillage = 460, MostAfterWindows = 510;
+
+    // The packs that were read on the way in are kept for 10 seconds.
+    private const double RestSeconds = 15;
+
+    private const string Account = "local", Password = "reed-42"; // the one that enters by itself
+    private const string Entered = "evre=giris", Toured = "oyunda bekleniyor";
+
+    public override double Run()
+    {
+        using var programs = new StartedPrograms();
+        File.WriteAllText(Path.Combine(programs.Player, "Option.ini"), "[Velquor]\nLanguage=EN\nLanguageChosen=1\n");
+        var (desktop, phone) = (Measure(), Measure("-ui-set", "mobil", "-touch"));
+        Remark = $"desktop {desktop.Village:0} MB, {desktop.Windows:0} after all windows; phone {phone.Village:0} and {phone.Windows:0}";
+        return new[] { desktop.Village / MostInVillage, phone.Village / MostInVillage, desktop.Windows / MostAfterWindows, phone.Windows / MostAfterWindows }.Max();
+
+        (double Village, double Windows) Measure(params string[] set)
+        {
+            File.WriteAllText(Path.Combine(programs.Player, "velquor_autoflow.txt"), $"spec={Account}:{Password}:Tilda:2\nhold=60\nmobil={(set.Length > 0 ? 1 : 0)}\n");
+            var windows = Megabytes(Toured, ["-autoflow", .. set]); // the first one also makes the character
+            return (Megabytes(Entered, ["-tessun-autoenter", "-autoEnterPassword", Password, .. set]), windows);
+        }
+
+        double Megabytes(string said, string[] arguments)
+        {
+            // Another realm each time: this one still waits for the player who was cut off.
+            using var realm = new ServedRealm(Path.Combine(programs.Player, "server"), isLively: true);
+            return programs.Megabytes(said, RestSeconds, "Velquor",
+                ["-data", programs.Player, "-verboselog", "-graphics", "cokdusuk", "-sound", "off", "-centralPort", $"{realm.Port}", .. arguments]);
+        }
+    }
+}

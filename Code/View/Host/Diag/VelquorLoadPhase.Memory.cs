@@ -1,0 +1,36 @@
+using System.Runtime;
+
+namespace Velquor.View;
+
+// What the game holds only to load is given back afterwards.
+public sealed partial class VelquorLoadPhase
+{
+    /// <summary>So long a pack stays unpacked after somebody has read it: what is read together mostly comes within this time.</summary>
+    public const double PackSeconds = 10;
+
+    private bool _hasEntered;
+
+    // The loading screen still shows, so nobody sees that this frame takes long.
+    private void Collect()
+    {
+        _gc1 = GC.GetTotalMemory(false);
+        _hasEntered = false;
+        if (!s_GcOnEnd || Clock.Real - _t0 < GcMinSeconds && !_why.Contains(ZoneReason, StringComparison.Ordinal))
+            return;
+        if (CGameProcedure.s_pProcActive is CGameProcMain)
+            UiSetRoot.SicaklariDinlendir();
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeHeap.GiveBack();
+    }
+
+    private void GiveBack()
+    {
+        Packs?.ReleaseIdle(PackSeconds);
+        if (_hasEntered || CGameProcedure.s_pProcMain is not { IsPlayed: true })
+            return;
+        _hasEntered = true;
+        CGameProcedure.LoadingScreenAway25();
+        UiHost.Instance?.NativeSet?.ReleaseEntry();
+    }
+}
