@@ -64,8 +64,7 @@ public sealed class PhoneWorldTests
         CGameProcMain.MobilNesneler25()!.Add(stone);
         client.Wait(1);
         client.Picture("touch/objects");
-        var button = client.Shown("npc_ac_1");
-        Assert.Equal("Open", button.Down<GuiText>()!.Text);
+        var button = Enumerable.Range(0, 3).Select(i => client.Shown($"npc_ac_{i}")).First(one => one.Down<GuiText>()!.Text == "Open"); // those of people say whose they are
         Assert.Contains("331F000000", client.SentBy(() => client.Tap(button.Name)).Split(' ')); // others are sent now and then
 
         stone.m_iEventType = bindPoint;
