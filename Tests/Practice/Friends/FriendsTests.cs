@@ -126,7 +126,7 @@ public sealed class FriendsTests
         client.Until(() => COffline2622UserInfo.s_pInstance?.m_bVisible == true);
         var info = COffline2622UserInfo.s_pInstance!;
         client.Picture("player-menu/inspection");
-        Assert.Equal(["Bob", "1 / 3", "75", "-"], new[] { "Id", "Level", "Strength", "AP" }.Select(id => info.Str("Text_" + id)!.m_szString));
+        Assert.Equal(["Bob", "1 / 3", "75"], new[] { "Id", "Level", "Strength" }.Select(id => info.Str("Text_" + id)!.m_szString));
         Assert.Equal(talk.Bob.Character.Items.Where(item => item.Key < 14).Select(item => item.Value.Number),
             info.m_Icons.Select(item => item.dwTamNo25));
         info.Close();

@@ -86,11 +86,12 @@ public sealed class COffline2622CommanderHotkey : COffline2622Window
         return record;
     }
 
-    // Its place lies in the information window on narrow screens, so it steps aside there, and stays above skill bar and taskbar.
+    // Its place lies in the information window on narrow screens, so it steps aside there, and stays above skill bars and taskbar.
     private void Place()
     {
         var (screen, size) = (WindowSetUp.Screen, ActivePart ?? this);
         var (x, y) = ((screen.Width - CentredWidth) / 2, screen.Height - AboveBottom);
+        y = Math.Min(y, COffline2622HotkeyBar.FlatChainTop(x, x + size.GetWidth()) - Gap - size.GetHeight());
         if (CGameProcedure.s_pProcMain?.m_pUIMsgDlg is { m_bVisible: true, m_rcRegion: var info } && y > info.top && y < info.bottom
             && x < info.right)
             (x, y) = (Math.Min(info.right + Gap, screen.Width - size.GetWidth()), Math.Min(y, info.bottom - size.GetHeight()));

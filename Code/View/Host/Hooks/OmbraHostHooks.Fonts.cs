@@ -44,6 +44,9 @@ public static partial class OmbraHostHooks
         return $"probe {px}px: newOS={Probe(OsFont("Arial"), px)} existingOS={Probe(existing, px)} builtin={Probe(FontFace.Default, px)} osNames={FontFace.Installed.Length}";
     }
 
+    /// <summary>The engine's font for a face of the game.</summary>
+    internal static FontFace OsFont(string face) => FontFace.Named(MapFace(face), "Gulim", "Arial", "Tahoma");
+
     /// <summary>The name of a face; the oldest texts name theirs in the bytes of another code page.</summary>
     private static string MapFace(string? face) => face switch
     {
@@ -51,8 +54,6 @@ public static partial class OmbraHostHooks
         CDFont.SZ_GULIM + "Ã¼" => "GulimChe",
         _ => face,
     };
-
-    private static FontFace OsFont(string face) => FontFace.Named(MapFace(face), "Gulim", "Arial", "Tahoma");
 
     private static __FontAtlas BuildAtlas(FontEntry entry)
     {
