@@ -52,7 +52,8 @@ public static partial class OmbraHostHooks
         _ => face,
     };
 
-    private static FontFace OsFont(string face) => FontFace.Named(MapFace(face), "Gulim", "Arial", "Tahoma");
+    /// <summary>The font that a face is measured and drawn with.</summary>
+    internal static FontFace OsFont(string face) => FontFace.Named(MapFace(face), "Gulim", "Arial", "Tahoma");
 
     private static __FontAtlas BuildAtlas(FontEntry entry)
     {

@@ -24,13 +24,15 @@ public static partial class UiText
     {
         var px = Math.Abs(font.GetFontHeightInLogicalUnit());
         var flags = font.m_dwFontFlags & FontStyles;
-        if ((px, flags, font.m_fTextScale) == (st.Px, st.Flags, st.Scale))
+        if ((px, flags, font.m_fTextScale, font.m_szFontName) == (st.Px, st.Flags, st.Scale, st.Face))
             return px;
+        st.Face = font.m_szFontName;
         st.Px = px;
         st.Flags = flags;
         st.Scale = font.m_fTextScale;
         st.LineDirty = true;
         st.FitFor = null;
+        text.Font = OmbraHostHooks.OsFont(font.m_szFontName);
         (text.Size, text.Bits) = (px, StyleOf(flags));
         return px;
     }

@@ -6,6 +6,9 @@ public sealed class UiTextState
     /// <summary>The game's text, and what shows of it.</summary>
     public string? Src, Shown;
 
+    /// <summary>The font's name.</summary>
+    public string? Face;
+
     /// <summary>The font's height in pixels of the game's screen.</summary>
     public int Px = -1;
 
