@@ -152,6 +152,10 @@ public sealed class InventoryPlayTests : IDisposable
         Assert.Equal("A bag that is fitted stays where it is.", Told);
         Client.Click("btn_bag2");
         RightClick(Broth);
+        var claw = _play.SlotOf(Claw);
+        _play.OnServer.Character.Items[claw] = _play.OnServer.Character.Items[claw] with { Flag = ItemFlag.Bound };
+        ItemMoves.SendBag(_play.OnServer, new Packet());
+        _play.Settle();
         Drag(Claw, _play.Cell(ItemSlot.MagicBag + 5));
         Drag(Claw, _play.Cell(ItemSlot.MagicBag));
         Assert.Equal((ItemSlot.MagicBag + 12, ItemSlot.MagicBag + 17), (_play.SlotOf(Claw), _play.SlotOf(Broth)));
@@ -168,6 +172,7 @@ public sealed class InventoryPlayTests : IDisposable
         Client.Restart();
         var panel = Client.EnterWorld().m_pUIInventory;
         Assert.Equal((Wings + 1, 3), (panel.m_pMyCos[0]!.GetItemID(), panel.m_pMyMagicBag[17]!.iCount));
+        Assert.Equal((byte)ItemFlag.Bound, panel.m_pMyMagicBag[12]!.byFlag25);
     }
 
     [Theory]

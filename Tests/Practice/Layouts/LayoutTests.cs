@@ -202,11 +202,7 @@ public sealed class LayoutTests : IDisposable
     {
         var layouts = new LayoutBuilder(sources);
         layouts.WriteFiles(_folder["data"]);
-        var packages = new PackageWriter(Assets.PlatformFolder);
-        layouts.AddTo(packages);
-        layouts.AddSharedTo(packages);
-        packages.Save(_folder["packages"]);
-        Assets.AddCatalog(Path.Combine(_folder["packages"], PackageWriter.CatalogName), "built");
+        Assets.AddCatalog(WindowPackages.Save(layouts, _folder["packages"]), "built");
     }
 
     private CQ7UIBase Plain(string window)

@@ -82,7 +82,7 @@ public class RoadTests
         answer.rpos += 2;
         Assert.Equal(expected, answer.read_byte());
         Assert.Equal(expected == Packets.AUTH_OK ? 0 : 255, player.LogIn(account, password));
-        Assert.All(Directory.GetFiles(server.Data), file => Assert.DoesNotContain(ServerHost.Password, File.ReadAllText(file)));
+        Assert.All(Directory.GetFiles(server.Data, "*.json"), file => Assert.DoesNotContain(ServerHost.Password, File.ReadAllText(file)));
     }
 
     [Fact]

@@ -256,6 +256,7 @@ public sealed class OutdoorTests
     {
         client.Step(100);
         client.Draw(); // gives back the targets of earlier frames, which the engine keeps for a while
+        ((PackContentSource)ContentSource.Current!).ReleaseAll(); // packs stay for some seconds after a load, however many it read
         GC.Collect();
         GC.WaitForPendingFinalizers();
         client.Step(2);

@@ -18,12 +18,7 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
     {
         _screen = screen;
         Loop.Init(new LoopOptions { Width = 1024, Height = Height, Title = Title });
-        var packages = new PackageWriter(Assets.PlatformFolder);
-        var layouts = new LayoutBuilder(ContentSources.Folder);
-        layouts.AddTo(packages);
-        layouts.AddSharedTo(packages);
-        packages.Save(_folder.Path);
-        Assets.AddCatalog(_folder[PackageWriter.CatalogName], "played");
+        Assets.AddCatalog(WindowPackages.Save(new LayoutBuilder(ContentSources.Folder), _folder.Path), "played");
 
         new Entity("events").Add<GuiEvents>().ClickTime = 10; // a busy machine clicks slowly
         var canvas = new Entity("canvas", rect: true);

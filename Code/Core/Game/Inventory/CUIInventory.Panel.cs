@@ -106,7 +106,12 @@ public sealed partial class CUIInventory
 
     private static string IdOf(int cell) => cell.ToString(CultureInfo.InvariantCulture);
 
-    private static __IconItemSkill? EntryIcon25(__Item25 entry) => CGameProcMain.MakeInvIcon25(entry.nNum, entry.sCount, entry.sDuration);
+    private static __IconItemSkill? EntryIcon25(__Item25 entry)
+    {
+        var record = CGameProcMain.MakeInvIcon25(entry.nNum, entry.sCount, entry.sDuration);
+        record?.byFlag25 = entry.bFlag;
+        return record;
+    }
 
     private static int EntryOf(byte district, int slot) => district switch
     {

@@ -148,8 +148,11 @@ public sealed partial class CUIInventory
         if (from >= 0 && to >= 0)
             (extra[from], extra[to]) = (extra[to], extra[from]);
         else if (from >= 0)
-            extra[from] = default;
-        else if (to >= 0 && ItemAt(move.DstDistrict, move.DstOrder) is { } item)
-            extra[to] = new __Item25(item.GetItemID(), (short)item.iDurability, (ushort)item.iCount, item.byFlag25, 0, 0);
+            extra[from] = EntryWith(ItemAt(move.SrcDistrict, move.SrcOrder));
+        else if (to >= 0)
+            extra[to] = EntryWith(ItemAt(move.DstDistrict, move.DstOrder));
     }
+
+    private static __Item25 EntryWith(__IconItemSkill? item) =>
+        item == null ? default : new __Item25(item.GetItemID(), (short)item.iDurability, (ushort)item.iCount, item.byFlag25, 0, 0);
 }

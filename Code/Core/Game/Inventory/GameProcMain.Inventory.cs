@@ -147,7 +147,9 @@ public partial class CGameProcMain
         if (entry >= m_aItem25Extra.Length)
             return;
         var (old, count) = (m_aItem25Extra[entry], (ushort)Math.Min(change.Count, ushort.MaxValue));
-        m_aItem25Extra[entry] = new __Item25(count > 0 ? change.Num : 0, (short)change.Dur, count, old.bFlag, old.sRentalMinutes, change.Expire);
+        // The change does not tell what holds the item to its owner: one that stays keeps it.
+        var (flag, rental) = old.nNum == change.Num && count > 0 ? (old.bFlag, old.sRentalMinutes) : default;
+        m_aItem25Extra[entry] = new __Item25(count > 0 ? change.Num : 0, (short)change.Dur, count, flag, rental, change.Expire);
         m_pUIInventory.LoadCos25(m_aItem25Extra);
     }
 }
