@@ -1,5 +1,6 @@
 using System.Numerics;
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Core.CGameBase;
 
 namespace Velquor.Tests.Practice;
@@ -64,7 +65,9 @@ public sealed class PhoneWorldTests
         CGameProcMain.MobilNesneler25()!.Add(stone);
         client.Wait(1);
         client.Picture("touch/objects");
-        var button = Enumerable.Range(0, 3).Select(i => client.Shown($"npc_ac_{i}")).First(one => one.Down<GuiText>()!.Text == "Open"); // those of people say whose they are
+        // The smith's button has his name.
+        var button = Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows).Select(client.Shown)
+            .Single(one => one.Down<GuiText>()!.Text == "Open");
         Assert.Contains("331F000000", client.SentBy(() => client.Tap(button.Name)).Split(' ')); // others are sent now and then
 
         stone.m_iEventType = bindPoint;
