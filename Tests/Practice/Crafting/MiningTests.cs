@@ -72,7 +72,7 @@ public sealed class MiningTests : IDisposable
         int other = resident.Id;
         CQ7FXMgr.s_iOtherPlayerFx25 = 2; // the preset for software drawing leaves out the effects of others
         _play.World.Travel.Send(resident, resident.Zone, _play.OnServer.Place);
-        Client.Until(() => CGameProcMain.Miner25(other)?.Distance(BagPlay.Me.Position().x, BagPlay.Me.Position().y, BagPlay.Me.Position().z) < 3);
+        Client.Until(() => CGameProcMain.Miner25(other)?.Distance(BagPlay.Me.Position().x, BagPlay.Me.Position().y, BagPlay.Me.Position().z) < 30); // he walks on at once
         Client.Step(2);
         Client.Hear(Answer(7, 1).I32(other).U16(0));
         Assert.Equal((true, true, (byte)0), (Main.m_Miners25[other].Fishing, Plays(CGameProcMain.FX_FISHING_NONE25), Main.m_byMiningMode25));

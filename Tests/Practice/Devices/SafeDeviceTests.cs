@@ -21,6 +21,7 @@ public sealed class SafeDeviceTests
             client.EnterWorld();
             client.Say("/safe");
             Until("Protection: OFF.", "not in the list.  (0 / 5 devices)");
+            client.Wait(1); // the game has the window at once, the engine, which takes the click, some frames later
             client.Click(Panel.Control("btn_ac"));
             client.Step(2);
             client.Click("Edit_Common");

@@ -20,10 +20,14 @@ public sealed class MountainTests
         client.Picture($"{play.Folder}/mountain");
         var honour = hero.Character.Honour;
 
+        // The first is fought for. The others fall at once, or the residents could have more of them.
+        play.Beat(Nearest()!);
         Creature? chief = null;
         while (chief == null)
         {
-            play.Beat(hero.Zone.Creatures.Where(beast => beast.IsAlive).MinBy(hero.DistanceTo)!);
+            if (Nearest() is { } beast)
+                World(client).Fights.Damage(hero, beast, beast.Health);
+            client.Step();
             chief = hero.Zone.Creatures.Find(beast => beast.Origin.Prototype == Chief);
         }
         World(client).Travel.Send(hero, hero.Zone, chief.Place with { Z = chief.Place.Z - 5 });
@@ -41,6 +45,8 @@ public sealed class MountainTests
         client.Picture($"{play.Folder}/mountain-reward");
         Assert.DoesNotContain(World(client).ZoneOf(87)!.Creatures, beast => beast.Breed.IsMonster);
         Assert.DoesNotContain(World(client).Players.InWorld, other => other.Zone.Number == 87);
+
+        Creature? Nearest() => hero.Zone.Creatures.Where(beast => beast.IsAlive).MinBy(hero.DistanceTo);
     }
 
     private static GameWorld World(WholeClient client) => client.Server.World;

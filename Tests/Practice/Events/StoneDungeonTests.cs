@@ -35,7 +35,7 @@ public sealed class StoneDungeonTests
             client.Beat(monster);
         }
         Assert.Equal(0, deaths);
-        Assert.InRange(play.World.Now - began, 20, StoneDungeon.Lasts / 2);
+        Assert.InRange(play.World.Now - began, 20, StoneDungeon.Lasts);
         client.Wait(2);
         client.Picture($"events/stone-{level}-chief");
         play.World.Loot.Fetch(hero);

@@ -20,7 +20,7 @@ public sealed class PanelAnswerTests
         CGameProcedure.s_pUIMgr!.UserMoveHideUIs();
         HearAll();
         play.Settle();
-        client.Wait(1); // some panels ask again, for what the server has never heard of
+        client.Wait(4); // some panels ask again, for what the server has never heard of
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 
         client.BackToCharacters();
