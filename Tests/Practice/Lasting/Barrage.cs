@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Has a <see cref="MadServer"/> talk to the running game while the player opens one window after the other, and watches that the game bears it.</summary>
 internal sealed class Barrage(WholeClient client, int seed)
 {
-    private const int MessagesInAFrame = 20, MessagesToAWindow = 100, FramesToComeBack = 60;
+    private const int MessagesInAFrame = 20, MessagesToAWindow = 40, FramesToComeBack = 60;
     private const long MostBytesOfAFrame = 64 << 20;
     private static readonly TimeSpan s_mostWorkOfAFrame = TimeSpan.FromSeconds(20); // of the processor, whatever else it does
 

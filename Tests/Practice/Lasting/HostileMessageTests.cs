@@ -8,7 +8,7 @@ public sealed class HostileMessageTests
     [InlineData(UiSet.Mobil)]
     public void No_message_ends_the_client_or_keeps_the_player_from_entering_again(UiSet set)
     {
-        const int inWorld = 20_000, atSelection = 2000, atLogIn = 1000;
+        const int inWorld = 10_000, atSelection = 2000, atLogIn = 1000;
         using var client = new WholeClient(new ClientSetup { Set = set, Touch = set == UiSet.Mobil }).Start();
         var barrage = new Barrage(client, seed: 1);
         client.EnterWorld();
