@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 /// <summary>One message of each kind that servers sent in played tests, in the file messages.txt: a line has its kind and its bytes.</summary>
 /// <remarks>
-/// The practice server never sends lists of a region, nor packets inside packets; those lines were written by hand.
+/// The practice server never sends lists of a region, packets inside packets and some rare kinds, such as the greeting; those lines were written by hand.
 /// To make it anew, or to add what other tests hear:
 /// <code>
 /// RECORD=1 ./test Practice
