@@ -17,7 +17,13 @@ internal static class EventPay
             return;
         }
         var isInBag = world.Bags.Give(visitor, VictorsChest);
-        if (isInBag || world.SystemInventory.Deliver(visitor, world.Bags.Make(VictorsChest)))
+        var chest = world.Bags.Make(VictorsChest);
+        if (!isInBag && !world.SystemInventory.Deliver(visitor, chest))
+        {
+            if (visitor.KeptIn is { } account)
+                world.Post.Deliver(account, visitor.Character, Letter.OfRealm("Post", "You have won / Kazandın", "There was no room for your chest anywhere else. / Sandığına başka yerde yer yoktu.", world.Date) with { Item = chest });
+        }
+        else
             Chat.Tell(visitor, isInBag ? $"You have won: {HonourOfVictors} national points and a chest. / Kazandın: {HonourOfVictors} ulusal puan ve bir sandık."
                 : "You have won. Your bag is full, so the chest waits in your system inventory. / Kazandın. Çantan dolu, sandık sistem envanterinde bekliyor.");
     }

@@ -42,7 +42,7 @@ public sealed class MapPlayTests
     }
 
     [Fact]
-    public void The_minimap_zooms_and_never_shows_beyond_the_zone()
+    public void The_minimap_zooms_has_north_above_and_never_shows_beyond_the_zone()
     {
         using var client = Enter();
         client.Click("Btn_ZoomIn");
@@ -60,6 +60,21 @@ public sealed class MapPlayTests
         var shown = Bar.m_pImage_Map!.m_frcUVRect;
         Assert.Equal([0, 0.75f, 0.25f, 1], new[] { shown.left, shown.top, shown.right, shown.bottom }.Select(side => MathF.Round(side, 3) + 0));
         Assert.Equal("1.0, 2.0", Bar.m_pText_Position!.m_szString);
+
+        var (drawn, map) = (new UiDrawList(16, 16), Bar.m_pImage_Map.m_rcRegion);
+        Bar.UpdatePosition(400, 0, 400, 0);
+        Bar.Tick();
+        Bar.PositionInfoClear();
+        Bar.PositionInfoAdd(1, 400, 0, 430, LineColor.White, bDrawTop: false);
+        Bar.PositionInfoAdd(2, 430, 0, 400, LineColor.White, bDrawTop: false);
+        var sink = UiDraw.Sink;
+        UiDraw.Sink = drawn;
+        Bar.RenderMiniMapOverlay();
+        UiDraw.Sink = sink;
+        drawn.Swap();
+        var (x, y) = ((map.left + map.right) / 2f, (map.top + map.bottom) / 2f);
+        var (across, up) = (4 * 30 * (map.right - map.left) / ACT_WORLD!.GetWidthByMeterWithTerrain(), 4 * 30 * (map.bottom - map.top) / ACT_WORLD.GetWidthByMeterWithTerrain());
+        Assert.All(drawn.FrontXY.Zip([x, y - up, x + across, y]), static place => Assert.Equal(place.Second, place.First, 1.01f));
     }
 
     [Fact]
