@@ -25,7 +25,7 @@ public sealed class MapPlayTests
     }
 
     [Fact]
-    public void The_map_marks_whom_a_quest_leads_to()
+    public void Both_maps_of_a_quest_mark_whom_it_leads_to()
     {
         using var client = new WholeClient().Start();
         client.EnterFullWorld();
@@ -39,6 +39,15 @@ public sealed class MapPlayTests
         var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
         Assert.Equal(guard.x, ((mark.left + mark.right) / 2f - map.left) * metres, 2 * metres);
         Assert.Equal(guard.z, (map.bottom - (mark.top + mark.bottom) / 2f) * metres, 2 * metres);
+
+        COffline2622QuestMap.ShowQuest(QuestSteps.Errand, NpcSteps.Guard, 21);
+        var window = COffline2622QuestMap.s_pInstance!;
+        var (picture, point) = (window.Find<CQ7UIImage>("img_map")!, window.Find("img_point")!);
+        client.Until(() => point.m_bVisible);
+        var (shown, spot, part, size) = (picture.m_rcRegion, point.m_rcRegion, picture.m_frcUVRect, ACT_WORLD.GetWidthByMeterWithTerrain());
+        var (across, down) = (((spot.left + spot.right) / 2f - shown.left) / picture.GetWidth(), ((spot.top + spot.bottom) / 2f - shown.top) / picture.GetHeight());
+        Assert.Equal(guard.x, size * across, 2 * size / picture.GetWidth());
+        Assert.Equal(guard.z, size * (1 - part.top - down * (part.bottom - part.top)), 2 * size / picture.GetHeight());
     }
 
     [Fact]
