@@ -186,7 +186,8 @@ public sealed class DealTests : IDisposable
             World.Sheet.Refresh(_hero);
             var before = Kept();
             deal.Ask();
-            Assert.True(before.SequenceEqual(Kept()), $"{deal.Name}, short of {lack}, changes something:\n{string.Join('\n', before.Except(Kept()))}");
+            var after = Kept();
+            Assert.True(before.SequenceEqual(after), $"{deal.Name}, short of {lack}, changes something:\n{string.Join('\n', before.Except(after).Concat(after.Except(before)))}");
             Own.Items.Clear();
             Array.ForEach(items, item => Own.Items.Add(item.Key, item.Value));
             World.Sheet.Refresh(_hero);

@@ -4,6 +4,9 @@ namespace Velquor.Tests.View;
 
 public sealed class FxMaterialTests
 {
+    // Which brings the shader of effects.
+    static FxMaterialTests() => ComponentTypes.Register(typeof(FxPool).Assembly);
+
     [Theory]
     [InlineData(false, false, 0, 2000, 1)]
     [InlineData(true, false, 0, 3000, 0)]
