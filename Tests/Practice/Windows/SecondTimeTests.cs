@@ -41,6 +41,17 @@ public sealed class SecondTimeTests
         ["words of the townsfolk"] = (() => Say(11003, 11103), () => Say(3007)),
         ["the content of a quest"] = (() => Main.m_pUIQuestContent!.Open(111), () => Main.m_pUIQuestContent!.Open(100)),
         ["a ferry"] = (() => Ferry(7), () => Ferry(1)),
+        ["the market"] = (
+            () => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, PanelAnswers.MarketPage),
+            () => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, Extension.OfMobile(CMobil25.SYS_PAZAR, 1).U8(0).U16(0).U16(1).U32(1).U8(1)
+                .U16(8).U8(1).Text16("Osk").U32(Claw).U8(0).U16(2).U32(12).U8(0).U32(0).U8(0))),
+        ["boxes"] = (
+            () => Panel(CUIBoxBatch25.Open25, CUIBoxBatch25.Recv, PanelAnswers.BatchEnds),
+            () => Panel(CUIBoxBatch25.Open25, CUIBoxBatch25.Recv, Extension.OfMobile(CMobil25.SYS_KUTU, 2).U8(0).U16(1).U16(1).U32(Claw).U16(1).U8(0))),
+        ["tickets"] = (
+            () => Panel(CUISupport25.Open25, CUISupport25.Recv, AccountAnswers.Tickets), () => Panel(CUISupport25.Open25, CUISupport25.Recv, AccountAnswers.ManyTickets(1))),
+        ["the hour's fighters"] = (
+            () => Panel(CUIHourlyRank25.Open25, CUIHourlyRank25.Recv, AccountAnswers.Hour), () => Panel(CUIHourlyRank25.Open25, CUIHourlyRank25.Recv, AccountAnswers.HourOf())),
     };
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -52,6 +63,7 @@ public sealed class SecondTimeTests
     {
         using var client = new WholeClient(PanelSteps.On(set) with { FrameTime = 0.1f }).Start();
         client.EnterWorld();
+        client.IsServerSilent = true;
         List<string> left = [];
         foreach (var (name, (much, little)) in s_windows)
         {
@@ -95,6 +107,12 @@ public sealed class SecondTimeTests
             var place = Vector3.Transform(default, graphic.Entity.ToWorld) - Vector3.Transform(default, window.Entity.ToWorld);
             yield return $"{graphic.Entity.Parent?.Name}/{graphic.Entity.Name} {what} at {place.X:0}, {place.Y:0}";
         }
+    }
+
+    private static void Panel(Action open, Action<byte, Packet> receive, PacketWriter answer)
+    {
+        open();
+        PanelAnswers.To(receive, answer);
     }
 
     private static COffline2622QuestView.Data Quest(int id, int lines)
