@@ -56,6 +56,8 @@ public sealed class SecondTimeTests
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    private static IEnumerable<CQ7UIBase> Visible => CGameProcedure.s_pUIMgr!.m_Children.Where(static window => window.m_bVisible);
+
     [Theory]
     [InlineData(UiSet.PC)]
     [InlineData(UiSet.Mobil)]
@@ -77,13 +79,15 @@ public sealed class SecondTimeTests
 
         string[] Look(Action open)
         {
+            HashSet<CQ7UIBase> others = [.. Visible];
+            HashSet<UiWindow> around = [.. UiHost.Instance!.NativeSet!.OpenWindows];
             open();
             client.Wait(0.3f);
             client.Until(() => !Assets.AnyLoading);
-            string[] seen = [.. UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Kind != WindowKind.Hud).SelectMany(Seen)];
+            string[] seen = [.. UiHost.Instance.NativeSet.OpenWindows.Where(window => !around.Contains(window)).SelectMany(Seen)];
             Assert.NotEmpty(seen);
-            foreach (var window in CGameProcedure.s_pUIMgr!.m_Children.Where(static window => window.m_bVisible).ToArray())
-                client.Strike(Key.Escape);
+            foreach (var window in Visible.Where(window => !others.Contains(window)).ToArray())
+                window.SetVisible(false);
             client.Wait(0.3f);
             return seen;
         }
