@@ -84,6 +84,7 @@ public sealed class SecondTimeTests
             open();
             client.Wait(0.3f);
             client.Until(() => !Assets.AnyLoading);
+            client.Step(2); // what has come shows
             string[] seen = [.. UiHost.Instance.NativeSet.OpenWindows.Where(window => !around.Contains(window)).SelectMany(Seen)];
             Assert.NotEmpty(seen);
             foreach (var window in Visible.Where(window => !others.Contains(window)).ToArray())
