@@ -91,6 +91,7 @@ public sealed class PhoneTradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(30));
         Client.Until(() => Trade.m_pUIPerTradeDlg!.m_pPerTradeOther[0] != null);
         Client.Wait(0.5f);
+        Assert.Equal(("150", "30"), (Client.Shown("string_money_my").Down<GuiText>()!.Text, Client.Shown("string_money_other").Down<GuiText>()!.Text));
         Client.Picture(picture);
         Assert.Empty(Faults());
     }
