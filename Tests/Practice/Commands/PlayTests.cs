@@ -125,6 +125,13 @@ public sealed class PlayTests : IDisposable
         Assert.False(Me.IsMovingNow() || Me.m_bAttackContinous);
         _main.TargetSelect(null);
 
+        // A slow finger means the same, and does not run past.
+        _client.Press();
+        _client.Wait(.25f);
+        _client.Release();
+        Assert.Equal((crab.Id, false), ((ushort)Me.m_iIDTarget, Me.IsMovingNow()));
+        _main.TargetSelect(null);
+
         _client.Strike(Key.Z);
         var target = Me.TargetPointerCheck(true)!;
         _client.Strike(Key.R);
