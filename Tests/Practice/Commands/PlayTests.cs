@@ -120,7 +120,7 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => MathF.Abs(Me.Position().z - OnServer.Place.Z) < 1);
         _client.Wait(1);
 
-        Click(CGameBase.CharacterGetByID(crab.Id, true)!.Center());
+        Click(CGameBase.CharacterGetByID(crab.Id, true)!.Center(), seconds: .2f);
         Assert.Equal(crab.Id, Me.m_iIDTarget);
         Assert.False(Me.IsMovingNow() || Me.m_bAttackContinous);
         _main.TargetSelect(null);
@@ -278,11 +278,14 @@ public sealed class PlayTests : IDisposable
         _client.Step(3);
     }
 
-    private void Click(__Vector3 place)
+    private void Click(__Vector3 place, float seconds = 0)
     {
         var camera = CQ7Base.s_CameraData;
         var point = MathUtils._Convert3D_To_2DCoordinate(place, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-        _client.Click(point.x, point.y);
+        _client.Point(point.x, point.y);
+        _client.Press();
+        _client.Wait(seconds);
+        _client.Release();
     }
 
     private void Hold(Key key, float seconds)

@@ -7,10 +7,14 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     private const float ShortestWalk = 1.5f;
-    private const float DragAfterSeconds = 0.1f;
+
+    // A click on somebody only chooses him, and takes longer than a tenth of a second in many a hand: the hero would run past.
+    private const float DragAfterSeconds = 0.1f, DragFromCharacterAfterSeconds = 0.35f;
 
     // The states of the aim of an area skill
     private const int AreaBeingChosen = 1, AreaChosen = 2;
+
+    private float _dragAfter;
 
     /// <summary>Counts the presses of the left button in the world.</summary>
     public static int s_iWorldPress25;
@@ -65,6 +69,7 @@ public partial class CGameProcMain
         if (IsFreeCamera)
         {
             m_fLBClickTime = TimeGet();
+            _dragAfter = character == null ? DragAfterSeconds : DragFromCharacterAfterSeconds;
             CommandSitDown(false, false, false);
         }
         if (character != null)
@@ -80,7 +85,7 @@ public partial class CGameProcMain
         if (COfflineUI.Mobil25 || (WindowUsedMouse && !m_bWorldDrag25) || MerchantNoMove25(false))
             return false;
         var player = s_pPlayer!;
-        if (player.IsDead() || !IsFreeCamera || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= DragAfterSeconds)
+        if (player.IsDead() || !IsFreeCamera || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= _dragAfter)
             return true;
 
         CommandEnableAttackContinous(false, null);
