@@ -55,7 +55,6 @@ internal sealed class LongEvening
     {
         _client.Wait(5);
         _client.Draw();
-        (ContentSource.Current as PackContentSource)?.ReleaseAll(); // they stay for some seconds of the player's clock, which runs slower than the game
         GC.Collect();
         GC.WaitForPendingFinalizers();
         _client.Step(2); // gives back to the graphics card what was forgotten
