@@ -8,7 +8,7 @@ public sealed class ForgottenCharacterTests
 
     [Fact]
     public void Nothing_is_left_on_small_screens_either() =>
-        AssertForgotten(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1200, 540) },
+        AssertForgotten(ClientSetup.Phone with { Size = (1200, 540) },
             static client => [new AllWindows(client).Tour, client.HearEverything]);
 
     private static void AssertForgotten(ClientSetup setup, Func<WholeClient, Action[]> livesOf)
