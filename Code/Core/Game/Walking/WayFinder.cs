@@ -28,7 +28,7 @@ internal static class WayFinder
         var start = player.Position();
         if (Walk(player, ref start, goal, NearEnough))
         {
-            corners.Add(goal);
+            corners.Add(start);
             return;
         }
         start = player.Position();
