@@ -18,11 +18,11 @@ internal static class WayRound
     public static void SetOut(__Vector3 goal)
     {
         s_corners.Clear();
-        if (s_pPlayer is not { } player || CGameProcedure.s_pProcMain is not { } main)
+        if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
         s_attempts = MostAttempts;
         FindFrom(player, goal);
-        main.WalkTo25(s_corners[^1]);
+        CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
     }
 
     public static void Tick()
@@ -35,14 +35,16 @@ internal static class WayRound
             TurnEarly(player);
         else if (Away(player, s_corners[^1]) < AtCorner)
             GoOn();
-        else if (s_attempts-- > 0 && Away(player, s_corners[0]) > WayFinder.NearEnough)
+        else if (s_attempts-- > 0 && Away(player, s_corners[0]) > WayFinder.NearEnough && WayFinder.IsBlocked(player, s_corners[^1]))
             TryAgain(player);
         else
             s_corners.Clear();
     }
 
+    // A character that stands has lost its goal, but still knows where that was.
     private static bool IsHeadingFor(CPlayerMySelf player, __Vector3 corner) =>
-        player is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0 } && player.m_vTargetPos.x == corner.x && player.m_vTargetPos.z == corner.z;
+        player.m_iMoveTarget < 0 && (player.m_bTargetOrPosMove || !player.IsMovingNow())
+        && player.m_vTargetPos.x == corner.x && player.m_vTargetPos.z == corner.z;
 
     private static float Away(CPlayerMySelf player, __Vector3 place) => WayFinder.Away(player.Position(), place);
 
