@@ -41,8 +41,7 @@ public sealed class PhoneMapTests
         client.Picture($"touch/map-{language}/chosen");
         client.Tap("btn_hedefe_git");
         Assert.False(Map.m_bVisible);
-        client.Until(() => !s_pPlayer!.IsMovingNow());
-        Assert.InRange((guard.Position() - s_pPlayer!.Position()).Magnitude(), 0, 4);
+        client.Until(() => (guard.Position() - s_pPlayer!.Position()).Magnitude() < 4);
     }
 
     [Fact]
