@@ -77,9 +77,11 @@ internal sealed class ClanPoints(GameWorld world)
 
     private void SetHonour(Visitor visitor, uint honour)
     {
+        var changes = visitor.Character.Honour != honour;
         visitor.Character.Honour = honour;
         world.Players.Save(visitor);
         world.Clans.Save();
-        visitor.Send(PacketWriter.Of(Packets.WIZ_LOYALTY_CHANGE).U8(OwnPoints).U32(honour).U32(0).Skip(8));
+        if (changes) // clients call it a loss of 0 points
+            visitor.Send(PacketWriter.Of(Packets.WIZ_LOYALTY_CHANGE).U8(OwnPoints).U32(honour).U32(0).Skip(8));
     }
 }

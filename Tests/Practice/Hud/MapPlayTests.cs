@@ -164,6 +164,7 @@ public sealed class MapPlayTests
             control.SetRegion(new _RECT(200, 300 + 20 * row, 500, 320 + 20 * row));
             COfflineUI.CloneAt(Map.Str("text_north"), control, 200, 300 + 20 * row);
         }
+        s_pPlayer!.m_InfoBase.iLevel = 0; // nobody has a quest for it
         s_pOPMgr!.ReleaseNPCs();
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);

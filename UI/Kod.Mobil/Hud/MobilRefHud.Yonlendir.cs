@@ -24,6 +24,9 @@ public sealed partial class MobilRefHud
             MobilRefKomut.Pencere(main, "loots");
         else if (!(a.act.Length > 0 && Command(main, a)) && !(a.sentetik && PencereSinifi(a)))
             ByAria(main, a.aria);
+        // What was chosen may only say something, which the menu would cover.
+        if (_menuOpen && a.Entity.Name.StartsWith(MenuRow, StringComparison.Ordinal))
+            ToggleMenu();
     }
 
     public void ToggleMenu()

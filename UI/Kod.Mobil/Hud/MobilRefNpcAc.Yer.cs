@@ -140,15 +140,18 @@ public sealed partial class MobilRefNpcAc
         }
     }
 
-    // Lifts the buttons over what they would cover of the HUD. In English: "avoid the HUD".
+    // Lifts the buttons over what they would cover of the HUD, and over those lifted before. In English: "avoid the HUD".
     private void HudKacin()
     {
-        var highest = Room.Max.Y - EdgeRoom;
+        var (highest, hud) = (Room.Max.Y - EdgeRoom, _engel.Count);
         foreach (var button in _shown)
         {
             button.IsBlocked = !LiftOverHud(button, highest);
             Settle(button);
+            if (!button.IsBlocked)
+                _engel.Add(button.Box);
         }
+        _engel.RemoveRange(hud, _engel.Count - hud);
         _shown.Clear();
     }
 

@@ -12,8 +12,14 @@ public partial class CGameProcMain
         if (way.Magnitude() < NearEnoughToStay)
             return;
         CommandSitDown(false, false, true);
-        SetOutFor(position);
-        HeadFor(position);
+        HeadOnFor(position);
+    }
+
+    /// <summary>Has the character walk straight to a place, however near that is.</summary>
+    internal void HeadOnFor(__Vector3 place)
+    {
+        SetOutFor(place);
+        HeadFor(place);
     }
 
     /// <summary>Has the character walk towards a place, and on beyond it until it gets a target to stop at.</summary>

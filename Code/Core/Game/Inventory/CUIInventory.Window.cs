@@ -40,7 +40,11 @@ public sealed partial class CUIInventory
         LeaveRepair();
         m_eInvenState = state;
         if (state == INV_STATE_REPAIR)
+        {
             CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorPreRepair, locked: true);
+            if (COfflineUI.Mobil25) // a finger has no cursor that would tell it
+                Main?.MsgOutput(Q7Lang.L("Tap the gear that shall be repaired.", "Tamir edilecek donanıma dokun."), LineColor.Yellow);
+        }
         SetVisible(true);
         SetPos(WindowSetUp.Screen.Width, Top);
         m_fMoveDelta = 0;

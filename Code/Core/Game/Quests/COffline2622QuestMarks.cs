@@ -18,6 +18,9 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
     private readonly Dictionary<int, int> m_Kinds = [];
     private float m_fBob;
 
+    // Names are twice as high on phones, and would lie over smaller signs.
+    private static int Scale => UiSets.Current == UiSet.Mobil ? 2 : 1;
+
     public static COffline2622QuestMarks? Get()
     {
         if (s_pInstance != null || CGameProcedure.s_pUIMgr is not { } manager)
@@ -59,11 +62,12 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
         var above = npc.HeadPosition() + new __Vector3(0, npc.Height() / 10, 0);
         var way = above - camera.vEye;
         var at = MathUtils._Convert3D_To_2DCoordinate(above, camera.mtxView, camera.mtxProjection, camera.vp.Width, camera.vp.Height);
-        var (x, y) = (at.x, at.y + offset);
+        var side = SIZE * Scale;
+        var (x, y) = (at.x, at.y + offset * Scale);
         var shows = !npc.IsDead() && way.Magnitude() <= MAX_DIST && way.Dot(camera.vAt - camera.vEye) > 0
-            && x >= -SIZE && x <= camera.vp.Width + SIZE && y >= -SIZE && y <= camera.vp.Height + SIZE;
+            && x >= -side && x <= camera.vp.Width + side && y >= -side && y <= camera.vp.Height + side;
         if (shows)
-            image.SetRegion(new _RECT(x - SIZE / 2, y, x + SIZE / 2, y + SIZE));
+            image.SetRegion(new _RECT(x - side / 2, y, x + side / 2, y + side));
         if (shows != image.m_bVisible)
             image.SetVisible(shows);
     }

@@ -1,12 +1,13 @@
 namespace Velquor.Core;
 
-/// <summary>The NPCs to whom the character's quests lead.</summary>
+/// <summary>The NPCs to whom the character's quests lead, and those who have one for it.</summary>
 internal static class QuestPersons
 {
-    /// <summary>The prototypes of those in a zone, each once.</summary>
+    /// <summary>The prototypes of those in a zone, each once: the quests that were taken come first.</summary>
     /// <param name="zone">As the server numbers it.</param>
     public static IEnumerable<int> In(int zone) => QuestState.Active()
         .Select(static quest => CGameProcMain.QuestHelperRow25(0, quest))
+        .Concat(QuestRequests.New())
         .Where(row => row is { iNpcID: > 0 } && row.byZone == zone)
         .Select(static row => row!.iNpcID)
         .Distinct();

@@ -71,6 +71,13 @@ internal static class QuestRequests
         row.iEventDataIndex != 0 && !CGorevKapat79.Kapali(row.iEventDataIndex) && QuestData.MayTake(row)
         && row.byEventStatus != QuestState.Finished && row.byEventStatus == QuestState.Of(row.iEventDataIndex);
 
+    /// <summary>What the character could take on now, by the rows of those who have it.</summary>
+    public static IEnumerable<__TABLE_QUEST_HELPER25> New()
+    {
+        QuestData.Load();
+        return s_pTbl_QuestHelper25?.m_Datas.Values.Where(static row => row.byEventStatus == QuestState.NotTaken && IsOffered(row)) ?? [];
+    }
+
     private static string LabelOf(__TABLE_QUEST_HELPER25 row) => QuestName25(row.iEventDataIndex) + row.byEventStatus switch
     {
         QuestState.InProgress => Q7Lang.L(" (in progress)", " (sürüyor)"),

@@ -112,6 +112,9 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         if (message != UIMSG_BUTTON_CLICK)
             return ReceiveIconMessage(sender, message);
         var state = m_pSubProcPerTrade.m_ePerTradeState;
+        // A finger gets past the question, and what it asks about would be missing from the trade.
+        if (IsAskingForCount && !sender.HasId("btn_close"))
+            return true;
         if (sender.HasId("btn_close") && CMobilVeri25.MobilPrefab(this))
             SetVisible(false);
         else if (sender.HasId("btn_close") && state is PER_TRADE_STATE_NORMAL or PER_TRADE_STATE_MY_TRADE_DECISION_DONE)

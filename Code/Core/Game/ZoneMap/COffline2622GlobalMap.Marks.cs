@@ -69,16 +69,18 @@ public sealed partial class COffline2622GlobalMap
             _marks.Add(Image(this, null, new _RECT(left, top, left, top), 0, 0, 1, 1).Hidden());
     }
 
+    // The first place of the list is the one most wanted, so its mark covers the others.
     private void ShowMarks()
     {
         var isReady = m_pMap is { m_bVisible: true } && m_fSize > 0;
         for (var i = 0; i < _marks.Count; i++)
         {
+            var mark = _marks[_marks.Count - 1 - i];
             var shows = isReady && i < _places.Count && _places[i].Id >= 0;
-            if (_marks[i].m_bVisible != shows)
-                _marks[i].SetVisible(shows);
+            if (mark.m_bVisible != shows)
+                mark.SetVisible(shows);
             if (shows)
-                ShowMark(_marks[i], _places[i]);
+                ShowMark(mark, _places[i]);
         }
     }
 

@@ -75,7 +75,7 @@ public sealed partial class COffline2622GlobalMap
         }
         var place = CGameBase.s_pOPMgr?.NPCGetByID(m_iMobilSecili25, false)?.Position() ?? m_vMobilSecili25;
         Close();
-        CGameProcedure.s_pProcMain?.WalkTo25(place);
+        WayRound.SetOut(place);
     }
 
     // Kur: set up

@@ -75,7 +75,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     }
 
     public override bool OnButton(string id, CQ7UIBase sender) =>
-        id.Equals("btn_close_edit", StringComparison.OrdinalIgnoreCase) || base.OnButton(id, sender);
+        id.Equals("btn_close_edit", StringComparison.OrdinalIgnoreCase) || MobilButton25(id, "") || base.OnButton(id, sender);
 
     /// <summary>Shows the present zone.</summary>
     public void Refresh()

@@ -38,7 +38,7 @@ public sealed partial class CPlayerMySelf
         if (ACT_WORLD is { } world)
         {
             var solid = m_InfoBase.iAuthority != AUTHORITY_MANAGER;
-            if (solid && (!world.IsInTerrainWithTerrain(next.x, next.z) || HitsWall(world, direction, step)))
+            if (solid && (!world.IsInTerrainWithTerrain(next.x, next.z) || HitsWall(world, Position(), direction, step)))
                 return true;
             if (!FindFooting(world, next, direction, out var ground) && solid)
                 return true;
@@ -46,6 +46,15 @@ public sealed partial class CPlayerMySelf
         }
         PositionSet(next, false);
         return false;
+    }
+
+    /// <summary>Whether the character could take a step from a place, and the height at which it would stand then.</summary>
+    internal bool MayStep(__Vector3 from, __Vector3 direction, float step, out float ground)
+    {
+        ground = from.y;
+        var next = from + direction * step;
+        return ACT_WORLD is { } world && world.IsInTerrainWithTerrain(next.x, next.z) && !HitsWall(world, from, direction, step)
+            && FindFooting(world, next, direction, out ground);
     }
 
     /// <summary>Whether the steep terrain ahead is a stair: short, and with walkable ground on top.</summary>
@@ -80,8 +89,8 @@ public sealed partial class CPlayerMySelf
         return rise < StairLeastRise && !climbing;
     }
 
-    private bool HitsWall(CQ7WorldBase world, __Vector3 direction, float step) =>
-        world.CheckCollisionWithShape(Raised(Position(), IsIndoor ? OFFLINE_STEP_CLIMB : OutdoorClimb), direction, step, null, null, null);
+    private static bool HitsWall(CQ7WorldBase world, __Vector3 from, __Vector3 direction, float step) =>
+        world.CheckCollisionWithShape(Raised(from, IsIndoor ? OFFLINE_STEP_CLIMB : OutdoorClimb), direction, step, null, null, null);
 
     // The ground at the next position, and whether the character can step there.
     private bool FindFooting(CQ7WorldBase world, __Vector3 next, __Vector3 direction, out float ground)

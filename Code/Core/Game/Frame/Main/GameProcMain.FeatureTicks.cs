@@ -18,6 +18,7 @@ public partial class CGameProcMain
         new("kusatma genie pano", static main => main.TickBoard25()),
         new("tel", static main => main.TickTel25()),
         new("gorev isareti", static _ => QuestSigns.Tick()),
+        new("yol", static _ => WayRound.Tick()), // way
         new("tezgah", static main => main.TickMerchantNotice25()),
     ];
 

@@ -1,0 +1,87 @@
+using static Velquor.Core.CGameBase;
+
+namespace Velquor.Core;
+
+/// <summary>Leads the character to a place around what stands in between. Walking by itself knows only straight ahead.</summary>
+internal static class WayRound
+{
+    private const int MostAttempts = 4;
+
+    // How far before a corner the character may already turn, if the way on is free from there
+    private const float TurnsBefore = 3;
+    private const float AtCorner = 0.6f;
+
+    // Those still ahead, the next one last
+    private static readonly List<__Vector3> s_corners = [];
+    private static int s_attempts;
+
+    public static void SetOut(__Vector3 goal)
+    {
+        s_corners.Clear();
+        if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
+            return;
+        s_attempts = MostAttempts;
+        FindFrom(player, goal);
+        CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
+    }
+
+    public static void Tick()
+    {
+        if (s_corners.Count == 0)
+            return;
+        if (s_pPlayer is not { } player || player.IsDead() || !IsHeadingFor(player, s_corners[^1]))
+            s_corners.Clear(); // the player steers again
+        else if (player.IsMovingNow())
+            TurnEarly(player);
+        else if (Away(player, s_corners[^1]) < AtCorner)
+            GoOn();
+        else if (s_attempts-- > 0 && Away(player, s_corners[0]) > WayFinder.NearEnough && WayFinder.IsBlocked(player, s_corners[^1]))
+            TryAgain(player);
+        else
+            s_corners.Clear();
+    }
+
+    // A character that stands has lost its goal, but still knows where that was.
+    private static bool IsHeadingFor(CPlayerMySelf player, __Vector3 corner) =>
+        player.m_iMoveTarget < 0 && (player.m_bTargetOrPosMove || !player.IsMovingNow())
+        && player.m_vTargetPos.x == corner.x && player.m_vTargetPos.z == corner.z;
+
+    private static float Away(CPlayerMySelf player, __Vector3 place) => WayFinder.Away(player.Position(), place);
+
+    private static void TurnEarly(CPlayerMySelf player)
+    {
+        if (s_corners.Count < 2 || Away(player, s_corners[^1]) > TurnsBefore || !WayFinder.IsFree(player, player.Position(), s_corners[^2]))
+            return;
+        s_corners.RemoveAt(s_corners.Count - 1);
+        player.SetMoveTargetPos(s_corners[^1]);
+    }
+
+    private static void GoOn()
+    {
+        s_corners.RemoveAt(s_corners.Count - 1);
+        if (s_corners.Count > 0)
+            CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
+    }
+
+    private static void TryAgain(CPlayerMySelf player)
+    {
+        FindFrom(player, s_corners[0]);
+        CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
+    }
+
+    // Where no way leads, the character goes straight ahead as far as it gets.
+    private static void FindFrom(CPlayerMySelf player, __Vector3 goal)
+    {
+        s_corners.Clear();
+        WayFinder.Find(player, goal, s_corners);
+        if (s_corners.Count == 0)
+            s_corners.Add(goal);
+    }
+
+    [Reset(Lifetime.Character)]
+    private static void Forget()
+    {
+        s_corners.Clear();
+        s_attempts = 0;
+    }
+}
