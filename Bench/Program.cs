@@ -77,8 +77,10 @@ Measurement[] all =
     new OpenBag(),
     new StorePage(),
     new PlayerRecords(),
-    new HostileMessages(),
+    new HostileMessages("200,000 hostile messages: handlers that failed", UiSet.PC),
+    new HostileMessages("200,000 hostile messages on a phone: the same", UiSet.Mobil),
     new LongEvenings("long evening: what the client holds after four hours, times that of the first tenth", minutesOfHunting: 12),
+    new LongEvenings("long evening on a phone: the same", minutesOfHunting: 12, UiSet.Mobil),
     new LongEvenings("long evening on a bad line: the same with a tenth of loss, 200 ms and less hunting", minutesOfHunting: 2, isLineBad: true),
 ];
 

@@ -6,7 +6,7 @@ namespace Velquor.Bench.Lasting;
 /// The auto-hunt, a crowd that comes and goes, 50 changes of the zone, 20 of the character, and every window 20 times. Nothing is drawn
 /// but for the two looks at what the client holds. The figure is the one of the three holdings that has grown most.
 /// </summary>
-internal sealed class LongEvenings(string name, int minutesOfHunting, bool isLineBad = false) : Measurement(name, limit: 1.05)
+internal sealed class LongEvenings(string name, int minutesOfHunting, UiSet set = UiSet.PC, bool isLineBad = false) : Measurement(name, limit: 1.05)
 {
     private const int Rounds = 20, EarlyRounds = Rounds / 10;
     private const int SpeedOfLine = 10;
@@ -15,18 +15,20 @@ internal sealed class LongEvenings(string name, int minutesOfHunting, bool isLin
 
     public override double Run()
     {
-        using var client = new WholeClient(new ClientSetup { IsLively = true, FrameTime = 0.1f }).Start();
+        using var client = new WholeClient(LongEvening.On(set)).Start();
         using var line = isLineBad ? new BadLine(client, SpeedOfLine) : null;
         var evening = new LongEvening(client);
-        Holdings? early = null;
+        Holdings? early = null, halfway = null;
         for (var round = 1; round <= Rounds; round++)
         {
             evening.Play(minutesOfHunting, journeys: round % 4 == 0 ? 2 : 1);
             if (round == EarlyRounds)
                 early = evening.Holdings();
+            if (round == Rounds / 2)
+                halfway = evening.Holdings();
         }
         var late = evening.Holdings();
-        Remark = $"{early} became {late}";
+        Remark = $"{early} became {halfway}, and then {late}";
         return late.TimesOf(early!);
     }
 }

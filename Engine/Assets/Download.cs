@@ -6,7 +6,10 @@ namespace Ombra;
 /// <summary>Packages on their way to this machine.</summary>
 public sealed class Download
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    internal static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    /// <summary>What measures the server's silence.</summary>
+    internal static TimeProvider Time = TimeProvider.System;
 
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
@@ -65,7 +68,7 @@ public sealed class Download
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         var part = $"{file}.{Path.GetRandomFileName()}";
-        using var silence = new CancellationTokenSource(Patience);
+        using var silence = new CancellationTokenSource(Patience, Time);
         try
         {
             await using (var into = File.Create(part))

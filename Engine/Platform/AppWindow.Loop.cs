@@ -17,6 +17,7 @@ public static unsafe partial class AppWindow
         mode = WindowMode.Window;
         Focused = true;
         HasIcon = false;
+        Insets = ParseInsets(Platform.Option("safe-area"));
         if (options is { Headless: true, Offscreen: true })
             OpenOffscreen(options);
         if (options.Headless)

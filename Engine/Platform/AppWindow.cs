@@ -28,7 +28,7 @@ public static unsafe partial class AppWindow
     public static Signal Resized { get; } = new();
 
     /// <summary>What covers the edges of the screen, in pixels: left, bottom, right, top. The start option "safe-area" sets it, as in "132,0,132,60".</summary>
-    public static Vector4 Insets { get; set; } = ParseInsets(Platform.Option("safe-area"));
+    public static Vector4 Insets { get; set; }
 
     /// <summary>The part of the window that nothing covers.</summary>
     public static RectI SafeArea => new((int)Insets.X, (int)Insets.Y,

@@ -89,9 +89,6 @@ public static unsafe class Platform
     /// <summary>How hot the system says that the device is, 0 to 3; -1 = it does not say, as on every desktop.</summary>
     public static int Thermal { get; set; } = -1;
 
-    /// <summary>The system's language, as in "tr".</summary>
-    public static string UiLanguage => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName is { Length: 2 } name and not "iv" ? name : "en";
-
     /// <summary>An environment variable, its name in exactly this case.</summary>
     public static string? Env(string name)
     {

@@ -59,7 +59,7 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
         if (e.Button != PointerButton.Left || !Reacts || !TryShare(e.Position, out var at))
             return;
         // Beside the handle, that one comes to the pointer.
-        hold = GuiMath.Contains(Grip!, e.Position, null) ? at - Low : Length / 2;
+        hold = GuiMath.Contains(Grip!, e.Position) ? at - Low : Length / 2;
         OnDrag(e);
     }
 
@@ -128,7 +128,7 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     private bool TryShare(Vector2 pixel, out float share)
     {
         share = 0;
-        if (!Grip || Grip.Entity.Parent?.Rect is not { } line || !GuiMath.ScreenToLocal(line, pixel, null, out var point))
+        if (!Grip || Grip.Entity.Parent?.Rect is not { } line || !GuiMath.ScreenToLocal(line, pixel, out var point))
             return false;
         share = Along((point - line.Rect.Min) / line.Rect.Size);
         if (Backwards)

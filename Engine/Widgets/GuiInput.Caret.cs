@@ -63,7 +63,7 @@ public sealed partial class GuiInput
     }
 
     private int PlaceAt(Vector2 pixel) =>
-        TextPart && GuiMath.ScreenToLocal(TextPart.Entity.Rect!, pixel, null, out var point) ? TextPart.CharAt(point) : edit.Text.Length;
+        TextPart && GuiMath.ScreenToLocal(TextPart.Entity.Rect!, pixel, out var point) ? TextPart.CharAt(point) : edit.Text.Length;
 
     private int EndOfLine(bool first) =>
         TextPart ? TextPart.CharAt(new Vector2(first ? -Aside : Aside, TextPart.CaretAt(edit.Caret).Center.Y)) : first ? 0 : edit.Text.Length;

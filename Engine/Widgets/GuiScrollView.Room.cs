@@ -49,7 +49,7 @@ public sealed partial class GuiScrollView
     private bool TryPoint(Vector2 pixel, out Vector2 point)
     {
         point = default;
-        return Content && Content.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, null, out point);
+        return Content && Content.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, out point);
     }
 
     private Room Measure()

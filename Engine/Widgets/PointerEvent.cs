@@ -41,7 +41,4 @@ public sealed class PointerEvent
 
     /// <summary>Notches of the wheel, up positive.</summary>
     public float Scroll { get; internal set; }
-
-    public Camera? PressCamera => null;
-    public Camera? EnterCamera => null;
 }

@@ -14,6 +14,9 @@ public static partial class SignedCatalogProvider
     /// <summary>The same, changed by tests that wait for it.</summary>
     internal static TimeSpan Patience = TimeSpan.FromSeconds(RequestTimeoutSec);
 
+    /// <summary>What measures it.</summary>
+    internal static TimeProvider Time = TimeProvider.System;
+
     private static readonly HttpClient s_Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>One GET request of one address.</summary>
@@ -54,7 +57,7 @@ public static partial class SignedCatalogProvider
         {
             if (_url == null)
                 yield break;
-            using var cancel = new CancellationTokenSource();
+            using var cancel = new CancellationTokenSource(Timeout.InfiniteTimeSpan, Time);
             var request = Task.Run(() => Get(cancel));
             try
             {
@@ -103,5 +106,5 @@ public static partial class SignedCatalogProvider
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetFetchStatics() => Patience = TimeSpan.FromSeconds(RequestTimeoutSec);
+    private static void ResetFetchStatics() => (Patience, Time) = (TimeSpan.FromSeconds(RequestTimeoutSec), TimeProvider.System);
 }

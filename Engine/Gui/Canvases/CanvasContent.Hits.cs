@@ -11,7 +11,7 @@ internal sealed partial class CanvasContent
     /// <summary>Whether any of the graphics may lie under a window pixel: most canvases are done with that.</summary>
     internal bool Reaches(Vector2 pixel)
     {
-        if (!GuiMath.ScreenToLocal(canvas.Entity.Rect!, pixel, null, out var point))
+        if (!GuiMath.ScreenToLocal(canvas.Entity.Rect!, pixel, out var point))
             return false;
         return (reach ??= FindReach()).Contains(point);
     }

@@ -57,10 +57,6 @@ public sealed partial class GuiCanvas : Component
     /// <summary>Kept and read back; it changes nothing.</summary>
     [Stored] public float PlaneDistance { get; set; } = 100;
 
-    public bool IsOverlay => true;
-
-    public Camera? EventCamera => null;
-
     /// <summary>Window pixels for one unit of the root canvas.</summary>
     public float ScaleFactor =>
         Root.Entity.Get<GuiScaler>() is { Enabled: true } scaler && scaler.Factor() is var factor && factor > 0 && float.IsFinite(factor) ? factor : 1;

@@ -48,5 +48,5 @@ public sealed class GuiRectMask : GuiMask
     internal RectF Area(in Matrix3x2 to) => GuiScope.Around(Opening, to);
 
     internal override bool Holds(Vector2 pixel) =>
-        Entity.Rect is { } rect && GuiMath.ScreenToLocal(rect, pixel, null, out var point) && Opening.Contains(point);
+        Entity.Rect is { } rect && GuiMath.ScreenToLocal(rect, pixel, out var point) && Opening.Contains(point);
 }

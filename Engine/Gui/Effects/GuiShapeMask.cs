@@ -7,5 +7,5 @@ public sealed class GuiShapeMask : GuiMask
     internal GuiGraphic? Shape => Entity.Get<GuiGraphic>() is { Running: true } graphic ? graphic : null;
 
     // Touches are kept out only beyond the rectangle.
-    internal override bool Holds(Vector2 pixel) => Shape is null || GuiMath.Contains(Entity.Rect!, pixel, null);
+    internal override bool Holds(Vector2 pixel) => Shape is null || GuiMath.Contains(Entity.Rect!, pixel);
 }

@@ -14,7 +14,7 @@ public abstract partial class GuiGraphic
 
     /// <summary>Whether the graphic takes a touch at this window pixel, when nothing lies in front of it.</summary>
     internal bool Takes(Vector2 pixel) =>
-        Hits && Running && GuiMath.ScreenToLocal(Entity.Rect!, pixel, null, out var point) && HitArea.Contains(point) && Accepts(pixel) && Reached(pixel);
+        Hits && Running && GuiMath.ScreenToLocal(Entity.Rect!, pixel, out var point) && HitArea.Contains(point) && Accepts(pixel) && Reached(pixel);
 
     private bool Accepts(Vector2 pixel)
     {

@@ -28,7 +28,7 @@ public sealed class ScreenKeyboard
     public string Text
     {
         get => text;
-        set => text = limit > 0 && value.Length > limit ? value[..limit] : value;
+        set => text = limit > 0 ? TextEdit.Cut(value, limit) : value;
     }
 
     /// <summary>Whether the whole text is marked: the next key replaces it.</summary>
@@ -82,7 +82,7 @@ public sealed class ScreenKeyboard
         if (typed != '\b')
             Text = before + (typed == '\r' ? '\n' : typed);
         else
-            Text = before.Length > 0 ? before[..^1] : before;
+            Text = TextEdit.Cut(before, Math.Max(0, before.Length - 1));
     }
 
     private void Show()

@@ -24,9 +24,6 @@ public static class Locale
     /// <summary>Raised with the new code.</summary>
     public static Signal<string> Switched { get; } = new();
 
-    /// <summary>Whether the catalogs have any table.</summary>
-    public static bool HasTables => Codes.Any(static code => Assets.Locate("Locale-" + code).Count > 0);
-
     /// <summary>Answers by key what no table has.</summary>
     public static Func<string, string?>? Fallback { get; set; }
 

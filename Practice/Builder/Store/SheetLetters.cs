@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Velquor.Practice.Builder;
@@ -65,24 +67,29 @@ internal static class SheetLetters
             using var font = new SKFont(s_face, height * Larger);
             return font.MeasureText(text);
         }
-        text = text.ToUpperInvariant();
+        text = Capitals(text);
         return text.Length == 0 ? 0 : (text.Sum(letter => letter == ' ' ? Space : s_all[letter].Width) + Gap * (text.Length - 1)) * height / Height;
     }
 
-    public static bool CanWrite(string text) => text.ToUpperInvariant().All(letter => letter == ' ' || s_all.ContainsKey(letter));
+    public static bool CanWrite(string text) => Capitals(text).All(letter => letter == ' ' || s_all.ContainsKey(letter));
 
     /// <summary>Writes a text with its upper left corner at a point.</summary>
     public static void Write(SKCanvas canvas, string text, float x, float y, float height, SKColor color)
     {
         if (s_face == null)
         {
-            WriteStrokes(canvas, text.ToUpperInvariant(), x, y, height, color);
+            WriteStrokes(canvas, Capitals(text), x, y, height, color);
             return;
         }
         using var font = new SKFont(s_face, height * Larger) { Edging = SKFontEdging.Antialias, Subpixel = true };
         using var paint = new SKPaint { IsAntialias = true, Color = color };
         canvas.DrawText(text, x, MathF.Round(y + (height + font.Metrics.CapHeight) / 2), SKTextAlign.Left, font, paint);
     }
+
+    // Without the marks of Turkish letters, for which there are no strokes.
+    private static string Capitals(string text) =>
+        string.Concat(text.Replace('ı', 'i').Normalize(NormalizationForm.FormD)
+            .Where(letter => char.GetUnicodeCategory(letter) != UnicodeCategory.NonSpacingMark)).ToUpperInvariant();
 
     private static SKTypeface? Open(string file) => File.Exists(file) ? SKTypeface.FromFile(file) : null;
 

@@ -7,8 +7,11 @@ namespace Velquor.Practice.Builder;
 /// <param name="lines">The pieces by their names.</param>
 /// <param name="common">Has the plates that all windows share.</param>
 /// <param name="kit">Has the models for photographs.</param>
-internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutCommon common, ModelKit kit)
+/// <param name="isTurkish">Whether it writes the words for Turkish players.</param>
+internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutCommon common, ModelKit kit, bool isTurkish)
 {
+    private const string BetweenLanguages = " / ";
+
     private const int FinerPhoto = 3;
 
     /// <summary>Paints a piece of a size into a picture, and nothing beside it.</summary>
@@ -54,12 +57,14 @@ internal sealed class SheetPainter(Dictionary<string, KitLine> lines, LayoutComm
                 break;
             case ["text" or "left" or "right", var color, var height, var x, var y, var width, .. var words]:
                 Write(canvas, line, group[0], Color(line, color), line.ToNumber(height), new SKPoint(line.ToNumber(x), line.ToNumber(y)),
-                    line.ToNumber(width), string.Join(' ', words));
+                    line.ToNumber(width), Translated(string.Join(' ', words)));
                 break;
             default:
                 throw line.Fault($"a piece knows no \"{string.Join(' ', group)}\"");
         }
     }
+
+    private string Translated(string words) => words.Split(BetweenLanguages) is var both && isTurkish ? both[^1] : both[0];
 
     private static void Panel(SKCanvas canvas, SKRect place, SKColor color, SKColor edge, bool isLit)
     {

@@ -17,7 +17,7 @@ internal sealed class StorePictureMaker : IMaker
     private readonly string[] _sources;
     private readonly List<KitLine> _lines;
     private readonly string _values;
-    private readonly Lazy<SheetPainter> _painter;
+    private readonly Lazy<SheetPainter> _painter, _turkishPainter;
 
     public StorePictureMaker(string folder)
     {
@@ -27,12 +27,16 @@ internal sealed class StorePictureMaker : IMaker
         _sources = [folder, plates];
         _lines = [.. KitLine.ReadFolder(folder)];
         _values = SheetLetters.Face + kit.SourceOf(_lines.SelectMany(line => line.Groups).SelectMany(words => words));
-        _painter = new(() => new SheetPainter(_lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), kit));
+        _painter = new(() => Painter(isTurkish: false));
+        _turkishPainter = new(() => Painter(isTurkish: true));
+
+        SheetPainter Painter(bool isTurkish) => new(_lines.ToDictionary(line => line.Name), new LayoutCommon([SourceValue.Read(plates)]), kit, isTurkish);
     }
 
     public IEnumerable<Recipe> Recipes() =>
     [
-        .. Enumerable.Range(0, COfflinePusAtlas.PAGES).Select(page => Picture($"store/sheet {page}", () => Sheet(page))),
+        .. Sheets("", _painter),
+        .. Sheets(COfflinePusAtlas.TURKISH, _turkishPainter),
         .. _lines.Where(line => line.Kind == "texture").Select(line => Picture($"store/{line.Name}", () => Texture(line))),
     ];
 
@@ -41,11 +45,17 @@ internal sealed class StorePictureMaker : IMaker
         Sources = _sources, Code = s_code, Values = _values,
     };
 
-    private DataFile Sheet(int page) => File(string.Create(CultureInfo.InvariantCulture, $@"ui\pus_flash_{page}.dxt"), canvas =>
+    private IEnumerable<Recipe> Sheets(string tail, Lazy<SheetPainter> painter) => Enumerable.Range(0, COfflinePusAtlas.PAGES)
+        .Select(page => Picture(string.Create(CultureInfo.InvariantCulture, $"store/sheet {page}{tail}"), () => Sheet(page, tail, painter.Value)));
+
+    private static DataFile Sheet(int page, string tail, SheetPainter painter)
     {
-        foreach (var piece in COfflinePusAtlas.s_Data.Where(piece => piece.Page == page))
-            _painter.Value.Paint(canvas, piece.Name, SKRect.Create(piece.X, piece.Y, piece.W, piece.H));
-    });
+        return File(string.Create(CultureInfo.InvariantCulture, $@"ui\pus_flash_{page}{tail}.dxt"), canvas =>
+        {
+            foreach (var piece in COfflinePusAtlas.s_Data.Where(piece => piece.Page == page))
+                painter.Paint(canvas, piece.Name, SKRect.Create(piece.X, piece.Y, piece.W, piece.H));
+        });
+    }
 
     private DataFile Texture(KitLine line) => File($@"ui\{line.Name}.dxt", canvas =>
         _painter.Value.Paint(canvas, line.Name, SKRect.Create(COfflinePusAtlas.PAGE_SIZE, COfflinePusAtlas.PAGE_SIZE)));

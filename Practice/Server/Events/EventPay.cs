@@ -16,9 +16,17 @@ internal static class EventPay
             Chat.Tell(visitor, $"For taking part: {HonourOfOthers} national points and some Crell. / Katıldığın için: {HonourOfOthers} ulusal puan ve biraz Crell.");
             return;
         }
-        var isInBag = world.Bags.Give(visitor, VictorsChest);
-        if (isInBag || world.SystemInventory.Deliver(visitor, world.Bags.Make(VictorsChest)))
+        var chest = world.Bags.Make(VictorsChest);
+        var isInBag = world.Bags.Give(visitor, chest);
+        if (isInBag || world.SystemInventory.Deliver(visitor, chest))
+        {
             Chat.Tell(visitor, isInBag ? $"You have won: {HonourOfVictors} national points and a chest. / Kazandın: {HonourOfVictors} ulusal puan ve bir sandık."
                 : "You have won. Your bag is full, so the chest waits in your system inventory. / Kazandın. Çantan dolu, sandık sistem envanterinde bekliyor.");
+        }
+        else if (visitor.KeptIn is { } account)
+        {
+            var letter = Letter.OfRealm("Post", "You have won / Kazandın", "Here is your chest. It found no room with you. / Sandığın burada. Sende yer yoktu.", world.Date);
+            world.Post.Deliver(account, visitor.Character, letter with { Item = chest });
+        }
     }
 }

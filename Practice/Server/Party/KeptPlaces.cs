@@ -13,24 +13,42 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         var name = lost.Character.Name;
         var others = party.Members.FindAll(member => member != lost);
         _places.RemoveAll(place => place.Name == name);
-        _places.Add(new Place(name, [.. others.Select(member => member.Character.Name)], world.Now + 60 * Minutes));
+        _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], world.Now + 60 * Minutes));
         others.ForEach(member => Chat.Tell(member, FormattableString.Invariant(
             $"{name} is gone. The place in your party is kept for {Minutes} minutes. / {name} gitti. Partinizdeki yeri {Minutes} dakika tutulur.")));
     }
 
+    /// <summary>Nobody comes back into a party that its leader has ended.</summary>
+    public void Drop(Party party) => _places.RemoveAll(place => place.Party == party);
+
     /// <summary>Looks whether somebody can go back, when a player has entered the world.</summary>
-    /// <remarks>A party of two has ended meanwhile, and its other member may have been lost as well: whoever comes last brings them together.</remarks>
     public void Reunite()
     {
         _places.RemoveAll(place => world.Now > place.Until);
         foreach (var place in _places.ToArray())
         {
-            if (world.Players.Named(place.Name) is { } lost
-                && place.Others.Select(world.Players.Named).FirstOrDefault(other => other != null) is { } other
-                && parties.TryJoin(parties.Of(other)?.Leader ?? other, lost))
-                _places.Remove(place);
+            if (world.Players.Named(place.Name) is not { } lost || HostOf(place) is not { } host || !parties.TryJoin(host, lost))
+                continue;
+            _places.Remove(place);
+            // Others who were lost from it come back to this one.
+            _places.FindAll(other => other.Party == place.Party).ForEach(other => other.Party = parties.Of(lost)!);
         }
     }
 
-    private sealed record Place(string Name, string[] Others, double Until);
+    // A party of two has ended meanwhile, and its other member may have been lost as well: whoever comes last brings them together. But who has
+    // joined another party since isn't followed there.
+    private Visitor? HostOf(Place place) => parties.Of(place.Party.Leader) == place.Party
+        ? place.Party.Leader
+        : place.Others.Select(world.Players.Named).FirstOrDefault(other => other != null && parties.Of(other) == null);
+
+    private sealed class Place(string name, Party party, string[] others, double until)
+    {
+        public string Name => name;
+
+        public Party Party { get; set; } = party;
+
+        public string[] Others => others;
+
+        public double Until => until;
+    }
 }

@@ -102,8 +102,10 @@ internal sealed class Parties
 
     public void TakeEnd(Visitor visitor, Packet packet)
     {
-        if (LedBy(visitor) is { } party)
-            End(party);
+        if (LedBy(visitor) is not { } party)
+            return;
+        End(party);
+        Places.Drop(party);
     }
 
     public void TakePromotion(Visitor visitor, Packet packet)

@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Velquor.Tests.Content;
 
 public sealed class ManifestTests
@@ -54,5 +57,30 @@ public sealed class ManifestTests
         Assert.Equal(("dil dosyası yok (tr)", null), (TablePackageFetch.Validate(manifest, 7, "tr"), TablePackageFetch.Validate(manifest, 7, "en")));
         Assert.Equal("sürüm 7 ≠ işaretçi 8", TablePackageFetch.Validate(manifest, 8, "en"));
         Assert.Equal(("https://a/content/tables/", "https://a/x/tables/"), (TablePackageRequest.TablesUrl("https://a/Content-Dev"), TablePackageRequest.TablesUrl("https://a/x")));
+    }
+
+    [Fact]
+    public void A_slow_server_is_waited_for_as_long_as_something_comes()
+    {
+        const int length = 4;
+        var clock = new HandClock();
+        SignedCatalogProvider.Time = clock;
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var fetch = new SignedCatalogProvider.Fetch($"http://{server.LocalEndpoint}/slow");
+        var frames = fetch.Run(blocking: false).GetEnumerator();
+        frames.MoveNext();
+        using var peer = server.AcceptTcpClient();
+        var stream = peer.GetStream();
+        stream.ReadExactly(new byte["GET /slow HTTP/1.1\r\n".Length]);
+        stream.Write("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n"u8);
+        for (var sent = 1; sent <= length; sent++)
+        {
+            stream.WriteByte(7);
+            Patience.Until(() => fetch.Received == sent || !frames.MoveNext());
+            clock.GoOn(0.9 * SignedCatalogProvider.Patience);
+        }
+        Patience.Until(() => !frames.MoveNext());
+        Assert.Equal((null, length), (fetch.Error, fetch.Data?.Length));
     }
 }

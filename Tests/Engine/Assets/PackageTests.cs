@@ -197,7 +197,17 @@ public class PackageTests : AssetsTest
             Assert.Equal(size, Ombra.Assets.BytesMissing(["zone/one"]));
             Assert.Empty(Directory.GetFiles(Place("data/packages")));
 
-            var good = Fetched("zone/one");
+            // Only a silence ends a download, however long all of it takes.
+            var clock = new HandClock();
+            Download.Time = clock;
+            Download? good = null;
+            server.Pause = sent =>
+            {
+                Patience.Until(() => good is { } slow && (slow.Done == sent || slow.Finished));
+                clock.GoOn(0.9 * Download.Patience);
+            };
+            good = Ombra.Assets.Fetch(["zone/one"]);
+            Patience.Until(() => good.Finished);
             Assert.Equal((true, size, size, 1f), (good.Ok, good.Done, good.Total, good.Fraction));
             Assert.Equal(0, Ombra.Assets.BytesMissing(["zone/one"]));
             Assert.Equal(5000, Ombra.Assets.Load<DataAsset>("zone/one").Wait()!.Bytes.Length);
@@ -206,6 +216,7 @@ public class PackageTests : AssetsTest
         finally
         {
             Files.Data = data;
+            Download.Time = TimeProvider.System;
         }
 
         static Download Fetched(string key)
@@ -218,6 +229,8 @@ public class PackageTests : AssetsTest
 
     private sealed class PackageServer : IDisposable
     {
+        private const int Pieces = 4;
+
         private readonly HttpListener listener = new();
 
         public PackageServer(string folder)
@@ -241,7 +254,12 @@ public class PackageTests : AssetsTest
                     var context = await listener.GetContextAsync();
                     byte[] bytes = [.. File.ReadAllBytes(Path.Combine(folder, context.Request.Url!.Segments[^1])), .. new byte[More]];
                     Change?.Invoke(bytes);
-                    await context.Response.OutputStream.WriteAsync(bytes);
+                    var sent = 0;
+                    foreach (var piece in bytes.Chunk(bytes.Length / Pieces + 1))
+                    {
+                        await context.Response.OutputStream.WriteAsync(piece);
+                        Pause?.Invoke(sent += piece.Length);
+                    }
                     context.Response.Close();
                 }
             });
@@ -250,6 +268,9 @@ public class PackageTests : AssetsTest
         public string Address { get; }
         public Action<byte[]>? Change { get; set; }
         public int More { get; set; }
+
+        /// <summary>Comes after each piece, with the bytes that were sent so far.</summary>
+        public Action<int>? Pause { get; set; }
 
         public void Dispose() => listener.Close();
     }

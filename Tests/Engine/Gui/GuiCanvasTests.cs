@@ -66,8 +66,8 @@ public class GuiCanvasTests : EngineTest
 
         // A drag in pixels is one in units of the node, whatever stands above the canvas.
         canvas.Entity.SetParent(new Entity("elsewhere") { LocalPosition = new(500, 500, 0) });
-        Assert.True(GuiMath.ScreenToLocal(window.Rect!, new(200, 300), null, out var from));
-        Assert.True(GuiMath.ScreenToLocal(window.Rect!, new(200, 410), null, out var to));
+        Assert.True(GuiMath.ScreenToLocal(window.Rect!, new(200, 300), out var from));
+        Assert.True(GuiMath.ScreenToLocal(window.Rect!, new(200, 410), out var to));
         Assert.Equal(new Vector2(0, 110), to - from);
     }
 

@@ -163,8 +163,8 @@ public class GuiPictureTests : Drawing.DrawingTest
 
         var corners = new Vector3[4];
         text.Entity.Rect!.Corners(corners);
-        Assert.True(GuiMath.ScreenToLocal(area, new(corners[0].X, corners[0].Y), null, out var min));
-        Assert.True(GuiMath.ScreenToLocal(area, new(corners[2].X, corners[2].Y), null, out var max));
+        Assert.True(GuiMath.ScreenToLocal(area, new(corners[0].X, corners[0].Y), out var min));
+        Assert.True(GuiMath.ScreenToLocal(area, new(corners[2].X, corners[2].Y), out var max));
         var (whole, unit) = (area.Rect, mask.CanvasRect.Size / area.Rect.Size);
         Vector2 before = (min - whole.Min) * unit, after = (whole.Max - max) * unit;
         mask.Padding = new(before.X, before.Y, after.X, after.Y);

@@ -62,14 +62,14 @@ public class RectNodeTests : EngineTest
 
         var corners = new Vector3[4];
         child.Corners(corners);
-        Assert.True(GuiMath.ScreenToLocal(window, new(corners[1].X, corners[1].Y), null, out var corner));
+        Assert.True(GuiMath.ScreenToLocal(window, new(corners[1].X, corners[1].Y), out var corner));
         Assert.Equal(new Vector2(left, 30), new Vector2(corner.X - window.Rect.X, window.Rect.Max.Y - corner.Y));
         Assert.Equal((new Vector2(40, 20), new Vector2(anchorX, anchorY)), (child.Rect.Size, child.AnchorMin));
 
         Vector2 At(float right, float down)
         {
             var world = Vector3.Transform(new Vector3(window.Rect.X + right, window.Rect.Max.Y - down, 0), window.Entity.ToWorld);
-            Assert.True(GuiMath.ScreenToLocal(parent, new(world.X, world.Y), null, out var point));
+            Assert.True(GuiMath.ScreenToLocal(parent, new(world.X, world.Y), out var point));
             return point;
         }
 
@@ -95,9 +95,9 @@ public class RectNodeTests : EngineTest
         var corners = new Vector3[4];
         child.Corners(corners);
         Assert.Equal([new(10, 0, 0), new(10, 50, 0), new(-290, 50, 0), new(-290, 0, 0)], corners);
-        Assert.True(GuiMath.ScreenToLocal(child, new(-140, 25), null, out var middle));
+        Assert.True(GuiMath.ScreenToLocal(child, new(-140, 25), out var middle));
         Assert.Equal(Vector2.Zero, middle);
         parent.Entity.LocalScale = new(0, 1, 1);
-        Assert.False(GuiMath.Contains(child, new(10, 10), null));
+        Assert.False(GuiMath.Contains(child, new(10, 10)));
     }
 }

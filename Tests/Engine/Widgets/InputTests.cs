@@ -130,6 +130,9 @@ public sealed class InputTests : WidgetTest
         Type("x");
         input.Text = "longer than the limit";
         Assert.Equal("longer than ", input.Text);
+        Strike("ctrl+A"); // makes room in a full box
+        Type("x");
+        Assert.Equal("x", input.Text);
     }
 
     [Fact]
@@ -213,6 +216,18 @@ public sealed class InputTests : WidgetTest
     }
 
     [Fact]
+    public void A_box_that_was_left_and_entered_again_takes_each_key_once()
+    {
+        input.Text = "abc";
+        input.Activate();
+        input.Deactivate();
+        input.Activate();
+        Strike("End LeftArrow");
+        Type("x");
+        Marked("abx|c");
+    }
+
+    [Fact]
     public void A_held_enter_submits_once()
     {
         input.Activate();
@@ -260,14 +275,18 @@ public sealed class InputTests : WidgetTest
             ScreenKeyboard.Type('\r');
             Ombra.Loop.Step();
             Assert.Equal(["selected Pi", "changed Pim", "submitted Merel", "deselected Merel"], told);
+            input.Limit = 5; // it is full, until what is marked gives way
             input.Activate();
             input.MarkAll();
             Ombra.Loop.Step();
-            ScreenKeyboard.Type('V');
-            Ombra.Loop.Step();
-            ScreenKeyboard.Type('i');
-            Ombra.Loop.Step();
+            Write("V");
+            Write("i");
             Assert.Equal("Vi", input.Text);
+            Write("ll😀");
+            Assert.Equal("Vill", input.Text);
+            Write("\b😀");
+            Write("\b");
+            Assert.Equal("Vil", input.Text);
             ScreenKeyboard.Cancel();
             Ombra.Loop.Step();
             Assert.False(input.Accepting);
@@ -275,6 +294,13 @@ public sealed class InputTests : WidgetTest
         finally
         {
             Platform.Touch = false;
+        }
+
+        static void Write(string typed)
+        {
+            foreach (var c in typed)
+                ScreenKeyboard.Type(c);
+            Ombra.Loop.Step();
         }
     }
 }

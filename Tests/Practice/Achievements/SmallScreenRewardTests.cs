@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Achievements and daily rewards on the set for small screens, with a finger.</summary>
 public sealed class SmallScreenRewardTests : IDisposable
 {
-    private readonly BagPlay _play = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720), IsLively = true, Board = true, Level = 2 });
+    private readonly BagPlay _play = new(ClientSetup.Phone with { Size = (1600, 720), IsLively = true, Board = true, Level = 2 });
 
     public SmallScreenRewardTests() => Client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Reflection;
 using Velquor.UI.Mobil;
 
@@ -18,7 +17,7 @@ public sealed class AutoFlowTests : IDisposable
 
     private WholeClient _client = null!;
     private int? _exitCode;
-    private Vector4 _insets;
+    private (int Left, int Right) _cutOut;
 
     // What no finger could press in a window when it was last seen, by its id.
     private readonly Dictionary<string, string[]> _outOfReach = [];
@@ -26,19 +25,15 @@ public sealed class AutoFlowTests : IDisposable
     // Without the time before each line
     private string[] Lines => [.. _client.Read(AutoFlow25.UsualLog).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line[9..])];
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _client.Dispose();
 
     [Theory]
     [InlineData(UiSet.PC, 0, 0)]
     [InlineData(UiSet.Mobil, 100, 0)]
     [InlineData(UiSet.Mobil, 0, 100)]
-    public void A_fresh_account_gets_a_character_and_every_window_opens(UiSet set, int coveredLeft, int coveredRight)
+    public void A_fresh_account_gets_a_character_and_every_window_opens(UiSet set, int left, int right)
     {
-        _insets = new Vector4(coveredLeft, 0, coveredRight, 0);
+        _cutOut = (left, right);
         Start($"{Account}:Ayşe:2\nchecks=1", set);
         PlayUntil(() => CGameProcedure.s_pProcActive is CGameProcMain);
         var main = _client.UntilInWorld();
@@ -121,11 +116,8 @@ public sealed class AutoFlowTests : IDisposable
 
     private void Start(string config, UiSet set, params string[] characters)
     {
-        _client = new WholeClient(new ClientSetup
-        {
-            Set = set, Touch = set == UiSet.Mobil, IsLively = set == UiSet.Mobil, Options = [AutoFlow25.FileOption], Files = { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f,
-            Size = set == UiSet.Mobil ? (2400, 1080) : new ClientSetup().Size, BeforeStart = () => AppWindow.Insets = _insets,
-        });
+        var setup = set == UiSet.Mobil ? ClientSetup.Phone with { Size = (2400, 1080), CutOut = _cutOut, IsLively = true } : new ClientSetup();
+        _client = new WholeClient(setup with { Options = [AutoFlow25.FileOption], Files = new() { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f });
         if (characters.Length > 0)
         {
             using var maker = new Player(_client.Server);
@@ -145,7 +137,7 @@ public sealed class AutoFlowTests : IDisposable
             Assert.True(played < 2 * AutoFlow25.StepLimit, "The flow does not end.");
             Thread.Sleep(hurry ? 0 : CGameProcedure.s_pProcActive is LogInProcedure ? 50 : 10);
             _client.Step();
-            if (_insets != default)
+            if (_cutOut != default)
                 LookForFaults();
         }
     }

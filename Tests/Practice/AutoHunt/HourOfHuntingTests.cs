@@ -1,5 +1,6 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.HuntingPriest;
 using static Velquor.Tests.Practice.Pupil;
 
 namespace Velquor.Tests.Practice;
@@ -7,12 +8,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>A priest is left alone among the monsters east of the river.</summary>
 public sealed class HourOfHuntingTests
 {
-    private const uint BellStroke = 204001, Mend = 204003, Ward = 204005, Broth = 389160000, BrothSkill = 500010, Dew = 389165000, DewSkill = 500020;
-    private const uint Fairy = 700039000, Tail = 379002000;
+    private const uint Dew = 389165000, DewSkill = 500020, Fairy = 700039000, Tail = 379002000;
     private const int Range = 12, Minutes = 60, FairyPlace = 7, PoolSlack = 100;
     private const float Frame = 0.4f;
-
-    private static readonly Spot s_ground = new(868, 557);
 
     private static COffline2622Genie Genie => s_pInstance!;
 
@@ -20,7 +18,9 @@ public sealed class HourOfHuntingTests
     public void It_hunts_until_its_time_is_up_without_growing_and_goes_to_town_when_potions_run_low()
     {
         using var client = new WholeClient(new ClientSetup { FrameTime = Frame }).Start();
-        var hero = EnterAsPriest(client);
+        var hero = Enter(client, (ItemSlot.Bag, Broth, 100), (ItemSlot.Bag + 1, Dew, 100),
+            (ItemSlot.Bag + 2, SPIRIT_OF_GENIE, 1), // Not touched until a start needs it
+            (ItemSlot.OfCostume(FairyPlace)!.Value, Fairy, 1));
         var (own, cast) = (CGameBase.s_pPlayer!, new HashSet<uint>());
         hero.Hears = packet => cast.Add(packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] ? BitConverter.ToUInt32(packet, 2) : 0);
         Start(client);
@@ -61,7 +61,7 @@ public sealed class HourOfHuntingTests
         Vitals.SendHealth(hero);
         (Genie.m_bEtc[FewHpPotions], Genie.m_iHpCount) = (true, CountInBag(Broth) + 50);
         client.Click("btn_genie_start");
-        client.Until(() => hero.Place.DistanceTo(s_ground) > 50 && !hero.IsHunting);
+        client.Until(() => hero.Place.DistanceTo(Ground) > 50 && !hero.IsHunting);
         Assert.Contains(fmt.format_text_resource(31000), client.InfoLines);
         Assert.False(Genie.m_bRunning);
     }
@@ -71,27 +71,6 @@ public sealed class HourOfHuntingTests
         var count = 0;
         World.Each(_ => count++);
         return count;
-    }
-
-    private static Visitor EnterAsPriest(WholeClient client)
-    {
-        client.EnterWorld();
-        var (world, hero) = (client.Server.World, client.OnServer);
-        hero.Character.Class = 204;
-        hero.Character.HuntSeconds = AutoHunts.Hour;
-        hero.Place = s_ground;
-        world.Growth.SetLevel(hero, 20);
-        hero.Character.Items[ItemSlot.Bag] = world.Bags.Make(Broth, 100);
-        hero.Character.Items[ItemSlot.Bag + 1] = world.Bags.Make(Dew, 100);
-        hero.Character.Items[ItemSlot.Bag + 2] = world.Bags.Make(SPIRIT_OF_GENIE); // Not touched until a start needs it
-        hero.Character.Items[ItemSlot.OfCostume(FairyPlace)!.Value] = world.Bags.Make(Fairy);
-        client.Stop();
-        hero.Zone.Creatures.RemoveAll(creature => creature.Breed.Like != null); // great wolves would hurt it
-        client.Start();
-        client.Until(() => !world.Players.InWorld.Any());
-        client.EnterWorld();
-        client.Until(() => !VelquorPerfStats.ZoneLoading);
-        return client.OnServer;
     }
 
     private static void Start(WholeClient client)

@@ -37,7 +37,7 @@ public sealed class ChatCommandTests
         Assert.Equal("Your rank does not allow that.", talk.Client.InfoLines[^1]);
 
         var opened = 0;
-        ChatCommandWords.Register(() => opened++, ChatCommandWords.SealCode);
+        ChatCommandWords.Register(() => opened++, "sealcode", "muhur", "mühür");
         Check((Q7Lang.ToGame("/MÜHÜR"), ""), ("/stalltc ON", ""));
         Assert.Equal((1, true), (opened, CUIMerchant.s_bTC25));
 

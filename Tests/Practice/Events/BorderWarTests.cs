@@ -48,6 +48,23 @@ public sealed class BorderWarTests
         Assert.DoesNotContain(play.World.Players.InWorld, other => other.Zone.Number == 84);
     }
 
+    [Fact]
+    public void Who_only_looks_on_does_not_keep_the_altar_from_his_nation()
+    {
+        using var play = new EventPlay(UiSet.PC);
+        var (hero, score) = (play.Hero, play.Main.m_pUIBorderScore25!);
+        play.Join("border");
+        play.ArriveIn(840);
+        var altar = hero.Zone.Creatures.Find(thing => thing.Origin.Prototype == Altar)!;
+        play.World.Travel.Send(hero, hero.Zone, altar.Place with { X = altar.Place.X + 3 });
+        play.Client.Within(200, () =>
+        {
+            hero.Zone.Players.FindAll(foe => foe.Nation != hero.Nation && foe.IsAlive).ForEach(foe => play.World.Fights.Damage(hero, foe, foe.Health));
+            return score.TextOf("str_name").Length > 0;
+        });
+        Assert.Contains(hero.Zone.Players, friend => friend != hero && friend.Nation == hero.Nation && friend.Character.Name == score.TextOf("str_name"));
+    }
+
     // As often as somebody disturbs it.
     private static void TakeAltar(EventPlay play, CUIBorderScore25 score)
     {

@@ -73,6 +73,14 @@ internal static class EventExhibits
         return COffline2622TorvekChapter.s_pInstance!;
     }
 
+    [Exhibit("re_torvek_chapter")]
+    public static CQ7UIBase SmallTowerClock(WholeClient client)
+    {
+        var clock = (COffline2622TorvekChapter)TowerClock(client);
+        clock.SetSmall(true);
+        return clock;
+    }
+
     [Exhibit("ui_torvekfloor")]
     public static CQ7UIBase Floor(WholeClient client)
     {

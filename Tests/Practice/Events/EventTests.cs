@@ -32,7 +32,7 @@ public sealed class EventTests : IDisposable
         Client.Say("+level 40");
         Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
         clock.Now = new(2025, 3, 9, 19, 55, 0, TimeSpan.Zero);
-        Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("The Border Defence War gathers in five minutes", StringComparison.Ordinal)));
+        Client.Until(() => Client.InfoLines.Any(line => line.StartsWith("The Border Defense War gathers in five minutes", StringComparison.Ordinal)));
         Client.Wait(3);
         Client.Picture("events/border_notice");
         Assert.False(Entry.m_bVisible);

@@ -4,12 +4,12 @@ public sealed class ForgottenCharacterTests
 {
     [Fact]
     public void Nothing_of_a_character_is_left_for_the_next() =>
-        AssertForgotten(new ClientSetup(), static client => [client.LiveFully, client.OpenAllWindows, client.HearEverything]);
+        AssertForgotten(new ClientSetup(), static client => [client.LiveFully, new AllWindows(client).Tour, client.HearEverything]);
 
     [Fact]
     public void Nothing_is_left_on_small_screens_either() =>
-        AssertForgotten(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1200, 540) },
-            static client => [client.OpenAllWindows, client.HearEverything]);
+        AssertForgotten(ClientSetup.Phone with { Size = (1200, 540) },
+            static client => [new AllWindows(client).Tour, client.HearEverything]);
 
     private static void AssertForgotten(ClientSetup setup, Func<WholeClient, Action[]> livesOf)
     {

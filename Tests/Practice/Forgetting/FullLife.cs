@@ -48,7 +48,7 @@ internal static class FullLife
         {
             var openUrl = HostOpenUrl;
             HostOpenUrl = static _ => { };
-            foreach (var message in MessageRecording.ByOpcode().SelectMany(group => group).Where(message => !s_waysOut.Contains(message[0])))
+            foreach (var message in MessageRecording.ByFeature().SelectMany(group => group).Where(message => !s_waysOut.Contains(message[0])))
             {
                 CGameProcedure.s_pSocket!.ReceiveBody(message, 0, message.Length);
                 client.SentBy(() => client.Step());

@@ -3,6 +3,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>How a <see cref="WholeClient"/> starts: the player's machine, and what his folder has from before.</summary>
 internal sealed record ClientSetup
 {
+    /// <summary>A phone, 1080 pixels high.</summary>
+    public static ClientSetup Phone => new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
+
     /// <summary>The size of the window. At this one a pixel of the window is one of the game's screen.</summary>
     public (int Width, int Height) Size { get; init; } = (1229, 768);
 
@@ -10,6 +13,9 @@ internal sealed record ClientSetup
 
     /// <summary>Whether the device has a touch screen in place of a mouse; the left button then is a finger.</summary>
     public bool Touch { get; init; }
+
+    /// <summary>How many pixels the device covers at the left and the right edge of the screen.</summary>
+    public (int Left, int Right) CutOut { get; init; }
 
     /// <summary>"EN" or "TR"; null for a player who has not chosen yet.</summary>
     public string? Language { get; init; } = "EN";
@@ -60,7 +66,7 @@ internal sealed record ClientSetup
     public string[] Words(int logInPort) =>
     [
         .. Options, .. Touch ? ["-touch-device"] : Array.Empty<string>(),
-        "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{logInPort}",
+        "-safe-area", $"{CutOut.Left},0,{CutOut.Right},0", "-ui-set", Set == UiSet.Mobil ? "mobil" : "pc", "-centralPort", $"{logInPort}",
     ];
 
     /// <summary>Fills the player's folder.</summary>

@@ -29,7 +29,10 @@ internal static class BarExhibits
     public static CQ7UIBase Struck(WholeClient client)
     {
         var bar = Shown(new CUITargetBar(), "re_target_framebar");
-        bar.SetIDString(Q7Lang.L("[Class Master] Aldous", "[Sınıf Ustası] Aldous"), LineColor.White);
+        // The longest name, which phones write smaller, in the darkest colour
+        const uint friend = 0xFF1064FF;
+        bar.SetIDString(COfflineUI.Mobil25 ? Q7Lang.L("[Class Master] Aldous", "[Sınıf Ustası] Aldous")
+            : Q7Lang.L("[Blacksmith, Weapon & Armor Repair] Merel", "[Kraliyet Büyücü, Efsun, Birleştirme] Tumbel"), friend);
         bar.UpdateHP(40, 100, false);
         return bar;
     }

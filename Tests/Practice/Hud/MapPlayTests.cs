@@ -25,7 +25,7 @@ public sealed class MapPlayTests
     }
 
     [Fact]
-    public void The_map_marks_whom_a_quest_leads_to()
+    public void Both_maps_of_a_quest_mark_whom_it_leads_to()
     {
         using var client = new WholeClient().Start();
         client.EnterFullWorld();
@@ -39,10 +39,19 @@ public sealed class MapPlayTests
         var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
         Assert.Equal(guard.x, ((mark.left + mark.right) / 2f - map.left) * metres, 2 * metres);
         Assert.Equal(guard.z, (map.bottom - (mark.top + mark.bottom) / 2f) * metres, 2 * metres);
+
+        COffline2622QuestMap.ShowQuest(QuestSteps.Errand, NpcSteps.Guard, 21);
+        var window = COffline2622QuestMap.s_pInstance!;
+        var (picture, point) = (window.Find<CQ7UIImage>("img_map")!, window.Find("img_point")!);
+        client.Until(() => point.m_bVisible);
+        var (shown, spot, part, size) = (picture.m_rcRegion, point.m_rcRegion, picture.m_frcUVRect, ACT_WORLD.GetWidthByMeterWithTerrain());
+        var (across, down) = (((spot.left + spot.right) / 2f - shown.left) / picture.GetWidth(), ((spot.top + spot.bottom) / 2f - shown.top) / picture.GetHeight());
+        Assert.Equal(guard.x, size * across, 2 * size / picture.GetWidth());
+        Assert.Equal(guard.z, size * (1 - part.top - down * (part.bottom - part.top)), 2 * size / picture.GetHeight());
     }
 
     [Fact]
-    public void The_minimap_zooms_and_never_shows_beyond_the_zone()
+    public void The_minimap_zooms_has_north_above_and_never_shows_beyond_the_zone()
     {
         using var client = Enter();
         client.Click("Btn_ZoomIn");
@@ -60,6 +69,21 @@ public sealed class MapPlayTests
         var shown = Bar.m_pImage_Map!.m_frcUVRect;
         Assert.Equal([0, 0.75f, 0.25f, 1], new[] { shown.left, shown.top, shown.right, shown.bottom }.Select(side => MathF.Round(side, 3) + 0));
         Assert.Equal("1.0, 2.0", Bar.m_pText_Position!.m_szString);
+
+        var (drawn, map) = (new UiDrawList(16, 16), Bar.m_pImage_Map.m_rcRegion);
+        Bar.UpdatePosition(400, 0, 400, 0);
+        Bar.Tick();
+        Bar.PositionInfoClear();
+        Bar.PositionInfoAdd(1, 400, 0, 430, LineColor.White, bDrawTop: false);
+        Bar.PositionInfoAdd(2, 430, 0, 400, LineColor.White, bDrawTop: false);
+        var sink = UiDraw.Sink;
+        UiDraw.Sink = drawn;
+        Bar.RenderMiniMapOverlay();
+        UiDraw.Sink = sink;
+        drawn.Swap();
+        var (x, y) = ((map.left + map.right) / 2f, (map.top + map.bottom) / 2f);
+        var (across, up) = (4 * 30 * (map.right - map.left) / ACT_WORLD!.GetWidthByMeterWithTerrain(), 4 * 30 * (map.bottom - map.top) / ACT_WORLD.GetWidthByMeterWithTerrain());
+        Assert.All(drawn.FrontXY.Zip([x, y - up, x + across, y]), static place => Assert.Equal(place.Second, place.First, 1.01f));
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public sealed class ItemShuffleTests
     {
         const int actions = 600, mostActions = 1600;
         string[] deeds = [.. FingerShuffle.Deeds, "prompt", "late", "refused", .. StorageShuffle.Used, "Purchased for", "Sold for"];
-        using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f, Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) });
+        using var play = new BagPlay(ClientSetup.Phone with { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);
         shuffle.Run(actions);
         for (var played = actions; played < mostActions && !deeds.All(shuffle.Fates.ContainsKey); played += 100)

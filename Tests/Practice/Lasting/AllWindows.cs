@@ -2,10 +2,11 @@ using System.Reflection;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>Every window of the main procedure, and every one that keeps itself in a static field.</summary>
-internal static class AllWindows
+/// <summary>Every window of the main procedure, every one that keeps itself in a static field and, on phones, what their keys open.</summary>
+/// <remarks>They open one after the other, again and again.</remarks>
+internal sealed class AllWindows(WholeClient client)
 {
-    // Entry points of the latter
+    // Entry points of those in static fields
     private static readonly string[] s_openers = ["Open", "Open25", "Open2622", "OpenList", "OpenWindow", "Toggle", "Toggle25", "Toggle2622", "ToggleList"];
 
     private static readonly Action[] s_selfMade =
@@ -17,38 +18,50 @@ internal static class AllWindows
            select method.CreateDelegate<Action>(),
     ];
 
+    private readonly Action[] _all =
+    [
+        .. from field in CGameProcMain.WindowFields select (Action)(() => Show(field.GetValue(CGameProcedure.s_pProcMain) as CQ7UIBase)),
+        .. s_selfMade,
+        .. from key in AutoFlow25.MobilAnahtarlar ?? [] select (Action)(() => AutoFlow25.MobilPencereAc!(key)),
+    ];
+
+    private HashSet<CQ7UIBase> _others = [];
+    private int _next;
+
     private static IEnumerable<CQ7UIBase> Visible => CGameProcedure.s_pUIMgr!.m_Children.Where(window => window.m_bVisible);
 
-    extension(WholeClient client)
+    /// <summary>Opens and closes each.</summary>
+    public void Tour()
     {
-        /// <summary>Opens one after the other, and closes it again.</summary>
-        public void OpenAllWindows()
+        foreach (var _ in _all)
         {
-            foreach (var field in CGameProcMain.WindowFields)
-            {
-                if (field.GetValue(CGameProcedure.s_pProcMain) is CQ7UIBase { m_bVisible: false } window)
-                    client.OpenAndClose(() => Show(window));
-            }
-            Array.ForEach(s_selfMade, client.OpenAndClose);
-        }
-
-        private void OpenAndClose(Action open)
-        {
-            var before = Visible.ToHashSet();
-            open();
+            OpenNext();
             client.Wait(0.3f);
-            foreach (var window in Visible.Where(window => !before.Contains(window)).ToArray())
-                window.SetVisible(false);
-            CGameProcedure.MessageBoxClose(-1);
+            Close();
             client.Step(2);
         }
     }
 
-    private static void Show(CQ7UIBase window)
+    public void OpenNext()
     {
-        if (window is CUIClanSub25 small)
+        _others = [.. Visible];
+        _all[_next++ % _all.Length]();
+    }
+
+    /// <summary>Closes what has come since the last one was opened.</summary>
+    public void Close()
+    {
+        foreach (var window in Visible.Where(window => !_others.Contains(window)).ToArray())
+            window.SetVisible(false);
+        AutoFlow25.MobilHepsiniKapat?.Invoke();
+        CGameProcedure.MessageBoxClose(-1);
+    }
+
+    private static void Show(CQ7UIBase? window)
+    {
+        if (window is CUIClanSub25 { m_bVisible: false } small)
             small.Open25();
-        else
+        else if (window is { m_bVisible: false })
             window.SetVisible(true);
     }
 }

@@ -1,13 +1,11 @@
-using System.Diagnostics;
-
 namespace Velquor.Tests.Practice;
 
-/// <summary>Has a <see cref="MadServer"/> talk to the running game, and watches that the game bears it.</summary>
+/// <summary>Has a <see cref="MadServer"/> talk to the running game while the player opens one window after the other, and watches that the game bears it.</summary>
 internal sealed class Barrage(WholeClient client, int seed)
 {
-    private const int MessagesInAFrame = 20, FramesToComeBack = 60;
+    private const int MessagesInAFrame = 20, MessagesToAWindow = 40, FramesToComeBack = 60;
     private const long MostBytesOfAFrame = 64 << 20;
-    private static readonly TimeSpan s_longestFrame = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_mostWorkOfAFrame = TimeSpan.FromSeconds(20); // of the processor, whatever else it does
 
     private readonly MadServer _server = new(seed);
     private readonly Action<string>? _openUrl = CGameBase.HostOpenUrl;
@@ -27,8 +25,14 @@ internal sealed class Barrage(WholeClient client, int seed)
     public void InWorld(int messages)
     {
         Deafen();
+        var windows = new AllWindows(client);
         for (var (said, framesOutside) = (0, 0); said < messages; said += MessagesInAFrame)
         {
+            if (IsInWorld && said % MessagesToAWindow == 0)
+            {
+                windows.Close();
+                windows.OpenNext();
+            }
             Say(MessagesInAFrame);
             framesOutside = IsInWorld ? 0 : framesOutside + 1;
             if (framesOutside <= FramesToComeBack)
@@ -77,14 +81,14 @@ internal sealed class Barrage(WholeClient client, int seed)
     {
         byte[][] said = [.. Enumerable.Range(0, messages).Select(_ => _server.Next())];
         Array.ForEach(said, message => Socket.ReceiveBody(message, 0, message.Length));
-        var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        var (start, before) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
         do
             client.Step();
         while (Socket.m_qRecvPkt.Count > MessagesInAFrame && IsInWorld);
 
-        var (time, bytes) = (Stopwatch.GetElapsedTime(start), GC.GetAllocatedBytesForCurrentThread() - before);
+        var (time, bytes) = (Environment.CpuUsage.TotalTime - start, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.False(CHaldrethMain.s_bQuit, "The client has ended.");
-        Assert.True(time < s_longestFrame && (bytes < MostBytesOfAFrame || VelquorPerfStats.ZoneLoading),
+        Assert.True(time < s_mostWorkOfAFrame && (bytes < MostBytesOfAFrame || VelquorPerfStats.ZoneLoading),
             $"{time.TotalSeconds:0.0} s and {bytes} bytes for:\n{string.Join('\n', said.Select(Convert.ToHexString))}");
         CGameProcedure.MessageBoxClose(-1);
     }

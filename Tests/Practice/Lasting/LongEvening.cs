@@ -24,11 +24,16 @@ internal sealed class LongEvening
         GrowUp();
     }
 
-    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
-
     private Visitor Hero => _client.OnServer;
 
     private GameWorld World => _client.Server.World;
+
+    /// <summary>A lively realm, on the player's own machine or phone.</summary>
+    public static ClientSetup On(UiSet set)
+    {
+        var desktop = new ClientSetup { IsLively = true, FrameTime = 0.1f };
+        return set == UiSet.PC ? desktop : desktop with { Set = set, Touch = true, Size = (1200, 540) };
+    }
 
     /// <summary>Plays one round, and ends it in the village with nobody near and all windows closed.</summary>
     /// <param name="minutes">How long it hunts.</param>
@@ -41,7 +46,7 @@ internal sealed class LongEvening
             Travel(Wood);
             Travel(Village);
         }
-        _client.OpenAllWindows();
+        new AllWindows(_client).Tour();
         ChangeCharacter();
     }
 
@@ -50,6 +55,7 @@ internal sealed class LongEvening
     {
         _client.Wait(5);
         _client.Draw();
+        (ContentSource.Current as PackContentSource)?.ReleaseAll(); // they stay for some seconds of the player's clock, which runs slower than the game
         GC.Collect();
         GC.WaitForPendingFinalizers();
         _client.Step(2); // gives back to the graphics card what was forgotten
@@ -83,7 +89,7 @@ internal sealed class LongEvening
             Assert.True(COffline2622Genie.s_pInstance!.m_bRunning, string.Join(" | ", _client.InfoLines.TakeLast(8)));
         }
         Assert.True(Hero.Character.Experience > experience, "Nothing was hunted.");
-        _client.Click("btn_genie_stop");
+        _client.Click(_client.Setup.Set == UiSet.Mobil ? "btn_genie_start" : "btn_genie_stop"); // phones have one button for both
         _client.Until(() => !Hero.IsHunting);
     }
 

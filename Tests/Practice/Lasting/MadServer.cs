@@ -8,8 +8,8 @@ internal sealed class MadServer(int seed)
     private const int MessagesToAWayOut = 2000;
 
     private readonly Random _random = new(seed);
-    private readonly byte[][][] _usual = [.. MessageRecording.ByOpcode().Where(group => !s_waysOut.Contains(group[0][0]))];
-    private readonly byte[][][] _waysOut = [.. MessageRecording.ByOpcode().Where(group => s_waysOut.Contains(group[0][0]))];
+    private readonly byte[][][] _usual = [.. MessageRecording.ByFeature().Where(group => !s_waysOut.Contains(group[0][0]))];
+    private readonly byte[][][] _waysOut = [.. MessageRecording.ByFeature().Where(group => s_waysOut.Contains(group[0][0]))];
     private byte[] _last = [0];
 
     public byte[] Next()

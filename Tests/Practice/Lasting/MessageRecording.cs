@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 /// <summary>One message of each kind that servers sent in played tests, in the file messages.txt: a line has its kind and its bytes.</summary>
 /// <remarks>
-/// The practice server never sends lists of a region, nor packets inside packets; those lines were written by hand.
+/// The practice server never sends lists of a region, packets inside packets and some rare kinds, such as the greeting; those lines were written by hand.
 /// To make it anew, or to add what other tests hear:
 /// <code>
 /// RECORD=1 ./test Practice
@@ -20,12 +20,12 @@ internal static class MessageRecording
     /// <summary>Whether the tests of this process record.</summary>
     public static bool IsMade { get; } = Environment.GetEnvironmentVariable("RECORD") == "1";
 
-    /// <summary>The recorded messages, those of one opcode together.</summary>
-    public static byte[][][] ByOpcode() =>
+    /// <summary>The recorded messages, those of one opcode or, on the extension channel, of one feature or operation together.</summary>
+    public static byte[][][] ByFeature() =>
     [
         .. File.ReadLines(Path.Combine(ContentSources.Repository, "Tests", "Practice", "Lasting", "messages.txt"))
             .Select(line => Convert.FromHexString(line.AsSpan(line.IndexOf(' ') + 1)))
-            .GroupBy(message => message[0]).Select(group => group.ToArray()),
+            .GroupBy(message => Convert.ToHexString(message, 0, Math.Min(message.Length, CodesOf(message)))).Select(group => group.ToArray()),
     ];
 
     public static void Add(byte[] message)
@@ -42,11 +42,15 @@ internal static class MessageRecording
         File.WriteAllLines(Path.Combine(folder.FullName, $"{Environment.ProcessId}.txt"), s_heard.Select(pair => $"{pair.Key} {pair.Value}"));
     }
 
-    // The opcode, what may be its sub-codes, and how long it is, roughly. Behind an opcode of the extension channel stands its feature.
+    // Its codes, what may be a further one, and how long it is, roughly.
     private static string KindOf(byte[] message)
     {
-        var certain = message[0] != Packets.WIZ_PVORL_HOOK ? 1 : message.ElementAtOrDefault(1) == Extension.Mobile ? 4 : 2;
+        var certain = CodesOf(message);
         var codes = message.Take(certain + 1).TakeWhile((code, place) => place < certain || code < MostSubCodes).ToArray();
         return $"{Convert.ToHexString(codes)}-{BitOperations.Log2((uint)message.Length)}";
     }
+
+    // Behind the opcode of the extension channel stands a feature, or that of phones with a feature and its operation.
+    private static int CodesOf(byte[] message) =>
+        message[0] != Packets.WIZ_PVORL_HOOK ? 1 : message.ElementAtOrDefault(1) == Extension.Mobile ? 4 : 2;
 }

@@ -9,7 +9,7 @@ public sealed class SmallScreenItemTests : IDisposable
 {
     private const uint Stone = CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE;
 
-    private readonly BagPlay _play = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) });
+    private readonly BagPlay _play = new(ClientSetup.Phone with { Size = (1600, 720) });
 
     private WholeClient Client => _play.Client;
 

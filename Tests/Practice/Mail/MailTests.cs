@@ -51,6 +51,30 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_waits_for_room_and_is_not_taken_for_that_of_the_next_letter()
+    {
+        var letters = _play.OnServer.Character.Letters;
+        foreach (var gift in (uint[])[Axe, ReedRing])
+            letters.Add(new Letter("Osric", "Yours", "It lay here.", _play.World.Date) { Id = gift, Item = _play.World.Bags.Make(gift) });
+        _play.FillBag();
+        Client.Strike(Key.L);
+        Client.Until(() => Box.m_Letters.Count == 2);
+        Client.Click(In(In(Box, "group_mail00"), "area_mail"));
+        Client.Click(In(Open, "btn_receive_item"));
+        Client.Until(() => Told == Q7Lang.Plain(Mail25.T(2301)));
+        Assert.Equal(Axe, letters[0].Item?.Number);
+
+        _play.World.Bags.Take(_play.OnServer, Hat);
+        _play.Settle();
+        Mail25.GetItem(Axe);
+        Open.OpenRead25(Box.m_Letters[1]); // before the answer
+        Client.Until(() => Told == "The attachment was moved to your inventory.");
+        _play.Settle();
+        Assert.Equal((1, null), (_play.CountOf(Axe), letters[0].Item));
+        Assert.NotNull(Open.IconFile25);
+    }
+
+    [Fact]
     public void A_letter_costs_postage_and_reaches_one_who_is_away()
     {
         using (var other = new Player(Client.Server))

@@ -118,7 +118,7 @@ public sealed class RevivalTests
     [Fact]
     public void On_a_small_screen_damage_rises_the_losses_show_and_one_tap_chooses()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1200, 540) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (1200, 540) }).Start();
         var main = client.EnterWorld();
         var (world, window) = (client.Server.World, main.m_pOffline2622Resurrection!);
         client.Until(() => world.Zones[0].Players.Count == 1);

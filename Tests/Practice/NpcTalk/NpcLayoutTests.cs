@@ -39,7 +39,7 @@ public sealed class NpcLayoutTests
     [Fact]
     public void On_a_small_screen_a_long_talk_and_a_long_choice_get_room()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720), Language = "TR" }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (1600, 720), Language = "TR" }).Start();
         client.EnterWorld();
         var (menu, words) = (Main.m_pUIQuestMenu, string.Concat(Enumerable.Repeat("Kıyıda yengeç var. ", 8)));
         menu.OpenList25(0, words + words + words, ["Peki.", words, "Hoşça kal."], null);

@@ -9,7 +9,7 @@ public sealed class PhoneSettingsTests : IDisposable
     private static readonly string[] s_storedOnly =
         ["MopBalloon/BalloonVisible", "DXType/BUMP", "Graphic2/RandLOD", "SubHpBar/ToolTipOnOff", "CommanderHotKey/bComSkillLock"];
 
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 

@@ -41,7 +41,7 @@ internal static class AccountAnswers
         .. from result in (byte[])[0, 9, 11, 14] select Extension.OfMobile(CMobil25.SYS_MUHUR, 2).U8(result),
     ];
 
-    private static PacketWriter ManyTickets(byte count)
+    public static PacketWriter ManyTickets(byte count)
     {
         var list = Extension.OfMobile(CMobil25.SYS_DESTEK, 1).U8(0).U8(count);
         for (uint i = count; i > 0; i--)
@@ -49,7 +49,7 @@ internal static class AccountAnswers
         return list;
     }
 
-    private static PacketWriter HourOf(params (string Name, ushort Kills)[] fighters)
+    public static PacketWriter HourOf(params (string Name, ushort Kills)[] fighters)
     {
         var list = Extension.OfMobile(CMobil25.SYS_SAATLIK, 1).U8(0).U8(0).U8(1).U32(1500).U32(Time).U8(2);
         foreach (var nation in (byte[])[1, 2])

@@ -16,20 +16,10 @@ internal static class AccountExhibits
 
     // Rows of tickets do not tell their state, and phones ask for texts.
     [Exhibit("re_support", Phone = "mobil_support", Optional = ["txt_durum", "edit_*", "kat_*", "btn_kat"])]
-    public static CQ7UIBase Tickets(WholeClient client)
-    {
-        CUISupport25.Open25();
-        To(CUISupport25.Recv, AccountAnswers.Tickets);
-        return CUISupport25.Get()!;
-    }
+    public static CQ7UIBase Tickets(WholeClient client) => Support(AccountAnswers.Tickets);
 
     [Exhibit("re_support", Phone = "mobil_support", Optional = ["txt_durum", "edit_*", "kat_*", "btn_kat"])]
-    public static CQ7UIBase Ticket(WholeClient client)
-    {
-        CUISupport25.Open25();
-        To(CUISupport25.Recv, AccountAnswers.Ticket);
-        return CUISupport25.Get()!;
-    }
+    public static CQ7UIBase Ticket(WholeClient client) => Support(AccountAnswers.Ticket);
 
     [Exhibit("re_support", Phone = "mobil_support", Optional = ["txt_durum", "edit_*", "kat_*", "btn_kat"])]
     public static CQ7UIBase NewTicket(WholeClient client)
@@ -117,6 +107,13 @@ internal static class AccountExhibits
     {
         CUIMobilKaleSkor25.Toggle25();
         return Panel<CUIMobilKaleSkor25>();
+    }
+
+    private static CUISupport25 Support(PacketWriter answer)
+    {
+        CUISupport25.Open25();
+        To(CUISupport25.Recv, answer);
+        return CUISupport25.Get()!;
     }
 
     private static CQ7UIBase Filled(CQ7UIBase window, PacketWriter answer)

@@ -10,7 +10,7 @@ public sealed class RowListTests
     [Fact]
     public void A_long_list_scrolls_under_a_finger_and_a_tap_meets_the_row_that_it_shows()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), BeforeStart = () => PlatformUi.Register(new Fingers()) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { BeforeStart = () => PlatformUi.Register(new Fingers()) }).Start();
         client.EnterWorld();
         var panel = LongPanel.Opened();
         client.Step();

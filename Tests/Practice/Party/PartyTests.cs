@@ -162,6 +162,22 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_lost_the_connection_is_not_put_into_the_party_that_the_other_has_joined_since()
+    {
+        using var talk = new Talk(isLively: true);
+        var parties = talk.Client.Server.World.Parties;
+        talk.FoundParty();
+        talk.Other.Dispose();
+        talk.UntilParty();
+        Assert.True(parties.TryJoin(talk.Own, talk.VisitorNamed(Odo)));
+        using var back = new Player(talk.Client.Server);
+        back.Enter("bob", Talk.OtherName);
+        talk.See(talk.Bob);
+        Assert.Null(parties.Of(talk.Bob));
+        talk.UntilParty("Tilda", Odo);
+    }
+
+    [Fact]
     public void The_bars_follow_a_fight_and_its_gains_are_shared()
     {
         using var talk = new Talk();

@@ -71,6 +71,19 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_tracker_has_as_many_pages_as_its_rows_fill()
+    {
+        foreach (var (quests, last, rows) in new[] { (5, "1/1", 5), (6, "2/2", 1), (10, "2/2", 5), (11, "3/3", 1), (10, "2/2", 5) })
+        {
+            _client.Hear(List(QuestState.InProgress, [.. Enumerable.Range(1, quests)]));
+            COffline2622QuestMiniTip.Refresh25();
+            for (var turns = 0; turns < 3; turns++)
+                Tracker.OnButton("btn_nextpage", Tracker);
+            Assert.Equal((last, rows), (Read(Tracker, "str_pagenum"), Rows.Length));
+        }
+    }
+
+    [Fact]
     public void The_viewer_shrinks_to_its_lines_and_its_buttons_reach_the_server()
     {
         var full = new COffline2622QuestView.Data { QuestId = Errand, CanAccept = true };

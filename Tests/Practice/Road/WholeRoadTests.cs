@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
@@ -20,11 +19,7 @@ public sealed class WholeRoadTests : IDisposable
 
     private Creature FirstCrab => OnServer.Zone.Creatures.First(creature => creature.Origin.Prototype == Crab);
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _client.Dispose();
 
     [Theory]
     [InlineData("EN")]
@@ -70,8 +65,7 @@ public sealed class WholeRoadTests : IDisposable
     [InlineData("right", 0, 100)]
     public void With_fingers_a_new_player_gets_to_the_first_step_beside_a_cut_out(string side, int left, int right)
     {
-        var insets = new Vector4(left, 0, right, 0);
-        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (2400, 1080), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        _client = new WholeClient(ClientSetup.Phone with { Size = (2400, 1080), CutOut = (left, right) }).Start();
         CreateTwoAndEnter($"touch-{side}");
         var start = Me.Position();
         var stick = TouchJoystick.Instance!.BaseCenterScreen;

@@ -71,6 +71,17 @@ public sealed class ShopTests : IDisposable
     public void The_cart_refuses_what_cannot_be_paid_carried_or_stacked()
     {
         _client.OpenShop(NpcSteps.Smith);
+
+        // Just enough is enough, for all of the cart together.
+        foreach (var (money, strength, knives, line) in new[] { (360, 60, 3, LastLine), (359, 60, 2, "You cannot pay for that."), (360, 59, 2, "You carry too much.") })
+        {
+            _client.Click("btn_refresh");
+            (Own.iGold, Own.iWeightMax) = (money, Own.iWeight + strength);
+            for (var wanted = 3; wanted > 0; wanted--)
+                _client.PutIntoCart(Ware(Knife));
+            Assert.Equal((knives, line), (Cart.Length, LastLine));
+        }
+
         (string Line, Action Prepare, uint Item, int? Count)[] cases =
         [
             ("You cannot pay for that.", () => Own.iGold = 119, Knife, null),

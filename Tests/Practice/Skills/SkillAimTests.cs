@@ -13,7 +13,7 @@ public sealed class SkillAimTests
     [Fact]
     public void A_finger_drags_an_area_as_far_as_it_reaches_and_a_tap_sends_it_to_the_nearest_enemy()
     {
-        using var field = new Field(Wizard, new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1600, 720) });
+        using var field = new Field(Wizard, ClientSetup.Phone with { Size = (1600, 720) });
         var (skills, start) = (field.Skills, Me.Position());
         Assert.True(skills.MobilAlanBasla25(Row(Flood)));
         Assert.False(skills.MobilAlanBasla25(Row(Flood)));

@@ -71,6 +71,27 @@ public sealed class SkillRefusalTests
     }
 
     [Fact]
+    public void Just_enough_is_enough_on_both_sides()
+    {
+        using var field = new Field(Warrior);
+        var (boar, skill) = (field.Spawn(Boar, 2), Row(201004));
+        var costly = skill.Clone();
+        field.Hero.LastFight = double.MaxValue; // or mana comes back
+        foreach (var (more, isEnough) in new[] { (-1, false), (0, true) })
+        {
+            field.Hero.Mana = skill.iExhaustMSP + more;
+            Velquor.Practice.Server.Vitals.ChangeMana(field.Hero, 0);
+            field.Client.Until(() => Me.m_InfoExt.iMSP == field.Hero.Mana);
+            Assert.Equal(isEnough, field.Skills.CheckValidSkillMagic(skill));
+            new MagicRecord(skill.dwID, field.Hero.Id, boar.Id).Send(Packets.MAGIC_EFFECTING);
+            field.Settle();
+            Assert.Equal(isEnough, boar.Health < boar.MaxHealth);
+            costly.iExhaustHP = Me.m_InfoBase.iHP - more;
+            Assert.Equal(isEnough, field.Skills.HasRequiredHealth(costly));
+        }
+    }
+
+    [Fact]
     public void Cut_and_senseless_messages_do_no_harm()
     {
         using var field = new Field(Wizard);

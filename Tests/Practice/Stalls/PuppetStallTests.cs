@@ -9,7 +9,7 @@ public sealed class PuppetStallTests : IDisposable
 {
     private const uint Scroll = CUIMobilKukla25.PARSOMEN79;
 
-    private readonly Talk _talk = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) });
+    private readonly Talk _talk = new(ClientSetup.Phone);
 
     private WholeClient Client => _talk.Client;
 

@@ -21,6 +21,22 @@ public sealed class PremiumStoreTests : IDisposable
     public void Dispose() => _play.Dispose();
 
     [Fact]
+    public void The_words_in_its_pictures_follow_the_language()
+    {
+        (int Language, string Sheet)[] both = [(1, @"UI\pus_flash_0_tk.dxt"), (0, @"UI\pus_flash_0.dxt")];
+        foreach (var (language, sheet) in both)
+        {
+            Window.Close();
+            Q7Lang.SetLanguage(language);
+            _play.Open();
+            Client.Until(() => UiIcons.TryGetReady(UiTextureAddress.Of(sheet).Address, null, out _));
+            _play.Picture(language == 1 ? "turkish" : "english");
+            var shown = Window.m_Children.SelectMany(layer => layer.m_Children).OfType<CQ7UIImage>().Select(image => image.m_szTexFN);
+            Assert.Equal([sheet], shown.Distinct().Intersect(both.Select(one => one.Sheet)));
+        }
+    }
+
+    [Fact]
     public void Goods_are_found_sorted_put_into_the_cart_bought_and_given_back()
     {
         Client.ServerTime = DateTimeOffset.UtcNow; // refunds have an end, which the client counts by the machine's clock

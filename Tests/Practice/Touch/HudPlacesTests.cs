@@ -10,21 +10,16 @@ public sealed class HudPlacesTests : IDisposable
 
     private static readonly Vector2 s_grown = new(120, 90), s_moved = new(-150, -200);
 
-    private readonly ClientSetup _phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
     private WholeClient? _client;
 
     private static UiSetRoot Set => UiHost.Instance!.NativeSet!;
 
-    public void Dispose()
-    {
-        _client?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _client?.Dispose();
 
     [Fact]
     public void Chat_and_information_stay_as_the_character_left_them()
     {
-        var client = Start(_phone);
+        var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
         var (chat, info) = (BoxOf(Chat), BoxOf(Info));
         var untouched = info;
@@ -77,7 +72,7 @@ public sealed class HudPlacesTests : IDisposable
     [Fact]
     public void A_finger_chooses_the_channel_and_sends_what_was_typed()
     {
-        var client = Start(_phone);
+        var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
         var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
         TapIn(client, Chat, "btn_shout");
@@ -98,7 +93,7 @@ public sealed class HudPlacesTests : IDisposable
     [Fact]
     public void The_menu_button_is_dragged_and_sticks_to_its_usual_place()
     {
-        var client = Start(_phone);
+        var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
         var home = client.Shown("btn_menu");
         var first = BoxOf(home);
@@ -122,7 +117,7 @@ public sealed class HudPlacesTests : IDisposable
     [InlineData(1024, 768, 0, 0, "TR")]
     public void Nothing_lies_on_another_part_or_below_the_cut_out(int width, int height, int left, int right, string language)
     {
-        var client = Start(_phone with { Size = (width, height), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, right, 0) });
+        var client = Start(ClientSetup.Phone with { Size = (width, height), Language = language, CutOut = (left, right) });
         Enter(client, "Tilda");
         for (var quest = 100; quest <= 103; quest++)
             CUIQuest.s_Quests[quest] = QuestState.InProgress;

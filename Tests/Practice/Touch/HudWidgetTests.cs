@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>The small things of the phone's HUD, under a finger.</summary>
 public sealed class HudWidgetTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
     public HudWidgetTests()
     {

@@ -8,7 +8,7 @@ public sealed class PhoneAchievementTests
     [InlineData("TR")]
     public void Both_lists_are_leafed_through_and_a_challenge_is_begun(string language)
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
         var main = client.EnterWorld();
         var (window, folder) = (main.m_pUIAchieve25!, $"touch/achievements-{language}");
         client.Tap("btn_menu");

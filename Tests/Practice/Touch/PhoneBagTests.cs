@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velquor.Practice.Server;
 using Velquor.UI.Mobil;
 using static Velquor.Tests.Practice.BagPlay;
@@ -14,11 +13,7 @@ public sealed class PhoneBagTests : IDisposable
 
     private static UiWindow Bag => UiHost.Instance!.NativeSet!.Find("re_inventory")!;
 
-    public void Dispose()
-    {
-        _play?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _play?.Dispose();
 
     [Theory]
     [InlineData(1920, 0, "EN")]
@@ -203,8 +198,5 @@ public sealed class PhoneBagTests : IDisposable
         return nodes.Count;
     }
 
-    private void Start(int width, int right, string language) => _play = new BagPlay(new ClientSetup
-    {
-        Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(0, 0, right, 0),
-    });
+    private void Start(int width, int right, string language) => _play = new BagPlay(ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (0, right) });
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
@@ -17,11 +16,7 @@ public sealed class PhoneCharacterTests : IDisposable
 
     private static CUIVarious Window => Main.m_pUIVar;
 
-    public void Dispose()
-    {
-        _talk?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _talk?.Dispose();
 
     [Theory]
     [InlineData(1920, 0, "EN", 1)]
@@ -129,10 +124,7 @@ public sealed class PhoneCharacterTests : IDisposable
 
     private void Start(int width, int left, string language)
     {
-        _talk = new Talk(new ClientSetup
-        {
-            Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, IsLively = true, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
-        });
+        _talk = new Talk(ClientSetup.Phone with { Size = (width, 1080), Language = language, IsLively = true, CutOut = (left, 0) });
         var (world, own) = (Client.Server.World, _talk.Own);
         var clan = world.Clans.Found(own, "Eelers");
         Client.Until(() => Client.Message != null);

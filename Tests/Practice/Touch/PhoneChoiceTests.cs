@@ -8,7 +8,7 @@ public sealed class PhoneChoiceTests
     [Fact]
     public void A_quantity_is_chosen_and_ticks_are_set_or_nothing_is_answered()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone).Start();
         client.EnterWorld();
         var (counts, ticks) = (new List<int>(), new List<bool[]>());
 

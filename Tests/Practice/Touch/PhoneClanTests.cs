@@ -15,7 +15,7 @@ public sealed class PhoneClanTests
     [InlineData("TR")]
     public void A_clan_is_founded_and_ruled(string language)
     {
-        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        using var talk = new Talk(ClientSetup.Phone with { Language = language });
         var (client, world, folder) = (talk.Client, talk.Client.Server.World, $"touch/clan-{language}");
         world.Growth.SetLevel(talk.Own, 60);
         world.Bags.GiveMoney(talk.Own, 600_000);
@@ -93,7 +93,7 @@ public sealed class PhoneClanTests
     [InlineData("TR")]
     public void Two_clans_ally_and_part(string language)
     {
-        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        using var talk = new Talk(ClientSetup.Phone with { Language = language });
         var (client, world, folder) = (talk.Client, talk.Client.Server.World, $"touch/alliance-{language}");
         world.Growth.SetLevel(talk.Own, 60);
         world.Clans.Found(talk.Own, "Eelers");

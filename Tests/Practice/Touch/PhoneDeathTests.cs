@@ -13,7 +13,7 @@ public sealed class PhoneDeathTests
     [InlineData("TR")]
     public void A_tap_raises_on_the_spot_or_in_town(string language)
     {
-        using var field = new Field(Priest, new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        using var field = new Field(Priest, ClientSetup.Phone with { Language = language });
         var (client, hero, window) = (field.Client, field.Hero, field.Main.m_pOffline2622Resurrection!);
         field.World.Bags.Give(hero, Scroll, 1);
         client.Until(() => field.CountOf(Scroll).Shown == 1);

@@ -13,11 +13,7 @@ public sealed class PhoneFightTests : IDisposable
 
     private WholeClient Client => _field!.Client;
 
-    public void Dispose()
-    {
-        _field?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _field?.Dispose();
 
     [Theory]
     [InlineData(1920, 0, "EN")]
@@ -175,8 +171,5 @@ public sealed class PhoneFightTests : IDisposable
 
     private bool Shown(string name) => MobilPencereDuzen.Bul(Client.Shown("prg_hp").Up<UiWindow>()!.Entity, name) is { ActiveInTree: true };
 
-    private Field Start(int width, int left, string language) => _field = new Field(Field.Warrior, new ClientSetup
-    {
-        Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
-    });
+    private Field Start(int width, int left, string language) => _field = new Field(Field.Warrior, ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
 }

@@ -13,7 +13,7 @@ public sealed class PhoneGateTests
     {
         const uint money = 19; // one less than the wood costs
         var folder = $"touch/gate-{width}";
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (width, 1080), Language = language }).Start();
         var main = client.EnterWorld();
         client.Server.World.Bags.SpendMoney(client.OnServer, client.OnServer.Character.Money - money);
         client.Until(() => s_pPlayer!.m_InfoExt.iGold == money);
@@ -47,7 +47,7 @@ public sealed class PhoneGateTests
     [Fact]
     public void More_places_than_rows_are_reached_by_the_bar_beside_them()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone).Start();
         var list = client.EnterWorld().m_pUIWarp;
         for (var id = 1; id <= 12; id++)
             list.InfoAdd(new __WarpInfo { iID = id, szName = $"Place {id}", iZone = 21 });

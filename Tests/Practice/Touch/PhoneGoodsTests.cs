@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velquor.Practice.Server;
 using Velquor.UI.Mobil;
 using static Velquor.Core.CGameBase;
@@ -17,11 +16,7 @@ public sealed class PhoneGoodsTests : IDisposable
 
     private static UiWindow Hud => UiHost.Instance!.NativeSet!.Find(MobilRefHud.HudId)!;
 
-    public void Dispose()
-    {
-        _play?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _play?.Dispose();
 
     [Theory]
     [InlineData(1920, 0, "EN")]
@@ -133,10 +128,7 @@ public sealed class PhoneGoodsTests : IDisposable
     private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
         && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
 
-    private void Start(int width, int left, string language) => _play = new BagPlay(new ClientSetup
-    {
-        Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0),
-    });
+    private void Start(int width, int left, string language) => _play = new BagPlay(ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
 
     // Chooses a crab by a tap on it and strikes until it falls.
     private void Fight(params (uint, ushort)[] loot)

@@ -1,16 +1,12 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
-using static Velquor.Tests.Practice.Pupil;
+using static Velquor.Tests.Practice.HuntingPriest;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>The auto-hunt, set up with nothing but a finger.</summary>
 public sealed class PhoneHuntTests
 {
-    private const uint BellStroke = 204001, Mend = 204003, Ward = 204005, Broth = 389160000, BrothSkill = 500010;
-
-    private static readonly Spot s_ground = new(868, 557);
-
     private static COffline2622Genie Genie => s_pInstance!;
 
     [Theory]
@@ -19,8 +15,8 @@ public sealed class PhoneHuntTests
     public void What_is_chosen_by_finger_is_hunted_with_and_kept(int width, string language)
     {
         var folder = $"touch/hunt-{width}";
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language }).Start();
-        var hero = EnterAsPriest(client);
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (width, 1080), Language = language }).Start();
+        var hero = HuntingPriest.Enter(client, (ItemSlot.Bag, Broth, 30));
 
         client.Tap("btn_genie_open");
         client.Wait(0.5f);
@@ -84,7 +80,7 @@ public sealed class PhoneHuntTests
         client.Until(() => !Genie.m_bRunning);
 
         var before = Settings();
-        Enter(client);
+        EnterAgain(client);
         Assert.Equal(before, Settings());
 
         void Fill(string cell, uint choice, string? picture = null)
@@ -105,27 +101,4 @@ public sealed class PhoneHuntTests
         Genie.m_iRange, Genie.m_iSkillRate, Genie.m_iHpCount, Genie.m_bNoBasicAttack, Genie.m_bAutoRecovery, Genie.m_bPotionOn[HpPotion],
         Genie.m_bAssistParty[0], Genie.m_bEtc[WeaponBroken],
     ]);
-
-    private static Visitor EnterAsPriest(WholeClient client)
-    {
-        client.EnterWorld();
-        var (world, hero) = (client.Server.World, client.OnServer);
-        hero.Character.Class = 204;
-        hero.Character.HuntSeconds = AutoHunts.Hour;
-        hero.Place = s_ground;
-        world.Growth.SetLevel(hero, 20);
-        hero.Character.Items[ItemSlot.Bag] = world.Bags.Make(Broth, 30);
-        hero.Zone.Creatures.RemoveAll(creature => creature.Breed.Like != null); // great wolves would hurt it
-        return Enter(client);
-    }
-
-    private static Visitor Enter(WholeClient client)
-    {
-        client.Stop();
-        client.Start();
-        client.Until(() => !client.Server.World.Players.InWorld.Any());
-        client.EnterWorld();
-        client.Until(() => !VelquorPerfStats.ZoneLoading && !Main.AwaitsOwnRecord);
-        return client.OnServer;
-    }
 }

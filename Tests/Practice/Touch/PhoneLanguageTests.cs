@@ -7,7 +7,7 @@ public sealed class PhoneLanguageTests
     [Fact]
     public void Open_windows_follow_the_language_and_back_and_stay_readable()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone).Start();
         client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId)); // it loads beside the first screen, and would come after the first window
         foreach (var (name, english, turkish) in ((string, string, string)[])[
             ("re_friends-Friends", "Whisper", "Fısılda"), ("re_buystorefind-Search", "Quantity", "Adet"), ("re_exitmenu-Plain", "Leave the game", "Oyundan çık")])

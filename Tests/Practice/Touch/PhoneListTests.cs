@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Lists that are longer than their windows, by finger.</summary>
 public sealed class PhoneListTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
     public void Dispose() => _client.Dispose();
 

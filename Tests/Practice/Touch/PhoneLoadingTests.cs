@@ -10,7 +10,7 @@ public sealed class PhoneLoadingTests
     [InlineData(1024, 768)]
     public void A_dark_copy_of_the_loading_picture_fills_the_screen_around_it(int width, int height)
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (width, height) }).Start();
         client.ChooseCharacter();
         client.Step(4);
         client.Picture($"touch/loading-{width}");

@@ -8,7 +8,7 @@ public sealed class PhoneLootTests : IDisposable
 {
     private const short Crab = 101;
 
-    private readonly BagPlay _play = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) });
+    private readonly BagPlay _play = new(ClientSetup.Phone);
 
     private WholeClient Client => _play.Client;
 

@@ -8,7 +8,7 @@ public sealed class PhoneMailTests : IDisposable
 {
     private const int Letters = 9, Row = 120;
 
-    private readonly BagPlay _play = new(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) });
+    private readonly BagPlay _play = new(ClientSetup.Phone);
 
     private WholeClient Client => _play.Client;
 

@@ -14,7 +14,7 @@ public sealed class PhoneMapTests
     [InlineData("TR")]
     public void The_maps_show_whom_a_quest_leads_to_and_the_way_there(string language)
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
         client.EnterFullWorld();
         client.TakeQuest(QuestSteps.Nan, QuestSteps.Errand);
         client.Wait(1);

@@ -7,7 +7,7 @@ public sealed class PhoneMessageTests : IDisposable
 {
     private const int Behaviour = 990_001;
 
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
     private readonly List<bool> _answers = [];
 
     public void Dispose() => _client.Dispose();

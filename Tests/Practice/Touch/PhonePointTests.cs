@@ -1,19 +1,14 @@
-using System.Numerics;
 using static Velquor.Tests.Practice.Pupil;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>Points of stats and skills, spent with a finger.</summary>
-public sealed class PhonePointTests : IDisposable
+public sealed class PhonePointTests
 {
-    private static readonly ClientSetup s_phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
-
-    public void Dispose() => AppWindow.Insets = default;
-
     [Fact]
     public void Stat_points_are_collected_taken_back_and_sent_together()
     {
-        using var pupil = new Pupil(level: 3, setup: s_phone);
+        using var pupil = new Pupil(level: 3, setup: ClientSetup.Phone);
         var client = pupil.Client;
         var (free, strength, stamina, magic) = (Own.iBonusPointRemain, Own.iStrength, Own.iStamina, Own.iMagicAttak);
         Open(pupil, "btn_05");
@@ -59,7 +54,7 @@ public sealed class PhonePointTests : IDisposable
     [Fact]
     public void What_is_spent_elsewhere_is_missing_from_what_was_collected()
     {
-        using var pupil = new Pupil(level: 2, setup: s_phone);
+        using var pupil = new Pupil(level: 2, setup: ClientSetup.Phone);
         var free = Own.iBonusPointRemain;
         Open(pupil, "btn_05");
         pupil.Client.Tap("Btn_Strength");
@@ -83,7 +78,7 @@ public sealed class PhonePointTests : IDisposable
     [InlineData(2400, 100, "EN", 0.8f)]
     public void Skill_points_go_to_the_trees_of_the_class(int width, int left, string language, float textSize)
     {
-        using var pupil = new Pupil(level: 20, setup: s_phone with { Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0) });
+        using var pupil = new Pupil(level: 20, setup: ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
         var client = pupil.Client;
         UiYaziStandardi.CarpanAyarla(textSize);
         Open(pupil, "btn_04");

@@ -8,12 +8,10 @@ namespace Velquor.Tests.Practice;
 /// <summary>Questions for a quantity: each is cancelled by finger, then answered.</summary>
 public sealed class PhoneQuantityTests
 {
-    private static readonly ClientSetup s_phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
-
     [Fact]
     public void Goods_are_bought_and_sold_by_the_number()
     {
-        using var play = new BagPlay(s_phone);
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 5000);
         play.Settle();
@@ -43,7 +41,7 @@ public sealed class PhoneQuantityTests
     [Fact]
     public void Items_and_money_go_into_the_storage_by_the_number()
     {
-        using var play = new BagPlay(s_phone);
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 5000);
         play.Settle();
@@ -74,7 +72,7 @@ public sealed class PhoneQuantityTests
     [Fact]
     public void Items_and_money_are_offered_in_a_trade_by_the_number()
     {
-        using var talk = new Talk(s_phone);
+        using var talk = new Talk(ClientSetup.Phone);
         var (client, world) = (talk.Client, talk.Client.Server.World);
         talk.See(talk.Bob);
         world.Bags.GiveMoney(talk.Own, 1000);

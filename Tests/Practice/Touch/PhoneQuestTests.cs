@@ -10,7 +10,7 @@ public sealed class PhoneQuestTests : IDisposable
 
     public PhoneQuestTests()
     {
-        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        _client = new WholeClient(ClientSetup.Phone).Start();
         _client.EnterWorld();
         _client.Until(() => CGorevKapat79.Etkin);
     }

@@ -14,7 +14,7 @@ public sealed class PhoneSiegeTests
     [InlineData("TR")]
     public void A_clan_applies_sees_the_clock_and_levies_taxes(string language)
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language, IsLively = true }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language, IsLively = true }).Start();
         client.EnterWorld();
         var (world, own, folder) = (client.Server.World, client.OnServer, $"touch/siege-{language}");
         var clan = world.Clans.Found(own, "Eelers");

@@ -165,7 +165,7 @@ public sealed class PhoneStoreTests : IDisposable
     // As a player comes there: by the menu's commands.
     private void Start(int width, string language)
     {
-        _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language });
+        _play = new BagPlay(ClientSetup.Phone with { Size = (width, 1080), Language = language });
         Client.Wait(0.5f);
         Client.Tap("btn_menu");
         Client.Wait(0.3f);

@@ -15,21 +15,14 @@ public sealed class PhoneTradeTests : IDisposable
 
     private CSubProcPerTrade Trade => _talk!.Main.m_pSubProcPerTrade;
 
-    public void Dispose()
-    {
-        _talk?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _talk?.Dispose();
 
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]
     public void Items_and_money_change_hands_or_return(int width, int left, string language)
     {
-        _talk = new Talk(new ClientSetup
-        {
-            Set = UiSet.Mobil, Touch = true, Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new(left, 0, 0, 0),
-        });
+        _talk = new Talk(ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
         var (own, bob, bags) = (_talk.Own, _talk.Bob, Client.Server.World.Bags);
         _talk.See(bob);
         bags.AddAt(own, ClawCell, bags.Make(Claw, 10));
@@ -98,6 +91,7 @@ public sealed class PhoneTradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(30));
         Client.Until(() => Trade.m_pUIPerTradeDlg!.m_pPerTradeOther[0] != null);
         Client.Wait(0.5f);
+        Assert.Equal(("150", "30"), (Client.Shown("string_money_my").Down<GuiText>()!.Text, Client.Shown("string_money_other").Down<GuiText>()!.Text));
         Client.Picture(picture);
         Assert.Empty(Faults());
     }

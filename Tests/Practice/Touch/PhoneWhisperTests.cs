@@ -8,7 +8,7 @@ public sealed class PhoneWhisperTests
     [InlineData("TR")]
     public void A_whisper_is_answered_and_the_talk_deleted(string language)
     {
-        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        using var talk = new Talk(ClientSetup.Phone with { Language = language });
         var (client, folder) = (talk.Client, $"touch/whisper-{language}");
         for (var i = 1; i <= 12; i++)
             talk.OtherWhispers($"The eels run at low tide, and nobody is at the weir. {i}");

@@ -157,7 +157,7 @@ public sealed class PhoneWorkshopTests : IDisposable
     }
 
     private void Start(string language, bool waitsForReward = false) =>
-        _play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language, IsLively = waitsForReward, Board = waitsForReward, Level = (byte)(waitsForReward ? 2 : 0) });
+        _play = new BagPlay(ClientSetup.Phone with { Language = language, IsLively = waitsForReward, Board = waitsForReward, Level = (byte)(waitsForReward ? 2 : 0) });
 
     // Taps an item of the anvil's bag and "Place" on its card.
     private void Put(CUIItemUpgrade anvil, uint number, string? picture)

@@ -15,7 +15,7 @@ public sealed class PhoneWorldTests
     [InlineData("TR")]
     public void A_second_tap_on_another_player_opens_his_menu(string language)
     {
-        using var talk = new Talk(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = language });
+        using var talk = new Talk(ClientSetup.Phone with { Language = language });
         var (client, menu) = (talk.Client, talk.Main.m_pUIMiniMenu25!);
         client.StandBefore(NpcSteps.Smith);
         var beside = BagPlay.Me.Position() + BagPlay.Me.Direction() * 5;
@@ -58,7 +58,7 @@ public sealed class PhoneWorldTests
     public void Things_of_the_zone_have_a_button_while_they_are_in_reach()
     {
         const int bindPoint = 0, warpGate = 5;
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone).Start();
         client.EnterWorld();
         client.StandBefore(NpcSteps.Smith);
         var stone = new CQ7Shape { m_iEventID = 31, m_iEventType = warpGate, m_vPos = s_pPlayer!.Position() };
@@ -82,7 +82,7 @@ public sealed class PhoneWorldTests
     [Fact]
     public void The_buttons_of_townsfolk_leave_the_joystick_free()
     {
-        using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+        using var client = new WholeClient(ClientSetup.Phone).Start();
         client.EnterWorld();
         var smith = client.StandBefore(NpcSteps.Smith).Position();
         var joystick = TouchJoystick.Instance!.BaseScreenRect;

@@ -4,13 +4,11 @@ using Velquor.UI.Mobil;
 namespace Velquor.Tests.Practice;
 
 /// <summary>Where windows that were drawn for the phone stand on screens of other sizes.</summary>
-public sealed class PlacementTests : IDisposable
+public sealed class PlacementTests
 {
     private const float Height = 1164;
 
     public PlacementTests() => Loop.Init(new LoopOptions { Headless = true, Width = 2400, Height = 1080 });
-
-    public void Dispose() => AppWindow.Insets = default;
 
     [Theory]
     [InlineData(132, 0, 142, 0)]

@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Windows of the phone that are used together.</summary>
 public sealed class SideBySideTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
     public void Dispose() => _client.Dispose();
 

@@ -15,13 +15,9 @@ internal sealed class Thumbs : IDisposable
     /// <param name="hasKeyboard">Whether letters come from the device's own keyboard, which shows once a box is tapped.</param>
     public Thumbs(ushort job, int width, uint[] skills, bool hasKeyboard = false)
     {
-        Field = new Field(job, new ClientSetup
+        Field = new Field(job, ClientSetup.Phone with
         {
-            Set = UiSet.Mobil, Touch = true, Size = (width, 1080), BeforeStart = () =>
-            {
-                AppWindow.Insets = new Vector4(width > 1920 ? 100 : 0, 0, 0, 0);
-                MobileBoot.TouchPlatform = hasKeyboard;
-            },
+            Size = (width, 1080), CutOut = (width > 1920 ? 100 : 0, 0), BeforeStart = () => MobileBoot.TouchPlatform = hasKeyboard,
         });
         Client.Until(() => Bar.m_bLoaded25);
         for (var slot = 0; slot < skills.Length; slot++)
@@ -121,6 +117,5 @@ internal sealed class Thumbs : IDisposable
     public void Dispose()
     {
         Field.Dispose();
-        AppWindow.Insets = default;
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Velquor.UI.Mobil;
 
@@ -19,8 +18,7 @@ internal sealed class TouchGallery : IDisposable
     /// <param name="right">What a cut-out covers at the right.</param>
     public TouchGallery(int width, int height, int left, int right)
     {
-        var insets = new Vector4(left, 0, right, 0);
-        _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (width, height), BeforeStart = () => AppWindow.Insets = insets }).Start();
+        _client = new WholeClient(ClientSetup.Phone with { Size = (width, height), CutOut = (left, right) }).Start();
         _client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId));
         Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
         _hud = HudPiece.All(_client);
@@ -61,9 +59,5 @@ internal sealed class TouchGallery : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _client.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _client.Dispose();
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
@@ -6,7 +5,6 @@ namespace Velquor.Tests.Practice;
 /// <summary>The HUD for fingers, played with one.</summary>
 public sealed class TouchHudTests : IDisposable
 {
-    private readonly ClientSetup _phone = new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
     private WholeClient? _client;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -15,18 +13,14 @@ public sealed class TouchHudTests : IDisposable
 
     private static float Shown => Hud.Entity.Get<GuiGroup>()!.Alpha;
 
-    public void Dispose()
-    {
-        _client?.Dispose();
-        AppWindow.Insets = default;
-    }
+    public void Dispose() => _client?.Dispose();
 
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]
     public void It_comes_with_the_world_and_its_menu_opens_windows(int width, int left, string language)
     {
-        var client = Start(_phone with { Size = (width, 1080), Language = language, BeforeStart = () => AppWindow.Insets = new Vector4(left, 0, 0, 0) });
+        var client = Start(ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
         client.ReachCharacterSelect("Tilda");
         Assert.Equal(0, Shown);
         client.StartSelected();
@@ -56,7 +50,7 @@ public sealed class TouchHudTests : IDisposable
     [Fact]
     public void Its_buttons_turn_the_camera_and_have_the_character_sit()
     {
-        var client = Start(_phone);
+        var client = Start(ClientSetup.Phone);
         client.EnterWorld();
         var camera = CGameProcedure.s_pEng!;
         var (yaw, distance) = (camera.m_fRotYawVPGod, camera.m_fOffsetVPGod);
@@ -86,7 +80,7 @@ public sealed class TouchHudTests : IDisposable
     [Fact]
     public void The_joystick_walks_unless_a_window_lies_over_it()
     {
-        var client = Start(_phone);
+        var client = Start(ClientSetup.Phone);
         client.EnterWorld();
         client.Wait(1);
         var start = CGameBase.s_pPlayer!.Position();
@@ -109,7 +103,7 @@ public sealed class TouchHudTests : IDisposable
     [Fact]
     public void It_rests_without_allocating()
     {
-        var client = Start(_phone);
+        var client = Start(ClientSetup.Phone);
         client.EnterWorld();
         for (var quest = 100; quest <= 103; quest++)
             CUIQuest.s_Quests[quest] = QuestState.InProgress;
@@ -134,7 +128,7 @@ public sealed class TouchHudTests : IDisposable
     [Fact]
     public void It_goes_while_the_story_is_told()
     {
-        var client = Start(_phone with { Story = true });
+        var client = Start(ClientSetup.Phone with { Story = true });
         client.EnterWorld();
         client.Wait(1);
         Assert.Equal((true, 0), (COffline2622MainStory.Showing, Shown));

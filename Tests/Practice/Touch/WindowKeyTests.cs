@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What the keys of the touch HUD do in the game's core.</summary>
 public sealed class WindowKeyTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080), Language = "TR" }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone with { Language = "TR" }).Start();
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 

@@ -59,6 +59,7 @@ public sealed class TradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1)); // he has only one
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(uint.MaxValue));
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(30));
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(bobsMoney - 29)); // he has it, but not both
         BobSends(Trades.Message(EXCHANGE_DECIDE));
         Client.Until(() => Window.GetChildByID("btn_trade_other_done")!.m_bVisible);
         Client.Point(Window.m_pPerTradeOther[0]!.pUIIcon!);
@@ -71,6 +72,17 @@ public sealed class TradeTests : IDisposable
         Assert.Equal((money - 120, 6, 0, 1), (own.Money, Bags.CountOf(own, Claw), Bags.CountOf(own, Axe), Bags.CountOf(own, Staff)));
         Assert.Equal((bobsMoney + 120, 7, 0), (bob.Money, Bags.CountOf(bob, Claw), Bags.CountOf(bob, Staff)));
         Assert.Contains(new Item(Axe, 1, 77), bob.Items.Values);
+
+        // The next trade begins with nothing on either side.
+        Reach(Step.Asked);
+        Client.Click("btn_yes");
+        Client.Until(() => Window.m_bVisible);
+        Assert.Equal(("0", "0"), (Offered("my"), Offered("other")));
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(40));
+        Client.Until(() => Offered("other") != "0");
+        Assert.Equal("40", Offered("other"));
+
+        string Offered(string side) => COffline2622Window.Str(Window, "string_money_" + side)!.m_szString;
     }
 
     [Fact]

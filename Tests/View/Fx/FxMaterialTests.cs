@@ -4,6 +4,9 @@ namespace Velquor.Tests.View;
 
 public sealed class FxMaterialTests
 {
+    // Which brings the shader of effects.
+    static FxMaterialTests() => ComponentTypes.Register(typeof(FxPool).Assembly);
+
     [Theory]
     [InlineData(false, false, 0, 2000, 1)]
     [InlineData(true, false, 0, 3000, 0)]
@@ -63,7 +66,14 @@ public sealed class FxMaterialTests
         Assert.Same(material, pool.Get(5, 1, 0, 0, true, 4, 0, -1, 3000, 0));
         Assert.Equal(("VelquorFx_BB80000240025", 3000), (material.Name, material.Queue));
         Assert.Equal(-1, material.GetFloat(Shader.Id("_AlphaRef")));
-        Assert.NotSame(material, pool.Get(5, 1, 0, 0, true, 4, 0, 0, 3000, 0));
+        Material?[] others =
+        [
+            pool.Get(2, 1, 0, 0, true, 4, 0, -1, 3000, 0), pool.Get(5, 2, 0, 0, true, 4, 0, -1, 3000, 0), pool.Get(5, 1, 1, 0, true, 4, 0, -1, 3000, 0),
+            pool.Get(5, 1, 0, 1, true, 4, 0, -1, 3000, 0), pool.Get(5, 1, 0, 0, false, 4, 0, -1, 3000, 0), pool.Get(5, 1, 0, 0, true, 8, 0, -1, 3000, 0),
+            pool.Get(5, 1, 0, 0, true, 4, 1, -1, 3000, 0), pool.Get(5, 1, 0, 0, true, 4, 0, 0, 3000, 0), pool.Get(5, 1, 0, 0, true, 4, 0, -1, 3001, 0),
+            pool.Get(5, 1, 0, 0, true, 4, 0, -1, 3000, 2),
+        ];
+        Assert.Distinct(others.Append(material));
 
         var mesh = pool.NextMesh();
         Assert.NotSame(mesh, pool.NextMesh());

@@ -23,7 +23,6 @@ public sealed class UiHostTests : UiTest, IInput
         CGameProcedure.s_pUIMgr = null;
         CGameProcedure.s_pLocalInput = null;
         CGameProcedure.s_pProcMain = null;
-        AppWindow.Insets = default;
     }
 
     [Fact]

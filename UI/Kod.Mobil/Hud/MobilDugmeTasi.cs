@@ -34,7 +34,7 @@ public sealed class MobilDugmeTasi : Component, IDragInit, IDragBegin, IDrag, ID
 
     public void OnDrag(PointerEvent e)
     {
-        if (Entity.Parent?.Rect is not { } around || !GuiMath.ScreenToLocal(around, e.PressPosition, null, out var from) || !GuiMath.ScreenToLocal(around, e.Position, null, out var to))
+        if (Entity.Parent?.Rect is not { } around || !GuiMath.ScreenToLocal(around, e.PressPosition, out var from) || !GuiMath.ScreenToLocal(around, e.Position, out var to))
             return;
         Kayma = _bas + (to - from) * new Vector2(1, -1);
         Degisti?.Invoke();

@@ -97,6 +97,6 @@ public sealed class MobilHudBoyut : Component, IDragInit, IDragBegin, IDrag, IDr
     private bool TryPoint(Vector2 pixel, out Vector2 point)
     {
         point = default;
-        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, null, out point);
+        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, out point);
     }
 }

@@ -111,6 +111,6 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
     private bool TryPoint(Vector2 pixel, out Vector2 point)
     {
         point = default;
-        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, null, out point);
+        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, out point);
     }
 }

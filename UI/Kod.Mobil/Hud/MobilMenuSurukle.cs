@@ -76,7 +76,7 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
 
     // The finger, in design pixels from the screen's upper left corner. In English: "design".
     private Vector2 Tasarim(Vector2 pixel) =>
-        _layer && GuiMath.ScreenToLocal(_layer, pixel, null, out var local) ? new Vector2(local.X - _layer.Rect.X, _layer.Rect.Max.Y - local.Y) : default;
+        _layer && GuiMath.ScreenToLocal(_layer, pixel, out var local) ? new Vector2(local.X - _layer.Rect.X, _layer.Rect.Max.Y - local.Y) : default;
 
     // The button, counted the same way. In English: "the present one".
     private Vector2 Simdiki() => _layer && _rt ? MobilPencereDuzen.Yer(_rt.Entity, _layer.Entity).Min : default;

@@ -102,7 +102,7 @@ public sealed partial class MobilRefHud
     // The pointer rests where the finger was. It must not point at what comes into sight there.
     private static void LeaveClosed(UiWindow w)
     {
-        if (TouchInput.CursorLockFrame != Clock.Frame && GuiMath.Contains(w.Rect, VirtualScreen.ClientToScreen(TouchInput.Cursor.x, TouchInput.Cursor.y), null))
+        if (TouchInput.CursorLockFrame != Clock.Frame && GuiMath.Contains(w.Rect, VirtualScreen.ClientToScreen(TouchInput.Cursor.x, TouchInput.Cursor.y)))
             TouchInput.CursorAway();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class MobilRefNpcAc
     private bool Place(WorldButton button, Camera camera, __Vector3 at, float above, float below)
     {
         var seen = camera.ToViewport(new Vector3(at.x, at.y + above, at.z));
-        if (seen.Z <= 0 || !GuiMath.ScreenToLocal(_hudRt, new Vector2(seen.X * Graphics.Width, seen.Y * Graphics.Height), null, out var local))
+        if (seen.Z <= 0 || !GuiMath.ScreenToLocal(_hudRt, new Vector2(seen.X * Graphics.Width, seen.Y * Graphics.Height), out var local))
             return false;
         button.At = Inside(button.Rect, new Vector2(MathF.Round(local.X), MathF.Round(local.Y - below)));
         return true;
@@ -105,8 +105,8 @@ public sealed partial class MobilRefNpcAc
     // From two corners on the screen.
     private RectF OnHud(Vector2 first, Vector2 second)
     {
-        GuiMath.ScreenToLocal(_hudRt, first, null, out var from);
-        GuiMath.ScreenToLocal(_hudRt, second, null, out var to);
+        GuiMath.ScreenToLocal(_hudRt, first, out var from);
+        GuiMath.ScreenToLocal(_hudRt, second, out var to);
         var lower = Vector2.Min(from, to);
         return RectF.From(lower, Vector2.Max(from, to) - lower);
     }

@@ -19,7 +19,7 @@ public sealed class MobilAdetKutusu : Component
             MobilPencereDuzen.AdetKutusu(_w);
 
         // A finger can only write behind the quantity that the game proposes; so a touch marks it to be replaced.
-        if (GuiEvents.Current is { PressedNow: true } events && GuiMath.Contains(field.Rect!, events.Position, null))
+        if (GuiEvents.Current is { PressedNow: true } events && GuiMath.Contains(field.Rect!, events.Position))
             field.Get<GuiInput>()?.MarkAll();
     }
 

@@ -118,12 +118,12 @@ public sealed partial class MobilMetinKaydir : Component
     internal void BeginDrag(PointerEvent e)
     {
         if (_t)
-            GuiMath.ScreenToLocal(_t.Entity.Rect!, e.Position, e.PressCamera, out _onceki);
+            GuiMath.ScreenToLocal(_t.Entity.Rect!, e.Position, out _onceki);
     }
 
     internal void Drag(PointerEvent e)
     {
-        if (_max <= 0 || !_t || !GuiMath.ScreenToLocal(_t.Entity.Rect!, e.Position, e.PressCamera, out var point))
+        if (_max <= 0 || !_t || !GuiMath.ScreenToLocal(_t.Entity.Rect!, e.Position, out var point))
             return;
         Uygula(_ofset + point.Y - _onceki.Y);
         _onceki = point;

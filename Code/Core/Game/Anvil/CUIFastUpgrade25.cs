@@ -5,16 +5,14 @@ using static Velquor.Core.CMobil25;
 namespace Velquor.Core;
 
 /// <summary>The blacksmith's fast upgrade: up to nine items climb to one grade in a single run, in which every try costs money.</summary>
-public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
+public sealed partial class CUIFastUpgrade25 : UpgradePanel
 {
     /// <summary>The cells of what is picked. In English: "cells of the choice".</summary>
     public const int SECIM_YUVA = 9;
 
-    private const string Choice = "yuva_esya_", Result = "yuva_sonuc";
+    private const string Choice = "yuva_esya_";
 
     private static CUIFastUpgrade25? s_p;
-
-    private uint m_dwSonuc; // The first item that came out of the last run. In English: "result".
 
     public override string PcId => "re_fast_upgrade";
 
@@ -41,14 +39,12 @@ public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
         base.OnLoaded();
         for (var i = 0; i < SECIM_YUVA; i++)
             BindTap(ControlNumbers.Numbered(Choice, i));
-        BindTap(Result);
     }
 
     public override void OnOpen()
     {
         base.OnOpen();
         SecimCiz(Choice, SECIM_YUVA);
-        ShowResult(0);
         Send(SYS_HIZLI, Rules);
         Txt(this, "txt_bilgi", TapItems);
     }
@@ -65,10 +61,6 @@ public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
                 return true;
             case "btn_onizle":
                 Onizle(bTam: true);
-                return true;
-            case Result:
-                if (m_dwSonuc != 0)
-                    Txt(this, "txt_bilgi", ItemName(m_dwSonuc));
                 return true;
             case "btn_yukselt":
                 Ask();
@@ -100,9 +92,6 @@ public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
     {
         base.Yazilar();
         Etiket("txt_secim", "Items to upgrade", "Yükseltilecek eşyalar");
-        DugmeYazi("btn_yukselt", Q7Lang.L("Upgrade", "Yükselt"));
-        DugmeYazi("btn_iptal", Q7Lang.L("Clear", "Temizle"));
-        DugmeYazi("btn_onizle", Q7Lang.L("Preview", "Önizleme"));
     }
 
     /// <summary>Tells what the run costs at least; in full also each item's cost and chance. In English: "preview".</summary>
@@ -145,16 +134,10 @@ public sealed partial class CUIFastUpgrade25 : CUIMobilCanta25
             () => Send(SYS_HIZLI, Run, body), null);
     }
 
-    private void ShowResult(uint item)
-    {
-        m_dwSonuc = item;
-        EsyaSimge(Result, item, 1);
-    }
-
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.FastUpgrade);
+        ChatCommandWords.Register(Open25, "fastupgrade", "hizli", "hızlı");
         PanelKeys.Register(Toggle25, "upg_fast");
     }
 

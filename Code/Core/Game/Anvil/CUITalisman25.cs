@@ -3,15 +3,14 @@ using static Velquor.Core.CMobil25;
 namespace Velquor.Core;
 
 /// <summary>Raises a talisman, worn or in the bag, by a grade. A booster makes it likelier.</summary>
-public sealed partial class CUITalisman25 : CUIMobilCanta25
+public sealed partial class CUITalisman25 : UpgradePanel
 {
-    private const string Bag = "canta_", Target = "yuva_tilsim", Booster = "yuva_malzeme_0", Result = "yuva_sonuc";
+    private const string Bag = "canta_", Target = "yuva_tilsim", Booster = "yuva_malzeme_0";
 
     private static CUITalisman25? s_p;
 
     // The player wants a booster (artırıcı); the talisman that he wears (kuşanılı) is meant and not one of the bag.
     private bool m_bArtirici, m_bKusanili;
-    private uint m_dwSonuc; // What came out of the last try. In English: "result".
     private string _outcome = ""; // How it went, as long as the same talisman stays chosen
 
     public override string PcId => "re_talisman_upgrade";
@@ -39,7 +38,6 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
         base.OnLoaded();
         BindTap(Target);
         BindTap(Booster);
-        BindTap(Result);
     }
 
     public override void OnOpen()
@@ -47,7 +45,6 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
         base.OnOpen();
         (m_bArtirici, m_bKusanili) = (false, false);
         _outcome = "";
-        ShowResult(0);
         Send(SYS_TILSIM, Rules);
         Send(SYS_TILSIM, Worn);
         Txt(this, "txt_bilgi", Q7Lang.L("Tap the relic to upgrade.", "Yükseltilecek tılsıma dokun."));
@@ -83,15 +80,11 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
             case "btn_onizle":
                 Txt(this, "txt_bilgi", OnizleMetni());
                 return true;
-            case Result:
-                if (m_dwSonuc != 0)
-                    Txt(this, "txt_bilgi", ItemName(m_dwSonuc));
-                return true;
             case "btn_yukselt":
                 Yukselt();
                 return true;
             default:
-                return false;
+                return base.OnSlot(szID, pNode);
         }
     }
 
@@ -116,9 +109,6 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
     {
         base.Yazilar();
         Etiket("txt_secim", "Talisman", "Tılsım");
-        DugmeYazi("btn_yukselt", Q7Lang.L("Upgrade", "Yükselt"));
-        DugmeYazi("btn_iptal", Q7Lang.L("Clear", "Temizle"));
-        DugmeYazi("btn_onizle", Q7Lang.L("Preview", "Önizleme"));
         DugmeYazi("btn_kusanili", Q7Lang.L("Equipped", "Kuşanılı"));
     }
 
@@ -202,16 +192,10 @@ public sealed partial class CUITalisman25 : CUIMobilCanta25
         COffline2622Prompt.Choose(Baslik, OnizleMetni() + "\n" + Q7Lang.L("Upgrade?", "Yükseltilsin mi?"), () => Send(SYS_TILSIM, Raise, body), null);
     }
 
-    private void ShowResult(uint item)
-    {
-        m_dwSonuc = item;
-        EsyaSimge(Result, item, 1);
-    }
-
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.Talisman);
+        ChatCommandWords.Register(Open25, "tilsim", "tılsım", "relic");
         PanelKeys.Register(Toggle25, "upg_relic");
     }
 

@@ -14,5 +14,13 @@ public partial class CGameProcMain
             if (day >= 1 && day <= m_iAttendDays25 && m_AttendItems25[day - 1] is not 0 and var reward)
                 Send(Hook(HOOK_DAILY_REWARD).U8(AttendanceClaim).U32(reward));
         };
+        ChatCommandWords.Register(OpenAttendance, "attend", "yoklama");
+    }
+
+    private void OpenAttendance()
+    {
+        (m_bAttendAutoOpen25, m_bAttendAcik25) = (false, true);
+        Send(Hook(HOOK_DAILY_REWARD).U8(AttendanceBoard));
+        AttendBoard25(true, true);
     }
 }

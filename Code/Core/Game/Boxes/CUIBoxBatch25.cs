@@ -239,7 +239,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.BoxBatch);
+        ChatCommandWords.Register(Open25, "boxes", "toplu", "kutu");
         PanelKeys.Register(Toggle25, "gem");
     }
 

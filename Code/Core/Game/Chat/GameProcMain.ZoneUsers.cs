@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // The players of the zone, which the chat window lists.
 public partial class CGameProcMain
 {
-    public const byte ZoneUsersSignOn = 1, ZoneUsersAsk = 3;
+    public const byte ZoneUsersAsk = 3;
 
     private const byte ZoneUserLeft = 4;
 

@@ -85,6 +85,14 @@ public partial class CGameProcMain
         return true;
     }
 
+    /// <summary>Does what a feature has registered for a word, without its slash; false for any other.</summary>
+    /// <param name="c">The word.</param>
+    /// <param name="szCmds">The word and what was typed behind it; null when a button runs it.</param>
+    public bool HookCommand25(string c, string[]? szCmds) => szCmds is [_, .. var rest] ? ChatCommandWords.Run(c, rest) : MobilCommand25(c);
+
+    /// <inheritdoc cref="HookCommand25"/>
+    public static bool MobilCommand25(string c) => ChatCommandWords.Run(c);
+
     private static bool IsWord(string word, uint text) => word.Length > 0 && Q7Lang.SameText(word, fmt.format_text_resource(text));
 
     private void AddFriend(string name)

@@ -118,13 +118,13 @@ public partial class CGameProcMain
 
     private void UseObject(CQ7Shape shape)
     {
-        var isBindPoint = shape.m_iEventType == ObjectBindPoint;
+        var isBindPoint = shape.m_iEventType == ObjectEvents.BindPoint;
         var refusal = isBindPoint ? IDS_BIND_POINT_REQUEST_FAIL : IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR;
         if (shape != s_pPlayer!.m_pObjectTarget || !IsNearOrTell(shape, refusal))
             return;
         if (isBindPoint)
             AskForBindPoint();
-        else if (shape.m_iEventType == ObjectWarpGate)
+        else if (shape.m_iEventType == ObjectEvents.WarpGate)
             MsgSend_ObjectEvent(shape.m_iEventID, shape.m_iNPC_ID);
     }
 

@@ -250,7 +250,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.CrossExchange);
+        ChatCommandWords.Register(Open25, "cross", "capraz", "çapraz");
         PanelKeys.Register(Toggle25, "cross");
     }
 

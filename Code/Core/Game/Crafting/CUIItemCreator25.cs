@@ -168,7 +168,7 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.ItemCreator);
+        ChatCommandWords.Register(Open25, "creator", "itemcreator");
         PanelKeys.Register(Toggle25, "creator");
     }
 

@@ -124,7 +124,7 @@ public sealed partial class CUISafeDevice25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.SafeDevice);
+        ChatCommandWords.Register(Open25, "safe", "cihaz", "guvenlicihaz", "güvenlicihaz");
         PanelKeys.Register(Toggle25, "safe");
     }
 

@@ -7,7 +7,6 @@ public abstract class CUIMobilSavasSkor25 : CUIMobilYalniz25
 
     // The rows of players, of which nobody tells. In English: "row".
     private CMobilSatirlar25? m_Satir;
-    private float m_fCizAn; // When it draws next.
 
     /// <summary>A nation's score; below 0 for one that has not come. In English: "points".</summary>
     public static string Puan(int value) => value < 0 ? "-" : CMobilRef25.Sayi(value);
@@ -15,15 +14,6 @@ public abstract class CUIMobilSavasSkor25 : CUIMobilYalniz25
     /// <summary>What the event's clock shows. In English: "countdown".</summary>
     public static string Sayac() =>
         PM?.m_pUITimer25 is { m_bVisible: true } timer && Str(timer, "str_time")?.m_szString.Trim() is { Length: > 0 } time ? time : NoTime;
-
-    public override void Tick()
-    {
-        base.Tick();
-        if (!m_bVisible || TimeGet() < m_fCizAn)
-            return;
-        m_fCizAn = TimeGet() + 1;
-        Ciz();
-    }
 
     public override void OnLoaded()
     {
@@ -39,5 +29,5 @@ public abstract class CUIMobilSavasSkor25 : CUIMobilYalniz25
         Ciz();
     }
 
-    protected abstract override void Ciz();
+    protected override void Ciz() => SonraCiz(1);
 }

@@ -138,7 +138,7 @@ public sealed partial class CUILevelGift25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.LevelGift);
+        ChatCommandWords.Register(Open25, "levelgift", "hediye", "seviyehediyesi");
         PanelKeys.Register(Toggle25, "lvgift");
     }
 

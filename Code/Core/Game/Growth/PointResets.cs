@@ -4,9 +4,10 @@ using static Velquor.Core.TextResources;
 
 namespace Velquor.Core;
 
-/// <summary>The answers to taking all stat points or all skill points back.</summary>
+/// <summary>Taking all stat points or all skill points back: the commands for it, and the server's answers.</summary>
 internal static class PointResets
 {
+    private const byte Skills = 1, Stats = 2;
     private const byte ResetTooDear = 0, ResetDone = 1, ResetNothingSpent = 2, ResetStillDressed = 3;
     private const uint TextResetStillDressed = 6090;
 
@@ -54,6 +55,20 @@ internal static class PointResets
         if (Main.m_pUIItemUpgrade is { m_bVisible: true } anvil)
             anvil.GoldUpdate();
     }
+
+    [Wiring(WiringGroup.Extension)]
+    private static void Wire()
+    {
+        ChatCommandWords.Register(() => Ask(Stats, Q7Lang.L("Reset stats", "Statları sıfırla"),
+            Q7Lang.L("Reset all stat points? A fee in coins applies.", "Tüm stat puanları sıfırlansın mı? Altın bedeli vardır.")),
+            "resetstat", "statsifirla", "statsıfırla");
+        ChatCommandWords.Register(() => Ask(Skills, Q7Lang.L("Reset skills", "Becerileri sıfırla"),
+            Q7Lang.L("Reset all skill points? A fee in coins applies.", "Tüm beceri puanları sıfırlansın mı? Altın bedeli vardır.")),
+            "resetskill", "becerisifirla", "becerisıfırla");
+    }
+
+    private static void Ask(byte what, string title, string question) =>
+        COffline2622Prompt.Choose(title, question, () => Main.MsgSend_Hook25(HOOK_RESET, [what]), null);
 
     private static void ReportResetRefused(byte result, uint price)
     {

@@ -57,6 +57,9 @@ public sealed partial class CUIGmHelp : CQ7UIBase
         base.Tick();
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => ChatCommandWords.Register(Toggle, "help", "yardim", "yardım");
+
     [Reset(Lifetime.Character)]
     private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -21,7 +21,7 @@ public partial class CGameProcMain
     /// <summary>The record of an item as a message tells of it, with its flag and what belongs to it alone.</summary>
     public static __IconItemSkill? MakeInvIcon25(ItemRecord item)
     {
-        if (MakeInvIcon25(item.Num, CountOf(item), item.Dur) is not { } record)
+        if (MakeInvIcon25(item.Num, OwnItems.CountOf(item), item.Dur) is not { } record)
             return null;
         record.byFlag25 = item.Flag;
         record.pUnique25 = item.Unique.Id != 0 ? item.Unique : null;

@@ -22,9 +22,6 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
     // The candidates that show. In English: "signature".
     private string m_szImza = NotDrawn;
 
-    // In English: "moment of drawing".
-    private float m_fCizAn;
-
     private int m_iTab;
 
     public override string MobilId => "mobil_king";
@@ -66,13 +63,6 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
         Iste();
     }
 
-    public override void Tick()
-    {
-        base.Tick();
-        if (m_bVisible && TimeGet() >= m_fCizAn)
-            Ciz();
-    }
-
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
         if (PM is not { } main)
@@ -107,7 +97,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
-        m_fCizAn = TimeGet() + DrawEvery;
+        SonraCiz(DrawEvery);
         if (PM is not { } main)
             return;
         if (m_iTab == KingTab)

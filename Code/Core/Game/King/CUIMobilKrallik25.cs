@@ -25,8 +25,8 @@ public sealed partial class CUIMobilKrallik25 : CUIMobilYalniz25
 
     private int m_iTab;
 
-    // In English: "moment of drawing" and "moment of the summary".
-    private float m_fCizAn, m_fOzetAn25;
+    // In English: "moment of the summary".
+    private float m_fOzetAn25;
 
     public override string MobilId => "mobil_kingm";
 
@@ -61,8 +61,6 @@ public sealed partial class CUIMobilKrallik25 : CUIMobilYalniz25
         base.Tick();
         if (!m_bVisible)
             return;
-        if (TimeGet() >= m_fCizAn)
-            Ciz();
         if (m_iTab == NominationTab && MemberCount != m_iAdaySayi25)
             AdayCiz();
         if (TimeGet() >= m_fOzetAn25)
@@ -94,7 +92,7 @@ public sealed partial class CUIMobilKrallik25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
-        m_fCizAn = TimeGet() + DrawEvery;
+        SonraCiz(DrawEvery);
         if (PM is not { } main)
             return;
         Txt(this, "txt_kral_baslik", Q7Lang.L("Current king · ", "Mevcut kral · ") + CUIMobilKral25.Nation);

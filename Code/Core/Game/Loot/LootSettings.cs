@@ -87,6 +87,9 @@ internal static class LootSettings
 
     private static string[] Names => Q7Lang.IsTurkish ? s_LootNamesTr25 : s_LootNames25;
 
+    [Wiring(WiringGroup.Extension)]
+    private static void Wire() => ChatCommandWords.Register(words => Main.LootCommand25(string.Join(' ', words.Take(2))), "loot", "toplama");
+
     [ExtensionMessage(Extension.LootFilter)]
     private static void Take(Packet pkt)
     {

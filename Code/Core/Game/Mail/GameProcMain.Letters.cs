@@ -59,10 +59,12 @@ public partial class CGameProcMain
     {
         const byte Taken = 1, TooHeavy = 251, NoRoom = 254;
         const int NoRoomText = 2301;
+        var letter = TakeAsked();
         if (result == Taken)
         {
             MsgOutput(Q7Lang.L("The attachment was moved to your inventory.", "Ek çantanıza alındı."), LineColor.Yellow);
-            m_pUIMailRead25?.OnItemTaken25();
+            if (m_pUIMailRead25 is { m_Letter25: var open } && (letter ?? open?.ID) == open?.ID)
+                m_pUIMailRead25.OnItemTaken25();
             RefreshLetterList();
             return;
         }

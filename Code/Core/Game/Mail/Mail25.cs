@@ -18,6 +18,9 @@ public static class Mail25
     private const byte TextOnly = 1;
     private const int TextDate = 12404, TextPostage = 12407;
 
+    // Whose attachments were asked for. The answers come in this order, and name none.
+    private static readonly Queue<uint> s_asked = [];
+
     public static string PostageText => T(TextPostage, Postage);
 
     /// <summary>Sends a request, whose body the writer adds.</summary>
@@ -39,7 +42,14 @@ public static class Mail25
 
     public static void Read(uint id) => Send(LETTER_READ, body => body.U32(id));
 
-    public static void GetItem(uint id) => Send(LETTER_GET_ITEM, body => body.U32(id));
+    public static void GetItem(uint id)
+    {
+        s_asked.Enqueue(id);
+        Send(LETTER_GET_ITEM, body => body.U32(id));
+    }
+
+    /// <summary>The letter that an answer about an attachment belongs to; null when none was asked for.</summary>
+    public static uint? TakeAsked() => s_asked.TryDequeue(out var id) ? id : null;
 
     /// <summary>A date that is packed as yymmdd. Its text has the usual pattern, or the fields {0}, {1} and {2} in an order of its own.</summary>
     public static string DateText(uint d)
@@ -58,4 +68,7 @@ public static class Mail25
 
     /// <summary>A numbered text with another text in place of "%s".</summary>
     public static string T(int id, string text) => T(id).Replace("%s", text, StringComparison.Ordinal);
+
+    [Reset(Lifetime.Character)]
+    private static void Forget() => s_asked.Clear();
 }

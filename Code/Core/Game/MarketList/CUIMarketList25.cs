@@ -200,7 +200,7 @@ public sealed partial class CUIMarketList25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.MarketList);
+        ChatCommandWords.Register(Open25, "market", "pazar", "pazarlistesi");
         PanelKeys.Register(Toggle25, "auc");
     }
 

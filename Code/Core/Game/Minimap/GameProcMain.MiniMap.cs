@@ -11,17 +11,14 @@ public partial class CGameProcMain
     private const float SecondsBetweenDots = 0.25f;
 
     private float _nextDots;
-    private bool _takesDots;
 
     /// <summary>Gives the minimap a dot for everybody whom the player may see on it.</summary>
     public void UpdateUI_MiniMap()
     {
-        _takesDots = TimeGet() >= _nextDots;
-        if (_takesDots)
-        {
-            _nextDots = TimeGet() + SecondsBetweenDots;
-            m_pUIStateBarAndMiniMap.PositionInfoClear();
-        }
+        if (TimeGet() < _nextDots)
+            return;
+        _nextDots = TimeGet() + SecondsBetweenDots;
+        m_pUIStateBarAndMiniMap.PositionInfoClear();
         foreach (var (id, npc) in s_pOPMgr!.m_NPCs)
         {
             var isMarked = id == CUIStateBar.Offline2622MarkedNpc;
@@ -53,8 +50,6 @@ public partial class CGameProcMain
 
     private void AddDot(CPlayerBase character, uint color, bool onTop)
     {
-        if (!_takesDots)
-            return;
         var place = character.Position();
         m_pUIStateBarAndMiniMap.PositionInfoAdd(character.IDNumber(), place.x, place.y, place.z, color, onTop);
     }

@@ -24,9 +24,6 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
     // By his number: rows change hands when somebody leaves. In English of the game's word: "chosen".
     private int _chosen = Nobody;
 
-    // In English: "moment of drawing".
-    private float m_fCizAn;
-
     // Whether the score shows. In English: "score".
     private bool m_bSkor;
 
@@ -60,13 +57,6 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         _chosen = Nobody;
         Sekme(s_bSkorAc);
         s_bSkorAc = false;
-    }
-
-    public override void Tick()
-    {
-        base.Tick();
-        if (m_bVisible && TimeGet() >= m_fCizAn)
-            Ciz();
     }
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)
@@ -105,7 +95,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
-        m_fCizAn = TimeGet() + DrawEvery;
+        SonraCiz(DrawEvery);
         var members = Uyeler;
         var (leads, chosen) = (BenLider(members), m_iSec);
         Txt(this, "txt_ozet", members.Count < 2

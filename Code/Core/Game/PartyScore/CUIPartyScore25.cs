@@ -96,7 +96,7 @@ public sealed partial class CUIPartyScore25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(() => OpenScore(Open25), ChatCommandWords.PartyScore);
+        ChatCommandWords.Register(() => OpenScore(Open25), "pscore", "partiskor", "skor");
         PanelKeys.Register(() => OpenScore(Toggle25), "pscore", "party_score", "score");
     }
 

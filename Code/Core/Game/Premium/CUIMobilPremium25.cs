@@ -18,7 +18,6 @@ public sealed class CUIMobilPremium25 : CUIMobilYalniz25
     private readonly Dictionary<CQ7UIBase, CQ7UIImage> m_BuffSimge = [];
 
     private CMobilSatirlar25? m_Buff;
-    private float m_fCizAn; // When it draws next.
 
     public override string MobilId => "mobil_premium";
 
@@ -44,13 +43,6 @@ public sealed class CUIMobilPremium25 : CUIMobilYalniz25
 
     public override void OnOpen() => Ciz();
 
-    public override void Tick()
-    {
-        base.Tick();
-        if (m_bVisible && TimeGet() >= m_fCizAn)
-            Ciz();
-    }
-
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
         if (szID == "btn_buff_kaldir")
@@ -70,7 +62,7 @@ public sealed class CUIMobilPremium25 : CUIMobilYalniz25
     {
         if (PM is not { } main)
             return;
-        m_fCizAn = TimeGet() + 1;
+        SonraCiz(1);
         int inUse = main.m_byPremiumInUse25;
         var hours = main.m_Premiums25.FindLast(term => term.Type == inUse).Hours;
         Txt(this, "txt_premium_tur", inUse == 0 ? Q7Lang.L("No premium", "Premium yok") : CGameProcMain.PremiumName25(inUse) + " Premium");
@@ -140,7 +132,7 @@ public sealed class CUIMobilPremium25 : CUIMobilYalniz25
     {
         if (StateBar is { } bar && m_BuffGorunen.ElementAtOrDefault(row) is { pIcon: { } icon } buff && bar.m_pMagic.Contains(buff))
             bar.ReceiveMessage(icon, Q7UIDef.UIMSG_ICON_DBLCLK);
-        m_fCizAn = TimeGet() + 0.3f;
+        SonraCiz(0.3f);
     }
 
     [Wiring(WiringGroup.Windows)]

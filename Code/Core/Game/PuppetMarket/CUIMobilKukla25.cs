@@ -23,7 +23,6 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
     private readonly int[] m_SimgeAdet = new int[YUVA];
 
     private RowList? m_Gecmis; // In English: "history".
-    private float m_fCizAn; // In English: "moment of drawing".
 
     public override string MobilId => "mobil_slave";
 
@@ -58,13 +57,6 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
         Ciz();
     }
 
-    public override void Tick()
-    {
-        base.Tick();
-        if (m_bVisible && TimeGet() >= m_fCizAn)
-            Ciz();
-    }
-
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
         if (szID == "btn_geliri_al")
@@ -94,7 +86,7 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
-        m_fCizAn = TimeGet() + 1;
+        SonraCiz(1);
         var filled = 0;
         for (var slot = 0; slot < YUVA; slot++)
         {

@@ -17,6 +17,15 @@ internal static class DailyQuestsLink
         Main.MsgSend_Hook25(HOOK_DAILYQUEST, request);
     }
 
+    [Wiring(WiringGroup.Extension)]
+    private static void Wire() => ChatCommandWords.Register(AskAndPrint, "daily", "gunluk", "günlük");
+
+    private static void AskAndPrint()
+    {
+        (s_bDailyKomut25, s_bDailySessiz25) = (true, false); // Also while the viewer waits for an answer
+        Main.MsgSend_Hook25(HOOK_DAILYQUEST, [DailyList]);
+    }
+
     [ExtensionMessage(Extension.DailyQuests)]
     private static void Take(Packet pkt)
     {

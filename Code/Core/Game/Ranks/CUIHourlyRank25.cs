@@ -127,7 +127,7 @@ public sealed partial class CUIHourlyRank25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.HourlyRank);
+        ChatCommandWords.Register(Open25, "hourly", "saatlik");
         PanelKeys.Register(Toggle25, "hourly");
     }
 

@@ -153,7 +153,7 @@ public sealed partial class CUISealCode25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.SealCode);
+        ChatCommandWords.Register(Open25, "sealcode", "muhur", "mühür");
         PanelKeys.Register(Toggle25, "css");
     }
 

@@ -13,6 +13,7 @@ public sealed class CUIMobilKaleSkor25 : CUIMobilSavasSkor25
 
     protected override void Ciz()
     {
+        base.Ciz();
         if (PM is not { } main)
             return;
         // Clans fight for the castle, so the nations have no score.

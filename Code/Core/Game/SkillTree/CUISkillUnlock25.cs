@@ -241,7 +241,7 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.SkillUnlock);
+        ChatCommandWords.Register(Open25, "skunlock", "kilit", "yetenekkilidi");
         PanelKeys.Register(Toggle25, "skunlock");
     }
 

@@ -111,6 +111,18 @@ internal static class OwnStall
 
     public static void TellClosed() => Main.MsgOutput(Q7Lang.L("Stall closed.", "Tezgâh kapandı."), LineColor.Yellow);
 
+    [Wiring(WiringGroup.Extension)]
+    private static void Wire() => ChatCommandWords.Register(words => ChooseCurrency(ChatCommandWords.Lower(words.ElementAtOrDefault(0)) is "on" or "1" or "ac" or "aç"),
+        "stalltc", "tezgahtc", "tezgâhtc");
+
+    private static void ChooseCurrency(bool isTC)
+    {
+        CUIMerchant.s_bTC25 = isTC;
+        Main.MsgOutput(isTC
+            ? Q7Lang.L("Stall: new items are priced in TC.", "Tezgâh: yeni eşyalar TC fiyatlı.")
+            : Q7Lang.L("Stall: new items are priced in coins.", "Tezgâh: yeni eşyalar altın fiyatlı."), LineColor.Yellow);
+    }
+
     private static void AskToClose(byte request)
     {
         Main.m_fMerchantMoveMsg25 = TimeGet();

@@ -82,7 +82,7 @@ internal static class StorageMessages
         {
             var item = ItemRecord.ReadWarehouse(pkt);
             Main.StoreUnique25(item.Num, item.Unique);
-            storage.AddItemInWare(item.Num, item.Dur, CountOf(item), slot);
+            storage.AddItemInWare(item.Num, item.Dur, OwnItems.CountOf(item), slot);
             if (storage.Stored(slot) is { } stored)
                 (stored.byFlag25, stored.pUnique25) = (item.Flag, item.Unique.Id != 0 ? item.Unique : null);
         }

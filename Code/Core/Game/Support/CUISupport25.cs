@@ -202,7 +202,7 @@ public sealed partial class CUISupport25 : CUIMobil25
     [Wiring(WiringGroup.Windows)]
     private static void Wire()
     {
-        ChatCommandWords.Register(Open25, ChatCommandWords.Support);
+        ChatCommandWords.Register(Open25, "tickets", "talep", "destektalebi");
         PanelKeys.Register(Toggle25, "support");
     }
 

@@ -24,14 +24,14 @@ internal static class LookChanges
             if (player.m_bHideHelmet25)
                 return true;
         }
-        if (slot is >= FirstExtraSlot and < FirstExtraSlot + PlayerBaseDef.OFFLINE_COSP_COUNT)
+        if (slot is >= OwnItems.FirstExtraSlot and < OwnItems.FirstExtraSlot + PlayerBaseDef.OFFLINE_COSP_COUNT)
         {
-            ChangeCostume(player, slot - FirstExtraSlot, item);
+            ChangeCostume(player, slot - OwnItems.FirstExtraSlot, item);
             return true;
         }
 
         var basic = item == 0 ? null : BasicRowOf(item);
-        var ext = ExtensionRowOf(basic, item);
+        var ext = FindItemExt25(basic, item);
         if (item != 0 && ext == null)
         {
             DebugUtils.__ASSERT(false, "NULL Item!!!");

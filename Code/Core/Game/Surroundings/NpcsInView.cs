@@ -132,7 +132,7 @@ internal static class NpcsInView
                 npc.m_pShapeExtraRef = shape;
                 shape.m_bVisible = true;
                 if (!Main.Offline2622ObjectIn(shape, record.Status))
-                    SetLeaves(shape, record.Status);
+                    ObjectEvents.SetLeaves(shape, record.Status);
                 return true;
             case null:
                 ReportMissingLooks("Object NPC In : [Name({}), ResourceID({})]", npc, record);
@@ -189,7 +189,7 @@ internal static class NpcsInView
             return;
         using var step = VelquorMarkers.Sample(VelquorMarkers.NpcSilah);
         var basic = BasicRowOf(item);
-        if (ExtensionRowOf(basic, item) is { } ext)
+        if (FindItemExt25(basic, item) is { } ext)
             npc.PlugSet(hand, LookChanges.ModelFileOf(basic, ext, s_pPlayer!), basic, ext);
         else
             DebugUtils.__ASSERT(false, "Invalid Item ID And Extension");

@@ -8,9 +8,9 @@ public partial class CGameProcMain
     /// <summary>Shows on an NPC how the event of an object has ended.</summary>
     public void NpcResultEffect25(int iType, int iResult, uint npc)
     {
-        if (iType == ObjectArtifact && iResult is >= 1 and <= 3)
+        if (iType == ObjectEvents.Artifact && iResult is >= 1 and <= 3)
             NpcEffect25(npc, EffectBeforeThreeResults + (uint)iResult);
-        else if (iType == ObjectAnvil)
+        else if (iType == ObjectEvents.Anvil)
             NpcEffect25(npc, iResult == 1 ? AnvilSuccessEffect : AnvilFailureEffect);
     }
 }

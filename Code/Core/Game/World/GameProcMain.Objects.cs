@@ -1,20 +1,11 @@
-using static Velquor.Core.TextResources;
-
 namespace Velquor.Core;
 
-// The things of a zone that the server moves: gates, levers and lifts. Each is an NPC that owns a shape.
+// What the rest of the game knows of the things that the server moves.
 public partial class CGameProcMain
 {
     public const int OBJ2622_TURN = 10, OBJ2622_FX = 11, OBJ2622_GETHRIN_GATE = 12, OBJ2622_POISON_GAS = 13;
     public const int OBJ2622_LOG_LEVER = 14, OBJ25_WOOD_LEVER = 15;
     public const float OBJ2622_GETHRIN_RISE = 10;
-
-    private const int ObjectBindPoint = 0, ObjectGate = 1, ObjectDrawbridge = 2, ObjectLever = 3, ObjectFlag = 4, ObjectWarpGate = 5;
-    private const int ObjectUnbindPoint = 7, ObjectAnvil = 8, ObjectArtifact = 9;
-    private const float GateDegrees = 80, DrawbridgeDegrees = 90, LeverDegrees = 45, ObjectRadiansPerSecond = 1;
-    private const int FxLift = 20029, SoundLever = 340101, SoundLiftRises = 30002, SoundLift = 30003, SoundTurn = 2501;
-    private const int IdAndState = 5;
-    private const string InvalidObject = "Object Event - invalid object!!";
 
     public static void NpcEffect25(uint npc, uint effect)
     {
@@ -22,143 +13,11 @@ public partial class CGameProcMain
             CharacterEffects.PlayOn((int)npc, (int)effect);
     }
 
-    /// <summary>Gives an object that comes into view its state. False for gates and levers, which the caller sets.</summary>
-    public bool Offline2622ObjectIn(CQ7ShapeExtra shape, uint status)
-    {
-        if (shape.m_iEventType is ObjectGate or ObjectDrawbridge or ObjectLever)
-            return false;
-        if (shape.m_iEventType == OBJ2622_GETHRIN_GATE)
-            shape.OfflineMoveUp(status != 0 ? OBJ2622_GETHRIN_RISE : 0, true);
-        else if (shape.m_iEventType == OBJ2622_LOG_LEVER)
-            TurnLeaves(shape, OBJ2622_LOG_LEVER, status == 1 ? LeverDegrees : -LeverDegrees, true);
-        else if (status == 0)
-            shape.m_bVisible = false;
-        return true;
-    }
+    /// <inheritdoc cref="ObjectEvents.ComesIntoView"/>
+    public bool Offline2622ObjectIn(CQ7ShapeExtra shape, uint status) => ObjectEvents.ComesIntoView(shape, status);
 
-    public void MsgRecv_ObjectEvent(Packet pkt)
-    {
-        var (type, result) = (pkt.read_byte(), pkt.read_byte());
-        if (IsCut(pkt) || Offline2622ObjectEvent(type, result, pkt))
-            return;
-        if (type is ObjectAnvil or ObjectArtifact)
-            NpcResultEffect25(type, result, pkt.BytesLeft >= sizeof(uint) ? pkt.read_uint() : 0);
-        else if (type != ObjectWarpGate)
-            CLogWriter.Write("ObjectEvent: bilinmeyen tür {}", type);
-        else if (result == 0)
-            TellOfObject(IDS_WARP_WRONG_GATE);
-    }
+    public void MsgRecv_ObjectEvent(Packet pkt) => ObjectEvents.Take(pkt);
 
-    /// <summary>What became of an object; false for a type that is not known here.</summary>
-    public bool Offline2622ObjectEvent(int type, int result, Packet pkt)
-    {
-        switch (type)
-        {
-            case ObjectBindPoint or ObjectUnbindPoint:
-                TellOfObject(result == 1 ? IDS_BIND_POINT_SUCCESS : IDS_BIND_POINT_FAILED);
-                return true;
-            case ObjectGate or ObjectDrawbridge or ObjectLever or ObjectFlag or OBJ2622_GETHRIN_GATE or OBJ2622_LOG_LEVER or OBJ25_WOOD_LEVER:
-                if (result == 0)
-                    TellOfObject(IDS_ERR_REQUEST_OBJECT_EVENT);
-                else if (pkt.BytesLeft >= IdAndState)
-                    SwitchObject(type, s_pOPMgr!.NPCGetByID(pkt.read_int(), true), pkt.read_byte());
-                return true;
-            case OBJ2622_TURN:
-                if (pkt.BytesLeft >= sizeof(short) + sizeof(float))
-                    TurnObject(ShapeOfNpc(pkt.read_short()), pkt.read_float());
-                return true;
-            case OBJ2622_FX:
-                if (pkt.BytesLeft >= 2 * sizeof(uint) && s_pOPMgr!.NPCGetByID(pkt.read_int(), false) is { } npc)
-                    NpcEffect25((uint)npc.IDNumber(), pkt.read_uint());
-                return true;
-            case OBJ2622_POISON_GAS:
-                if (result != 0 && pkt.BytesLeft >= IdAndState)
-                    ShapeOfNpc(pkt.read_int())?.m_bVisible = pkt.read_byte() != 0;
-                return true;
-            default:
-                return false;
-        }
-    }
-
-    private static CQ7ShapeExtra? ShapeOfNpc(int id) => s_pOPMgr!.NPCGetByID(id, true)?.m_pShapeExtraRef;
-
-    private void TellOfObject(uint text) => MsgOutput(fmt.format_text_resource(text), LineColor.Green);
-
-    // How a gate or a lever stands when it comes into view: 1 is open, 0 closed.
-    internal static void SetLeaves(CQ7ShapeExtra shape, uint status)
-    {
-        if (status > 1)
-            return;
-        var type = shape.m_iEventType;
-        TurnLeaves(shape, type, type == ObjectLever ? (status == 1 ? LeverDegrees : -LeverDegrees) : OpeningDegrees(type, status == 1), true);
-    }
-
-    private static float OpeningDegrees(int type, bool isOpen) => !isOpen ? 0 : type == ObjectGate ? GateDegrees : DrawbridgeDegrees;
-
-    private static void TurnLeaves(CQ7ShapeExtra shape, int type, float degrees, bool immediately = false)
-    {
-        var axis = type switch
-        {
-            ObjectGate => new __Vector3(0, 1, 0),
-            ObjectDrawbridge => new __Vector3(0, 0, 1),
-            _ => new __Vector3(1, 0, 0),
-        };
-        shape.RotateTo(0, axis, MathUtils.DegreesToRadians(degrees), ObjectRadiansPerSecond, immediately);
-        shape.RotateTo(1, axis, MathUtils.DegreesToRadians(-degrees), ObjectRadiansPerSecond, immediately);
-    }
-
-    private void SwitchObject(int type, CPlayerNPC? npc, byte state)
-    {
-        if (npc?.m_pShapeExtraRef is not { } shape)
-        {
-            MsgOutput(InvalidObject, LineColor.Green);
-            return;
-        }
-        var isOpen = state == 1;
-        switch (type)
-        {
-            case ObjectGate or ObjectDrawbridge:
-                TurnLeaves(shape, type, OpeningDegrees(type, isOpen));
-                TellOfObject(isOpen ? IDS_DOOR_OPENED : IDS_DOOR_CLOSED);
-                break;
-            case ObjectLever or OBJ25_WOOD_LEVER:
-                TurnLeaves(shape, type, isOpen ? -LeverDegrees : LeverDegrees);
-                SoundAt(shape, SoundLever);
-                TellOfObject(isOpen ? IDS_LEVER_ACTIVATE : IDS_LEVER_DEACTIVATE);
-                break;
-            case OBJ2622_LOG_LEVER:
-                TurnLeaves(shape, type, shape.OfflineRotationCur(0) <= 0 ? LeverDegrees : -LeverDegrees);
-                TellOfObject(IDS_LEVER_ACTIVATE);
-                break;
-            case ObjectFlag:
-                shape.m_bVisible = state != 0;
-                MsgOutput(InvalidObject, LineColor.Green);
-                break;
-            default:
-                MoveLift(npc, shape, isOpen);
-                break;
-        }
-    }
-
-    private void MoveLift(CPlayerNPC npc, CQ7ShapeExtra shape, bool rises)
-    {
-        const float Amplitude = 0.01f, Speed = 10, Seconds = 5;
-        s_pFX?.TriggerBundle(npc.IDNumber(), -1, FxLift, npc.Position(), npc.IDNumber(), -1);
-        s_pEng?.OfflineVibrate(Amplitude, Speed, Seconds);
-        if (rises)
-            SoundAt(shape, SoundLiftRises);
-        shape.OfflineMoveUp(rises ? OBJ2622_GETHRIN_RISE : 0);
-        SoundAt(shape, SoundLift);
-        TellOfObject(rises ? IDS_DOOR_OPENED : IDS_DOOR_CLOSED);
-    }
-
-    private static void TurnObject(CQ7ShapeExtra? shape, float degrees)
-    {
-        if (shape == null || !float.IsFinite(degrees))
-            return;
-        shape.RotateTo(0, new __Vector3(0, 1, 0), MathUtils.DegreesToRadians(degrees), ObjectRadiansPerSecond);
-        SoundAt(shape, SoundTurn);
-    }
-
-    private static void SoundAt(CQ7Shape shape, int sound) => s_SndMgr.PlayOnceAndRelease(sound, shape.m_vPos);
+    /// <inheritdoc cref="ObjectEvents.TakeResult"/>
+    public bool Offline2622ObjectEvent(int type, int result, Packet pkt) => ObjectEvents.TakeResult(type, result, pkt);
 }

@@ -13,7 +13,7 @@ public partial class CGameProcMain
     {
         if (shape is not { m_iEventID: not 0 } || s_pPlayer is not { } player)
             return;
-        var isBindPoint = shape.m_iEventType == ObjectBindPoint;
+        var isBindPoint = shape.m_iEventType == ObjectEvents.BindPoint;
         if (!IsNearOrTell(shape, isBindPoint ? IDS_BIND_POINT_REQUEST_FAIL : IDS_ERR_REQUEST_OBJECT_EVENT_SO_FAR))
             return;
         player.m_pObjectTarget = shape;

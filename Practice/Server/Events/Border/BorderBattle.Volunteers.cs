@@ -4,6 +4,10 @@ namespace Velquor.Practice.Server;
 internal sealed partial class BorderBattle
 {
     private const float Sight = 9, HuntsWithin = 30, NearAltar = 4, LeftToPlayers = 20;
+    private const double Patience = 12;
+
+    // Since when the residents of each nation leave the altar to a player.
+    private readonly double?[] _patientSince = new double?[2];
 
     protected override Orders Orders => new(FoeOf, WayOf);
 
@@ -20,9 +24,19 @@ internal sealed partial class BorderBattle
         return null;
     }
 
-    // They leave the glory to a player of their nation who has come along.
-    private bool IsForPlayer(Visitor resident, Creature altar) =>
-        Zone.Players.Exists(player => player is { Peer: not null, IsAlive: true } && player.Nation == resident.Nation && player.DistanceTo(altar) <= LeftToPlayers);
+    // They leave the glory to a player of their nation who has come along, but not for long: he may be too weak for it, or only look on.
+    private bool IsForPlayer(Visitor resident, Creature altar)
+    {
+        ref var since = ref _patientSince[resident.Nation - 1];
+        if (!Zone.Players.Exists(player =>
+            player is { Peer: not null, IsAlive: true } && player.Nation == resident.Nation && player.DistanceTo(altar) <= LeftToPlayers))
+        {
+            since = null;
+            return false;
+        }
+        since ??= _world.Now;
+        return _world.Now - since < Patience;
+    }
 
     private (Spot, float) WayOf(Visitor resident)
     {

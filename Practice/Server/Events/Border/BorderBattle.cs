@@ -67,6 +67,7 @@ internal sealed partial class BorderBattle : ZoneEvent
 
     private void ShowAltar(bool isThere)
     {
+        Array.Clear(_patientSince);
         if (Altar is { } altar && altar.IsOpen != isThere)
             ZoneObjects.Show(altar, isThere);
     }

@@ -41,7 +41,7 @@ public partial class CGameProcMain
             return;
         }
         var basic = BasicRowOf(item);
-        if (ExtensionRowOf(basic, item) is not { } extension)
+        if (FindItemExt25(basic, item) is not { } extension)
         {
             p.InitHair();
             return;

@@ -1,12 +1,12 @@
-using static Velquor.Core.GameDef;
-
 namespace Velquor.Core;
 
-// The player's whole record, from which it is built anew when it enters the world.
+// What the rest of the game knows of the player's record.
 public partial class CGameProcMain
 {
-    private const uint OwnNameColor = 0xFF64D2FF;
     private const byte GameStartEntered = 2;
+
+    /// <summary>A flag for each worn slot, which its icon is given.</summary>
+    public static readonly byte[] s_byOfflineSlotFlags = new byte[GameDef.ITEM_SLOT_COUNT];
 
     /// <summary>The duty in a clan that the server means by a fame.</summary>
     public static byte Duty25(byte fame) => fame switch
@@ -24,39 +24,8 @@ public partial class CGameProcMain
         // A server may leave out the last fields, but not the character itself.
         if (info.HpMax == 0 && IsCut(pkt))
             return;
-
         OwnRecordArrived();
-        var me = s_pPlayer!;
-        ForgetOwnCharacter(me);
-        TakeIdentity(me, info);
-        if (s_pTbl_UPC_Looks.Find(info.Race) is not { } looks)
-        {
-            ReportRaceWithoutLooks(info.Race);
-            return;
-        }
-        me.InitChr(looks);
-        TakeStanding(me, info);
-        TakeClan(me, info);
-        TakeValues(me, info);
-        TakeSkills(info);
-        TakeExtraItems(info);
-        TakeAccount(me, info);
-        ResetMoveSender(me);
-        ShowOwnCharacter(me);
-        TakeWornItems(me, info);
-        TakeBag(me, info);
-        FillBareParts(me, looks);
-        RestoreRunAndCamera(me);
-
-        Places.PutPlayer(Places.OfTenths(info.X, info.Y, info.Z));
-        me.RegenerateCollisionMesh();
-        s_pOPMgr!.Release();
-        m_pUICmdList?.CreateCategoryList();
-
-        me.OfflineCospreSetAll(Cospre25FromExtra(m_aItem25Extra));
-        m_pUIInventory?.LoadCos25(m_aItem25Extra);
-        me.OfflineHairColorSet(info.Hair >> 8);
-        m_bLoadComplete = _missingZoneNotice == null;
+        m_bLoadComplete = OwnRecord.Take(info) && _missingZoneNotice == null;
     }
 
     private static void ConfirmGameStart()
@@ -71,169 +40,6 @@ public partial class CGameProcMain
         m_iServerIndex25 = pkt.read_ushort();
     }
 
-    private void ForgetOwnCharacter(CPlayerMySelf me)
-    {
-        var zone = me.m_InfoExt.iZoneCur;
-        me.Release();
-        me.m_InfoExt.iZoneCur = zone;
-        m_pMagicSkillMng?.InitType4();
-        me.m_iOfflineTransformSkill = 0;
-    }
-
-    private static void TakeIdentity(CPlayerMySelf me, MyInfo info)
-    {
-        me.IDSet((int)info.Id, info.Name, OwnNameColor);
-        me.m_InfoBase.eNation = (sbyte)info.Nation;
-        me.m_InfoBase.eRace = (sbyte)info.Race;
-        me.m_InfoBase.eClass = (byte)info.Class;
-        if (CQ7FXMgr.s_bSkillFxPreload25 && s_pFX is { PreloadClass25: >= 0 and var preloaded } && preloaded != info.Class)
-            RequestSkillFxPreload25();
-
-        me.m_InfoExt.iFace = info.Face;
-        me.m_InfoExt.dwHair25 = info.Hair;
-        me.m_InfoExt.iHair = (byte)info.Hair;
-    }
-
-    private void ReportRaceWithoutLooks(int race)
-    {
-        CLogWriter.Write("CGameProcMain::MsgRecv_MyInfo_All : failed find character resource data (Race : {})", race);
-        DebugUtils.__ASSERT(false, "failed find character resource data");
-        m_bLoadComplete = false;
-        var text = Q7Lang.L("The game has no model for this character's race. Update the game, or choose another character.",
-            "Oyunda bu karakterin ırkı için model yok. Oyunu güncelle ya da başka bir karakter seç.");
-        MessageBoxPost(text, "", Q7UIDef.MB_OK, BEHAVIOR_RESTART_GAME);
-    }
-
-    private static void TakeStanding(CPlayerMySelf me, MyInfo info)
-    {
-        var own = me.m_InfoExt;
-        own.iRank = info.Rank;
-        own.iTitle = info.Title;
-        me.m_InfoBase.iLevel = own.iLevelPrev = info.Level;
-        own.iBonusPointRemain = info.Points;
-        own.iExpNext = (long)info.ExpNext;
-        own.iExp = (long)info.Exp;
-        own.iRealmPoint = (int)info.Loyalty;
-        own.iRealmPointMonthly = (int)info.LoyaltyMonthly;
-        own.iFame = info.Fame;
-    }
-
-    private void TakeClan(CPlayerMySelf me, MyInfo info)
-    {
-        if (info.KnightsId > 0)
-            CPlayerBase.s_OfflineClanPaint[info.KnightsId] = CPlayerBase.OfflinePaint(info.CapeR, info.CapeG, info.CapeB);
-        me.m_InfoExt.eKnightsDuty = Duty25(info.Fame);
-        me.KnightsInfoSet(info.KnightsId, info.KnightsName, info.KnightsGrade, info.KnightsRank);
-        OfflineKnightsExtSet(me, info.AllianceId, info.KnightsFlag, info.MarkVersion, info.CapeId);
-        m_pUIVar?.UpdateKnightsInfo();
-    }
-
-    private static void TakeValues(CPlayerMySelf me, MyInfo info)
-    {
-        var own = me.m_InfoExt;
-        (me.m_InfoBase.iHPMax, me.m_InfoBase.iHP) = (info.HpMax, info.Hp);
-        (own.iMSPMax, own.iMSP) = (info.MpMax, info.Mp);
-        (own.iWeightMax, own.iWeight) = ((int)info.WeightMax, (int)info.Weight);
-        (own.iStrength, own.iStrength_Delta) = (info.Str, info.StrBonus);
-        (own.iStamina, own.iStamina_Delta) = (info.Sta, info.StaBonus);
-        (own.iDexterity, own.iDexterity_Delta) = (info.Dex, info.DexBonus);
-        (own.iIntelligence, own.iIntelligence_Delta) = (info.Int, info.IntBonus);
-        (own.iMagicAttak, own.iMagicAttak_Delta) = (info.Cha, info.ChaBonus);
-        (own.iAttack, own.iGuard) = (info.Attack, info.Guard);
-        own.iRegistFire = info.RFire;
-        own.iRegistCold = info.RCold;
-        own.iRegistLight = info.RLight;
-        own.iRegistMagic = info.RMagic;
-        own.iRegistCurse = info.RCurse;
-        own.iRegistPoison = info.RPoison;
-        own.iGold = (int)info.Gold;
-        me.m_InfoBase.iAuthority = info.Authority;
-
-        OfflineGmFxState(me.IDNumber(), info.Authority == AUTHORITY_MANAGER);
-        (own.cKnightsRank, own.cPersonalRank) = (info.KnightsRankC, info.PersonalRankC);
-        me.OfflineNpRankSet(info.KnightsRankC, info.PersonalRankC);
-    }
-
-    private void TakeSkills(MyInfo info)
-    {
-        if (m_pUISkillTreeDlg is { } tree)
-        {
-            for (var i = 0; i < info.Skill.Length; i++)
-                tree.m_iSkillInfo[i] = info.Skill[i];
-            tree.InitIconUpdate();
-        }
-        m_pUIHotKeyDlg?.ReleaseItem();
-        m_pUIHotKeyDlg?.InitIconUpdate();
-    }
-
-    private void TakeAccount(CPlayerMySelf me, MyInfo info)
-    {
-        var own = me.m_InfoExt;
-        own.byAccountStatus = info.AccountStatus;
-        own.Premiums.Clear();
-        own.Premiums.AddRange(info.Premiums);
-        own.byPremiumInUse = info.PremiumInUse;
-        own.bIsChicken = info.IsChicken != 0;
-        own.dwMannerPoint = info.Manner;
-        info.Military.CopyTo(own.byMilitaryCamp, 0);
-        own.iGenieTime = info.GenieTime;
-        GenieSureGeldi25(info.GenieTime);
-        own.iRebirthLevel = info.RebirthLevel;
-        info.RebStat.CopyTo(own.byRebStatBuff, 0);
-        own.iSealedExp = (long)info.SealedExp;
-        own.iCoverTitle = info.CoverTitle;
-        me.TagSet83(info.CoverTitle);
-        own.iSkillTitle = info.SkillTitle;
-        own.dwReturnSymbol = info.ReturnSymbol;
-        TakePremiums(own);
-    }
-
-    // The message tells of the first service in the list; what stays is the one in use.
-    private void TakePremiums(__InfoPlayerMySelf own)
-    {
-        var first = own.Premiums.FirstOrDefault();
-        m_byOfflineAccountStatus = own.byAccountStatus;
-        m_byOfflinePremiumType = first.Kind;
-        m_sOfflinePremiumHours = (short)first.Time;
-        OfflinePremiumMessage();
-
-        m_Premiums25.Clear();
-        foreach (var (kind, hours) in own.Premiums)
-            m_Premiums25.Add((kind, hours));
-        m_byPremiumInUse25 = 0;
-        if (own.Premiums.Count > 0)
-        {
-            m_byPremiumInUse25 = m_byOfflinePremiumType = own.byPremiumInUse;
-            m_sOfflinePremiumHours = (short)Math.Min(short.MaxValue, PremiumHours25(own.byPremiumInUse));
-        }
-        UpdatePremium25();
-    }
-
-    private void ResetMoveSender(CPlayerMySelf me)
-    {
-        m_fMsgSendTimeMove = m_fMsgSendTimeRot = m_fPlayerYawSended = 0;
-        m_vPlayerPosSended = me.Position();
-        m_bLastMoveSentStop25 = false;
-    }
-
-    private void ShowOwnCharacter(CPlayerMySelf me)
-    {
-        m_pUIVar?.m_pPageState?.UpdateID(me.IDString());
-        m_pUIVar?.UpdateAllStates(me.m_InfoBase, me.m_InfoExt);
-        ShowStateBar(me, immediately: true);
-        m_pUIPartyOrForce?.MemberInfoReInit();
-        m_pUIInventory?.ReleaseItem();
-    }
-
-    private void RestoreRunAndCamera(CPlayerMySelf me)
-    {
-        var runs = 1;
-        RegGetSetting("UserRun", ref runs);
-        if (runs == (me.IsRunning() ? 0 : 1))
-            CommandToggleWalkRun();
-
-        int viewPoint = GameEngDef.VP_THIRD_PERSON;
-        RegGetSetting("CameraMode", ref viewPoint);
-        s_pEng?.ViewPointChange((sbyte)viewPoint);
-    }
+    [Reset(Lifetime.Character)]
+    private static void ForgetSlotFlags() => Array.Clear(s_byOfflineSlotFlags);
 }

@@ -244,7 +244,7 @@ public partial class CGameProcMain
     }
 
     // Experience never glides here: across a level it would run backwards.
-    private void ShowStateBar(CPlayerMySelf me, bool immediately)
+    internal void ShowStateBar(CPlayerMySelf me, bool immediately)
     {
         if (m_pUIStateBarAndMiniMap is not { } bar)
             return;

@@ -13,6 +13,7 @@ public sealed class CUIMobilAnitSkor25 : CUIMobilSavasSkor25
 
     protected override void Ciz()
     {
+        base.Ciz();
         if (PM is not { } main)
             return;
         Txt(this, "txt_do_skor", Puan(main.m_iLunaDorvask25));

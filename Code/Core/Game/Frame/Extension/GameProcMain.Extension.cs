@@ -61,7 +61,7 @@ public partial class CGameProcMain
         (m_bAttendAsked25, m_fAttendPatience) = (true, TimeGet() + patience);
         InitHookWindows25();
         Send(Hook(HOOK_DAILY_REWARD).U8(AttendanceBoard));
-        Send(Hook(HOOK_TAG).U8(TagList));
+        TagsLink.AskForAll();
     }
 
     public void TickMobil25()
@@ -78,7 +78,7 @@ public partial class CGameProcMain
         }
     }
 
-    // Begins a request of the channel: Send(Hook(HOOK_TAG).U8(…)).
+    // Begins a request of the channel: Send(Hook(HOOK_DAILY_REWARD).U8(…)).
     internal PacketWriter Hook(byte subCode) => Request(WIZ_PVORL_HOOK25).U8(subCode);
 
     private void Wire(WiringGroup group)

@@ -6,6 +6,9 @@ public static class COfflinePusAtlas
     /// <summary>The number of sheets, and the width and height of each.</summary>
     public const int PAGES = 9, PAGE_SIZE = 1024;
 
+    /// <summary>How the name of a sheet with Turkish words ends, before the dot. Content may lack those.</summary>
+    public const string TURKISH = "_tk";
+
     /// <summary>Each piece with its sheet, its place there in pixels, and by how much it is drawn beside the place that is asked for.</summary>
     public static readonly (string Name, int Page, int X, int Y, int W, int H, float OX, float OY)[] s_Data =
     [

@@ -37,8 +37,28 @@ public sealed partial class COfflinePusStore
     {
         if (image == null || !COfflinePusAtlas.TryGet(piece, out var found))
             return;
-        image.SetTex(found.Tex);
+        image.SetTex(Sheet(found.Tex));
         image.SetUVRect(found.U0, found.V0, found.U1, found.V1);
+    }
+
+    // The pictures have words in them.
+    private static string Sheet(string texture)
+    {
+        if (!Q7Lang.IsTurkish)
+            return texture;
+        var turkish = Path.ChangeExtension(texture, null) + COfflinePusAtlas.TURKISH + Path.GetExtension(texture);
+        return FileIO.Exists(turkish) ? turkish : texture;
+    }
+
+    // The shell is built once, and the language may have changed since.
+    private void TranslateShell()
+    {
+        foreach (var image in m_pShell.m_Children.OfType<CQ7UIImage>())
+        {
+            var sheet = Sheet(image.m_szTexFN.Replace(COfflinePusAtlas.TURKISH + ".", ".", StringComparison.Ordinal));
+            if (sheet != image.m_szTexFN)
+                image.SetTex(sheet);
+        }
     }
 
     // The strip above the pages drags the window, but not where the close button lies.
@@ -91,7 +111,7 @@ public sealed partial class COfflinePusStore
         COfflinePusAtlas.TryGet(piece, out var found) ? PicRect(layer, piece, x + found.OX, y + found.OY, found.W, found.H) : null;
 
     private CQ7UIImage? PicRect(CQ7UIBase layer, string piece, float x, float y, float w, float h) =>
-        COfflinePusAtlas.TryGet(piece, out var found) ? Image(layer, found.Tex, Region(x, y, w, h), found.U0, found.V0, found.U1, found.V1) : null;
+        COfflinePusAtlas.TryGet(piece, out var found) ? Image(layer, Sheet(found.Tex), Region(x, y, w, h), found.U0, found.V0, found.U1, found.V1) : null;
 
     private CQ7UIImage? Fill(CQ7UIBase layer, uint argb, float x, float y, float w, float h)
     {

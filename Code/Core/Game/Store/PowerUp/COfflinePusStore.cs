@@ -94,6 +94,7 @@ public sealed partial class COfflinePusStore : COffline2622Window
     public override void Open()
     {
         PlaceCentered();
+        TranslateShell();
         ClosePopup();
         CloseDrop();
         m_iPage = NoPage;

@@ -60,7 +60,7 @@ public sealed partial class PortBridge
             return new _POINT((int)set.X, (int)set.Y);
         if (TouchInput.Enabled)
             return TouchInput.Cursor;
-        if (!GuiMath.ScreenToLocal(WindowsLayer, Mouse.Current?.Position ?? default, null, out var local))
+        if (!GuiMath.ScreenToLocal(WindowsLayer, Mouse.Current?.Position ?? default, out var local))
             return default;
         return new _POINT(Whole(local.X + Set.DesignW / 2), Whole(Set.DesignH / 2 - local.Y));
     }
@@ -74,7 +74,7 @@ public sealed partial class PortBridge
             if (Set.OpenWindows[i] is not PortBridgeWindow { Port: { } port, Entity.ActiveInTree: true } window)
                 continue;
             var rect = window.Rect.Rect;
-            if (!GuiMath.ScreenToLocal(window.Rect, new Vector2(world.X, world.Y), null, out var local) || !rect.Contains(local))
+            if (!GuiMath.ScreenToLocal(window.Rect, new Vector2(world.X, world.Y), out var local) || !rect.Contains(local))
                 continue;
             return new _POINT(port.m_rcRegion.left + Whole(local.X - rect.X), port.m_rcRegion.top + Whole(rect.Max.Y - local.Y));
         }

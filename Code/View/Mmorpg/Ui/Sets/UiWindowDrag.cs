@@ -66,6 +66,6 @@ public sealed class UiWindowDrag : Component, IPointerDown, IDragBegin, IDrag, I
     private bool TryPoint(Vector2 pixel, out Vector2 point)
     {
         point = default;
-        return _w?.Entity.Parent?.Rect is { } layer && GuiMath.ScreenToLocal(layer, pixel, null, out point);
+        return _w?.Entity.Parent?.Rect is { } layer && GuiMath.ScreenToLocal(layer, pixel, out point);
     }
 }

@@ -52,7 +52,7 @@ public sealed class UiDragIcon : Component
 
     public void Move(Vector2 position)
     {
-        if (IsDragging && GuiMath.ScreenToLocal(_layer, position, null, out var local))
+        if (IsDragging && GuiMath.ScreenToLocal(_layer, position, out var local))
             _rt.Pos = new Vector2(local.X + _set.DesignW / 2, local.Y - _set.DesignH / 2);
     }
 

@@ -104,7 +104,7 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
             return;
         var kind = shop.MobilAlanTuru25(bridge.AreaOf(this));
         var rect = window.Rect.Rect;
-        if (kind is not (0 or 1) || !GuiMath.ScreenToLocal(window.Rect, e.Position, null, out var local) || !rect.Contains(local))
+        if (kind is not (0 or 1) || !GuiMath.ScreenToLocal(window.Rect, e.Position, out var local) || !rect.Contains(local))
             return;
         var isRight = local.X > rect.Center.X;
         if (isRight == (kind == 0))

@@ -60,7 +60,7 @@ public sealed partial class UiKademeli : Component, IPointerDown, IDrag
 
     public void OnDrag(PointerEvent e)
     {
-        if (_hucre.Length == 0 || !_iz || !GuiMath.ScreenToLocal(_iz, e.Position, e.PressCamera, out var point))
+        if (_hucre.Length == 0 || !_iz || !GuiMath.ScreenToLocal(_iz, e.Position, out var point))
             return;
         var track = _iz.Rect;
         var cell = (int)MathF.Floor((point.X - track.X) / Math.Max(1, track.Width) * _hucre.Length);

@@ -52,7 +52,7 @@ public sealed class UiTooltip : Component
             Write(text);
         Entity.Active = true;
         Entity.SiblingIndex = _layer.Entity.ChildCount - 1;
-        if (!GuiMath.ScreenToLocal(_layer, position, null, out var local))
+        if (!GuiMath.ScreenToLocal(_layer, position, out var local))
             return;
         float width = _set.DesignW, height = _set.DesignH;
         _rt.Pos = new Vector2(

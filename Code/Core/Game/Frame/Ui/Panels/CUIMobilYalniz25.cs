@@ -5,10 +5,20 @@ public abstract class CUIMobilYalniz25 : CUIMobil25
 {
     private const int Hour = 60, Day = 24 * Hour;
 
+    // When it draws itself again, 0 for never. In English: "moment of drawing".
+    private float m_fCizAn;
+
     /// <summary>The main procedure, null outside of the world.</summary>
     protected static CGameProcMain? PM => CGameProcedure.s_pProcMain;
 
     public override string PcId => MobilId;
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible && m_fCizAn > 0 && TimeGet() >= m_fCizAn)
+            Ciz();
+    }
 
     /// <summary>A time in whole minutes, in its two largest units. In English: "duration".</summary>
     public static string Sure(int dakika)
@@ -22,4 +32,7 @@ public abstract class CUIMobilYalniz25 : CUIMobil25
         };
         return Q7Lang.Fill(text, large, small);
     }
+
+    /// <summary>Has the panel draw itself again in so many seconds: <see cref="CUIMobil25.Ciz"/> calls it to go on. In English: "draw later".</summary>
+    protected void SonraCiz(float sn) => m_fCizAn = TimeGet() + sn;
 }

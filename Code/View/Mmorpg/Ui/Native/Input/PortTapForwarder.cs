@@ -13,7 +13,7 @@ public sealed class PortTapForwarder : Component, IPointerClick
             return;
         if (e.Hit?.Up<MobilRefKarart>() is { Running: true, DokunusAcik: false })
             return;
-        if (!GuiMath.ScreenToLocal(Window.Rect, e.Position, e.PressCamera, out var local))
+        if (!GuiMath.ScreenToLocal(Window.Rect, e.Position, out var local))
             return;
         var rect = Window.Rect.Rect;
         var point = new _POINT(port.m_rcRegion.left + (int)MathF.Round(local.X - rect.X), port.m_rcRegion.top + (int)MathF.Round(rect.Max.Y - local.Y));

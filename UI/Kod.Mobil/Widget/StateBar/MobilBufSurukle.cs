@@ -72,5 +72,5 @@ public sealed class MobilBufSurukle : Component, IDragInit, IDragBegin, IDrag, I
 
     // In design pixels, y down.
     private Vector2 PointAt(Vector2 pixel) =>
-        Satir && Satir.Layer is { } layer && GuiMath.ScreenToLocal(layer, pixel, null, out var point) ? point with { Y = -point.Y } : default;
+        Satir && Satir.Layer is { } layer && GuiMath.ScreenToLocal(layer, pixel, out var point) ? point with { Y = -point.Y } : default;
 }

@@ -21,7 +21,7 @@ public sealed class MobilGenieIzDokun : Component, IPointerDown, IDragInit, IDra
     // In English: "apply".
     private void Uygula(PointerEvent e)
     {
-        if (Iz && GuiMath.ScreenToLocal(Iz, e.Position, e.PressCamera, out var at))
+        if (Iz && GuiMath.ScreenToLocal(Iz, e.Position, out var at))
             COffline2622Genie.MobilKaydir25(Kimlik, Math.Clamp((at.X - Iz.Rect.X) / Math.Max(1, Iz.Rect.Width), 0, 1));
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class MobilSohbetKaydir
     /// <summary>Jumps to the line under the finger. In English: "position of the bar".</summary>
     public void CubukKonum(PointerEvent e)
     {
-        if (!_iz || !GuiMath.ScreenToLocal(_iz, e.Position, null, out var local))
+        if (!_iz || !GuiMath.ScreenToLocal(_iz, e.Position, out var local))
             return;
         Durum(out _, out var most, out _);
         if (most < 1)

@@ -134,5 +134,5 @@ public sealed class MobilGanimet : Component, IDragInit, IDragBegin, IDrag, IDra
 
     // In English: "local".
     private Vector2 Yerel(Vector2 pixel) =>
-        Entity.Parent?.Rect is { } layer && GuiMath.ScreenToLocal(layer, pixel, null, out var point) ? point : default;
+        Entity.Parent?.Rect is { } layer && GuiMath.ScreenToLocal(layer, pixel, out var point) ? point : default;
 }

@@ -122,7 +122,7 @@ public static partial class MobilAlanNisan
     // The canvas counts in pixels of the window. In English: "put".
     private static void Koy(RectNode node, Vector2 at, float size)
     {
-        if (GuiMath.ScreenToLocal(s_Kok!, at, null, out var local))
+        if (GuiMath.ScreenToLocal(s_Kok!, at, out var local))
             node.Pos = local - s_Kok!.Rect.Center;
         node.Size = new Vector2(size);
     }

@@ -17,7 +17,7 @@ public sealed partial class MobilPostaKaydir
     /// <summary>Jumps to the letter under the finger. In English: "position of the bar".</summary>
     public void CubukKonum(PointerEvent e)
     {
-        if (!_hazir || Kutu is not { } box || !GuiMath.ScreenToLocal(_liste, e.Position, e.PressCamera, out var at))
+        if (!_hazir || Kutu is not { } box || !GuiMath.ScreenToLocal(_liste, e.Position, out var at))
             return;
         _hiz = 0;
         _hedef = NoTarget;

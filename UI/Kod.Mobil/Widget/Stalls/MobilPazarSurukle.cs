@@ -66,7 +66,7 @@ public sealed class MobilPazarSurukle : Component, IDragInit, IDragBegin, IDrag,
         for (var i = 0; i < count; i++)
         {
             var cell = MobilPencereDuzen.Bul(Entity, string.Create(CultureInfo.InvariantCulture, $"{prefix}{i}"));
-            if (cell is { ActiveInTree: true, Rect: { } rect } && GuiMath.Contains(rect, pixel, null))
+            if (cell is { ActiveInTree: true, Rect: { } rect } && GuiMath.Contains(rect, pixel))
                 return i;
         }
         return -1;
@@ -76,7 +76,7 @@ public sealed class MobilPazarSurukle : Component, IDragInit, IDragBegin, IDrag,
     {
         foreach (var child in Entity)
         {
-            if (child is { Name: IconName, ActiveInTree: true, Rect: { } rect } && GuiMath.Contains(rect, pixel, null))
+            if (child is { Name: IconName, ActiveInTree: true, Rect: { } rect } && GuiMath.Contains(rect, pixel))
                 return child.Down<GuiImage>();
         }
         return null;
@@ -105,7 +105,7 @@ public sealed class MobilPazarSurukle : Component, IDragInit, IDragBegin, IDrag,
     // In English: "carry".
     private void Tasi(PointerEvent e)
     {
-        if (_hayalet && Entity.Rect is { } window && GuiMath.ScreenToLocal(window, e.Position, e.PressCamera, out var point))
+        if (_hayalet && Entity.Rect is { } window && GuiMath.ScreenToLocal(window, e.Position, out var point))
             _hayalet.Pos = new Vector2(point.X - window.Rect.X, point.Y - window.Rect.Max.Y);
     }
 

@@ -121,7 +121,7 @@ public sealed class MobilDukkan : Component
             return;
         Span<Vector3> corners = stackalloc Vector3[4];
         slot.Rect!.Corners(corners);
-        GuiMath.ScreenToLocal(around, new Vector2(corners[2].X, corners[2].Y), null, out var corner);
+        GuiMath.ScreenToLocal(around, new Vector2(corners[2].X, corners[2].Y), out var corner);
         var at = corner - new Vector2(TickInset) - around.Rect.Center;
         if (Vector2.DistanceSquared(tick.Pos, at) > LeastShift)
             tick.Pos = at;

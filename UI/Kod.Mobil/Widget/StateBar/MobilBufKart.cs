@@ -62,7 +62,7 @@ public sealed class MobilBufKart : Component, IPointerClick
         }
         Doldur(place: false);
         // A tap on another icon shows the card again before that.
-        if (GuiEvents.Current is { PressedNow: true } events && !GuiMath.Contains(Entity.Rect!, events.Position, null))
+        if (GuiEvents.Current is { PressedNow: true } events && !GuiMath.Contains(Entity.Rect!, events.Position))
             _kapanis = Math.Min(_kapanis, Clock.Unscaled + SecondsAfterOutside);
     }
 
