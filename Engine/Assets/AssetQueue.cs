@@ -89,7 +89,7 @@ internal static class AssetQueue
         {
             if (!Waiting.TryDequeue(out load, out _))
                 return false;
-            decoding++;
+            Interlocked.Increment(ref decoding);
         }
         load.Decode();
         Interlocked.Decrement(ref decoding);
