@@ -27,7 +27,7 @@ internal sealed class LongEvenings(string name, int minutesOfHunting, UiSet set 
             if (round == Rounds / 2)
                 halfway = evening.Holdings();
         }
-        var late = evening.Holdings();
+        var late = evening.Holdings(early!);
         Remark = $"{early} became {halfway}, and then {late}";
         return late.TimesOf(early!);
     }

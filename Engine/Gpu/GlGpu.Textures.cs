@@ -1,4 +1,4 @@
-using System.Buffers;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Ombra;
@@ -33,16 +33,13 @@ internal sealed unsafe partial class GlGpu
             var bytes = (uint)format.Bytes((int)w, (int)h);
             if (format.Compressed())
             {
-                // A driver may ask for data when the level is made, whatever they are.
-                var anything = ArrayPool<byte>.Shared.Rent((int)bytes * Math.Max(1, layers));
-                fixed (byte* data = anything)
-                {
-                    if (layers > 0)
-                        gl.CompressedTexImage3D(target, level, inside, w, h, (uint)layers, 0, bytes * (uint)layers, data);
-                    else
-                        gl.CompressedTexImage2D(target, level, inside, w, h, 0, bytes, data);
-                }
-                ArrayPool<byte>.Shared.Return(anything);
+                // A driver may ask for data when the level is made, whatever they are. A pool of arrays would keep that much for minutes.
+                var anything = NativeMemory.Alloc(bytes, (nuint)Math.Max(1, layers));
+                if (layers > 0)
+                    gl.CompressedTexImage3D(target, level, inside, w, h, (uint)layers, 0, bytes * (uint)layers, anything);
+                else
+                    gl.CompressedTexImage2D(target, level, inside, w, h, 0, bytes, anything);
+                NativeMemory.Free(anything);
             }
             else if (layers > 0)
                 gl.TexImage3D(target, level, inside, w, h, (uint)layers, 0, order, type, null);

@@ -2,7 +2,7 @@ namespace Ombra;
 
 // Typed text is heard at once, but the game acts on keys and the mouse only later in the frame, and looks at each once. So that nothing overtakes
 // a Tab, Enter or click, however slow the frame is, what is typed or done with the mouse after one of those waits for the next frame, and with it
-// all that follows.
+// all that follows. A click also waits for the keys before it: it may end the typing, and the game would take the letters for commands.
 public static partial class Input
 {
     /// <summary>Seconds after which the mouse waits no more, or who clicks faster than frames come would be left ever further behind.</summary>
@@ -44,17 +44,19 @@ public static partial class Input
         SystemEvents.Queue.Clear();
         wasHeard = heard;
 
-        bool steered = false, spelt = false;
+        bool steered = false, spelt = false, struck = false;
         var done = 0;
         for (; done < Backlog.Count; done++)
         {
             var e = Backlog[done];
             bool steers = IsStruck(e, Steering), spells = IsSpelling && IsStruck(e, Spelling);
-            if (steered && (Types(e) || Points(e)) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down)
+            if (steered && (Types(e) || Points(e)) || spelt && spells || (steers || spells) && seenDown[e.Key] && !keys[e.Key].Down
+                || struck && e.Kind is SystemEventKind.MouseDown && Points(e))
                 break;
             Apply(e);
             steered |= steers || e.Kind is SystemEventKind.MouseDown or SystemEventKind.MouseUp;
             spelt |= spells;
+            struck |= e is { Kind: SystemEventKind.KeyDown, Repeat: false };
         }
         Backlog.RemoveRange(0, Math.Min(done, Backlog.Count));
         foreach (var key in Steering)

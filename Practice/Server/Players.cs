@@ -19,6 +19,9 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Everybody who has a character in the world, also on the way between two zones.</summary>
     public IEnumerable<Visitor> InWorld => _visitors.Values.Where(visitor => visitor.Stage is Stage.Playing or Stage.Travelling);
 
+    /// <summary>Those who have chosen a character, and whose clients still load its zone.</summary>
+    public IEnumerable<Visitor> Loading => _visitors.Values.Where(visitor => visitor.Stage == Stage.Loading);
+
     /// <summary>Those in the world whom a list may name. A puppet has its master's name, and answers to none.</summary>
     public IEnumerable<Visitor> People => InWorld.Where(visitor => visitor.Master == null);
 

@@ -36,7 +36,7 @@ public sealed partial class FxPlayer : Component, IFxView
     {
         if (!host)
             return null;
-        var player = host.Get<FxPlayer>() ?? host.Add<FxPlayer>();
+        var player = host.GetOrAdd<FxPlayer>();
         (player.WorldCamera, Instance) = (worldCamera, player);
         ParticleFxAdapter.Install(player);
         CQ7FXView.s_View = player;

@@ -30,7 +30,7 @@ public sealed class ParticleFxAdapter : Component, IFxView
         if (!renderer)
             return null;
         CQ7FXMgr.s_fnGorunumIsit87 = static key => Instance?.Isit87(key);
-        Instance = renderer.Entity.Get<ParticleFxAdapter>() ?? renderer.Entity.Add<ParticleFxAdapter>();
+        Instance = renderer.Entity.GetOrAdd<ParticleFxAdapter>();
         Instance.SetHdr(FxPlayer.Hdr);
         return Instance;
     }

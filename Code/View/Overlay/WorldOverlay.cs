@@ -24,7 +24,7 @@ public sealed class WorldOverlay : Component, IWorldOverlayView
     {
         if (!host)
             return null;
-        var overlay = host.Get<WorldOverlay>() ?? host.Add<WorldOverlay>();
+        var overlay = host.GetOrAdd<WorldOverlay>();
         overlay.WorldCamera = worldCamera;
         overlay.Text ??= new WorldTextPool(host);
         overlay.Loot ??= new LootBoxView(host);

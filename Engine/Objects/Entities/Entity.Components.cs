@@ -11,6 +11,9 @@ public sealed partial class Entity
     /// <summary>On an active entity the component has been created and enabled when this returns, on an inactive one both wait.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(ComponentType<T>.Info);
 
+    /// <summary>The component of this kind that it has, or a new one.</summary>
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
     /// <summary>Adds a component of a class that is known only at run time.</summary>
     public Component Add(Type type) => Add(ComponentType.Of(type));
 

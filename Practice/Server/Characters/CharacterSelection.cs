@@ -44,10 +44,11 @@ internal sealed class CharacterSelection(GameWorld world)
         var (middle, zone) = (visitor.Place, world.ZoneOf(visitor.Character.Zone));
         if (zone == null)
             return middle;
+        Visitor[] others = [.. zone.Players, .. world.Players.Loading.Where(other => other != visitor && other.Character.Zone == visitor.Character.Zone)];
         for (var i = 0; i < MostPlaces; i++)
         {
             var place = new Spot(middle.X, middle.Z + Elbowroom * MathF.Sqrt(i)).TurnedAbout(middle, i * GoldenAngle);
-            if (zone.Players.TrueForAll(other => other.Place.DistanceTo(place) >= Elbowroom) && (i == 0 || zone.IsClear(middle, place, KeptFromWalls)))
+            if (Array.TrueForAll(others, other => other.Place.DistanceTo(place) >= Elbowroom) && (i == 0 || zone.IsClear(middle, place, KeptFromWalls)))
                 return place;
         }
         return middle;

@@ -46,12 +46,14 @@ internal sealed class Events
 
     public void Cancel(object owner) => _steps.RemoveAll(step => step.Owner == owner);
 
-    /// <summary>Takes a player to its nation's home in the first zone.</summary>
+    /// <summary>Takes a player to its nation's home in the first zone, with what still lies there for him: he cannot come back for it.</summary>
     public void SendHome(Visitor visitor)
     {
+        if (visitor.Stage != Stage.Playing)
+            return;
+        _world.Loot.Fetch(visitor, float.MaxValue);
         var home = _world.Zones[0];
-        if (visitor.Stage == Stage.Playing)
-            _world.Travel.Send(visitor, home, home.Plan.HomeOf(visitor.Nation));
+        _world.Travel.Send(visitor, home, home.Plan.HomeOf(visitor.Nation));
     }
 
     private void Tick()

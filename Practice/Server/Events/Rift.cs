@@ -35,7 +35,7 @@ internal sealed class Rift : ZoneEvent
     }
 
     protected override string Task =>
-        "Fell all monsters of a stage, and the next begins. Whoever clears the last gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu bitiren sandık alır.";
+        "Fell all monsters of a stage, and the next begins. Clear the last within five minutes, and each of you gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu beş dakika içinde bitirin, her birinize bir sandık.";
 
     protected override string Farewell => "The rift has closed. / Yarık kapandı.";
 

@@ -9,11 +9,12 @@ internal sealed class Temples
     private const byte Announced = 7, Result = 10, Entrants = 16, Accepted = 1;
     private const short Border = 4, Chaos = 24, Mountain = 100;
 
-    private const int LongestLoad = 30;
+    private const int LongestLoad = 30, SecondsBetween = 30;
 
     private readonly GameWorld _world;
     private readonly List<Visitor> _entrants = [];
     private short _event;
+    private (short Number, ZoneEvent Zone)? _next;
     private double _opens;
 
     public Temples(GameWorld world)
@@ -77,10 +78,15 @@ internal sealed class Temples
     {
         _world.Events.Offer(name, about, visitor =>
         {
-            if (_event != 0)
-                Chat.Tell(visitor, "Another such event is on. / Böyle bir etkinlik zaten sürüyor.");
-            else
+            if (_event == 0)
+            {
                 Announce(number, zone);
+                return;
+            }
+            if (_event != number)
+                _next = (number, zone);
+            Chat.Tell(visitor, _event == number ? "That event is on already. / Bu etkinlik zaten sürüyor."
+                : "Another such event is on. This one follows it. / Böyle bir etkinlik sürüyor. Bu, ondan sonra başlar.");
         });
         zone.Ended += () => Finish(winner());
     }
@@ -109,6 +115,14 @@ internal sealed class Temples
     {
         TellAll(Message(Result).U8(0).U8(0).U8(winner));
         _event = 0;
+        if (_next is not var (number, zone))
+            return;
+        _next = null;
+        _world.Events.After(SecondsBetween, this, () =>
+        {
+            if (_event == 0)
+                Announce(number, zone);
+        });
     }
 
     private void TellAll(PacketWriter message)

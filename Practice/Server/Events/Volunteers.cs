@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed class Volunteers(GameWorld world)
 {
     private const int Side = 4, PercentOfLevel = 75;
+    private const float Apart = 2;
 
     // Races and classes in which both nations have a fighter, a caster and one more.
     private static readonly Recruit[] s_recruits =
@@ -28,9 +29,11 @@ internal sealed class Volunteers(GameWorld world)
     {
         var level = (byte)Math.Max(1, playersLevel * PercentOfLevel / 100);
         var free = s_recruits.Where(recruit => NewCharacters.NationOf(recruit.Race) == nation && !_present.Exists(other => other.Character.Name == recruit.Name));
-        foreach (var recruit in free.Take(count).ToList())
+        var middle = place ?? zone.Plan.HomeOf(nation);
+        foreach (var (index, recruit) in free.Take(count).ToList().Index())
         {
-            var plan = new ResidentPlan(recruit.Name, recruit.Race, recruit.Class, level, zone.Number, [place ?? zone.Plan.HomeOf(nation)], Skill: recruit.Skill);
+            var own = (middle with { Z = middle.Z + Apart }).TurnedAbout(middle, index * 90);
+            var plan = new ResidentPlan(recruit.Name, recruit.Race, recruit.Class, level, zone.Number, [own], Skill: recruit.Skill);
             if (world.Events.Enlist?.Invoke(plan, orders) is { } resident)
                 _present.Add(resident);
         }

@@ -65,8 +65,11 @@ internal abstract class ZoneEvent
             }
             _world.Events.After(_seconds, this, Close);
         }
-        foreach (var player in guests)
-            _world.Travel.Send(player, Zone, Zone.Plan.HomeOf(player.Nation));
+        foreach (var (index, player) in guests.GroupBy(player => player.Nation).SelectMany(side => side.Index()))
+        {
+            var home = Zone.Plan.HomeOf(player.Nation);
+            _world.Travel.Send(player, Zone, index == 0 ? home : Orders.Beside(player, home));
+        }
         if (begins && Orders is { } orders)
             _volunteers.Fill(Zone, guests, Level, orders);
     }

@@ -78,12 +78,12 @@ internal sealed class Loot(GameWorld world)
         TakeOut(id, bundle, index);
     }
 
-    /// <summary>Gives a player all that lies ready for him within reach, as far as he can carry it.</summary>
-    public void Fetch(Visitor visitor)
+    /// <summary>Gives a player all that lies ready for him in his zone and no farther away than this, as far as he can carry it.</summary>
+    public void Fetch(Visitor visitor, float within = Reach)
     {
         foreach (var id in _bundles.Keys)
         {
-            if (WithinReach(visitor, id) is not { } bundle)
+            if (WithinReach(visitor, id, within) is not { } bundle)
                 continue;
             for (var index = 0; index < Entries; index++)
             {
@@ -159,9 +159,9 @@ internal sealed class Loot(GameWorld world)
         return (byte.MaxValue, count);
     }
 
-    private Bundle? WithinReach(Visitor visitor, uint id) =>
+    private Bundle? WithinReach(Visitor visitor, uint id, float reach = Reach) =>
         _bundles.GetValueOrDefault(id) is { } bundle && bundle.Owners.Contains(visitor.Character) && visitor.IsAlive
-        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= Reach
+        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= reach
             ? bundle
             : null;
 

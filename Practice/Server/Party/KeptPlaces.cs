@@ -15,7 +15,7 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         _places.RemoveAll(place => place.Name == name);
         _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], world.Now + 60 * Minutes));
         others.ForEach(member => Chat.Tell(member, FormattableString.Invariant(
-            $"{name} is gone. The place in your party is kept for {Minutes} minutes. / {name} gitti. Partinizdeki yeri {Minutes} dakika tutulur.")));
+            $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur.")));
     }
 
     /// <summary>Nobody comes back into a party that its leader has ended.</summary>

@@ -22,7 +22,7 @@ internal sealed class Magic(GameWorld world)
         if (skill.CastTime > 0 && _rules.MayUse(player, skill) && _rules.MayAim(player, skill, use))
             BeginCast(player, skill, use);
         else
-            Refuse(player, use);
+            Refuse(player, skill, use);
     }
 
     public void TakeFlying(Visitor player, Packet packet)
@@ -117,7 +117,7 @@ internal sealed class Magic(GameWorld world)
             return caster.IsAlive;
         if ((skill.CastTime > 0 && !wasCast) || !_rules.MayUse(player, skill) || !_rules.MayAim(player, skill, use, wasCast ? EscapeLeeway : 0))
         {
-            Refuse(player, use);
+            Refuse(player, skill, use);
             return false;
         }
         _rules.Pay(player, skill);
@@ -137,6 +137,11 @@ internal sealed class Magic(GameWorld world)
         caster.Skills.Flights.Where(flight => flight.Skill == skill && flight.Reporter == reporter);
 
     // Everybody is told, for the others may have seen the cast begin.
-    private static void Refuse(Visitor player, MagicRecord use) =>
+    private static void Refuse(Visitor player, Skill skill, MagicRecord use)
+    {
         player.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
+        if (SkillRules.IsWasted(player, skill))
+            Chat.Tell(player, "You have learned all there is. Keep the jar for another of your characters. / "
+                + "Öğrenecek bir şeyin kalmadı. Kavanozu başka bir karakterine sakla.");
+    }
 }

@@ -12,8 +12,12 @@ internal sealed class SkillRules(GameWorld world)
     public bool MayUse(Visitor player, Skill skill) =>
         player.IsAlive != skill.RaisesCaster && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || Bags.CountOf(player.Character, skill.Item) >= skill.ItemCount)
-        && (skill.Id != Pets.SummonSkill || Pets.WornBy(player.Character) != null)
+        && (skill.Id != Pets.SummonSkill || Pets.WornBy(player.Character) != null) && !IsWasted(player, skill)
         && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);
+
+    /// <summary>Whether it would empty a jar of experience for somebody who can learn no more.</summary>
+    public static bool IsWasted(Visitor player, Skill skill) =>
+        player.Character.Level >= Growth.HighestLevel && SealedExperience.In(skill.Item) > 0;
 
     /// <summary>Whether a use is aimed at something that the skill is for, and within its reach.</summary>
     public bool MayAim(Visitor player, Skill skill, MagicRecord use, float extraRange = 0)

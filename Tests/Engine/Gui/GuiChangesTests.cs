@@ -29,12 +29,12 @@ public class GuiChangesTests : EngineTest
             if (e.Parent is not null)
                 e.Destroy();
         },
-        static (t, e) => (Get<GuiCanvas>(e).OwnOrder, Get<GuiCanvas>(e).Order) = (t.random.Next(3) == 0, t.random.Next(3)),
-        static (t, e) => Get<GuiCanvas>(e).Enabled ^= true,
-        static (t, e) => Get<GuiRectMask>(e).Enabled ^= true,
-        static (t, e) => Get<GuiGroup>(e).Alpha = t.random.Next(1, 4) / 4f,
-        static (t, e) => (Get<GuiStack>(e).ControlWidth, Get<GuiStack>(e).Spacing) = (t.random.Next(2) == 0, t.random.Next(9)),
-        static (t, e) => Get<GuiStack>(e).Enabled ^= true,
+        static (t, e) => (e.GetOrAdd<GuiCanvas>().OwnOrder, e.GetOrAdd<GuiCanvas>().Order) = (t.random.Next(3) == 0, t.random.Next(3)),
+        static (t, e) => e.GetOrAdd<GuiCanvas>().Enabled ^= true,
+        static (t, e) => e.GetOrAdd<GuiRectMask>().Enabled ^= true,
+        static (t, e) => e.GetOrAdd<GuiGroup>().Alpha = t.random.Next(1, 4) / 4f,
+        static (t, e) => (e.GetOrAdd<GuiStack>().ControlWidth, e.GetOrAdd<GuiStack>().Spacing) = (t.random.Next(2) == 0, t.random.Next(9)),
+        static (t, e) => e.GetOrAdd<GuiStack>().Enabled ^= true,
         static (t, e) => e.Get<GuiStack>()?.Destroy(),
     ];
 
@@ -74,8 +74,6 @@ public class GuiChangesTests : EngineTest
     }
 
     private static bool Stacked(Entity e) => e.Parent?.Get<GuiStack>() is not null;
-
-    private static T Get<T>(Entity e) where T : Component, new() => e.Get<T>() ?? e.Add<T>();
 
     private Entity Node() => nodes[random.Next(nodes.Count)];
 

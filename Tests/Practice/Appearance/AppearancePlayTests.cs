@@ -89,7 +89,7 @@ public sealed class AppearancePlayTests : IDisposable
         Client.UntilTold("Nation transfer complete.");
         Assert.Equal((1, 1, 101, 2), (account.Nation, account.Characters[0]!.Race, account.Characters[0]!.Class, account.Characters[0]!.Face));
         Assert.Equal((1, 101), (account.Characters[1]!.Race, account.Characters[1]!.Class));
-        Client.Wait(5);
+        Client.Until(() => Client.Message?.Contains("Your characters live in the other nation now.", StringComparison.Ordinal) == true);
         Client.Picture("looks/sent-away");
     }
 

@@ -142,6 +142,16 @@ public sealed class CharacterFightTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_on_ones_own_spot_can_be_struck()
+    {
+        var monster = Monster(3, 0, 0);
+        Wear(Own, Sword);
+        Own.RotateTo(MathUtils.DegreesToRadians(135), true);
+        _arena.Frame();
+        Assert.Equal((0, true), (Own.Distance(monster.Position()), Own.IsAttackableTarget(monster)));
+    }
+
+    [Fact]
     public void A_character_whose_files_are_missing_still_moves_casts_fights_and_dies()
     {
         foreach (var looks in new[] { Looks, CGameBase.s_pTbl_NPC_Looks.Find(1)! })

@@ -57,6 +57,26 @@ public sealed class HurriedInputTests
     }
 
     [Fact]
+    public void What_is_typed_before_a_click_beside_the_field_in_the_same_frame_is_no_command()
+    {
+        using var client = new WholeClient(new ClientSetup()).Start();
+        var main = client.EnterWorld();
+        client.Strike(Key.L);
+        var box = main.m_pUIMailBox25!;
+        client.Click(box.GetChildByID("btn_mailsend")!);
+        client.Click("edit_text");
+        client.InOneFrame(() =>
+        {
+            client.Hold(Key.I);
+            client.Type("i");
+            client.LetGo(Key.I);
+            client.Click("str_mailmoney");
+        });
+        client.Step(5);
+        Assert.Equal(("i", false), (((CQ7UIEdit)client.Find("edit_text")).GetString(), main.m_pUIInventory.m_bVisible));
+    }
+
+    [Fact]
     public void Clicks_made_during_a_long_frame_all_land_where_they_were_made()
     {
         using var client = new WholeClient(new ClientSetup()).Start();

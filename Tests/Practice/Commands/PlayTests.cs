@@ -125,6 +125,15 @@ public sealed class PlayTests : IDisposable
         Assert.False(Me.IsMovingNow() || Me.m_bAttackContinous);
         _main.TargetSelect(null);
 
+        // A slow finger means the same, and does not run past.
+        _client.Wait(1); // or it would be a double click
+        Point(CGameBase.CharacterGetByID(crab.Id, true)!.Center());
+        _client.Press();
+        _client.Wait(.25f);
+        _client.Release();
+        Assert.Equal((crab.Id, false), ((ushort)Me.m_iIDTarget, Me.IsMovingNow()));
+        _main.TargetSelect(null);
+
         _client.Strike(Key.Z);
         var target = Me.TargetPointerCheck(true)!;
         _client.Strike(Key.R);
@@ -280,9 +289,16 @@ public sealed class PlayTests : IDisposable
 
     private void Click(__Vector3 place)
     {
+        Point(place);
+        _client.Press();
+        _client.Release();
+    }
+
+    private void Point(__Vector3 place)
+    {
         var camera = CQ7Base.s_CameraData;
         var point = MathUtils._Convert3D_To_2DCoordinate(place, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-        _client.Click(point.x, point.y);
+        _client.Point(point.x, point.y);
     }
 
     private void Hold(Key key, float seconds)

@@ -64,6 +64,17 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void An_event_whose_time_comes_during_another_follows_it()
+    {
+        const byte Announced = 7;
+        const short Chaos = 24;
+        World.Events.Start(Hero, "border");
+        World.Events.Start(Hero, "chaos");
+        Pass(Temples.SecondsToJoin + 60); // nobody joins the first
+        _player.Until(() => _player.NextOf(Packets.WIZ_EVENT) is var news && news.read_byte() == Announced && news.read_short() == Chaos);
+    }
+
+    [Fact]
     public void A_chest_that_the_bag_cannot_take_waits_in_the_system_inventory()
     {
         while (World.Bags.Give(Hero, BagPlay.Hat))

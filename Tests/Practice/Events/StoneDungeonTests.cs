@@ -38,12 +38,11 @@ public sealed class StoneDungeonTests
         Assert.InRange(play.World.Now - began, 20, StoneDungeon.Lasts);
         client.Wait(2);
         client.Picture($"events/stone-{level}-chief");
-        play.World.Loot.Fetch(hero);
-        Assert.True(hero.Character.Money > money + 40 * level);
 
-        // Nobody returns, and the way closes before the time is up.
+        // Nobody returns, the way closes before the time is up, and what was not taken comes along.
         client.Wait(StoneDungeon.SecondsToLoot);
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210);
+        Assert.True(hero.Character.Money > money + 40 * level);
         Assert.Empty(play.World.ZoneOf(81)!.Creatures);
     }
 

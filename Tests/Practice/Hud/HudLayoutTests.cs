@@ -106,6 +106,25 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void A_party_makes_way_for_the_open_list_of_events()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1280, 800) }).Start();
+        client.EnterWorld();
+        var party = Game.m_pUIPartyOrForce;
+        for (var seat = 0; seat < 2; seat++)
+            party.MemberAdd(CGameBase.s_pPlayer!.IDNumber() + 100 * seat, $"Member{seat}", 5, 201, 60, 100, 40, 100);
+        client.Wait(1);
+        var top = party.m_rcRegion.top;
+        client.Click("btn_normal");
+        client.Wait(1);
+        client.Picture("hud/events-and-party");
+        Assert.True(party.m_rcRegion.top >= CUIScheduler25.List!.m_rcRegion.bottom);
+        client.Click("btn_normal");
+        client.Wait(1);
+        Assert.Equal(top, party.m_rcRegion.top);
+    }
+
+    [Fact]
     public void No_part_takes_the_mouse_where_it_shows_nothing()
     {
         const int Step = 12, Margin = 10;

@@ -7,6 +7,8 @@ namespace Velquor.Tests.Practice;
 internal sealed class LongEvening
 {
     private const int Village = 21, Wood = 71, Crowd = 60;
+    private const int MostLooks = 20;
+    private const double Settled = 1.02;
 
     private static readonly Spot s_ground = new(816, 540);
 
@@ -55,7 +57,6 @@ internal sealed class LongEvening
     {
         _client.Wait(5);
         _client.Draw();
-        (ContentSource.Current as PackContentSource)?.ReleaseAll(); // they stay for some seconds of the player's clock, which runs slower than the game
         GC.Collect();
         GC.WaitForPendingFinalizers();
         _client.Step(2); // gives back to the graphics card what was forgotten
@@ -66,6 +67,18 @@ internal sealed class LongEvening
             graphics += one is Texture or Mesh ? one.MemoryBytes : 0;
         });
         return new Holdings(GC.GetTotalMemory(true), objects, graphics);
+    }
+
+    /// <summary>
+    /// The same beside what it held before. While that is much more it looks again: what the last round left may still be on its way out, on threads
+    /// that take their time on a busy machine.
+    /// </summary>
+    public Holdings Holdings(Holdings before)
+    {
+        var held = Holdings();
+        for (var looks = 1; looks < MostLooks && held.TimesOf(before) > Settled; looks++)
+            held = Holdings();
+        return held;
     }
 
     private void GrowUp()

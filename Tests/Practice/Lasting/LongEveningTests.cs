@@ -14,7 +14,7 @@ public sealed class LongEveningTests
         var early = evening.Holdings();
         for (var round = 0; round < 2; round++)
             evening.Play(minutes: 1, journeys: 1);
-        var late = evening.Holdings();
+        var late = evening.Holdings(early);
         Assert.True(late.TimesOf(early) <= 1.02, $"{early} became {late}");
     }
 

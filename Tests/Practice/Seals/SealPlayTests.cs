@@ -137,6 +137,13 @@ public sealed class SealPlayTests : IDisposable
         Client.Until(() => Me.m_InfoBase.iLevel == Growth.HighestLevel);
         Assert.Equal(0, Bags.CountOf(_play.OnServer.Character, full));
 
+        // Who can learn no more keeps the jar.
+        _play.Give(full);
+        Client.Wait(10);
+        Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("You have learned all there is.", StringComparison.Ordinal)));
+        Assert.Equal(1, Bags.CountOf(_play.OnServer.Character, full));
+
         void Pour(string amount)
         {
             Client.ClickIn(window, "btn_boxbtn");

@@ -222,6 +222,8 @@ public sealed class StorageTests : IDisposable
         Client.AskInnkeeper("Clan bank", bank);
         Client.Click(Main.m_pUIInventory.BagCell(1)!, WholeClient.RightButton);
         Client.UntilBagAgrees();
+        var load = (CQ7UIString)COfflineUI.Find(Main.m_pUIInventory, "text_weight")!;
+        Client.Until(() => COfflineUI.Find<CQ7UIString>(bank, "text_weight")!.m_szString == load.m_szString);
         Client.Click("btn_gold");
         Client.Count(120);
         Client.UntilBagAgrees();

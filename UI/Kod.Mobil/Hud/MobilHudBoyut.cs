@@ -25,7 +25,7 @@ public sealed class MobilHudBoyut : Component, IDragInit, IDragBegin, IDrag, IDr
     {
         if (!w || !handle)
             return;
-        var size = handle.Entity.Get<MobilHudBoyut>() ?? handle.Entity.Add<MobilHudBoyut>();
+        var size = handle.Entity.GetOrAdd<MobilHudBoyut>();
         (size._w, size._rt) = (w, w.Rect);
         size.Simge(handle);
     }

@@ -30,7 +30,7 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     /// <param name="layer">The whole screen, in design pixels.</param>
     public static MobilMenuSurukle Kur(RectNode button, RectNode? layer)
     {
-        var drag = button.Entity.Get<MobilMenuSurukle>() ?? button.Entity.Add<MobilMenuSurukle>();
+        var drag = button.Entity.GetOrAdd<MobilMenuSurukle>();
         (drag._rt, drag._layer) = (button, layer);
         return drag;
     }

@@ -51,7 +51,7 @@ public sealed partial class MobilRefHud
         }
         cover.SiblingIndex = slot.ChildCount - 1;
         SetActive(cover, on);
-        var dimmer = slot.Get<MobilRefKarart>() ?? slot.Add<MobilRefKarart>();
+        var dimmer = slot.GetOrAdd<MobilRefKarart>();
         if (on)
             (dimmer.DokunusAcik, dimmer.Oran) = (false, HuntDimming);
         dimmer.Enabled = on;

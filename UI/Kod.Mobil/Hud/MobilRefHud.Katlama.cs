@@ -126,7 +126,7 @@ public sealed partial class MobilRefHud
         // Half the way to what stands beside it.
         if (copy.Get<GuiGraphic>() is { } ground)
             ground.HitInset = new Vector4(-FoldReach);
-        (copy.Get<GuiButton>() ?? copy.Add<GuiButton>()).Clicked.Add(() => Guard(tap, name));
+        copy.GetOrAdd<GuiButton>().Clicked.Add(() => Guard(tap, name));
         if (copy.Down<GuiText>(inactive: true) is { } label)
         {
             DestroyAll<UiYaziIz>(copy);

@@ -134,7 +134,7 @@ public sealed partial class MobilRefHud
         return found;
     }
 
-    private static GuiGroup GroupOf(UiWindow w) => w.Entity.Get<GuiGroup>() ?? w.Entity.Add<GuiGroup>();
+    private static GuiGroup GroupOf(UiWindow w) => w.Entity.GetOrAdd<GuiGroup>();
 
     private static void Show(GuiGroup group, bool on)
     {

@@ -50,7 +50,7 @@ public sealed partial class MobilRefNpcAc : Component
     {
         if (!hud || hud.Node(TemplateId) is not { Rect: not null } template)
             return null;
-        var buttons = hud.Entity.Get<MobilRefNpcAc>() ?? hud.Entity.Add<MobilRefNpcAc>();
+        var buttons = hud.Entity.GetOrAdd<MobilRefNpcAc>();
         buttons._hud = hud;
         buttons._tpl = template;
         buttons._hudRt = hud.Rect;

@@ -34,7 +34,7 @@ public sealed partial class MobilRefSunucu : Component
     {
         if (a.Entity.Up<UiWindow>() is not { } window)
             return;
-        var box = window.Entity.Get<MobilRefSunucu>() ?? window.Entity.Add<MobilRefSunucu>();
+        var box = window.Entity.GetOrAdd<MobilRefSunucu>();
         box._hud = hud;
         box.Kur(window);
         box._acik = !box._acik;
@@ -106,7 +106,7 @@ public sealed partial class MobilRefSunucu : Component
             // This one only tells.
             if (flash.Get<MobilRefAction>() is { } action)
                 action.Enabled = false;
-            (flash.Get<GuiButton>() ?? flash.Add<GuiButton>()).Clicked.Clear();
+            flash.GetOrAdd<GuiButton>().Clicked.Clear();
         }
         if (w.Node("btn_srv") is { } button)
             _ok = OkBul(button);

@@ -15,14 +15,14 @@ internal sealed class WorldButton
     public WorldButton(Entity node, Action<WorldButton> pressed)
     {
         Rect = node.Rect!;
-        Group = node.Get<GuiGroup>() ?? node.Add<GuiGroup>();
+        Group = node.GetOrAdd<GuiGroup>();
         Label = MobilPencereDuzen.Yazi(node);
         // What it says and how large is settled here.
         MobilYaziSerbest.Kur(node);
         if (Label)
         {
             Label.Entity.Get<GuiLocalized>()?.Destroy();
-            var trace = Label.Entity.Get<UiYaziIz>() ?? Label.Entity.Add<UiYaziIz>();
+            var trace = Label.Entity.GetOrAdd<UiYaziIz>();
             _designedText = trace.orj > 0 ? trace.orj : Label.Size;
             trace.muaf = true;
             Label.AutoMin = SmallestText;

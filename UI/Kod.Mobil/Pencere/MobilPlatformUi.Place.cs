@@ -104,7 +104,7 @@ public sealed partial class MobilPlatformUi
     // The desktop's tooltips follow a mouse.
     private static void Hide(UiWindow w)
     {
-        var group = w.Entity.Get<GuiGroup>() ?? w.Entity.Add<GuiGroup>();
+        var group = w.Entity.GetOrAdd<GuiGroup>();
         group.Alpha = 0;
         group.BlocksHits = group.Interactable = false;
     }

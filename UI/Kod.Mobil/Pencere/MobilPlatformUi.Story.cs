@@ -26,8 +26,7 @@ public sealed partial class MobilPlatformUi
     {
         w.Entity.LocalScale = Vector3.One;
         MobilYaziSerbest.Kur(w.Entity);
-        if (w.Entity.Get<MobilHikaye>() == null)
-            w.Entity.Add<MobilHikaye>();
+        w.Entity.GetOrAdd<MobilHikaye>();
         var ground = w.Entity.Child(StoryGround) ?? TamEkran(w, StoryGround, Color.Black, false).Entity;
         var touch = w.Entity.Child(StoryTouch);
         if (touch is null)

@@ -21,7 +21,6 @@ public sealed partial class MobilPlatformUi
             card.sira = LoadingOrder;
         }
         card.Uygula();
-        if (w.Entity.Get<MobilYuklemeZemin>() == null)
-            w.Entity.Add<MobilYuklemeZemin>();
+        w.Entity.GetOrAdd<MobilYuklemeZemin>();
     }
 }

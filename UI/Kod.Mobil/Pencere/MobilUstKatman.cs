@@ -15,7 +15,7 @@ public sealed class MobilUstKatman : Component
     {
         if (!w)
             return;
-        var owner = w.Entity.Get<MobilUstKatman>() ?? w.Entity.Add<MobilUstKatman>();
+        var owner = w.Entity.GetOrAdd<MobilUstKatman>();
         var layer = owner._kat ? owner._kat : owner._kat = NewLayer(w.Entity);
         foreach (var name in names)
         {

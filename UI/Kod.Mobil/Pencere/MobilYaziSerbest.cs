@@ -12,7 +12,6 @@ public sealed class MobilYaziSerbest : Component
     /// <summary>Marks an object, once. In English: "set up".</summary>
     public static void Kur(Entity node)
     {
-        if (node.Get<MobilYaziSerbest>() == null)
-            node.Add<MobilYaziSerbest>();
+        node.GetOrAdd<MobilYaziSerbest>();
     }
 }

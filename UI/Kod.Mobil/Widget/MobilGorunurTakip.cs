@@ -10,7 +10,7 @@ public sealed class MobilGorunurTakip : Component
     {
         if (!Kaynak)
             return;
-        var group = Entity.Get<GuiGroup>() ?? Entity.Add<GuiGroup>();
+        var group = Entity.GetOrAdd<GuiGroup>();
         group.Alpha = Kaynak.ActiveInTree ? 1 : 0;
         group.BlocksHits = false;
     }

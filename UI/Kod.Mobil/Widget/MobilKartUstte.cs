@@ -12,10 +12,9 @@ public sealed class MobilKartUstte : Component
     /// <summary>Brings the object to its place. In English: "apply".</summary>
     public void Uygula()
     {
-        var canvas = Entity.Get<GuiCanvas>() ?? Entity.Add<GuiCanvas>();
+        var canvas = Entity.GetOrAdd<GuiCanvas>();
         (canvas.OwnOrder, canvas.Order) = (true, sira);
-        if (Entity.Get<GuiHits>() == null)
-            Entity.Add<GuiHits>();
+        Entity.GetOrAdd<GuiHits>();
     }
 
     protected override void OnEnable() => Uygula();

@@ -22,7 +22,7 @@ public sealed class MobilKaydirmaliYazi : Component
     {
         if (!kutu || !yazi)
             return;
-        var view = kutu.Entity.Get<MobilKaydirmaliYazi>() ?? kutu.Entity.Add<MobilKaydirmaliYazi>();
+        var view = kutu.Entity.GetOrAdd<MobilKaydirmaliYazi>();
         view._kutu = kutu;
         view._t = yazi.Entity.Get<GuiText>();
         if (view._t)
@@ -52,7 +52,7 @@ public sealed class MobilKaydirmaliYazi : Component
         node.Pivot = node.AnchorMin = node.AnchorMax = new Vector2(0, 1);
         node.Pos = new Vector2(Side, -Top);
 
-        _sr = box.Entity.Get<GuiScrollView>() ?? box.Entity.Add<GuiScrollView>();
+        _sr = box.Entity.GetOrAdd<GuiScrollView>();
         _sr.Horizontal = false;
         _sr.Vertical = true;
         _sr.Clamped = true;

@@ -18,7 +18,7 @@ public sealed class MobilPasifSoluk : Component
     protected override void OnStart()
     {
         _b = Entity.Get<GuiButton>();
-        _cg = Entity.Get<GuiGroup>() ?? Entity.Add<GuiGroup>();
+        _cg = Entity.GetOrAdd<GuiGroup>();
     }
 
     protected override void OnLateUpdate()

@@ -20,7 +20,7 @@ public sealed class MobilSatirSurukle : Component, IDragInit, IDragBegin, IDrag
     {
         if (!w)
             return;
-        var drag = w.Entity.Get<MobilSatirSurukle>() ?? w.Entity.Add<MobilSatirSurukle>();
+        var drag = w.Entity.GetOrAdd<MobilSatirSurukle>();
         drag.Kaydir = scroll;
         drag.satirBoy = rowHeight;
         if (w.Entity.Get<GuiGraphic>() == null)

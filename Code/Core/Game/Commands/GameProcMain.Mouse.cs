@@ -9,13 +9,21 @@ public partial class CGameProcMain
     private const float ShortestWalk = 1.5f;
     private const float DragAfterSeconds = 0.1f;
 
+    // A click on somebody lasts longer than that for many, and would send them past the one they mean to talk to.
+    private const float DragFromCharacterAfterSeconds = 0.35f;
+
     // The states of the aim of an area skill
     private const int AreaBeingChosen = 1, AreaChosen = 2;
 
     /// <summary>Counts the presses of the left button in the world.</summary>
     public static int s_iWorldPress25;
 
+    // Whether the left button went down on a character
+    private bool _pressedCharacter;
+
     private static bool WindowUsedMouse => s_pUIMgr!.m_bDoneSomething;
+
+    private float SecondsToDrag => _pressedCharacter ? DragFromCharacterAfterSeconds : DragAfterSeconds;
 
     private static bool IsControlHeld => IsHeld(DInput.DIK_LCONTROL, DInput.DIK_RCONTROL);
 
@@ -52,6 +60,7 @@ public partial class CGameProcMain
             m_pUIMiniMenu25.SetVisible(false);
 
         var character = s_pOPMgr!.PickPrecisely(ptCur.x, ptCur.y, out var id, out m_vMouseLBClickedPos);
+        _pressedCharacter = character != null;
         TargetSelect(id, false);
         var isLooting = character == null && ClickBesideCharacters(ptCur);
         if (m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen)
@@ -80,7 +89,7 @@ public partial class CGameProcMain
         if (COfflineUI.Mobil25 || (WindowUsedMouse && !m_bWorldDrag25) || MerchantNoMove25(false))
             return false;
         var player = s_pPlayer!;
-        if (player.IsDead() || !IsFreeCamera || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= DragAfterSeconds)
+        if (player.IsDead() || !IsFreeCamera || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
             return true;
 
         CommandEnableAttackContinous(false, null);

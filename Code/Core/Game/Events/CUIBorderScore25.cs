@@ -72,7 +72,10 @@ public sealed class CUIBorderScore25 : CUIClanSub25
         base.Tick();
         if (!m_bVisible)
             return;
+        var isAway = m_fAltarEnd >= 0;
         CountDown(ref m_fAltarEnd, ref _altarShown, "str_time", " : ");
+        if (isAway && m_fAltarEnd < 0)
+            Set("str_time", ""); // it is back, and has no time any more
         CountDown(ref m_fMatchEnd, ref _matchShown, "str_endTime", ":");
     }
 

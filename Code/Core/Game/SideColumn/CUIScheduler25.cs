@@ -70,7 +70,11 @@ public sealed class CUIScheduler25 : COffline2622Window
         BugunSurum = 0;
     }
 
-    public static void Toggle25() => s_pInstance?.ShowList(!s_pInstance.m_bListOpen);
+    public static void Toggle25()
+    {
+        s_pInstance?.ShowList(!s_pInstance.m_bListOpen);
+        CGameProcedure.s_pProcMain?.PartyPlace25(); // which makes way for the open list
+    }
 
     /// <summary>The server's answer with the next events.</summary>
     public static void Fill(Packet pkt)
@@ -149,7 +153,7 @@ public sealed class CUIScheduler25 : COffline2622Window
     {
         if (!sender.HasId("btn_normal"))
             return base.OnButton(id, sender);
-        ShowList(!m_bListOpen);
+        Toggle25();
         return true;
     }
 

@@ -31,6 +31,7 @@ public sealed partial class CUIState
         main.m_pUITransactionDlg.UpdateWeight(text);
         main.m_pUIWareHouseDlg.UpdateWeight25(text);
         main.m_pUIVipWare25.UpdateWeight25(text);
+        main.m_pUIClanWare25.UpdateWeight25(text);
     }
 
     public void UpdateBonusPointAndButtons(int points)

@@ -38,7 +38,7 @@ public sealed class ZUFlag : Component
         _mesh.SetNormals(Array.ConvertAll(_corners, _ => Vector3.UnitZ));
         _mesh.SetIndices(triangles, wide: _corners.Length > ushort.MaxValue);
         _mesh.RecalcBox();
-        (Entity.Get<MeshRenderer>() ?? Entity.Add<MeshRenderer>()).Mesh = _mesh;
+        Entity.GetOrAdd<MeshRenderer>().Mesh = _mesh;
     }
 
     protected override void OnEnable() => Build();

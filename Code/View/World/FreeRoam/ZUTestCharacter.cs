@@ -66,7 +66,7 @@ public sealed class ZUTestCharacter : Component
 
     protected override void OnCreate()
     {
-        _cc = Entity.Get<CapsuleMover>() ?? Entity.Add<CapsuleMover>();
+        _cc = Entity.GetOrAdd<CapsuleMover>();
         _zone = World.First<ZUZone>();
         _yaw = float.RadiansToDegrees(MathF.Atan2(Entity.Forward.X, Entity.Forward.Z));
     }

@@ -10,7 +10,6 @@ public static partial class MobilPencereDuzen
         PencereBoyut(w, MobilHedefCerceve.PencereEn, MobilHedefCerceve.PencereBoy);
         KutuCocuklu(Bul(w.Entity, "btn_pm"), w.Entity, 71, 132, 230, 65);
         KutuCocuklu(Bul(w.Entity, "btn_ganimet"), w.Entity, 314, 132, 230, 65);
-        if (w.Entity.Get<MobilHedefCerceve>() == null)
-            w.Entity.Add<MobilHedefCerceve>();
+        w.Entity.GetOrAdd<MobilHedefCerceve>();
     }
 }

@@ -74,7 +74,7 @@ public static partial class MobilPencereDuzen
             if (!cell.Active)
                 cell.Active = true;
             Kutu(cell, around, first.X + (i - FirstExtraCell) * step, first.Y + below, first.Width, first.Height);
-            var image = cell.Get<GuiImage>() ?? cell.Add<GuiImage>();
+            var image = cell.GetOrAdd<GuiImage>();
             if (look && image.Sprite != look.Sprite)
             {
                 image.Sprite = look.Sprite;

@@ -81,7 +81,7 @@ public static partial class MobilPencereDuzen
         RemoveAll<MobilRefAction>(swap);
         RemoveAll<UiNodeMeta>(swap);
         RemoveAll<MobilRefIz>(swap);
-        (swap.Get<GuiButton>() ?? swap.Add<GuiButton>()).Clicked.Add(CUICrossExchange25.Toggle25);
+        swap.GetOrAdd<GuiButton>().Clicked.Add(CUICrossExchange25.Toggle25);
 
         var text = NewCaption(swap, CaptionName, 0, new Color32(255, 214, 90, 255));
         text.Entity.Rect!.AnchorMax = new Vector2(1, 0.4f);

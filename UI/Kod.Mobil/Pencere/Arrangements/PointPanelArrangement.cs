@@ -18,7 +18,7 @@ internal sealed class PointPanelArrangement : Component
     public static void Arrange(CUIMobilStat25 panel, bool forSkills)
     {
         if (PortBridge.Current is { } bridge && bridge.TryGetNode(panel, out var node) && node.Get<UiWindow>() is { } window)
-            (node.Get<PointPanelArrangement>() ?? node.Add<PointPanelArrangement>()).Arrange(window, forSkills);
+            node.GetOrAdd<PointPanelArrangement>().Arrange(window, forSkills);
     }
 
     private void Arrange(UiWindow w, bool forSkills)

@@ -166,8 +166,7 @@ public static partial class MobilPencereDuzen
     {
         if (box?.Child("arkaplan") is not { Rect: { } picture })
             return;
-        if (box.Get<GuiRectMask>() == null)
-            box.Add<GuiRectMask>();
+        box.GetOrAdd<GuiRectMask>();
         var around = box.Rect!.Rect.Size;
         if (around.X <= 0 || around.Y <= 0)
             return;

@@ -23,7 +23,7 @@ public static partial class MobilRefYerlesim
     private static void KartZemin(RectNode rt)
     {
         var card = rt.Entity;
-        (card.Get<MobilKartUstte>() ?? card.Add<MobilKartUstte>()).Uygula();
+        card.GetOrAdd<MobilKartUstte>().Uygula();
         MobilYaziSerbest.Kur(card);
         if (card.Child(CardGround) is not null)
             return;

@@ -34,7 +34,7 @@ public sealed partial class MobilGunlukOdul : Component
         if (!_w)
             return;
         if (!_cg)
-            _cg = Entity.Get<GuiGroup>() ?? Entity.Add<GuiGroup>();
+            _cg = Entity.GetOrAdd<GuiGroup>();
         if (!_tamam86 || Clock.Unscaled >= _denetimSonraki86)
             Check(_w);
         var alpha = _tamam86 ? 1 : 0;

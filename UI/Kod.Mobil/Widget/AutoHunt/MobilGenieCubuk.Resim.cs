@@ -6,7 +6,6 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilGenieCubuk
 {
     private const string Overlay = "gn_resim";
-    private const int MostOverlays = 64;
 
     // By button, the picture over it; by picture, the name that it was to show last. In English: "layer" and "wanted".
     private static readonly Dictionary<RectNode, GuiImage> s_Katman87 = [];
@@ -61,11 +60,10 @@ public sealed partial class MobilGenieCubuk
         return image;
     }
 
+    // Each character has a bar of its own, whose buttons would keep the whole of it.
     private static void Note(RectNode button, GuiImage overlay)
     {
         s_Katman87[button] = overlay;
-        if (s_Katman87.Count <= MostOverlays)
-            return;
         foreach (var (gone, picture) in s_Katman87.Where(static known => !known.Key || !known.Value).ToArray())
         {
             s_Katman87.Remove(gone);

@@ -21,7 +21,7 @@ public sealed partial class MobilGenieYuva
             // The engine's own bar waits for a thumb to be held.
             if (node.Get<GuiScrollBar>() is { } bar)
                 bar.Enabled = false;
-            var rail = node.Get<GuiImage>() ?? node.Add<GuiImage>();
+            var rail = node.GetOrAdd<GuiImage>();
             (rail.Color, rail.Hits) = (s_rail, true);
             if (node.Get<GuiOutline>() == null)
             {
@@ -41,7 +41,7 @@ public sealed partial class MobilGenieYuva
             (touch.Rect.Pos, touch.Rect.Size) = (Vector2.Zero, new Vector2(0, TouchHeight));
             touch.Add<GuiImage>().Color = Color.Clear;
 
-            var finger = node.Get<MobilGenieIzDokun>() ?? node.Add<MobilGenieIzDokun>();
+            var finger = node.GetOrAdd<MobilGenieIzDokun>();
             (finger.Kimlik, finger.Iz) = (id, track);
             _k.Add(new Kaydirici(id, track, fill));
         }

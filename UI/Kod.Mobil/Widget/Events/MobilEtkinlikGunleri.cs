@@ -118,7 +118,7 @@ public sealed class MobilEtkinlikGunleri : Component
             return;
         _baslik.Entity.SetParent(above, keepWorld: true);
         _basPoz0 = _baslik.Pos;
-        var mask = _lst!.Entity.Get<GuiRectMask>() ?? _lst.Entity.Add<GuiRectMask>();
+        var mask = _lst!.Entity.GetOrAdd<GuiRectMask>();
         mask.Padding = new Vector4(0, 0, 0, _baslik.Rect.Height + HeadGap);
     }
 

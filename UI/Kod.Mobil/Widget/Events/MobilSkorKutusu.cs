@@ -22,7 +22,7 @@ public sealed class MobilSkorKutusu : Component
     [Acilinca("re_borderdff")]
     internal static void Kur(UiWindow w)
     {
-        var box = w.Entity.Get<MobilSkorKutusu>() ?? w.Entity.Add<MobilSkorKutusu>();
+        var box = w.Entity.GetOrAdd<MobilSkorKutusu>();
         (box._w, box._yazi) = (w, null);
         box.Uygula();
     }

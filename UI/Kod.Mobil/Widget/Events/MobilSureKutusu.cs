@@ -20,7 +20,7 @@ public sealed class MobilSureKutusu : Component
     [Acilinca("co_time")]
     internal static void Kur(UiWindow w)
     {
-        var box = w.Entity.Get<MobilSureKutusu>() ?? w.Entity.Add<MobilSureKutusu>();
+        var box = w.Entity.GetOrAdd<MobilSureKutusu>();
         box._w = w;
         box.Uygula();
     }

@@ -48,7 +48,7 @@ public sealed class MobilCantaKarart : Component
         }
         cover.SiblingIndex = cell.ChildCount - 1;
         cover.Active = on;
-        var dimming = cell.Get<MobilRefKarart>() ?? cell.Add<MobilRefKarart>();
+        var dimming = cell.GetOrAdd<MobilRefKarart>();
         dimming.Oran = 0.45f;
         dimming.Enabled = on;
     }

@@ -40,8 +40,8 @@ public static partial class MobilTakimCerceve
             ground.Entity.SiblingIndex = panel.SiblingIndex;
             ground.Entity.Add<MobilGorunurTakip>().Kaynak = panel;
         }
-        (panel.Get<MobilCantaKarart>() ?? panel.Add<MobilCantaKarart>()).Pencere = w;
-        (w.Entity.Get<MobilEnvanterDokunma>() ?? w.Entity.Add<MobilEnvanterDokunma>()).Pencere = w;
+        panel.GetOrAdd<MobilCantaKarart>().Pencere = w;
+        w.Entity.GetOrAdd<MobilEnvanterDokunma>().Pencere = w;
         MobilTikOnde.Kur(w);
         KostumPaneliPort(w);
         CoverGaps(panel);

@@ -23,7 +23,7 @@ public sealed class MobilYuvaAdet : Component
     {
         if (!w)
             return;
-        var counts = w.Entity.Get<MobilYuvaAdet>() ?? w.Entity.Add<MobilYuvaAdet>();
+        var counts = w.Entity.GetOrAdd<MobilYuvaAdet>();
         counts._w = w;
         counts._yuvalar.Clear();
     }

@@ -79,7 +79,7 @@ public sealed class MobilGanimet : Component, IDragInit, IDragBegin, IDrag, IDra
     private void Hide(bool isSilent)
     {
         if (!_cg)
-            _cg = Entity.Get<GuiGroup>() ?? Entity.Add<GuiGroup>();
+            _cg = Entity.GetOrAdd<GuiGroup>();
         var alpha = isSilent ? 0 : 1;
         if (_cg.Alpha.Equals(alpha))
             return;

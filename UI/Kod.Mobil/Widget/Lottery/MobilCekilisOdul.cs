@@ -21,7 +21,7 @@ public sealed class MobilCekilisOdul : Component
     {
         if (!panel)
             return;
-        var prizes = panel.Entity.Get<MobilCekilisOdul>() ?? panel.Entity.Add<MobilCekilisOdul>();
+        var prizes = panel.Entity.GetOrAdd<MobilCekilisOdul>();
         prizes._t ??= NewList(panel.Entity, sablon);
         var rect = prizes._t.Entity.Rect!;
         rect.Pivot = new Vector2(0, 1);

@@ -28,7 +28,7 @@ public sealed class MobilDukkan : Component
     {
         if (!w)
             return;
-        var shop = w.Entity.Get<MobilDukkan>() ?? w.Entity.Add<MobilDukkan>();
+        var shop = w.Entity.GetOrAdd<MobilDukkan>();
         shop._w = w;
         shop._x = x;
         shop._y = y;
@@ -86,7 +86,7 @@ public sealed class MobilDukkan : Component
             if (mark is UiNodeMeta or MobilRefAction or GuiLocalized)
                 mark.Destroy();
         }
-        (all.Get<GuiButton>() ?? all.Add<GuiButton>()).Clicked.Add(static () => Shop?.MobilButton25(SellAllId, ""));
+        all.GetOrAdd<GuiButton>().Clicked.Add(static () => Shop?.MobilButton25(SellAllId, ""));
         foreach (var child in all)
         {
             if (child.Rect is not { } rect)

@@ -143,7 +143,7 @@ public sealed partial class MobilHedefCerceve
             if (part is not (GuiImage or GuiText or GuiButton))
                 part.Destroy();
         }
-        var button = copy.Get<GuiButton>() ?? copy.Add<GuiButton>();
+        var button = copy.GetOrAdd<GuiButton>();
         button.Clicked.Add(EtkilesimAc82);
         caption = copy.Down<GuiText>(inactive: true);
         return copy.Rect!;

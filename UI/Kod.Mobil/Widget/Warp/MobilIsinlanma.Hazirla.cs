@@ -65,7 +65,7 @@ public sealed partial class MobilIsinlanma
 
         if (row.Get<GuiImage>() is { } ground)
             ground.Hits = true;
-        var button = row.Get<GuiButton>() ?? row.Add<GuiButton>();
+        var button = row.GetOrAdd<GuiButton>();
         button.Look = GuiLook.Tint;
         button.Clicked.Add(() => (_w as PortBridgeWindow)?.Port?.MobilButton25(RowName, FormattableString.Invariant($"nvset:gate={index}")));
     }

@@ -14,6 +14,9 @@ public sealed partial class CPlayerMySelf
     // The cosine of the angle to either side within which a target can be struck
     private const float FacingTarget = 0.7f;
 
+    // Nobody can turn to a target that stands on his own spot.
+    private const float Inside = 0.3f;
+
     public bool m_bAttackContinous;
 
     /// <summary>When the last attack or shot was made.</summary>
@@ -30,7 +33,8 @@ public sealed partial class CPlayerMySelf
         if (pTarget == null || pTarget.IsDead() || m_fFlickeringFactor != 1 || !IsHostileTarget(pTarget))
             return false;
         var way = pTarget.Position() - Position();
-        return way.Magnitude() <= AttackableDistance(pTarget) && (!bMeasureAngle || Unit(Direction()).Dot(Unit(way)) > FacingTarget);
+        var distance = way.Magnitude();
+        return distance <= AttackableDistance(pTarget) && (!bMeasureAngle || distance < Inside || Unit(Direction()).Dot(Unit(way)) > FacingTarget);
     }
 
     public float DistanceExceptRadius(CPlayerBase? pTarget) => pTarget == null ? 0 : Distance(pTarget.Position()) - TouchingDistance(pTarget);

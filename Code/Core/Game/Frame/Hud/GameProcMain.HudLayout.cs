@@ -83,7 +83,7 @@ public partial class CGameProcMain
         var party = m_pUIPartyOrForce;
         if (CHudPos25.Restore(CHudPos25.PARTY, party))
             return;
-        var top = Math.Max(PartyTop, RightEdge.BelowColumn);
+        var top = Math.Max(PartyTop, RightEdge.BelowOpenList);
         party.SetPos(CHudPos25.FrameR - party.GetWidth(), Math.Max(0, Math.Min(top, WindowSetUp.Screen.Height - party.GetHeight())));
     }
 

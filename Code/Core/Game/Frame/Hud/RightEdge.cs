@@ -11,6 +11,9 @@ internal static class RightEdge
     /// <summary>The upper end of what the side column and the button of the events leave free.</summary>
     public static int BelowColumn => COffline2622InfoColumn.Bottom25() + (CUIScheduler25.Instance != null ? CUIScheduler25.ButtonRow : 0) + Gap;
 
+    /// <summary>As <see cref="BelowColumn"/>, and below the list of events while that is open.</summary>
+    public static int BelowOpenList => CUIScheduler25.List is { m_bVisible: true } list ? list.m_rcRegion.bottom + Gap : BelowColumn;
+
     /// <summary>The upper right corner for a part that begins at a height: at the edge, or beside the party's list where that reaches so far.</summary>
     public static _POINT BesideParty(int top, CQ7UIBase part)
     {

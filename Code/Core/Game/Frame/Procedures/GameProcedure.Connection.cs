@@ -18,6 +18,8 @@ public partial class CGameProcedure
             "Sunucu yeniden başlıyor ya da bakımda. Birkaç dakika sonra tekrar dene."),
         (["serverfull"], "The server is full. Please try again later.",
             "Sunucu dolu. Lütfen daha sonra tekrar dene."),
+        (["another nation"], "Your characters live in the other nation now.",
+            "Karakterlerin artık öbür ulusta yaşıyor."),
         (["kicked"], "You were disconnected by the server (another login or a GM action).",
             "Sunucu bağlantını kesti (başka bir giriş ya da GM işlemi)."),
         (["flood"], "Too many packets were sent; the connection was closed.",

@@ -170,9 +170,9 @@ public sealed partial class PortBridge
     // In front of everything, and never in the pointer's way.
     private static void LiftTooltip(Entity go)
     {
-        var canvas = go.Get<GuiCanvas>() ?? go.Add<GuiCanvas>();
+        var canvas = go.GetOrAdd<GuiCanvas>();
         (canvas.OwnOrder, canvas.Order) = (true, TooltipOrder);
-        var group = go.Get<GuiGroup>() ?? go.Add<GuiGroup>();
+        var group = go.GetOrAdd<GuiGroup>();
         (group.BlocksHits, group.Interactable) = (false, false);
     }
 
@@ -180,7 +180,7 @@ public sealed partial class PortBridge
     {
         if (_ticker || !Set)
             return;
-        _ticker = Set.Entity.Get<PortBridgeTicker>() ?? Set.Entity.Add<PortBridgeTicker>();
+        _ticker = Set.Entity.GetOrAdd<PortBridgeTicker>();
         _ticker.Bridge = this;
     }
 }

@@ -21,7 +21,7 @@ public sealed class UiWindowDrag : Component, IPointerDown, IDragBegin, IDrag, I
     {
         if (!handle)
             handle = window.Entity;
-        var drag = handle.Get<UiWindowDrag>() ?? handle.Add<UiWindowDrag>();
+        var drag = handle.GetOrAdd<UiWindowDrag>();
         drag._w = window;
         if (!handle.Get<GuiGraphic>())
             handle.Add<GuiImage>().Color = Color.Clear;

@@ -66,7 +66,7 @@ public sealed partial class PortBridge
     private static void BindScroll(GuiScrollBar scroll, CQ7UIScrollBar bar)
     {
         scroll.Steps = 0;
-        (scroll.Entity.Get<UiKaydirmaTut>() ?? scroll.Entity.Add<UiKaydirmaTut>()).Birakildi = () => scroll.SetQuiet(ShareOf(bar));
+        scroll.Entity.GetOrAdd<UiKaydirmaTut>().Birakildi = () => scroll.SetQuiet(ShareOf(bar));
         scroll.Changed.Add(value =>
         {
             var position = Whole(bar.GetMaxPos() * value);

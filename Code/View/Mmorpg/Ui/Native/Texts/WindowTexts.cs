@@ -132,7 +132,7 @@ public static class WindowTexts
 
     private static UiYaziIz Trace(Entity node, float size, float least, float most)
     {
-        var trace = node.Get<UiYaziIz>() ?? node.Add<UiYaziIz>();
+        var trace = node.GetOrAdd<UiYaziIz>();
         if (trace.orj < 0)
         {
             trace.orj = size;

@@ -29,7 +29,7 @@ public sealed partial class PortBridge
 
     void IUiNativeNodes.Fade(object node, float share)
     {
-        var group = ((Entity)node).Get<GuiGroup>() ?? ((Entity)node).Add<GuiGroup>();
+        var group = ((Entity)node).GetOrAdd<GuiGroup>();
         group.Alpha = share;
     }
 

@@ -14,7 +14,7 @@ public sealed partial class PortBridge : IUiNativeRows
             return;
         Reach(TakeTouches(go), go.Rect!.Rect.Size);
         UiDokunmaCakisma.Coz(go.Parent);
-        var button = go.Get<GuiButton>() ?? go.Add<GuiButton>();
+        var button = go.GetOrAdd<GuiButton>();
         button.Look = GuiLook.None;
         button.Clicked.Clear();
         button.Clicked.Add(tapped);
@@ -151,13 +151,12 @@ public sealed partial class PortBridge : IUiNativeRows
         private static RectNode AddContent(RectNode host)
         {
             var around = host.Entity;
-            if (around.Get<GuiRectMask>() == null)
-                around.Add<GuiRectMask>();
+            around.GetOrAdd<GuiRectMask>();
             TakeTouches(around);
             var content = new Entity("Content", around, rect: true) { Layer = around.Layer }.Rect!;
             content.AnchorMin = content.AnchorMax = content.Pivot = s_topLeft;
             (content.Pos, content.Size) = (Vector2.Zero, host.Rect.Size);
-            var view = around.Get<GuiScrollView>() ?? around.Add<GuiScrollView>();
+            var view = around.GetOrAdd<GuiScrollView>();
             view.Sensitivity = Sensitivity;
             view.Viewport = host;
             view.Content = content;
