@@ -9,6 +9,7 @@ internal static class AssetQueue
     private static readonly PriorityQueue<AssetLoad, (int, long)> Waiting = new();
     private static readonly List<AssetLoad> Finished = [];
     private static long count;
+    private static int decoding;
 
     /// <summary>Loads that a thread has decoded.</summary>
     internal static readonly ConcurrentQueue<AssetLoad> Decoded = new();
@@ -24,8 +25,28 @@ internal static class AssetQueue
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
     }
 
-    /// <summary>Finishes loads until the slice of the frame is used up, at least one, then tells those who wait.</summary>
+    /// <summary>
+    /// Finishes loads until the slice of the frame is used up, at least one, then tells those who wait. Where frames count a fixed time, each
+    /// load ends with its frame: how many it takes must not depend on the machine.
+    /// </summary>
     internal static void Finish()
+    {
+        if (!Clock.Fixed)
+        {
+            FinishSlice();
+            return;
+        }
+        do
+        {
+            while (DecodeNext())
+            { }
+            SpinWait.SpinUntil(static () => Volatile.Read(ref decoding) == 0);
+            FinishSlice();
+        }
+        while (Ready.Count > 0 || !Decoded.IsEmpty || HasWaiting());
+    }
+
+    private static void FinishSlice()
     {
         while (Decoded.TryDequeue(out var load))
             load.Arrived();
@@ -55,12 +76,23 @@ internal static class AssetQueue
         Finished.Clear();
     }
 
-    private static void DecodeNext()
+    private static bool HasWaiting()
+    {
+        lock (Waiting)
+            return Waiting.Count > 0;
+    }
+
+    private static bool DecodeNext()
     {
         AssetLoad? load;
         lock (Waiting)
+        {
             if (!Waiting.TryDequeue(out load, out _))
-                return;
+                return false;
+            Interlocked.Increment(ref decoding);
+        }
         load.Decode();
+        Interlocked.Decrement(ref decoding);
+        return true;
     }
 }

@@ -21,6 +21,9 @@ public static class Utilities
     /// <summary>Replaces the calendar behind <see cref="LocalTime"/>.</summary>
     public static Func<DateTime>? HostLocalTime;
 
+    /// <summary>Replaces the clock behind <see cref="WorkTime"/>. One that stands still lets all work be done in one frame, on any machine.</summary>
+    public static Func<double>? HostWorkTime;
+
     /// <summary>Replaces the count behind <see cref="FrameCount"/>.</summary>
     public static Func<int>? HostFrameCount;
 
@@ -43,11 +46,17 @@ public static class Utilities
     /// <summary>Seconds since the start that no stall shifts, running on within a frame.</summary>
     public static double RealTime() => HostRealTime?.Invoke() ?? Elapsed();
 
+    /// <summary><see cref="RealTime"/> in whole milliseconds.</summary>
+    public static long RealTimeMs() => (long)(RealTime() * 1000);
+
     /// <summary>Seconds since the start that no stall shifts, as they stood when the frame began.</summary>
     public static double UnscaledTime() => HostUnscaledTime?.Invoke() ?? s_frameStart;
 
     /// <summary>The player's date and time of day.</summary>
     public static DateTime LocalTime() => HostLocalTime?.Invoke() ?? DateTime.Now;
+
+    /// <summary>Seconds by which a <see cref="FrameSlice"/> is measured.</summary>
+    public static double WorkTime() => HostWorkTime?.Invoke() ?? Elapsed();
 
     /// <summary>The number of the current frame.</summary>
     public static int FrameCount() => HostFrameCount?.Invoke() ?? s_frames;
@@ -65,7 +74,7 @@ public static class Utilities
     private static void ResetStatics()
     {
         TimeOffset = s_frameStart = TimeLast = 0;
-        HostRealTime = HostUnscaledTime = null;
+        HostRealTime = HostUnscaledTime = HostWorkTime = null;
         (HostFrameCount, HostLocalTime) = (null, null);
         s_frames = 0;
     }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net;
 using LiteNetLib;
 
@@ -15,22 +14,22 @@ public sealed class SessionServer : IDisposable
     private const int HelloTimeoutMs = 5000;
 
     private readonly NetManager _net;
-    private readonly bool _manual;
-    private readonly Stopwatch _sinceUpdate = Stopwatch.StartNew();
+    private readonly CountedLine? _line; // when the transport has no thread
     private readonly List<SessionPeer> _waiting = [];
+    private long _lastPollMs = Utilities.RealTimeMs();
 
     /// <param name="name">Told to every client in the welcome.</param>
     /// <param name="manual">The transport gets no thread; <see cref="Poll"/> runs it.</param>
     public SessionServer(string name, bool manual = false)
     {
-        _manual = manual;
+        _line = manual ? new CountedLine() : null;
         Name = name;
         var listener = new EventBasedNetListener();
         listener.ConnectionRequestEvent += OnRequest;
         listener.PeerConnectedEvent += peer => _waiting.Add((SessionPeer)(peer.Tag = new SessionPeer(this, peer)));
         listener.NetworkReceiveEvent += (peer, reader, _, _) => (peer.Tag as SessionPeer)?.OnData(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (peer, info) => OnDisconnected(peer, info.Reason);
-        _net = Transport.New(listener, UpdateTimeMs, manual);
+        _net = Transport.New(listener, UpdateTimeMs, _line);
     }
 
     /// <summary>A client has shaken hands; packets can be sent to it.</summary>
@@ -60,14 +59,22 @@ public sealed class SessionServer : IDisposable
     public string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
     /// <summary>Listens on a port of this machine's loopback, or of every address; 0 takes a free one. False when the port is taken.</summary>
-    public bool Start(int port, bool loopbackOnly = true) => loopbackOnly
-        ? _net.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, port, _manual)
-        : _net.Start(IPAddress.Any, IPAddress.IPv6Any, port, _manual);
+    public bool Start(int port, bool loopbackOnly = true)
+    {
+        var isStarted = loopbackOnly
+            ? _net.Start(IPAddress.Loopback, IPAddress.IPv6Loopback, port, _line != null)
+            : _net.Start(IPAddress.Any, IPAddress.IPv6Any, port, _line != null);
+        _line?.Open(Port);
+        return isStarted;
+    }
 
     /// <summary>Delivers what has arrived and sends what is queued. Call it regularly, from one thread.</summary>
     public void Poll()
     {
-        _net.PollEvents();
+        if (_line != null)
+            _line.Poll(_net);
+        else
+            _net.PollEvents();
         for (var i = _waiting.Count - 1; i >= 0; i--)
         {
             if (_waiting[i].IsOpen || _waiting[i].IsClosed)
@@ -77,10 +84,11 @@ public sealed class SessionServer : IDisposable
         }
         foreach (var transport in _net)
             (transport.Tag as SessionPeer)?.LookAtQueue();
-        if (_manual)
+        if (_line != null)
         {
-            _net.ManualUpdate(_sinceUpdate.ElapsedMilliseconds);
-            _sinceUpdate.Restart();
+            var now = Utilities.RealTimeMs();
+            _net.ManualUpdate(Math.Max(1, now - _lastPollMs));
+            _lastPollMs = now;
         }
         else
         {

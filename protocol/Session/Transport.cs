@@ -17,11 +17,12 @@ internal static class Transport
 
     static Transport() => NetDebug.Logger = new Logger();
 
-    public static NetManager New(EventBasedNetListener listener, int updateTimeMs, bool manual, bool unsyncedReceive = false) => new(listener)
+    /// <param name="line">Given when the transport gets no thread.</param>
+    public static NetManager New(EventBasedNetListener listener, int updateTimeMs, CountedLine? line, bool unsyncedReceive = false) => new(listener, line)
     {
         AutoRecycle = true,
         ChannelsCount = 1,
-        DisconnectTimeout = manual ? ManualTimeoutMs : DisconnectTimeoutMs,
+        DisconnectTimeout = line != null ? ManualTimeoutMs : DisconnectTimeoutMs,
         MaxConnectAttempts = ConnectAttempts,
         UpdateTime = updateTimeMs,
         UnsyncedReceiveEvent = unsyncedReceive,

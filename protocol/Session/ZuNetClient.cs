@@ -14,7 +14,7 @@ namespace Velquor.Protocol;
 public sealed partial class ZuNetClient : IDisposable
 {
     private readonly NetManager _net;
-    private readonly bool _manual;
+    private readonly CountedLine? _line; // when the transport has no thread
     private readonly bool _signalled;
     private readonly string _clientVersion;
     private readonly Stopwatch _clock = Stopwatch.StartNew();
@@ -37,7 +37,7 @@ public sealed partial class ZuNetClient : IDisposable
     public ZuNetClient(string clientVersion, bool manual, int updateTimeMs, bool signalOnReceive = false, bool triggerOnSend = false)
     {
         _clientVersion = clientVersion;
-        _manual = manual;
+        _line = manual ? new CountedLine() : null;
         _signalled = signalOnReceive && !manual;
         ImmediateFlush = triggerOnSend;
 
@@ -46,7 +46,7 @@ public sealed partial class ZuNetClient : IDisposable
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
         listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
-        _net = Transport.New(listener, Math.Max(1, updateTimeMs), manual, _signalled);
+        _net = Transport.New(listener, Math.Max(1, updateTimeMs), _line, _signalled);
     }
 
     /// <summary>The server has accepted the client; packets can be sent.</summary>
@@ -104,13 +104,14 @@ public sealed partial class ZuNetClient : IDisposable
     {
         LastError = "";
         LastReject = null;
-        if (!(_manual ? _net.StartInManualMode(0) : _net.Start()))
+        if (!(_line != null ? _net.StartInManualMode(0) : _net.Start()))
         {
             LastError = "yerel soket acilamadi";
             return false;
         }
         _port = port;
-        _lastPollMs = _clock.ElapsedMilliseconds;
+        _line?.Open(Port);
+        _lastPollMs = Utilities.RealTimeMs();
         if (IPAddress.TryParse(host, out var address))
             ConnectTo(address);
         else
@@ -127,7 +128,7 @@ public sealed partial class ZuNetClient : IDisposable
         _peer.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
         PacketsOut++;
         BytesOut += frame.Length;
-        if (!_manual && (ImmediateFlush || _net.UpdateTime <= 2))
+        if (_line == null && (ImmediateFlush || _net.UpdateTime <= 2))
             _net.TriggerUpdate();
         else
             _sentSinceFlush = true;
@@ -140,7 +141,7 @@ public sealed partial class ZuNetClient : IDisposable
         if (!_sentSinceFlush || _disposed)
             return;
         _sentSinceFlush = false;
-        if (!_manual)
+        if (_line == null)
             _net.TriggerUpdate();
         else if (ManualFlush)
             UpdateManually(0);
@@ -153,11 +154,13 @@ public sealed partial class ZuNetClient : IDisposable
             return;
         if (_lookup is { IsCompleted: true })
             ConnectToFound();
-        if (_manual)
+        if (_line != null)
             UpdateManually(1);
         if (_signalled)
             TakeInbox();
-        if (!_disposed)
+        if (_line != null && !_disposed)
+            _line.Poll(_net);
+        else if (!_disposed)
             _net.PollEvents();
         if (_peer != null)
             QueueWatch.Look(_peer);
@@ -214,7 +217,7 @@ public sealed partial class ZuNetClient : IDisposable
 
     private void UpdateManually(int atLeastMs)
     {
-        var now = _clock.ElapsedMilliseconds;
+        var now = Utilities.RealTimeMs();
         _net.ManualUpdate(Math.Max(atLeastMs, now - _lastPollMs));
         _lastPollMs = now;
     }

@@ -1,11 +1,9 @@
-using System.Diagnostics;
-
 namespace Velquor.View;
 
 /// <summary>A connection that the game has closed, but whose packets are still to reach the server. Nobody hears of its end.</summary>
 internal sealed class Farewell(ZuNetClient client, List<byte[]> queue) : IDisposable
 {
-    private readonly Stopwatch _clock = Stopwatch.StartNew();
+    private readonly double _start = Clock.Live;
 
     /// <summary>Moves it on; true when it has ended.</summary>
     public bool Poll(int timeoutMs)
@@ -18,7 +16,7 @@ internal sealed class Farewell(ZuNetClient client, List<byte[]> queue) : IDispos
             queue.Clear();
         }
         var isDone = client.IsOpen ? client.IsDelivered : client.LastError.Length > 0;
-        if (!isDone && _clock.ElapsedMilliseconds < timeoutMs)
+        if (!isDone && (Clock.Live - _start) * 1000 < timeoutMs)
             return false;
         Dispose();
         return true;

@@ -148,7 +148,7 @@ public sealed partial class ZuNetHost
     {
         if (_pending is not { } pending)
             return;
-        var now = pending.Clock.ElapsedMilliseconds;
+        var now = pending.Age;
         var gap = now - pending.SonPoll;
         if (gap > FrameGapMs)
         {

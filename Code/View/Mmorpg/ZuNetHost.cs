@@ -35,6 +35,9 @@ public sealed partial class ZuNetHost : IDisposable
         Current = this;
     }
 
+    /// <summary>The game's transport gets no thread: somebody runs client and server by turns.</summary>
+    public static bool NeedsNoThread { get; set; }
+
     /// <summary>The host made last.</summary>
     public static ZuNetHost? Current { get; private set; }
 
@@ -164,5 +167,5 @@ public sealed partial class ZuNetHost : IDisposable
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => Current = null;
+    private static void ResetStatics() => (Current, NeedsNoThread) = (null, false);
 }

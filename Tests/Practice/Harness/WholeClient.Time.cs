@@ -23,7 +23,7 @@ internal sealed partial class WholeClient
         {
             _serverClock.Now += TimeSpan.FromSeconds(Setup.FrameTime);
             if (TessunGame.Instance?.Net is { } net)
-                (net.LoginPortOverride, net.Manual) = (Server.Port, true); // another one after each of its starts
+                net.LoginPortOverride = Server.Port; // another one after each of its starts
             if (!IsServerSilent)
                 Server.Poll();
             if (!Setup.Tip)

@@ -25,7 +25,7 @@ internal sealed partial class WholeClient : IDisposable
     {
         Setup = setup ?? new ClientSetup();
         Server = new ServerHost(clock: _serverClock, isLively: Setup.IsLively);
-        Server.Polling = static () => TessunGame.Instance?.Net?.Poll(); // also while the test waits for another player
+        Server.Polling += static () => TessunGame.Instance?.Net?.Poll(); // also while the test waits for another player
         Setup.WriteFiles(_folder.Path);
         if (MessageRecording.IsMade)
             Heard += MessageRecording.Add;
@@ -59,6 +59,8 @@ internal sealed partial class WholeClient : IDisposable
         {
             CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
             Utilities.HostRealTime = static () => Clock.Live; // the game's time never runs backwards, so it must not begin on the machine's
+            Utilities.HostWorkTime = static () => 0;
+            ZuNetHost.NeedsNoThread = true;
             Utilities.HostLocalTime = () => _serverClock.Now.DateTime;
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();

@@ -36,6 +36,26 @@ public sealed class WholeClientTests
         Assert.Equal(client.Setup.FrameTime, CQ7Base.s_fSecPerFrm, 0.002);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_same_minute_passes_alike_each_time_however_busy_the_machine_is(bool isPhone)
+    {
+        var first = Minute();
+        StaticState.End(Lifetime.Host);
+        Assert.Equal(first, Minute());
+
+        string[] Minute()
+        {
+            var heard = new List<string>();
+            using var client = new WholeClient((isPhone ? ClientSetup.Phone : new ClientSetup()) with { IsLively = true }).Start();
+            client.Heard += message => heard.Add($"frame {Clock.Frame}: {message[0]:X2}, {message.Length} bytes");
+            client.EnterWorld();
+            client.Wait(60);
+            return [.. heard];
+        }
+    }
+
     [Fact]
     public void An_account_with_a_character_gets_to_its_selection()
     {

@@ -16,10 +16,11 @@ internal sealed class Player(ServerHost server) : IDisposable
     /// <summary>Leaves the last connection and opens one to a port.</summary>
     public Player Connect(int port)
     {
-        _link?.Dispose();
+        Dispose();
         _inbox.Clear();
         End = null;
-        _link = new ZuNetClient("1.0", manual: false, updateTimeMs: 1, triggerOnSend: true) { Caps = VelquorCaps.All };
+        _link = new ZuNetClient("1.0", manual: true, updateTimeMs: 1) { Caps = VelquorCaps.All };
+        server.Polling += _link.Poll;
         _link.PacketReceived += body => _inbox.Enqueue(Packet.Wrap(body, 0, body.Length));
         _link.Disconnected += why => End = why;
         Assert.True(_link.Connect("127.0.0.1", port));
@@ -27,7 +28,11 @@ internal sealed class Player(ServerHost server) : IDisposable
         return this;
     }
 
-    public void Send(PacketWriter request) => Assert.True(Link.Send(request.Written));
+    public void Send(PacketWriter request)
+    {
+        Assert.True(Link.Send(request.Written));
+        Link.Flush();
+    }
 
     /// <summary>The next packet, with the position behind its opcode, which must be the one expected.</summary>
     public Packet Next(byte opcode)
@@ -113,5 +118,11 @@ internal sealed class Player(ServerHost server) : IDisposable
         _link!.Poll();
     }, () => End, what);
 
-    public void Dispose() => _link?.Dispose();
+    public void Dispose()
+    {
+        if (_link == null)
+            return;
+        server.Polling -= _link.Poll;
+        _link.Dispose();
+    }
 }

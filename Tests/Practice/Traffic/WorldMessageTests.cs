@@ -79,7 +79,7 @@ public sealed class WorldMessageTests : IDisposable
     [Fact]
     public void A_bundle_keeps_its_order_across_a_list_that_takes_several_frames_and_across_a_zone_change()
     {
-        CGameProcedure.PaketSureButce86Ms = 0;
+        CGameProcedure.PaketSureButce86Ms = -1;
         var list = PacketWriter.Of(Packets.WIZ_REQ_USERIN).U16(4);
         for (var i = 0; i < 3; i++)
             PlayerRecord(list, Stranger + i);

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Core;
 
 /// <summary>
@@ -53,12 +51,12 @@ public static class CQ7MngOgren88
             s_left = s_queue.Length;
         }
 
-        var start = Stopwatch.GetTimestamp();
+        var slice = new FrameSlice(Math.Max(1, milliseconds));
         s_warming = true;
         while (s_left > 0)
         {
             Load(s_queue[--s_left]);
-            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds >= Math.Max(1, milliseconds))
+            if (slice.IsUsedUp)
                 break;
         }
         s_warming = false;

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Core;
 
 // Loads effects before they are needed: those of the character's class, then those that the player has met before.
@@ -47,7 +45,7 @@ public sealed partial class CQ7FXMgr
     /// <summary>Loads for about so long, and at least one effect; true when nothing is left.</summary>
     public bool PreloadStep25(int iBudgetMs)
     {
-        var start = Stopwatch.GetTimestamp();
+        var slice = new FrameSlice(Math.Max(1, iBudgetMs));
         while (PreloadPending25 > 0)
         {
             var isNew = m_iPreloadNext25 < m_PreloadIds25.Count
@@ -55,7 +53,7 @@ public sealed partial class CQ7FXMgr
                 : PreloadAdla87(m_PreloadAdlar87[m_iPreloadAdNext87++]);
             if (isNew)
                 PreloadedFiles25++;
-            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > Math.Max(1, iBudgetMs))
+            if (slice.IsUsedUp)
                 break;
         }
         return PreloadPending25 == 0;

@@ -86,7 +86,7 @@ public sealed class CUIMobilDavet25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
-        var seconds = (int)MathF.Ceiling(Math.Max(0, m_fBitis - TimeGet()));
+        var seconds = Math.Clamp((int)MathF.Ceiling(m_fBitis - TimeGet()), 0, (int)SURE);
         if (Find<CQ7UIProgress>("prg_sure") is { } bar)
         {
             bar.SetRange(0, (int)SURE);

@@ -31,7 +31,7 @@ public static partial class ZonePrefetch
     {
         while (!begun())
             yield return null;
-        for (var end = Clock.Real + delay; Clock.Real < end;)
+        for (var end = Clock.Live + delay; Clock.Live < end;)
             yield return null;
 
         string[] zones = [.. ZoneLabelKeys().Where(key => key.StartsWith(ScenePrefix, StringComparison.Ordinal)).Select(ZoneOfKey).OfType<string>().Distinct().Where(zone => !s_Ready.Contains(zone))];

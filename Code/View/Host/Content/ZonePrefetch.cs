@@ -102,7 +102,7 @@ public static partial class ZonePrefetch
                 EngineLog.Warn(string.Create(CultureInfo.InvariantCulture, $"[Velquor] bölge içeriği indirilemedi ({zone}, deneme {attempt}/{MaxTries}): {r.Error}"));
                 if (r.Fatal)
                     break;
-                for (var end = Clock.Real + RetrySec; Clock.Real < end;)
+                for (var end = Clock.Live + RetrySec; Clock.Live < end;)
                     yield return null;
             }
             s_GaveUp.Add(zone);

@@ -142,7 +142,7 @@ public sealed partial class TessunGame
 
     private void OpenNet()
     {
-        Net = new ZuNetHost(Platform.Version, manual: false)
+        Net = new ZuNetHost(Platform.Version, manual: ZuNetHost.NeedsNoThread)
         {
             LoginHostOverride = GateHost,
             LoginPortOverride = GatePort,

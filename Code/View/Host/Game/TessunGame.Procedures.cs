@@ -24,7 +24,7 @@ public sealed partial class TessunGame
         if (_ad87 == _lastProc)
             return;
         EngineLog.Info($"Velquor: procedure {_lastProc} -> {_ad87}");
-        (_lastProc, _procSince) = (_ad87, Clock.Real);
+        (_lastProc, _procSince) = (_ad87, Clock.Live);
         VelquorPerfStats.ColdMark(_ad87);
         VelquorFrameRate.SetStaticScreen(_adProc87 is not (null or CGameProcMain));
     }
@@ -37,11 +37,11 @@ public sealed partial class TessunGame
                 DebugKeys.Remove(DInput.DIK_RETURN);
             return;
         }
-        if (_adProc87 is not CGameProcCharacterSelect || Clock.Real - _procSince <= EnterEvery)
+        if (_adProc87 is not CGameProcCharacterSelect || Clock.Live - _procSince <= EnterEvery)
             return;
         EngineLog.Info("Velquor: auto Enter");
         CHaldrethMain.OnActivate(CHaldrethMain.WA_ACTIVE);
         DebugKeys.Add(DInput.DIK_RETURN);
-        (_autoEnterFrames, _procSince) = (EnterFrames, Clock.Real);
+        (_autoEnterFrames, _procSince) = (EnterFrames, Clock.Live);
     }
 }

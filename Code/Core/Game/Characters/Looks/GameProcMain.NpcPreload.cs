@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 
 namespace Velquor.Core;
@@ -67,10 +66,10 @@ public partial class CGameProcMain
         OnYukleOku86();
         if (s_OnYukleGorulen86.GetValueOrDefault(iZone) is not { Count: > 0 } seen)
             return;
-        var watch = Stopwatch.StartNew();
-        for (var i = seen.Count - 1; i >= 0 && watch.ElapsedMilliseconds <= OnYukleSureMs86; i--)
+        var start = Utilities.WorkTime();
+        for (var i = seen.Count - 1; i >= 0 && (Utilities.WorkTime() - start) * 1000 <= OnYukleSureMs86; i--)
             PreloadNpc(seen[i]);
-        (OnYukleSon86, OnYukleSonMs86) = (m_OnYuklenen86.Count, (int)watch.ElapsedMilliseconds);
+        (OnYukleSon86, OnYukleSonMs86) = (m_OnYuklenen86.Count, (int)((Utilities.WorkTime() - start) * 1000));
         CLogWriter.Write("npc onyukleme bolge {}: {} tur, {} ms", iZone, OnYukleSon86, OnYukleSonMs86);
     }
 

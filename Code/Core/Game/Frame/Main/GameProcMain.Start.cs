@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Core;
 
 // The start, in steps: one a frame, so that the loading screen moves.
@@ -176,13 +174,13 @@ public partial class CGameProcMain
             (m_InitFiles25, m_iInitFile25) = (GameProcMainDef.s_pfnFindFiles(folder, pattern) ?? [], 0);
 
         var files = m_InitFiles25;
-        var start = Stopwatch.GetTimestamp();
+        var slice = new FrameSlice(Math.Max(1, s_iInitBudgetMs25));
         while (m_iInitFile25 < files.Length)
         {
             if (m_iInitFile25 % PrefetchEvery == 0)
                 HostPrefetchFiles25?.Invoke(folder, files, m_iInitFile25, PrefetchAhead);
             manager.Get($@"{folder}\{files[m_iInitFile25++]}");
-            if (m_iInitFile25 < files.Length && Stopwatch.GetElapsedTime(start).TotalMilliseconds > Math.Max(1, s_iInitBudgetMs25))
+            if (m_iInitFile25 < files.Length && slice.IsUsedUp)
             {
                 m_iInitStep25 = step;
                 ShowCharacterData(endPercent, startPercent + (endPercent - startPercent) * m_iInitFile25 / files.Length);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 
 namespace Velquor.Core;
@@ -13,7 +12,7 @@ public partial class CGameProcedure
     private const int FaultsInFull = 20, FaultsPerSummary = 500;
 
     private static readonly HashSet<int> s_UnknownOpcodes25 = [];
-    private static long s_swPaket86; // In English: "packet stopwatch".
+    private static double s_swPaket86; // In English: "packet stopwatch".
     private static bool s_bPaketButceEtkin86; // In English: "the packet budget is on".
     private static long s_nPacketFaults25;
 
@@ -37,7 +36,7 @@ public partial class CGameProcedure
 
     /// <summary>Whether packets have had their time in this frame. In English: "the packets' time is up".</summary>
     public static bool PaketSuresiDoldu86 =>
-        s_bPaketButceEtkin86 && Stopwatch.GetElapsedTime(s_swPaket86).TotalMilliseconds > PaketSureButce86Ms;
+        s_bPaketButceEtkin86 && (Utilities.WorkTime() - s_swPaket86) * 1000 > PaketSureButce86Ms;
 
     /// <summary>Tells of a handler that failed: the first times in full, later now and then how often.</summary>
     public static void ReportPacketFault25(Packet? packet, Exception fault)
@@ -69,7 +68,7 @@ public partial class CGameProcedure
         using var step = VelquorMarkers.Sample(VelquorMarkers.NetDispatch);
         // Before the game, and behind a loading screen, nobody sees a long frame.
         s_bPaketButceEtkin86 = s_bPaketSureBolme86 && this == s_pProcMain && s_pUILoading is not { m_bVisible: true };
-        s_swPaket86 = Stopwatch.GetTimestamp();
+        s_swPaket86 = Utilities.WorkTime();
 
         var count = 0;
         while (Next(s_pSocket) is { } packet && (count == 0 || count < PACKET_BUDGET_PER_FRAME25 && !PaketSuresiDoldu86) && Process(packet))
