@@ -49,21 +49,40 @@ public sealed class PhoneMapTests
     {
         using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (2400, 1080), IsLively = true }).Start();
         client.EnterWorld();
-        client.Say("+goto 778 625"); // the wall begins a step east of it
-        client.Until(() => s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625) < 1);
+        GoBeforeWall();
 
         client.Tap("btn_globalmap");
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         client.Tap("btn_yaratik_goster");
         client.Until(() => !FirstRow().Contains('·')); // a creature has no trade before its name
         client.Tap("btn_npc_goster");
-        client.Until(() => FirstRow().Contains("Nan Sedge"));
-        client.Tap("satir_0");
-        client.Tap("btn_hedefe_git");
+        SetOutForNan();
+
+        // Who is taken elsewhere meanwhile is on no way any more.
+        client.Until(() => s_pPlayer!.Position().x > 787);
+        GoBeforeWall();
+        client.Wait(1);
+        Assert.InRange(s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625), 0, 1);
+
+        client.Tap("btn_globalmap");
+        SetOutForNan();
         var nan = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == QuestSteps.Nan);
         client.Until(() => (nan.Position() - s_pPlayer!.Position()).Magnitude() < 3);
 
         string FirstRow() => client.Shown("txt_ad_0").Get<GuiText>()!.Text;
+
+        void SetOutForNan()
+        {
+            client.Until(() => FirstRow().Contains("Nan Sedge"));
+            client.Tap("satir_0");
+            client.Tap("btn_hedefe_git");
+        }
+
+        void GoBeforeWall()
+        {
+            client.Say("+goto 778 625"); // the wall begins a step east of it
+            client.Until(() => s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625) < 1);
+        }
     }
 
     private static string Name(CPlayerNPC npc) => Q7Lang.Plain(npc.IDString()).Split(']')[^1].Trim();
