@@ -49,7 +49,9 @@ public sealed class PhoneMapTests
     {
         using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (2400, 1080), IsLively = true }).Start();
         client.EnterWorld();
-        GoBeforeWall();
+        client.Say("+goto 778 625"); // the wall begins a step east of it
+        client.Until(() => s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625) < 1);
+        var start = s_pPlayer!.Position();
 
         client.Tap("btn_globalmap");
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
@@ -58,11 +60,15 @@ public sealed class PhoneMapTests
         client.Tap("btn_npc_goster");
         SetOutForNan();
 
-        // Who is taken elsewhere meanwhile is on no way any more.
+        // Who is taken elsewhere meanwhile stays there, even with the wall in his way.
         client.Until(() => s_pPlayer!.Position().x > 787);
-        GoBeforeWall();
+        var atWall = start;
+        while (atWall.x < 787 && s_pPlayer!.MayStep(atWall, new __Vector3(1, 0, 0), 0.5f, out _))
+            atWall.x += 0.1f;
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Spot(atWall.x, atWall.z));
+        client.Until(() => s_pPlayer!.Position().x < 787);
         client.Wait(1);
-        Assert.InRange(s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625), 0, 1);
+        Assert.InRange(WayFinder.Away(s_pPlayer!.Position(), atWall), 0, 0.2f);
 
         client.Tap("btn_globalmap");
         SetOutForNan();
@@ -76,12 +82,6 @@ public sealed class PhoneMapTests
             client.Until(() => FirstRow().Contains("Nan Sedge"));
             client.Tap("satir_0");
             client.Tap("btn_hedefe_git");
-        }
-
-        void GoBeforeWall()
-        {
-            client.Say("+goto 778 625"); // the wall begins a step east of it
-            client.Until(() => s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625) < 1);
         }
     }
 
