@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Tests;
 
 /// <summary>Damages sample files, the same way in every run, and watches what their reader does with them.</summary>
@@ -18,7 +16,7 @@ internal static class Fuzz
         foreach (var copy in Copies(sample, rounds, seed))
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            var start = Stopwatch.GetTimestamp();
+            var start = Environment.CpuUsage.TotalTime; // a busy machine takes longer, but works no more
             try
             {
                 read(copy);
@@ -34,7 +32,7 @@ internal static class Fuzz
             var allocated = GC.GetAllocatedBytesForCurrentThread() - before;
             if (allocated > limit)
                 throw new InvalidOperationException($"Round {round}: {allocated} bytes allocated for {Shown(copy)}");
-            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(5))
+            if (Environment.CpuUsage.TotalTime - start > TimeSpan.FromSeconds(5))
                 throw new InvalidOperationException($"Round {round}: too slow for {Shown(copy)}");
             round++;
         }

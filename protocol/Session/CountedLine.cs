@@ -30,7 +30,7 @@ internal sealed class CountedLine() : PacketLayerBase(0)
     {
         net.PollEvents();
         var start = Stopwatch.GetTimestamp();
-        while (_received < s_sent.GetValueOrDefault(_port))
+        while (net.IsRunning && _received < s_sent.GetValueOrDefault(_port)) // a handler may end it
         {
             if (Stopwatch.GetElapsedTime(start) > s_patience)
                 _received = s_sent.GetValueOrDefault(_port); // lost on the way

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
 using System.Net;
 using System.Security.Cryptography;
 using LiteNetLib;
@@ -37,7 +36,9 @@ public sealed class SessionPeer
     /// <summary>The server's own record of this client.</summary>
     public object? Tag { get; set; }
 
-    internal Stopwatch Age { get; } = Stopwatch.StartNew();
+    /// <summary>When it came, by <see cref="Utilities.RealTimeMs"/>.</summary>
+    internal long Since { get; } = Utilities.RealTimeMs();
+
     internal bool IsClosed { get; private set; }
     internal string? LastError { get; private set; }
 

@@ -79,7 +79,7 @@ public sealed class SessionServer : IDisposable
         {
             if (_waiting[i].IsOpen || _waiting[i].IsClosed)
                 _waiting.RemoveAt(i);
-            else if (_waiting[i].Age.ElapsedMilliseconds > HelloTimeoutMs)
+            else if (Utilities.RealTimeMs() - _waiting[i].Since > HelloTimeoutMs)
                 _waiting[i].Disconnect(RejectReason.BadHandshake, "no hello");
         }
         foreach (var transport in _net)

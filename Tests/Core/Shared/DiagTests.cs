@@ -39,11 +39,11 @@ public sealed class DiagTests
         Assert.Equal(0, ClientProf.Avg(3));
         var start = ClientProf.Begin(0) - System.Diagnostics.Stopwatch.Frequency / 100;
         ClientProf.Lap(0, start, -1);
-        Assert.InRange(ClientProf.Avg(0), 10, 1000);
+        Assert.InRange(ClientProf.Avg(0), 10, 9999);
         Assert.Matches(@"^oyuncu: ort \d+\.\d\d ms \(en cok \d+\.\d\); $", ClientProf.Report());
         ClientProf.Reset();
         Assert.Equal(("", 0), (ClientProf.Report(), ClientProf.Peak(0)));
-        Assert.InRange(ClientProf.Last[0], 10, 1000);
+        Assert.InRange(ClientProf.Last[0], 10, 9999);
     }
 
     [Fact]

@@ -22,8 +22,7 @@ public sealed class TestScreen : IDisposable
         Name = ":" + server.StandardOutput.ReadLine();
         Play("setxkbmap", "tr", "intl");
         manager = Start("evilwm", "-fn", "fixed", "-bw", "0");
-        for (var i = 0; !Ends("xdotool", "get_num_desktops"); i++)
-            Assert.True(i < 500, "The window manager does not start.");
+        Patience.Until(() => Ends("xdotool", "get_num_desktops"), what: "the window manager starts");
         Use(Name);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "x11");
     }

@@ -52,7 +52,7 @@ internal sealed class Gallery : IDisposable
         };
         var window = exhibit.Open(_client);
         _client.Wait(SettlingSeconds);
-        _client.Until(() => !Assets.AnyLoading); // pictures come in real time, however fast the client's goes
+        _client.Until(() => !Assets.AnyLoading); // that of the last frame comes with the next
         CQ7UIBase.LookupMissed = null;
 
         using var shown = _client.Look(picture);

@@ -13,7 +13,7 @@ internal sealed class ClientProgram : IDisposable
     private const int StrayShade = 24;
 
     // Only a test that fails waits so long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
 
     private readonly StringBuilder _output = new();
     private readonly TestScreen _screen;

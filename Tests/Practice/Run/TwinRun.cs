@@ -49,7 +49,7 @@ internal sealed class TwinRun : IDisposable
     public void Agree(string picture)
     {
         Twin.Wait(SettlingSeconds);
-        Twin.Until(() => !Assets.AnyLoading); // pictures come in real time, however fast the twin's goes
+        Twin.Until(() => !Assets.AnyLoading);
         Twin.Step(2);
         using var expected = Twin.Look($"{_name}/{picture}-twin");
         Program.Until(expected, picture);

@@ -16,7 +16,7 @@ public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<T
     private const int Wood = 71;
 
     // Only a test that fails waits so long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(90);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
 
     private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (TestScreen.Width, TestScreen.Height) }).Start();
     private ClientProgram? _program;

@@ -42,11 +42,8 @@ public sealed class HeardRealmTests : IDisposable
         return MathF.Sqrt(_heard.Sum(sample => sample * sample) / _heard.Count);
     }
 
-    private void UntilLoaded()
-    {
-        for (var end = Clock.Real + 10; !AudioSystem.Describe().Contains("yukleniyor=0", StringComparison.Ordinal); Strength(1))
-            Assert.True(Clock.Real < end, "The sounds are not loaded.");
-    }
+    private void UntilLoaded() =>
+        Patience.Until(static () => AudioSystem.Describe().Contains("yukleniyor=0", StringComparison.Ordinal), () => Strength(1));
 
     [Fact]
     public void A_button_clicks()

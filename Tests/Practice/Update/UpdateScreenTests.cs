@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
@@ -54,9 +55,6 @@ public sealed class UpdateScreenTests : IClassFixture<TestScreen>, IDisposable
         Loop.Step();
     }
 
-    private static void Until(Func<bool> done)
-    {
-        for (var start = Clock.Real; !done(); Loop.Step())
-            Assert.True(Clock.Real - start < 30, $"{ContentUpdateStatus.Current.State}: {ContentUpdateStatus.Current.Message}");
-    }
+    private static void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") =>
+        Patience.Until(done, static () => Loop.Step(), static () => $"{ContentUpdateStatus.Current.State}: {ContentUpdateStatus.Current.Message}", what);
 }

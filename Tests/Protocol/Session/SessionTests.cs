@@ -50,23 +50,22 @@ public class SessionTests
         using var pair = new SessionPair();
         using var link = new UdpLink(pair.Server.Port) { LossPercent = 25, MaxDelayMs = 20 };
         pair.Open(link.Port);
-        const int Count = 400;
-        for (var i = 0; i < Count; i++)
+        var count = 0;
+        for (; count < 400 || link.Lost < 10; count += 2)
         {
-            pair.Client.Send(BitConverter.GetBytes(i));
-            if (i % 2 == 0)
-                pair.Peer!.SendBatch(BitConverter.GetBytes(i), BitConverter.GetBytes(i + 1));
-            if (i % 4 != 0)
+            pair.Client.Send(BitConverter.GetBytes(count));
+            pair.Client.Send(BitConverter.GetBytes(count + 1));
+            pair.Peer!.SendBatch(BitConverter.GetBytes(count), BitConverter.GetBytes(count + 1));
+            if (count % 4 != 0)
                 continue;
             pair.Client.Poll(); // what is sent between two updates shares a datagram
             pair.Server.Poll();
             Thread.Sleep(1);
         }
-        pair.Until(() => pair.ServerGot.Count >= Count && pair.ClientGot.Count >= Count);
+        pair.Until(() => pair.ServerGot.Count >= count && pair.ClientGot.Count >= count);
 
-        Assert.Equal(Enumerable.Range(0, Count), pair.ServerGot.Select(packet => BitConverter.ToInt32(packet)));
-        Assert.Equal(Enumerable.Range(0, Count), pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)));
-        Assert.True(link.Lost >= 10);
+        Assert.Equal(Enumerable.Range(0, count), pair.ServerGot.Select(packet => BitConverter.ToInt32(packet)));
+        Assert.Equal(Enumerable.Range(0, count), pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)));
     }
 
     [Fact]
@@ -76,20 +75,22 @@ public class SessionTests
         using var link = new UdpLink(pair.Server.Port);
         pair.Open(link.Port);
         (link.LossPercent, link.MaxDelayMs) = (10, 10);
-        for (var i = 0; i < 300; i++)
+        var sent = 0;
+        pair.Until(() =>
         {
-            pair.Peer!.SendSequenced(BitConverter.GetBytes(i));
-            pair.Server.Poll();
-            Thread.Sleep(i % 20 == 0 ? 1 : 0);
-        }
+            for (var i = 0; i < 20; i++)
+            {
+                pair.Peer!.SendSequenced(BitConverter.GetBytes(sent++));
+                pair.Server.Poll();
+            }
+            return sent >= 300 && pair.Client.SeqStaleDropped > 0;
+        });
         (link.LossPercent, link.MaxDelayMs) = (0, 0);
-        Thread.Sleep(15);
-        pair.Peer!.SendSequenced(BitConverter.GetBytes(999));
-        pair.Until(() => pair.ClientGot.Count > 0 && BitConverter.ToInt32(pair.ClientGot[^1]) == 999);
+        pair.Peer!.SendSequenced(BitConverter.GetBytes(sent));
+        pair.Until(() => BitConverter.ToInt32(pair.ClientGot[^1]) == sent);
 
         var got = pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)).ToList();
         Assert.Equal(got.Order().Distinct(), got);
-        Assert.True(pair.Client.SeqStaleDropped > 0);
     }
 
     [Theory]
@@ -136,16 +137,9 @@ public class SessionTests
         pair.Client.PacketReceived += _ => pair.Client.Dispose();
         pair.Peer!.SendBatch([1], [2], [3]);
         pair.Peer.Send([4]);
-        pair.Until(() => pair.ClientGot.Count > 0);
-        for (var i = 0; i < 20; i++)
-        {
-            pair.Client.Poll();
-            pair.Server.Poll();
-            Thread.Sleep(1);
-        }
+        pair.Until(() => !pair.Peer.IsOpen);
         Assert.Equal([[1]], pair.ClientGot);
         Assert.Empty(pair.Ends);
-        Assert.False(pair.Peer.IsOpen);
     }
 
     [Fact]

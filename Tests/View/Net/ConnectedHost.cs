@@ -7,6 +7,7 @@ internal sealed class ConnectedHost : IDisposable
 {
     public ConnectedHost(SessionServer? server = null)
     {
+        Loop.Init(new LoopOptions { Headless = true, FixedStep = 0 }); // no frames run here, and after a test with frames of a fixed time the clock would stand still
         Server = server ?? new SessionServer("Test");
         Server.Connected += Peers.Add;
         Server.PacketReceived += (_, packet) => ServerGot.Add(packet);

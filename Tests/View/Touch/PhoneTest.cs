@@ -29,10 +29,7 @@ public abstract class PhoneTest : TouchTest
     private protected static void Watch()
     {
         for (var end = Clock.Unscaled + 0.9; Clock.Unscaled < end;)
-        {
-            Thread.Sleep(10);
             Loop.Step();
-        }
     }
 
     /// <summary>A text in one line, as layouts have them.</summary>
