@@ -119,6 +119,11 @@ public sealed class HudLayoutTests
         client.Wait(1);
         client.Picture("hud/events-and-party");
         Assert.True(party.m_rcRegion.top >= CUIScheduler25.List!.m_rcRegion.bottom);
+        COffline2622InfoColumn.SetFlash(2, 20, 30); // pushes the list down
+        client.Wait(1);
+        Assert.True(party.m_rcRegion.top >= CUIScheduler25.List!.m_rcRegion.bottom);
+        COffline2622InfoColumn.SetFlash(0, 0, 0);
+        client.Wait(1);
         client.Click("btn_normal");
         client.Wait(1);
         Assert.Equal(top, party.m_rcRegion.top);

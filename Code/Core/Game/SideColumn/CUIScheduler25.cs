@@ -134,6 +134,8 @@ public sealed class CUIScheduler25 : COffline2622Window
             return;
         (m_iBottomPlaced, _widthPlaced) = (bottom, width);
         SetPos(width - WIDTH - Gap, Math.Max(Gap, bottom + GapBelowColumn));
+        if (m_bListOpen)
+            CGameProcedure.s_pProcMain?.PartyPlace25();
     }
 
     public override void Tick()
