@@ -19,9 +19,13 @@ public static unsafe partial class AppWindow
         if (window == null)
             return;
         SDL_Event e;
-        while (SDL3.SDL_PollEvent(&e))
+        while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
     }
+
+    // Leaves alone what the system has not handed over yet: while it moves the window, the release of the button is meant for it.
+    private static bool HasArrived(SDL_Event* e) =>
+        SDL3.SDL_PeepEvents(e, 1, SDL_EventAction.SDL_GETEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0;
 
     private static void Read(in SDL_Event e)
     {

@@ -10,6 +10,7 @@ public static unsafe partial class AppWindow
     private static SDL_Window* unseen; // only holds the context of an offscreen run
     private static SDL_GLContextState* context;
     private static int interval;
+    private static bool isHeld; // while a frame runs that Windows only lets in
 
     /// <summary>Makes the window and its OpenGL context. Headless there is none.</summary>
     internal static void Open(LoopOptions options)
@@ -54,8 +55,12 @@ public static unsafe partial class AppWindow
     private static SDLBool GoOnWhileHeld(nint data, SDL_Event* e)
     {
         const int whileHeld = 1;
-        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == whileHeld)
-            Loop.FrameWithinPump();
+        if (isHeld || e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != whileHeld || !MainThread.Here)
+            return true;
+        isHeld = true;
+        Pump(); // the frame has to know the size that the window has by now
+        Loop.FrameWithinPump();
+        isHeld = false;
         return true;
     }
 

@@ -5,8 +5,8 @@ namespace Ombra;
 /// <summary>The system's pointer. The window system counts in units of its own from the top left, the engine in pixels from the bottom left.</summary>
 public static unsafe partial class AppWindow
 {
-    // Far enough that coarser coordinates see it too.
-    private const float Away = 8;
+    // Far enough that coarser coordinates see it too, and that nothing shows of a pointer that the game draws.
+    private const float Away = 64;
 
     // Where code put the pointer, in pixels from the top left. The system knows whole pixels only: until the pointer moves on, this holds.
     private static Vector2? put;

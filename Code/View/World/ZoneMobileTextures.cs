@@ -16,6 +16,9 @@ public static class ZoneMobileTextures
 
     public static bool ColorMapNeeded => s_NeedCm ??= !Graphics.Supports(TextureFormat.Bc7);
 
+    /// <summary>Whether some are still being loaded.</summary>
+    internal static bool AreComing => s_Loaded.Values.Any(static load => !load.Done);
+
     /// <summary>Starts to load them, side by side with the scene.</summary>
     public static void Prefetch(string? zone)
     {

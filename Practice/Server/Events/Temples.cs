@@ -13,8 +13,8 @@ internal sealed class Temples
 
     private readonly GameWorld _world;
     private readonly List<Visitor> _entrants = [];
+    private readonly List<(short Number, ZoneEvent Zone)> _later = []; // whose time came during another
     private short _event;
-    private (short Number, ZoneEvent Zone)? _next;
     private double _opens;
 
     public Temples(GameWorld world)
@@ -83,8 +83,8 @@ internal sealed class Temples
                 Announce(number, zone);
                 return;
             }
-            if (_event != number)
-                _next = (number, zone);
+            if (_event != number && !_later.Contains((number, zone)))
+                _later.Add((number, zone));
             Chat.Tell(visitor, _event == number ? "That event is on already. / Bu etkinlik zaten sürüyor."
                 : "Another such event is on. This one follows it. / Böyle bir etkinlik sürüyor. Bu, ondan sonra başlar.");
         });
@@ -94,6 +94,7 @@ internal sealed class Temples
     private void Announce(short number, ZoneEvent zone)
     {
         _entrants.Clear();
+        _later.Remove((number, zone));
         (_event, _opens) = (number, _world.Now + SecondsToJoin);
         TellAll(Announcement);
         TellAll(Count);
@@ -115,12 +116,9 @@ internal sealed class Temples
     {
         TellAll(Message(Result).U8(0).U8(0).U8(winner));
         _event = 0;
-        if (_next is not var (number, zone))
-            return;
-        _next = null;
         _world.Events.After(SecondsBetween, this, () =>
         {
-            if (_event == 0)
+            if (_event == 0 && _later is [var (number, zone), ..])
                 Announce(number, zone);
         });
     }

@@ -18,6 +18,9 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
             $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur.")));
     }
 
+    /// <summary>Who has a party is not taken back into an earlier one when that ends.</summary>
+    public void Drop(Visitor member) => _places.RemoveAll(place => place.Name == member.Character.Name);
+
     /// <summary>Nobody comes back into a party that its leader has ended.</summary>
     public void Drop(Party party) => _places.RemoveAll(place => place.Party == party);
 
@@ -29,7 +32,6 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         {
             if (world.Players.Named(place.Name) is not { } lost || HostOf(place) is not { } host || !parties.TryJoin(host, lost))
                 continue;
-            _places.Remove(place);
             // Others who were lost from it come back to this one.
             _places.FindAll(other => other.Party == place.Party).ForEach(other => other.Party = parties.Of(lost)!);
         }

@@ -153,6 +153,7 @@ internal sealed class Parties
         party.Tell(Record(guest, party.Members.Count));
         party.Members.Add(guest);
         (_parties[guest], _told[guest]) = (party, MemberState.Of(guest));
+        party.Members.ForEach(Places.Drop);
         SendList(guest);
         MemberState.Of(guest).Ailments(guest.Id, default).ForEach(message => party.Tell(message, except: guest));
     }

@@ -104,6 +104,31 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         AppWindow.SmallestSize = default;
     }
 
+    [Fact]
+    public unsafe void While_the_player_holds_its_edge_a_window_is_drawn_in_its_new_size()
+    {
+        screen.Do("search", "--name", Options.Title, "windowsize", "640", "480");
+        var steps = Ombra.Loop.Phases[0].Steps;
+        var pump = steps[0];
+        steps[0] = new LoopStep(pump.Name, () => Patience.Until(() => AppWindow.Size == (640, 480), AskAsWindowsDoes));
+        try
+        {
+            Ombra.Loop.Step();
+        }
+        finally
+        {
+            steps[0] = pump;
+        }
+
+        static void AskAsWindowsDoes()
+        {
+            SDL3.SDL_PumpEvents();
+            var ask = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_EXPOSED };
+            ask.window.data1 = 1;
+            SDL3.SDL_PushEvent(&ask);
+        }
+    }
+
     [Theory]
     [InlineData(WindowMode.Window)]
     [InlineData(WindowMode.FullScreen)]

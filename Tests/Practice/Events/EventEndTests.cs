@@ -64,14 +64,18 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
-    public void An_event_whose_time_comes_during_another_follows_it()
+    public void Events_whose_time_comes_during_another_follow_it()
     {
         const byte Announced = 7;
-        const short Chaos = 24;
+        const short Chaos = 24, Mountain = 100;
         World.Events.Start(Hero, "border");
         World.Events.Start(Hero, "chaos");
-        Pass(Temples.SecondsToJoin + 60); // nobody joins the first
-        _player.Until(() => _player.NextOf(Packets.WIZ_EVENT) is var news && news.read_byte() == Announced && news.read_short() == Chaos);
+        World.Events.Start(Hero, "mountain");
+        foreach (var next in (short[])[Chaos, Mountain])
+        {
+            Pass(Temples.SecondsToJoin + 60); // nobody joins the one before
+            _player.Until(() => _player.NextOf(Packets.WIZ_EVENT) is var news && news.read_byte() == Announced && news.read_short() == next);
+        }
     }
 
     [Fact]

@@ -175,6 +175,13 @@ public sealed class PartyTests
         talk.See(talk.Bob);
         Assert.Null(parties.Of(talk.Bob));
         talk.UntilParty("Tilda", Odo);
+
+        // Nor into the old one, when he has had another himself.
+        Assert.True(parties.TryJoin(talk.Bob, talk.VisitorNamed("IsaudeFen")));
+        foreach (var leader in (Visitor[])[talk.Bob, talk.Own])
+            parties.TakeEnd(leader, Packet.Wrap([], 0, 0));
+        parties.Places.Reunite();
+        Assert.Null(parties.Of(talk.Bob));
     }
 
     [Fact]

@@ -51,19 +51,38 @@ public sealed class PhoneMapTests
         client.EnterWorld();
         client.Say("+goto 778 625"); // the wall begins a step east of it
         client.Until(() => s_pPlayer!.Distance(778, s_pPlayer.Position().y, 625) < 1);
+        var start = s_pPlayer!.Position();
 
         client.Tap("btn_globalmap");
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         client.Tap("btn_yaratik_goster");
         client.Until(() => !FirstRow().Contains('·')); // a creature has no trade before its name
         client.Tap("btn_npc_goster");
-        client.Until(() => FirstRow().Contains("Nan Sedge"));
-        client.Tap("satir_0");
-        client.Tap("btn_hedefe_git");
+        SetOutForNan();
+
+        // Who is taken elsewhere meanwhile stays there, even with the wall in his way.
+        client.Until(() => s_pPlayer!.Position().x > 787);
+        var atWall = start;
+        while (atWall.x < 787 && s_pPlayer!.MayStep(atWall, new __Vector3(1, 0, 0), 0.5f, out _))
+            atWall.x += 0.1f;
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Spot(atWall.x, atWall.z));
+        client.Until(() => s_pPlayer!.Position().x < 787);
+        client.Wait(1);
+        Assert.InRange(WayFinder.Away(s_pPlayer!.Position(), atWall), 0, 0.2f);
+
+        client.Tap("btn_globalmap");
+        SetOutForNan();
         var nan = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == QuestSteps.Nan);
         client.Until(() => (nan.Position() - s_pPlayer!.Position()).Magnitude() < 3);
 
         string FirstRow() => client.Shown("txt_ad_0").Get<GuiText>()!.Text;
+
+        void SetOutForNan()
+        {
+            client.Until(() => FirstRow().Contains("Nan Sedge"));
+            client.Tap("satir_0");
+            client.Tap("btn_hedefe_git");
+        }
     }
 
     private static string Name(CPlayerNPC npc) => Q7Lang.Plain(npc.IDString()).Split(']')[^1].Trim();

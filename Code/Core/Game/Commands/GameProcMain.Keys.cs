@@ -26,7 +26,7 @@ public partial class CGameProcMain
 
     public void ProcessLocalInput(int dwMouseFlags)
     {
-        if (!m_bLoadComplete || IsTradingWithPlayer || !s_bIsWindowInFocus)
+        if (!m_bLoadComplete || AwaitsLand || IsTradingWithPlayer || !s_bIsWindowInFocus)
             return;
         ProcessMouse(dwMouseFlags);
         if ((dwMouseFlags & MOUSE_RBDOWN) == 0 && !COfflineUI.Mobil25)

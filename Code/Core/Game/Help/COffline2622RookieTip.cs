@@ -20,8 +20,11 @@ public sealed class COffline2622RookieTip : COffline2622Window
     /// <summary>In each frame of the game: shows the tip once for a character, after the prologue and the board of daily rewards.</summary>
     public static void TickShow()
     {
-        if (CGameBase.s_pPlayer is not { } player || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, MayAttendanceShow: false })
+        if (CGameBase.s_pPlayer is not { } player
+            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, AwaitsLand: false, MayAttendanceShow: false })
+        {
             return;
+        }
         var name = player.IDString() ?? "";
         if (name.Length == 0 || name == s_szShownFor || COffline2622MainStory.Showing || COffline2622Attendance.s_pInstance is { m_bVisible: true })
             return;

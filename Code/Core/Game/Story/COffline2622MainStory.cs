@@ -29,7 +29,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
     public static void TickShow()
     {
         if (CGameBase.s_pPlayer?.m_InfoBase is not { iLevel: >= 1, szID.Length: > 0 } own || own.szID == s_szCheckedFor
-            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false })
+            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, AwaitsLand: false })
         {
             return;
         }

@@ -21,7 +21,9 @@ internal static class WayRound
         if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
         s_attempts = MostAttempts;
-        FindFrom(player, goal);
+        WayFinder.Find(player, goal, s_corners);
+        if (s_corners.Count == 0)
+            s_corners.Add(goal); // where no way leads, the character goes straight ahead as far as it gets
         CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
     }
 
@@ -65,17 +67,11 @@ internal static class WayRound
 
     private static void TryAgain(CPlayerMySelf player)
     {
-        FindFrom(player, s_corners[0]);
-        CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
-    }
-
-    // Where no way leads, the character goes straight ahead as far as it gets.
-    private static void FindFrom(CPlayerMySelf player, __Vector3 goal)
-    {
+        var goal = s_corners[0];
         s_corners.Clear();
         WayFinder.Find(player, goal, s_corners);
-        if (s_corners.Count == 0)
-            s_corners.Add(goal);
+        if (s_corners.Count > 0)
+            CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
     }
 
     [Reset(Lifetime.Character)]

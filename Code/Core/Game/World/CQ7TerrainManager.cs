@@ -6,6 +6,9 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
     /// <summary>Asks the host for the scene of a zone, by its number and terrain file; for −1 to take the scene away.</summary>
     public static Action<int, string?>? HostLoadZoneVisual;
 
+    /// <summary>Whether the scene that the host was asked for last is still on its way; it is not once it stands, or cannot come.</summary>
+    public static Func<bool>? HostZoneVisualComing;
+
     // All four are null once the world is disposed.
     public CQ7Terrain? m_pTerrain = new() { LoadStep = ZoneLoadStatus.Show };
     public CQ7ShapeMgr? m_pShapes = new CQ7ClientShapeMgr();
@@ -64,12 +67,14 @@ public sealed partial class CQ7TerrainManager : CQ7WorldBase
         base.Dispose();
     }
 
+    internal static bool IsVisualComing => HostZoneVisualComing?.Invoke() == true;
+
     /// <summary>The table's row of the zone that the player is in.</summary>
     internal static __TABLE_ZONE? CurrentZone() =>
         CGameBase.s_pPlayer is { } player ? CGameBase.s_pTbl_Zones.Find((uint)player.m_InfoExt.iZoneCur) : null;
 
     [Reset(Lifetime.Host)]
-    private static void Reset() => HostLoadZoneVisual = null;
+    private static void Reset() => (HostLoadZoneVisual, HostZoneVisualComing) = (null, null);
 
     private void LoadTerrain(__TABLE_ZONE zone)
     {

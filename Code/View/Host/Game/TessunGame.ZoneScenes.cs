@@ -27,6 +27,9 @@ public sealed partial class TessunGame
     /// <summary>Whether the zone has a scene, be it there or on its way.</summary>
     public bool ZoneSceneRequested => _zoneScene != null;
 
+    /// <summary>Whether the zone's scene is on its way, or the textures that its ground has on this device.</summary>
+    public bool ZoneSceneComing => ZoneSceneRequested && (!ZoneSceneActive || ZoneMobileTextures.AreComing);
+
     /// <summary>The name of a terrain file's scene: "zone21" for "Map\Zone21.gtd".</summary>
     public static string ZoneSceneName(string? terrain) =>
         Path.GetFileNameWithoutExtension((terrain ?? "").Replace('\\', '/')).ToLowerInvariant();
@@ -92,7 +95,11 @@ public sealed partial class TessunGame
         World.SceneLoaded.Add(OnSceneLoaded);
     }
 
-    private void InstallTerrain() => (CQ7TerrainManager.HostLoadZoneVisual, CQ7Terrain.HostZoneSceneExists) = (LoadZoneScene, ZoneSceneExists);
+    private void InstallTerrain()
+    {
+        (CQ7TerrainManager.HostLoadZoneVisual, CQ7Terrain.HostZoneSceneExists) = (LoadZoneScene, ZoneSceneExists);
+        CQ7TerrainManager.HostZoneVisualComing = () => ZoneSceneComing;
+    }
 
     private void IssueZoneLoad(string name)
     {

@@ -24,8 +24,9 @@ public partial class CGameProcMain
     /// <summary>Whether the client has asked to play and the player's record has not come yet. The loading screen stays so long.</summary>
     public bool AwaitsOwnRecord { get; private set; }
 
-    /// <summary>Whether the player plays: the zone is there, and the character in it.</summary>
-    public bool IsPlayed => s_pProcActive == this && m_bLoadComplete && !AwaitsOwnRecord && m_iZonePending25 < 0;
+    /// <summary>Whether the player plays: the zone is there and can be seen, and the character is in it.</summary>
+    public bool IsPlayed => s_pProcActive == this && m_iInitStep25 == NotStarted && m_bLoadComplete && !AwaitsOwnRecord && !AwaitsLand
+        && m_iZonePending25 < 0;
 
     // Until the record has come, id and level are those of the character before.
     internal bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
@@ -34,7 +35,7 @@ public partial class CGameProcMain
     public void OwnRecordArrived()
     {
         AwaitsOwnRecord = false;
-        s_pUILoading?.SetVisibleWithNoSound(false); // From here on packets have a budget of time
+        ArriveOnLand();
     }
 
     /// <summary>Who loses the server on the way in has lost nothing else, and may log in again.</summary>

@@ -34,7 +34,7 @@ public partial class CGameProcMain
     {
         if (RenderZonePending25())
             return;
-        if (!m_bLoadComplete || AwaitsOwnRecord || ACT_WORLD == null)
+        if (!m_bLoadComplete || AwaitsOwnRecord || AwaitsLand || ACT_WORLD == null)
         {
             RenderWithoutWorld();
             return;

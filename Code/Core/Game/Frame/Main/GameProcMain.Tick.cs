@@ -46,6 +46,7 @@ public partial class CGameProcMain
         base.Tick();
         AllocProbe.Isaret("taban tick");
         TickEntry();
+        TickLand();
         if (!m_bLoadComplete || !s_pSocket!.IsConnected())
             return;
 

@@ -75,6 +75,7 @@ public partial class CGameProcMain
         var player = s_pPlayer!;
         player.PositionSet(x, FloorNear(x, y, z), z, true);
         m_vPlayerPosSended = player.m_vPosFromServer = new __Vector3(x, y, z);
+        player.m_vTargetPos = player.Position(); // the way that it was on ends here
         m_bLastMoveSentStop25 = false;
         m_fMsgSendTimeMove = 0;
 
@@ -98,8 +99,10 @@ public partial class CGameProcMain
         m_iZonePending25 = NoZone;
         s_bHoldPackets25 = false;
         InitZone(zone, m_vZonePending25.x, m_vZonePending25.y, m_vZonePending25.z);
-        if (m_bLoadComplete)
-            Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(ZoneChangeLoaded).I16(0));
+        if (!m_bLoadComplete)
+            return;
+        Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(ZoneChangeLoaded).I16(0));
+        ArriveOnLand();
     }
 
     /// <summary>Draws the loading screen while a zone change waits; true when it did.</summary>

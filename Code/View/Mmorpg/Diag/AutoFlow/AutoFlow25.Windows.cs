@@ -26,7 +26,7 @@ public static partial class AutoFlow25
     {
         if (_wins == null)
         {
-            if (now - _procSince < GameSettleTime || main.AwaitsOwnRecord || CGameBase.s_pPlayer is not { m_InfoBase.iLevel: > 0 })
+            if (now - _procSince < GameSettleTime || !main.IsPlayed || CGameBase.s_pPlayer is not { m_InfoBase.iLevel: > 0 })
                 return WaitPause;
             if (IsOn("checks", "VELQUOR_AUTOFLOW_CHECKS"))
                 RunChecks(main);
