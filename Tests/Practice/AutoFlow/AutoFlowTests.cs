@@ -98,7 +98,7 @@ public sealed class AutoFlowTests : IDisposable
     public void A_flow_that_cannot_go_on_ends_with_a_failure(string config, string result)
     {
         Start(config, "Tilda", "Osric", "Brann");
-        PlayUntil(() => _exitCode != null, hurry: result.Contains("zaman"));
+        PlayUntil(() => _exitCode != null);
         Assert.Equal(($"{result} (pencere acildi 0, hata 0)", 1), (Lines[^1], _exitCode));
     }
 
@@ -129,13 +129,11 @@ public sealed class AutoFlowTests : IDisposable
         Win32.HostPostQuitMessage += code => _exitCode = code;
     }
 
-    // The flow's pauses are long, so its frames run faster than a player's; but they leave the server's answers the time to arrive.
-    private void PlayUntil(Func<bool> done, bool hurry = false)
+    private void PlayUntil(Func<bool> done)
     {
         for (var played = 0f; !done(); played += _client.Setup.FrameTime)
         {
             Assert.True(played < 2 * AutoFlow25.StepLimit, "The flow does not end.");
-            Thread.Sleep(hurry ? 0 : CGameProcedure.s_pProcActive is LogInProcedure ? 50 : 10);
             _client.Step();
             if (_cutOut != default)
                 LookForFaults();

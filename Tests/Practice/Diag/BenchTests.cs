@@ -77,13 +77,11 @@ public sealed class BenchTests : IDisposable
         _client.Wait(3);
     }
 
-    // The bench waits long for the server, so its frames run faster than a player's; but they leave the answers the time to arrive.
     private void PlayBench(Action each)
     {
         for (var played = 0f; VelquorBench.Busy; played += _client.Setup.FrameTime)
         {
             Assert.True(played < 600, "The bench does not end.");
-            Thread.Sleep(5);
             _client.Step();
             each();
         }

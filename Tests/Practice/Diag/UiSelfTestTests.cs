@@ -26,7 +26,6 @@ public sealed partial class UiSelfTestTests
         for (var played = 0f; lines is not [.., "done"]; played += setup.FrameTime)
         {
             Assert.True(played < 240, string.Join('\n', lines));
-            Thread.Sleep(5);
             client.Step();
             lines = [.. client.Logged.Where(line => line.Contains("[uitest] ")).Select(line => line[(line.IndexOf(']') + 2)..])];
         }

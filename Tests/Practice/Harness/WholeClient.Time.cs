@@ -9,7 +9,7 @@ internal sealed partial class WholeClient
     // Only a test that fails waits so long, by the machine's clock and by the game's: on a busy machine frames take long.
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
 
-    // Loads take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
+    // Downloads and bad lines take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
     // so that a busy machine does not run into the game's time-outs.
     private const float HurriedSeconds = 2;
 
@@ -39,7 +39,7 @@ internal sealed partial class WholeClient
         }
     }
 
-    /// <summary>Runs the frames of some seconds, as fast as they go. What the server says meanwhile has arrived, but perhaps not what has to be loaded.</summary>
+    /// <summary>Runs the frames of some seconds, as fast as they go. What the server says and what is loaded meanwhile has arrived.</summary>
     public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / Setup.FrameTime));
 
     /// <summary>Runs frames until something has happened.</summary>

@@ -55,7 +55,7 @@ internal sealed class LongEvening
     /// <summary>What the client holds now, once all has settled and a frame was drawn.</summary>
     public Holdings Holdings()
     {
-        _client.Wait(5);
+        _client.Wait((float)VelquorLoadPhase.PackSeconds + 1);
         _client.Draw();
         GC.Collect();
         GC.WaitForPendingFinalizers();

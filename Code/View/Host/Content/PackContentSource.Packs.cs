@@ -66,7 +66,7 @@ public sealed partial class PackContentSource
     /// <summary>Gives back the packs that nobody has read for so many seconds.</summary>
     public void ReleaseIdle(double seconds)
     {
-        while (_lru.Last is { } last && last.Value.Read < Clock.Real - seconds)
+        while (_lru.Last is { } last && last.Value.Read < Clock.Live - seconds)
             Evict(last.Value);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class PackContentSource
     {
         if (_packs.TryGetValue(no, out var pack))
         {
-            pack.Read = Clock.Real;
+            pack.Read = Clock.Live;
             if (_lru.First != pack.Node)
             {
                 _lru.Remove(pack.Node);
@@ -157,7 +157,7 @@ public sealed partial class PackContentSource
         public readonly LinkedListNode<Pack> Node;
 
         /// <summary>When somebody last needed it.</summary>
-        public double Read = Clock.Real;
+        public double Read = Clock.Live;
 
         public Pack(int no, string address, AssetHandle<DataAsset> handle, ReadOnlyMemory<byte> data)
         {
