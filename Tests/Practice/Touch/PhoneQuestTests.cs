@@ -66,18 +66,28 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Wait(0.5f);
         _client.Picture("touch/quest-chosen");
         Assert.Equal(2, COffline2622QuestView.MobilSecim25);
-
-        // A finger reads the text to its end, and chooses nothing by it.
+        // While no quest is under way, the words have the room of the list and show whole.
         var note = _client.Shown("txt_note").Get<GuiText>()!;
+        Assert.True(TextHeight() <= note.Entity.Rect!.Rect.Height);
+
+        // Beside a list, a finger reads the text to its end, and chooses nothing by it.
+        _client.OnServer.Character.Quests[Crossing] = new QuestProgress { Stage = QuestStage.InProgress };
+        _client.Server.World.Quests.SendAll(_client.OnServer);
+        _client.Until(() => QuestState.IsActive(Crossing));
+        COffline2622QuestView.Show(COffline2622QuestView.MobilVeri25!);
+        _client.Wait(0.5f);
+        _client.Tap("secenek_2");
         var (x, y) = WholeClient.Middle(note.Entity);
         _client.Drag(x, y, x, y - 400);
         _client.Picture("touch/quest-note-end");
         var end = -note.Margins.Y;
-        Assert.Equal(note.Preferred(note.Text, note.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y - note.Entity.Rect.Rect.Height, end, 1);
+        Assert.Equal(TextHeight() - note.Entity.Rect.Rect.Height, end, 1);
         _client.Drag(x, y, x, y + 400);
         Assert.Equal((0, 2), (note.Margins.Y, COffline2622QuestView.MobilSecim25));
         _client.Tap("btn_accept");
         _client.Until(() => QuestState.IsActive(Pegs));
+
+        float TextHeight() => note.Preferred(note.Text, note.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y;
     }
 
     [Fact]

@@ -3,7 +3,7 @@ namespace Velquor.UI.Mobil;
 // The quest log: the quests at the left, and the one that is chosen at the right. In English: "quests".
 public static partial class MobilPencereDuzen
 {
-    private const string AcceptButton = "btn_accept", CancelButton = "btn_isinlan", MapButton = "btn_npc";
+    private const string AcceptButton = "btn_accept", CancelButton = "btn_isinlan", MapButton = "btn_npc", WordsPane = "pane_words";
 
     // The text column at the right, and the buttons below it.
     private const float QuestLeft = 747, QuestWidth = 633, QuestPanel = 725, QuestPanelWidth = 679, QuestButtons = 793, QuestButtonHeight = 71;
@@ -27,12 +27,14 @@ public static partial class MobilPencereDuzen
         var heading = Bul(around, "div.lab 'Ödül'");
         Kutu(heading, around, QuestLeft + 1, rewards, QuestWidth, 40);
         YaziAyar(heading, MiddleLeft);
+        Name(heading, Dil("Reward", "Ödül"));
         var title = Bul(around, "txt_title");
         Kutu(title, around, QuestLeft, 176, QuestWidth, 46);
         YaziAyar(title, MiddleLeft);
         PlaceQuestTabs(around);
         PlaceQuestRows(around, 212, 170);
         ScrollNote(Bul(around, "txt_note"));
+        GorunurYap(Bul(around, WordsPane), false);
 
         var quest = COffline2622QuestView.MobilVeri25;
         if (quest is { Options.Count: 0, QuestId: COffline2622QuestView.DailyQuest })
@@ -49,9 +51,11 @@ public static partial class MobilPencereDuzen
 
     private static void QuestWithChoice(UiWindow w, COffline2622QuestView.Data quest, List<Entity> panels, Entity? heading)
     {
-        const float note = 226, top = 280, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
-        const float belowOptions = 10, belowNeeds = 4;
+        const float note = 226, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
         var around = w.Entity;
+        // Without a quest under way the list is empty, and its room takes the words, of which one line would show here.
+        var isListEmpty = Bul(around, "satir_gorev_0") is not { ActiveInTree: true };
+        var (top, belowOptions, belowNeeds) = isListEmpty ? (230f, gap, gap) : (280f, 10f, 4f);
         Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
         var needs = Shown(around, s_needs);
         // Below each other, six options would lie on the button that accepts the quest.
@@ -70,9 +74,23 @@ public static partial class MobilPencereDuzen
         var rewards = MobilSecenekListesi.KurSatirlar(w, quest.Rewards, QuestLeft, below, QuestWidth, selectable: false, columns);
 
         var bottom = (rewards > 0 ? below + rewards : end) + gap;
-        Kutu(panels.ElementAtOrDefault(0), around, QuestPanel, panelTop, QuestPanelWidth, Math.Min(bottom - panelTop, highestPanel));
-        foreach (var hidden in new[] { panels.ElementAtOrDefault(1), heading, Bul(around, CancelButton), Bul(around, MapButton) })
-            GorunurYap(hidden, false);
+        var panelHeight = Math.Min(bottom - panelTop, highestPanel);
+        Kutu(panels.ElementAtOrDefault(0), around, QuestPanel, panelTop, QuestPanelWidth, panelHeight);
+        GorunurYap(panels.ElementAtOrDefault(1), false);
+        GorunurYap(heading, isListEmpty);
+        if (isListEmpty)
+        {
+            const float left = 52, width = 653, margin = 22, title = 176;
+            var words = Bul(around, WordsPane);
+            GorunurYap(words, true);
+            Kutu(words, around, left, panelTop, width, panelHeight);
+            Kutu(Bul(around, "txt_title"), around, left + margin, title, width - 2 * margin, 46);
+            Kutu(Bul(around, "txt_note"), around, left + margin, note, width - 2 * margin, panelTop + panelHeight - note - gap);
+            Kutu(heading, around, QuestLeft, title, QuestWidth, 46);
+            Name(heading, Dil("Choose one", "Birini seç"));
+        }
+        GorunurYap(Bul(around, CancelButton), false);
+        GorunurYap(Bul(around, MapButton), false);
         HideDailyStatus(around);
         var accept = Bul(around, AcceptButton);
         GorunurYap(accept, true);
@@ -110,12 +128,12 @@ public static partial class MobilPencereDuzen
         KutuCocuklu(map, around, 1072.5f, QuestButtons, 331.5f, QuestButtonHeight);
         Name(cancel, Dil("Cancel quest", "İptal Et"));
         Name(map, Dil("Show on map", "Haritada göster"));
+    }
 
-        static void Name(Entity? button, string caption)
-        {
-            if (Yazi(button) is { } text)
-                text.Text = caption;
-        }
+    private static void Name(Entity? node, string caption)
+    {
+        if (Yazi(node) is { } text)
+            text.Text = caption;
     }
 
     // Here everything has its place, so a long text does not push aside what is below it.
