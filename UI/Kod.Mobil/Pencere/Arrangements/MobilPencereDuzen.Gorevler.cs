@@ -55,7 +55,7 @@ public static partial class MobilPencereDuzen
         var around = w.Entity;
         // Without a quest under way the list is empty, and its room takes the words, of which one line would show here.
         var isListEmpty = Bul(around, "satir_gorev_0") is not { ActiveInTree: true };
-        var (top, belowOptions, belowNeeds) = isListEmpty ? (230f, gap, gap) : (280f, 10f, 4f);
+        float top = isListEmpty ? 230 : 280, belowOptions = isListEmpty ? gap : 10, belowNeeds = isListEmpty ? gap : 4;
         Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
         var needs = Shown(around, s_needs);
         // Below each other, six options would lie on the button that accepts the quest.
