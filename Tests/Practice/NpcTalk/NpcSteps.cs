@@ -50,6 +50,12 @@ internal static class NpcSteps
                 client.Click(at.x, at.y);
                 Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
                 client.Click(at.x, at.y, WholeClient.RightButton);
+                client.Wait(.5f);
+                if (!(answer ?? Main.m_pUIQuestMenu).m_bVisible) // somebody else has stepped before the NPC
+                {
+                    var (x, y) = client.PointOn(npc);
+                    client.Click(x, y, WholeClient.RightButton);
+                }
             }
             client.Until(() => (answer ?? Main.m_pUIQuestMenu).m_bVisible);
         }
