@@ -22,13 +22,6 @@ internal static class WayFinder
     /// <summary>Whether the character can walk straight from one place to near another.</summary>
     public static bool IsFree(CPlayerMySelf player, __Vector3 from, __Vector3 to) => Walk(player, ref from, to, 0);
 
-    /// <summary>Whether the character cannot take the next step to a place.</summary>
-    public static bool IsBlocked(CPlayerMySelf player, __Vector3 to)
-    {
-        var (here, left) = (player.Position(), Away(player.Position(), to));
-        return left > 0 && !player.MayStep(here, new __Vector3(to.x - here.x, 0, to.z - here.z) * (1 / left), Stride, out _);
-    }
-
     /// <summary>Adds the corners of a way to near the goal, the last one first; none when there is no way.</summary>
     public static void Find(CPlayerMySelf player, __Vector3 goal, List<__Vector3> corners)
     {

@@ -5,7 +5,8 @@ namespace Velquor.Core;
 /// <summary>Leads the character to a place around what stands in between. Walking by itself knows only straight ahead.</summary>
 internal static class WayRound
 {
-    private const int MostAttempts = 4;
+    // A long frame makes a long step, which meets things that the way passes closely.
+    private const int MostAttempts = 10;
 
     // How far before a corner the character may already turn, if the way on is free from there
     private const float TurnsBefore = 3;
@@ -37,7 +38,7 @@ internal static class WayRound
             TurnEarly(player);
         else if (Away(player, s_corners[^1]) < AtCorner)
             GoOn();
-        else if (s_attempts-- > 0 && Away(player, s_corners[0]) > WayFinder.NearEnough && WayFinder.IsBlocked(player, s_corners[^1]))
+        else if (s_attempts-- > 0 && Away(player, s_corners[0]) > WayFinder.NearEnough && player.WasBlocked)
             TryAgain(player);
         else
             s_corners.Clear();

@@ -99,8 +99,8 @@ public sealed partial class PortBridge
         // Only the newer designs have nothing scrolled by the game. Where texts are made larger, the game's own lines are too long.
         var isEnlarged = UiYaziStandardi.Min > 0 && WindowOf(node)?.Root is not { family: "Hud" };
         var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : isEnlarged ? s.Unbroken25 : s.m_pDFont.m_szText25);
-        // A button without a word of the game's keeps the one of its design.
-        if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
+        // A button keeps the word of its design until the game has one for it.
+        if (text.Length == 0 && isReference && node.Parent?.Btn && !node.LocOff && shown.Text.Length > 0)
             return;
         if (isReference && text.Length is >= 5 and <= 24)
             text = MobilSayiBicimi(text);
