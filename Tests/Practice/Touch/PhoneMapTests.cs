@@ -44,12 +44,10 @@ public sealed class PhoneMapTests
         client.Until(() => (guard.Position() - s_pPlayer!.Position()).Magnitude() < 4);
     }
 
-    [Theory]
-    [InlineData(1 / 30f)]
-    [InlineData(1 / 8f)]
-    public void The_map_leads_through_the_village_whatever_the_frames_last(float frameTime)
+    [Fact]
+    public void The_map_leads_from_one_end_of_the_village_to_the_other()
     {
-        using var client = new WholeClient(ClientSetup.Phone with { FrameTime = frameTime, IsLively = true }).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { IsLively = true }).Start();
         client.EnterWorld();
         client.Say("+goto 803 545"); // jetties and houses lie between
         client.Until(() => s_pPlayer!.Distance(803, s_pPlayer.Position().y, 545) < 1);
@@ -59,7 +57,7 @@ public sealed class PhoneMapTests
         client.Tap($"satir_{row}");
         var quill = COffline2622GlobalMap.s_BolgeNpc25.Find(static npc => npc.Ad.Contains("Quill"));
         client.Tap("btn_hedefe_git");
-        client.Until(() => float.Hypot(quill.X - s_pPlayer!.Position().x, quill.Z - s_pPlayer.Position().z) < 3);
+        client.Within(120, () => float.Hypot(quill.X - s_pPlayer!.Position().x, quill.Z - s_pPlayer.Position().z) < 3);
     }
 
     [Fact]

@@ -26,9 +26,6 @@ public sealed partial class CPlayerMySelf
 
     private static bool IsIndoor => s_pWorldMgr?.m_bIndoor == true;
 
-    /// <summary>Whether something was in the way of the last step.</summary>
-    internal bool WasBlocked { get; private set; }
-
     /// <summary>Moves the character by its speed for one frame; true, and no move, when the way is blocked. Nothing blocks an operator.</summary>
     public bool CheckCollision()
     {
@@ -42,13 +39,13 @@ public sealed partial class CPlayerMySelf
         {
             var solid = m_InfoBase.iAuthority != AUTHORITY_MANAGER;
             if (solid && (!world.IsInTerrainWithTerrain(next.x, next.z) || HitsWall(world, Position(), direction, step)))
-                return WasBlocked = true;
+                return true;
             if (!FindFooting(world, next, direction, out var ground) && solid)
-                return WasBlocked = true;
+                return true;
             StandOn(ground);
         }
         PositionSet(next, false);
-        return WasBlocked = false;
+        return false;
     }
 
     /// <summary>Whether the character could take a step from a place, and the height at which it would stand then.</summary>
