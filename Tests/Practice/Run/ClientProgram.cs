@@ -81,10 +81,13 @@ internal sealed class ClientProgram : IDisposable
         }
     }
 
-    public bool Shows(SKBitmap expected)
+    /// <summary>Whether a part of the screen looks like this.</summary>
+    public bool Shows(SKRectI part, SKColor[] look)
     {
+        const float alike = 5; // a button that lights up differs by more
         using var shown = ScreenPicture.Read(_screen.Picture);
-        return Differences(expected, shown) <= StrayPixels;
+        return ScreenPicture.Part(shown, part).Zip(look, static (one, other) =>
+            Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue)).Average() < 3 * alike;
     }
 
     /// <summary>Keeps what the screen shows.</summary>
