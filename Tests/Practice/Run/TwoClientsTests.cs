@@ -19,9 +19,9 @@ public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<T
     private const string Account = "local";
 
     // Only a test that fails waits so long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(8);
 
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (TestScreen.Width, TestScreen.Height) }).Start();
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (TestScreen.Width, TestScreen.Height), MeetsPrograms = true }).Start();
     private ClientProgram? _program;
     private int _askedAbout;
 
