@@ -84,6 +84,13 @@ public sealed class PracticeServer : IDisposable
         World.Tick();
     }
 
+    /// <inheritdoc cref="SessionServer.StayAlive"/>
+    internal void StayAlive()
+    {
+        _logIn.StayAlive();
+        _game.StayAlive();
+    }
+
     /// <summary>Saves the players, tells them that the server closes, and stops.</summary>
     public void Dispose()
     {
