@@ -17,7 +17,7 @@ internal sealed class Rift : ZoneEvent
     {
         _world = world;
         world.Fights.Died += GoOn;
-        world.Events.Offer("rift", "the full-moon rift, as its guide shows it", visitor =>
+        world.Events.Offer("rift", "the full-moon rift, as its guide shows it / Dolunay Yarığı, rehberinin gösterdiği gibi", visitor =>
             visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
     }
 

@@ -22,9 +22,9 @@ internal sealed class Temples
         _world = world;
         var (border, mountain) = (new BorderBattle(world), new MountainEvent(world));
         var chaos = new ChaosDungeon(world);
-        Offer("border", "the border defence war, from level 35 on", Border, border, () => border.Winner);
-        Offer("chaos", "the chaos dungeon, from level 10 on", Chaos, chaos, () => chaos.Winner);
-        Offer("mountain", "the mountain event, from level 35 on", Mountain, mountain, () => mountain.Winner);
+        Offer("border", "the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner);
+        Offer("chaos", "the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner);
+        Offer("mountain", "the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner);
         world.Players.Left += visitor => _entrants.Remove(visitor);
 
         world.Events.Greeting += Greet;
