@@ -19,7 +19,7 @@ public sealed partial class VelquorLoadPhase
             return;
         if (CGameProcedure.s_pProcActive is CGameProcMain)
             UiSetRoot.SicaklariDinlendir();
-        if (!s_GcOnEnd)
+        if (!Collects)
             return;
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
