@@ -29,7 +29,10 @@ internal sealed partial class WholeClient
                 CGameProcMain.s_bAttendAutoShown25 = true;
             ListenToServers();
             Stepping?.Invoke();
-            Loop.Step();
+            if (Setup.MeetsPrograms)
+                Server.StayAliveDuring(static () => Loop.Step());
+            else
+                Loop.Step();
             FailOnErrors();
         }
     }
