@@ -65,6 +65,7 @@ internal sealed partial class Sieges
         _world.Events.Cancel(this);
         Castle.IsBesieged = seconds > 0;
         Castle.Players.ForEach(Describe);
+        SiegeColours.ShowAll(Castle);
         if (seconds > 0)
             Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
         else
