@@ -28,7 +28,7 @@ public static unsafe partial class AppWindow
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw Failed("There is no screen to open a window on");
+            throw Failed("There is no screen to open a window on; start it from a desktop");
         try
         {
             OpenWindow(options);
