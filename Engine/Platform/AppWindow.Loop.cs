@@ -23,6 +23,7 @@ public static unsafe partial class AppWindow
             OpenOffscreen(options);
         if (options.Headless)
             return;
+        PictureLibrary.Check();
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
         // A desktop takes fingers for the mouse.
