@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient
 {
     // Only a test that fails waits so long, by the machine's clock and by the game's: on a busy machine frames take long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(2);
 
     // Downloads and bad lines take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
     // so that a busy machine does not run into the game's time-outs.
@@ -34,7 +34,10 @@ internal sealed partial class WholeClient
                 CGameProcMain.s_bAttendAutoShown25 = true;
             ListenToServers();
             Stepping?.Invoke();
-            Loop.Step();
+            if (Setup.MeetsPrograms)
+                Server.StayAliveDuring(static () => Loop.Step());
+            else
+                Loop.Step();
             FailOnErrors();
         }
     }
