@@ -3,7 +3,7 @@ using Velquor.Tests.Practice;
 namespace Velquor.Bench.Lasting;
 
 /// <summary>
-/// The auto-hunt, a crowd that comes and goes, 50 changes of the zone, 20 of the character, and every window 20 times. Nothing is drawn
+/// The auto-hunt, a crowd that comes and goes, 50 journeys there and back, 20 changes of the character, and every window 20 times. Nothing is drawn
 /// but for the two looks at what the client holds. The figure is the one of the three holdings that has grown most.
 /// </summary>
 internal sealed class LongEvenings(string name, int minutesOfHunting, UiSet set = UiSet.PC, bool isLineBad = false) : Measurement(name, limit: 1.05)
@@ -21,7 +21,7 @@ internal sealed class LongEvenings(string name, int minutesOfHunting, UiSet set 
         Holdings? early = null, halfway = null;
         for (var round = 1; round <= Rounds; round++)
         {
-            evening.Play(minutesOfHunting, journeys: round % 4 == 0 ? 2 : 1);
+            evening.Play(minutesOfHunting, journeys: round % 2 == 0 ? 3 : 2);
             if (round == EarlyRounds)
                 early = evening.Holdings();
             if (round == Rounds / 2)

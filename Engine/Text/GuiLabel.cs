@@ -3,6 +3,7 @@ namespace Ombra;
 /// <summary>Draws a plain text without tags. Searches for <see cref="GuiText"/> do not find it.</summary>
 public sealed class GuiLabel : GuiLetters
 {
+    private MeasuredText? measured;
     private TextRun? run;
 
     [Stored] public string Text { get; set => Set(ref field, value ?? ""); } = "";
@@ -26,7 +27,15 @@ public sealed class GuiLabel : GuiLetters
     /// <summary>How high the text is when nothing wraps it.</summary>
     public float PreferredHeight => Measured.Measure(Size, float.PositiveInfinity, 0).Y;
 
-    private MeasuredText Measured => MeasuredText.Of(Text, new TextForm(Font, Bold ? FontBits.Bold : FontBits.None));
+    // Kept here as well: a label that only changes its colour is laid out again, and among hundreds the common memory may have forgotten it.
+    private MeasuredText Measured
+    {
+        get
+        {
+            var form = new TextForm(Font, Bold ? FontBits.Bold : FontBits.None);
+            return measured is not null && measured.Is(Text, form) ? measured : measured = MeasuredText.Of(Text, form);
+        }
+    }
 
     internal override Vector2 SizeWanted(float width) => Measured.Measure(Size, Wrap && width > 0 ? width : float.PositiveInfinity, 0);
 
