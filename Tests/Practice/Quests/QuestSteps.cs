@@ -32,8 +32,14 @@ internal static class QuestSteps
         /// <summary>Talks to an NPC and picks a quest from its list.</summary>
         public void AskAbout(short npc, ushort quest)
         {
-            var name = Q7Lang.Plain(CGameBase.QuestName25(quest));
             client.TalkTo(npc);
+            client.PickQuest(quest);
+        }
+
+        /// <summary>Picks a quest from what an NPC answers.</summary>
+        public void PickQuest(ushort quest)
+        {
+            var name = Q7Lang.Plain(CGameBase.QuestName25(quest));
             client.Until(() => client.Choices.Length > 0);
             if (!client.Choices.Any(Names))
                 client.Pick(CGameBase.s_pTbl_QuestMenu.Find(2005)!.szMenu);
@@ -46,6 +52,11 @@ internal static class QuestSteps
         public void ViewQuest(short npc, ushort quest)
         {
             client.AskAbout(npc, quest);
+            client.UntilViewed(quest);
+        }
+
+        public void UntilViewed(ushort quest)
+        {
             client.Until(() => COffline2622QuestView.MobilVeri25?.QuestId == quest);
             client.Step();
         }

@@ -57,6 +57,10 @@ internal static class QuestData
             .MinBy(row => (!IsForOwnNation(row), row.dwExchangeIndex == 0, row.dwExchangeIndex != 0 && row.byEventStatus != state));
     }
 
+    /// <summary>Who helps the character with a quest in a zone while it runs; null for nobody.</summary>
+    public static __TABLE_QUEST_HELPER25? HelperOnWay(int quest, int zone) =>
+        HelpersOf(quest).FirstOrDefault(row => row.byZone == zone && row.byEventStatus == QuestState.InProgress && IsForOwnNation(row));
+
     /// <summary>The lowest level that a row of the quest asks for; 0 when none does.</summary>
     public static int LevelOf(int quest) => HelpersOf(quest).Where(row => row.byLevel > 0).Min(row => (int?)row.byLevel) ?? 0;
 
