@@ -125,6 +125,24 @@ public sealed class PhoneGoodsTests : IDisposable
         Array.Fill(inventory.m_pMyMagicBag, null, first, CUIInventory.MAGIC_BAG_PAGE);
     }
 
+    [Fact]
+    public void The_jewellers_goods_are_bought_one_after_the_other()
+    {
+        Start(1920, 0, "EN");
+        _play!.World.Bags.GiveMoney(_play.OnServer, 5_000_000);
+        Client.TalkTo(ItemCreatorTests.Jeweller);
+        Client.Pick("Let us talk business.");
+        Client.Pick("I would like to trade.");
+        var shop = _play.Main.m_pUITransactionDlg;
+        Client.Until(() => shop.m_bVisible && shop.m_pMyTrade.OfType<__IconItemSkill>().Any());
+        foreach (var ware in shop.m_pMyTrade.OfType<__IconItemSkill>().Take(10).ToList())
+        {
+            Client.Choose(ware, "Buy");
+            Client.Click("Btn_Yes");
+            UntilCarried(ware.GetItemID(), 1);
+        }
+    }
+
     private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
         && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
 
