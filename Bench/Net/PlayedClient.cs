@@ -80,10 +80,11 @@ internal sealed class PlayedClient : IDisposable
         StaticState.End(Lifetime.Host);
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", IsPhone ? "mobil" : "pc"];
         Platform.Touch = IsPhone;
-        Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
+        Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws, LoadsInSlices = true });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         if (CountsFrames)
             Utilities.HostRealTime = static () => Clock.Live;
+        ZuNetHost.NeedsNoThread = true; // a thread would have to keep up with frames that each count a sixtieth of a second
         GameStart.BeforeScene();
         GameStart.Scene();
         GameStart.AfterScene();
