@@ -11,7 +11,7 @@ internal static class SpareMemory
     /// <summary>Touches it, and leaves it to the collector as free. It takes some milliseconds.</summary>
     public static void Prepare()
     {
-        using (CollectionPause.Begin())
+        using (CollectionPause.Begin(Bytes))
             for (var touched = 0; touched < Bytes; touched += Block)
                 Touch(new byte[Block]);
         GC.Collect(0);
