@@ -35,14 +35,6 @@ public sealed class ClipMixer : Component
             node.Masked = mask.Contains(node.Path);
     }
 
-    /// <summary>Forgets the nodes, after the tree was built anew.</summary>
-    public void Rebind()
-    {
-        nodes.Clear();
-        nodeOf.Clear();
-        tracksOf.Clear();
-    }
-
     /// <summary>Poses the tree now, unless the mixer is disabled. Nodes that none of the clips moves stay as they are.</summary>
     public void Evaluate()
     {

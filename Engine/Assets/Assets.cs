@@ -50,12 +50,14 @@ public static partial class Assets
         Loads[(key, kind)] = new AssetLoad(key, asset, kind);
     }
 
-    /// <summary>Gives back the memory of everything that was forgotten without being released, and closes packages that nobody reads.</summary>
-    public static void UnloadUnused()
+    /// <summary>Closes packages that nobody reads, and gives back the memory of everything that was forgotten without being released.</summary>
+    /// <param name="collects">Whether the latter happens now; otherwise the runtime chooses its time.</param>
+    public static void UnloadUnused(bool collects = true)
     {
         foreach (var catalog in Registered)
             catalog.Close();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        if (collects)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 
     /// <summary>Whether any load has not ended yet.</summary>

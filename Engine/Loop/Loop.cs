@@ -81,9 +81,6 @@ public static partial class Loop
     /// <summary>Ends the program after this frame. The first code counts, but an error outweighs 0, also while everything ends.</summary>
     public static void Quit(int code = 0) => quit = quit is null or 0 ? code : quit;
 
-    /// <summary>Keeps the window alive during a long wait; what the player does meanwhile is delivered in the next frame.</summary>
-    public static void PumpWindow() => AppWindow.Pump();
-
     /// <summary>Runs what was posted up to now.</summary>
     internal static void RunPosted()
     {

@@ -54,33 +54,6 @@ public sealed class Signal<T>
     }
 }
 
-/// <inheritdoc cref="Signal"/>
-public sealed class Signal<T1, T2>
-{
-    private Action<T1, T2>[] listeners = [];
-
-    public void Add(Action<T1, T2> listener) => listeners = [.. listeners, listener];
-
-    public void Remove(Action<T1, T2> listener) => listeners = Listeners.Without(listeners, listener);
-
-    public void Clear() => listeners = [];
-
-    public void Raise(T1 first, T2 second)
-    {
-        foreach (var listener in listeners)
-        {
-            try
-            {
-                listener(first, second);
-            }
-            catch (Exception e)
-            {
-                Faults.Report(e, listener, "A listener");
-            }
-        }
-    }
-}
-
 internal static class Listeners
 {
     /// <summary>The array without the first listener that equals this one.</summary>

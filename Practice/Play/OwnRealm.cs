@@ -12,7 +12,7 @@ internal static class OwnRealm
     private static readonly ServerSettings s_elsewhere = s_usual with { Port = 0, GamePort = 0, SitePort = 0 };
     private static readonly ServerSettings s_least = s_elsewhere with { SitePort = null };
 
-    /// <summary>Opens it, at free ports when another program has taken one of the usual ones.</summary>
+    /// <summary>Opens it, at free ports when it cannot have one of the usual ones.</summary>
     public static PracticeServer Open() => TryOpen(s_usual) ?? TryOpen(s_elsewhere) ?? new PracticeServer(s_least);
 
     /// <summary>The start options by which the game finds it.</summary>
@@ -28,9 +28,9 @@ internal static class OwnRealm
         {
             return new PracticeServer(settings);
         }
-        catch (PortTakenException taken)
+        catch (PortException refused)
         {
-            Log.warn("{}", taken.Message);
+            Log.warn("{}", refused.Message);
             return null;
         }
     }

@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>The practice realm's server: one port for log-ins, one for the game.</summary>
@@ -12,7 +14,7 @@ public sealed class PracticeServer : IDisposable
     private readonly ContentServer? _content, _site;
     private readonly GameLanguage _language;
 
-    /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a taken port is an error that says so.</summary>
+    /// <summary>Reads the realm and the accounts and begins to listen. A damaged file or a port that it cannot have is an error that says so.</summary>
     public PracticeServer(ServerSettings settings)
     {
         _language = new GameLanguage(settings.Game);
@@ -82,6 +84,13 @@ public sealed class PracticeServer : IDisposable
         World.Tick();
     }
 
+    /// <inheritdoc cref="SessionServer.StayAlive"/>
+    internal void StayAlive()
+    {
+        _logIn.StayAlive();
+        _game.StayAlive();
+    }
+
     /// <summary>Saves the players, tells them that the server closes, and stops.</summary>
     public void Dispose()
     {
@@ -95,7 +104,7 @@ public sealed class PracticeServer : IDisposable
     private static void Listen(SessionServer server, int port)
     {
         if (!server.Start(port))
-            throw new PortTakenException(port);
+            throw PortException.Of(port, SocketType.Dgram, "the system refuses it");
     }
 
     private Visitor VisitorOf(SessionPeer peer) => (Visitor)(peer.Tag ??= new Visitor(peer) { Game = _language });

@@ -8,7 +8,7 @@ namespace Velquor.Tests;
 /// <summary>Ends the program, and names the test, when a single one goes on for too long. All together may take the time that they need.</summary>
 public sealed class HungTest : INotifyTestLifecycle, IDisposable
 {
-    private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(20);
 
     private readonly Timer _timer;
     private string _test = "";

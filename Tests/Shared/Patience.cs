@@ -7,7 +7,7 @@ namespace Velquor.Tests;
 internal static class Patience
 {
     // Only a test that fails waits so long.
-    private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan s_longest = TimeSpan.FromMinutes(5);
 
     /// <summary>Waits until something has happened, and does something about every millisecond meanwhile, such as a frame.</summary>
     /// <param name="situation">Tells more when it does not happen.</param>

@@ -36,8 +36,8 @@ public sealed class SessionPeer
     /// <summary>The server's own record of this client.</summary>
     public object? Tag { get; set; }
 
-    /// <summary>When it came, by <see cref="Utilities.RealTimeMs"/>.</summary>
-    internal long Since { get; } = Utilities.RealTimeMs();
+    /// <summary>How long the server has listened for its hello.</summary>
+    internal long WaitedMs { get; set; }
 
     internal bool IsClosed { get; private set; }
     internal string? LastError { get; private set; }

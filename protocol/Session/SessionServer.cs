@@ -13,6 +13,9 @@ public sealed class SessionServer : IDisposable
     private const int UpdateTimeMs = 10;
     private const int HelloTimeoutMs = 5000;
 
+    // What a server that stood still for longer has not heard yet lies in the next poll.
+    private const int LongestWaitMs = 500;
+
     private readonly NetManager _net;
     private readonly CountedLine? _line; // when the transport has no thread
     private readonly List<SessionPeer> _waiting = [];
@@ -75,26 +78,26 @@ public sealed class SessionServer : IDisposable
             _line.Poll(_net);
         else
             _net.PollEvents();
+        var now = Utilities.RealTimeMs();
+        var passed = now - _lastPollMs;
+        _lastPollMs = now;
         for (var i = _waiting.Count - 1; i >= 0; i--)
         {
             if (_waiting[i].IsOpen || _waiting[i].IsClosed)
                 _waiting.RemoveAt(i);
-            else if (Utilities.RealTimeMs() - _waiting[i].Since > HelloTimeoutMs)
+            else if ((_waiting[i].WaitedMs += Math.Clamp(passed, 0, LongestWaitMs)) > HelloTimeoutMs)
                 _waiting[i].Disconnect(RejectReason.BadHandshake, "no hello");
         }
         foreach (var transport in _net)
             (transport.Tag as SessionPeer)?.LookAtQueue();
         if (_line != null)
-        {
-            var now = Utilities.RealTimeMs();
-            _net.ManualUpdate(Math.Max(1, now - _lastPollMs));
-            _lastPollMs = now;
-        }
+            _net.ManualUpdate(Math.Max(1, passed));
         else
-        {
             _net.TriggerUpdate();
-        }
     }
+
+    /// <summary>Tells every client that the server is there, though it is not polled for long. Only for a transport without a thread.</summary>
+    public void StayAlive() => _net.ManualUpdate(_net.PingInterval);
 
     /// <summary>Tells every client that the server closes, and stops.</summary>
     public void Dispose()

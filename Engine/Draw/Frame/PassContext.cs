@@ -53,9 +53,6 @@ public sealed class PassContext
         DrawQueue.DrawNow(item);
     }
 
-    /// <summary>Draws the camera's renderers and immediate draws of these queues.</summary>
-    public void DrawItems(int fromQueue, int toQueue) => drawing.Queue.Draw(fromQueue, toQueue);
-
     /// <summary>Draws the frame's GUI here instead of at the end of the frame. Before the last stage the target may have another size than the window.</summary>
     public void DrawGui()
     {

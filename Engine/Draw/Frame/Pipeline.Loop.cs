@@ -19,7 +19,6 @@ public static partial class Pipeline
         Graphics.Gpu.Time(true);
         LastFrame = Clock.Frame;
         guiDrawn = false;
-        lasting = Loop.OutOfTurn ? Passes.Count : 0;
         FrameBegin.Raise();
 
         var screen = Graphics.Screen;
@@ -36,8 +35,7 @@ public static partial class Pipeline
         DrawFlat(Ombra.Draw.Front);
 
         FrameEnd.Raise();
-        Passes.RemoveRange(lasting, Passes.Count - lasting);
-        lasting = 0;
+        Passes.Clear();
         TargetPool.Return();
         SunShadow.Sweep();
         GuiDrawing.Sweep();

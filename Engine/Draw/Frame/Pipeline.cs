@@ -16,9 +16,6 @@ public static partial class Pipeline
 
     public static Signal FrameEnd { get; } = new();
 
-    // How many of them the running drawing leaves for the next: those that were there before one out of turn.
-    private static int lasting;
-
     /// <summary>Adds a pass to this frame's drawing of a camera.</summary>
     public static void Enqueue(Camera camera, PassStage stage, RenderPass pass)
     {
@@ -39,7 +36,7 @@ public static partial class Pipeline
     /// <summary>Drops the passes of a camera that has been drawn.</summary>
     internal static void Forget(Camera camera)
     {
-        for (var i = Passes.Count - 1; i >= lasting; i--)
+        for (var i = Passes.Count - 1; i >= 0; i--)
             if (ReferenceEquals(Passes[i].Camera, camera))
                 Passes.RemoveAt(i);
     }

@@ -7,6 +7,9 @@ public partial class Texture
     // What graphics cards take at least; a picture beyond it is damaged or a trap.
     internal const int LargestSide = 16384;
 
+    // Packed tighter, a picture of the window takes several times as long, and is a fifth smaller.
+    private static readonly SKPngEncoderOptions s_png = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
+
     /// <summary>The pixels of a level, first data row first, as RGBA whatever the format is; none when they cannot be had any more.</summary>
     public virtual byte[]? Pixels(int level = 0)
     {
@@ -80,8 +83,9 @@ public partial class Texture
             TurnOver(pixels, info.RowBytes);
         }
         using var image = SKImage.FromPixelCopy(info, pixels);
-        using var data = image.Encode(quality < 100 ? SKEncodedImageFormat.Jpeg : SKEncodedImageFormat.Png, quality);
-        return data.ToArray();
+        using var pixmap = image.PeekPixels();
+        using var data = quality < 100 ? pixmap.Encode(SKEncodedImageFormat.Jpeg, quality) : pixmap.Encode(s_png);
+        return data!.ToArray();
     }
 
     private static void TurnOver(Span<byte> pixels, int row)

@@ -90,10 +90,9 @@ internal static partial class GuiPass
             Place(child, axis);
     }
 
-    // Drawing out of turn runs no code of the game: it hears of the sizes in the frame's own layout.
     private static void TellSizes()
     {
-        if (!resized || Loop.OutOfTurn)
+        if (!resized)
             return;
         resized = false;
         var from = Told.Count;

@@ -62,31 +62,45 @@ internal sealed class Talismans
         var isBoosted = packet.read_byte() != 0;
         if (packet.IsCut())
             return;
-        var (character, answer) = (visitor.Character, Extension.OfMobile(Feature, Raise));
         var slot = isWorn ? s_slot : place < Bags.Slots ? ItemSlot.Bag + place : -1;
-        var booster = isBoosted ? _plan.Boosters.Where(one => Bags.CountOf(character, one) > 0).Cast<uint?>().FirstOrDefault() : null;
-        var (item, grade) = (character.Items.GetValueOrDefault(slot), GradeOf(number));
-        var result = _world.IsBusy(visitor) ? MobileResult.Busy
-            : _world.NpcTalk.Partner(visitor, NpcRole.Forgemaster) == null ? MobileResult.NotAtNpc
-            : item?.Number != number || isBoosted && booster == null ? MobileResult.NotFound
-            : grade == null || !item.IsFree || item.Expires != 0 ? MobileResult.Unsuitable
-            : grade == Top ? MobileResult.LimitReached
-            : !_world.Bags.SpendMoney(visitor, _plan.Steps[grade.Value].Cost) ? MobileResult.NoMoney
-            : MobileResult.Done;
-        if (result != MobileResult.Done)
-        {
-            visitor.Send(answer.U8(result));
-            return;
-        }
+        var result = Check(visitor, slot, number, isBoosted);
+        if (result == MobileResult.Done && !_world.Bags.SpendMoney(visitor, _plan.Steps[GradeOf(number)!.Value].Cost))
+            result = MobileResult.NoMoney;
+        if (result == MobileResult.Done)
+            Try(visitor, slot, number, isBoosted);
+        else
+            visitor.Send(Extension.OfMobile(Feature, Raise).U8(result));
+    }
 
-        if (booster != null)
-            _world.Bags.Take(visitor, booster.Value);
-        var (cost, chance) = _plan.Steps[grade!.Value];
+    private byte Check(Visitor visitor, int slot, uint number, bool isBoosted)
+    {
+        if (_world.IsBusy(visitor))
+            return MobileResult.Busy;
+        if (_world.NpcTalk.Partner(visitor, NpcRole.Forgemaster) == null)
+            return MobileResult.NotAtNpc;
+        if (visitor.Character.Items.GetValueOrDefault(slot) is not { } item || item.Number != number || isBoosted && BoosterOf(visitor.Character) == null)
+            return MobileResult.NotFound;
+        if (GradeOf(number) is not { } grade || !item.IsFree || item.Expires != 0)
+            return MobileResult.Unsuitable;
+        return grade == Top ? MobileResult.LimitReached : MobileResult.Done;
+    }
+
+    private uint? BoosterOf(Character character) =>
+        _plan.Boosters.Where(one => Bags.CountOf(character, one) > 0).Cast<uint?>().FirstOrDefault();
+
+    private void Try(Visitor visitor, int slot, uint number, bool isBoosted)
+    {
+        var grade = GradeOf(number)!.Value;
+        var (cost, chance) = _plan.Steps[grade];
+        if (isBoosted)
+            _world.Bags.Take(visitor, BoosterOf(visitor.Character)!.Value);
         var hasWon = _world.Forge.Wins(Math.Min(100, chance + (isBoosted ? _plan.Bonus : 0)));
-        var after = hasWon ? grade.Value + 1 : Math.Min(grade.Value, _plan.Safe);
+        var after = hasWon ? grade + 1 : Math.Min(grade, _plan.Safe);
+        var made = _plan.Item + (uint)after;
         if (after != grade)
-            Change(visitor, slot, item! with { Number = _plan.Item + (uint)after });
-        _world.Forge.Finish(visitor, answer.U8(result).U8(Convert.ToByte(hasWon)).U32(0).U32(_plan.Item + (uint)after).U8((byte)grade.Value).U8((byte)after).U32(cost));
+            Change(visitor, slot, visitor.Character.Items[slot] with { Number = made });
+        _world.Forge.Finish(visitor, Extension.OfMobile(Feature, Raise).U8(MobileResult.Done).U8(Convert.ToByte(hasWon)).U32(0).U32(made)
+            .U8((byte)grade).U8((byte)after).U32(cost));
     }
 
     private void Change(Visitor visitor, int slot, Item item)

@@ -59,6 +59,9 @@ internal sealed class Character
 
     public List<Letter> Letters { get; init; } = [];
 
+    /// <summary>Letters with what it has earned, for which its mail box had no room yet.</summary>
+    public List<Letter> HeldLetters { get; init; } = [];
+
     /// <summary>The id of the last letter that it got.</summary>
     public uint LastLetter { get; set; }
 

@@ -23,7 +23,7 @@ internal sealed class Shouts(GameWorld world)
         var green = packet.read_byte();
         var blue = packet.read_byte();
         packet.read_byte();
-        var text = ClientCodePage.ToUnicodeString(packet.readString(packet.read_byte()));
+        var text = packet.ReadShortText();
         if (packet.IsCut() || text.Length is 0 or > LongestShout || !world.Bags.Take(visitor, Item))
         {
             visitor.Send(PacketWriter.Of(Packets.WIZ_LOGOSSHOUT).U8(Request).U8(Refused));

@@ -17,47 +17,49 @@ internal sealed partial class TryingWords
         _words =
         [
             new("+help", "", Help),
-            new("+language", $"{Wording.English} | {Wording.Turkish} | game (what the realm says: one language, or that of your game)", ChooseLanguage),
-            new("+goto", "X Z (within this zone)", GoTo),
+            new("+language", $"{Wording.English} | {Wording.Turkish} | game (what the realm says: one language, or that of your game)"
+                + $" / {Wording.English} | {Wording.Turkish} | game (diyarın dili: biri, ya da oyununun dili)", ChooseLanguage),
+            new("+goto", "X Z (within this zone) / X Z (bu bölgede)", GoTo),
             new("+zone", string.Join(" | ", world.Zones.Select(zone => zone.Number)), ChangeZone),
-            new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money)", GiveTo),
-            new("+letter", "ITEM [COUNT] (a letter brings it)", SendGift),
-            new("+deliver", "ITEM [COUNT] (into the system inventory)", Deliver),
-            new("+lend", $"ITEM HOURS (1-{LongestLoan})", Lend),
-            new("+wear", "PERCENT (0-100)", SetWear),
-            new("+bind", $"SLOT (1-{Bags.Slots} of the bag)", Bind),
+            new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money) / [AD] EŞYA [ADET] ({Bags.Money} paradır)", GiveTo),
+            new("+letter", "ITEM [COUNT] (a letter brings it) / EŞYA [ADET] (bir mektup getirir)", SendGift),
+            new("+deliver", "ITEM [COUNT] (into the system inventory) / EŞYA [ADET] (sistem envanterine)", Deliver),
+            new("+lend", $"ITEM HOURS (1-{LongestLoan}) / EŞYA SAAT (1-{LongestLoan})", Lend),
+            new("+wear", "PERCENT (0-100: how whole your gear is) / YÜZDE (0-100: giydiklerinin sağlamlığı)", SetWear),
+            new("+bind", $"SLOT (1-{Bags.Slots} of the bag) / YUVA (çantada 1-{Bags.Slots})", Bind),
             new("+level", $"1-{Growth.HighestLevel}", SetLevel),
-            new("+notices", "", ShowNotices),
-            new("+exp", "AMOUNT", Earn),
+            new("+notices", "(the notices of the realm) / (diyarın duyuruları)", ShowNotices),
+            new("+exp", "AMOUNT / MİKTAR", Earn),
             new("+banner", "0-1", SetBanner),
-            new("+war", "", AnnounceWar),
-            new("+flash", "PERCENT (0 ends it)", ShowFlash),
-            new("+premium", "KIND (1-13) HOURS", GivePremium),
-            new("+cash", "TC [TL] (for the power-up store)", GiveCash),
-            new("+sale", "PERCENT (what the store's prices are of the usual ones)", SetSale),
-            new("+page", "(the server names a web page)", ShowPage),
-            new("+santa", "1-2 (without and with sound)", SendSanta),
-            new("+time", "HOUR [MINUTE]", SetTime),
-            new("+weather", "1-3 [PERCENT] (fine, rain, snow)", SetWeather),
-            new("+invite", "(a resident invites you to a party)", Does(residents.Company.Invite)),
-            new("+clan", $"[FLAG] [GRADE] (founds one; 1-{Clan.HighestFlag}, accredited from {Clan.FirstAccreditedFlag} on; {Clan.LowestGrade}-1)", LeadClan),
-            new("+command", "0-1 (of a war)", SetCommander),
-            new("+honour", "POINTS", GiveHonour),
-            new("+duel", "", BeChallenged),
-            new("+kills", $"0-{BattleNews.LongestStreak} (your streak)", PlayKills),
-            new("+assists", $"COUNT GRADE (0-{BattleNews.HighestGrade})", PlayAssists),
-            new("+election", "(your nation's next step: nominations, the vote, the count)", HoldElection),
-            new("+siege", $"[MINUTES] (0-{LongestSiege}; 0 ends it)", LaySiege),
-            new("+vanguard", "(you are asked to be one)", OfferVanguard),
-            new("+wanted", "(the enemy's residents become vanguards)", WantEnemies),
-            new("+draw", "(the lottery is drawn)", Does(_ => world.Lottery.Draw())),
-            new("+trade", "(a resident nearby asks you to trade)", Does(residents.Company.AskToTrade)),
-            new("+customer", "(somebody deals at your stall)", Does(residents.Market.SendCustomer)),
-            new("+answer", "NUMBER TEXT (as the staff, to a ticket)", AnswerTicket),
-            new("+forget", "PLACE (a trusted device of yours, 1 for the first; 0 ends the protection)", ForgetDevice),
-            new("+sealcode", $"CODE ({SealCodes.Length} digits: your seal code from now on)", SetSealCode),
-            new("+event", "[NAME] (starts one; without a name: which there are)", PlayEvent),
-            new("+crowd", $"0-{Residents.LargestCrowd}", Gather),
+            new("+war", "(a war is announced) / (bir savaş duyurulur)", AnnounceWar),
+            new("+flash", "PERCENT (0 ends it) / YÜZDE (0 bitirir)", ShowFlash),
+            new("+premium", "KIND (1-13) HOURS / TÜR (1-13) SAAT", GivePremium),
+            new("+cash", "TC [TL] (for the power-up store) / TC [TL] (güç mağazası için)", GiveCash),
+            new("+sale", "PERCENT (what the store's prices are of the usual ones) / YÜZDE (mağaza fiyatlarının olağana oranı)", SetSale),
+            new("+page", "(the server names a web page) / (sunucu bir web sayfası gösterir)", ShowPage),
+            new("+santa", "1-2 (without and with sound) / 1-2 (sessiz ve sesli)", SendSanta),
+            new("+time", "HOUR [MINUTE] / SAAT [DAKİKA]", SetTime),
+            new("+weather", "1-3 [PERCENT] (fine, rain, snow) / 1-3 [YÜZDE] (açık, yağmur, kar)", SetWeather),
+            new("+invite", "(a resident invites you to a party) / (bir sakin seni partiye çağırır)", Does(residents.Company.Invite)),
+            new("+clan", $"[FLAG] [GRADE] (founds one; 1-{Clan.HighestFlag}, accredited from {Clan.FirstAccreditedFlag} on; {Clan.LowestGrade}-1)"
+                + $" / [BAYRAK] [DERECE] (klan kurar; 1-{Clan.HighestFlag}, {Clan.FirstAccreditedFlag} ve üstü onaylı; {Clan.LowestGrade}-1)", LeadClan),
+            new("+command", "0-1 (of a war) / 0-1 (savaş komutanlığı)", SetCommander),
+            new("+honour", "POINTS / PUAN", GiveHonour),
+            new("+duel", "(a resident challenges you) / (bir sakin sana meydan okur)", BeChallenged),
+            new("+kills", $"0-{BattleNews.LongestStreak} (your streak) / 0-{BattleNews.LongestStreak} (art arda öldürdüklerin)", PlayKills),
+            new("+assists", $"COUNT GRADE (0-{BattleNews.HighestGrade}) / ADET DERECE (0-{BattleNews.HighestGrade})", PlayAssists),
+            new("+election", "(your nation's next step: nominations, the vote, the count) / (ulusunun sıradaki adımı: adaylık, oylama, sayım)", HoldElection),
+            new("+siege", $"[MINUTES] (0-{LongestSiege}; 0 ends it) / [DAKİKA] (0-{LongestSiege}; 0 bitirir)", LaySiege),
+            new("+vanguard", "(you are asked to be one) / (öncü olman istenir)", OfferVanguard),
+            new("+wanted", "(the enemy's residents become vanguards) / (düşmanın sakinleri öncü olur)", WantEnemies),
+            new("+draw", "(the lottery is drawn) / (çekiliş yapılır)", Does(_ => world.Lottery.Draw())),
+            new("+trade", "(a resident nearby asks you to trade) / (yakındaki bir sakin takas ister)", Does(residents.Company.AskToTrade)),
+            new("+customer", "(somebody deals at your stall) / (biri tezgâhından alışveriş eder)", Does(residents.Market.SendCustomer)),
+            new("+answer", "NUMBER TEXT (as the staff, to a ticket) / NUMARA METİN (bir talebe, görevli olarak)", AnswerTicket),
+            new("+forget", "PLACE (a trusted device of yours, 1 for the first; 0 ends the protection) / SIRA (güvenilir bir cihazın, ilki 1; 0 korumayı bitirir)", ForgetDevice),
+            new("+sealcode", $"CODE ({SealCodes.Length} digits: your seal code from now on) / KOD ({SealCodes.Length} rakam: artık mühür kodun)", SetSealCode),
+            new("+event", "[NAME] (starts one; without a name: which there are) / [AD] (başlatır; adsız: hangileri var)", PlayEvent),
+            new("+crowd", $"0-{Residents.LargestCrowd} (so many come to you) / 0-{Residents.LargestCrowd} (bu kadar kişi yanına gelir)", Gather),
         ];
     }
 
@@ -70,7 +72,7 @@ internal sealed partial class TryingWords
         if (Array.Find(_words, word => word.Name.Equals(parts[0], StringComparison.OrdinalIgnoreCase)) is not { } known)
             Chat.Tell(visitor, "There is no such word. +help lists them. / Böyle bir söz yok. +help hepsini sıralar.");
         else if (!known.Act(visitor, parts[1..]))
-            Chat.Tell(visitor, $"Write: {known.Name} {known.Form}");
+            Chat.Tell(visitor, Wording.Join($"Write: {known.Name} / Yaz: {known.Name}", known.Form));
         return true;
     }
 
@@ -89,7 +91,7 @@ internal sealed partial class TryingWords
     private static void Describe(Visitor visitor, IEnumerable<Word> words)
     {
         foreach (var word in words)
-            Chat.Tell(visitor, $"{word.Name} {word.Form}".TrimEnd());
+            Chat.Tell(visitor, Wording.Join(word.Name, word.Form));
     }
 
     private bool ChooseLanguage(Visitor visitor, string[] parts)
@@ -204,6 +206,7 @@ internal sealed partial class TryingWords
         return true;
     }
 
+    /// <param name="Form">What follows the word, in both languages where it has words.</param>
     /// <param name="Act">False when what follows the word does not fit the form.</param>
     private sealed record Word(string Name, string Form, Func<Visitor, string[], bool> Act)
     {

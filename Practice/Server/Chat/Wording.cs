@@ -9,8 +9,21 @@ internal static class Wording
 
     public static string For(Visitor visitor, string text)
     {
-        if (visitor.Language is not { } language || text.IndexOf(Between, StringComparison.Ordinal) is not (> 0 and var stroke))
+        if (visitor.Language is not { } language)
             return text;
-        return language == Turkish ? text[(stroke + Between.Length)..] : text[..stroke];
+        var (english, turkish) = Apart(text);
+        return language == Turkish ? turkish : english;
     }
+
+    /// <summary>Two texts as one, each language's words behind its own.</summary>
+    public static string Join(string first, string second)
+    {
+        var ((english, turkish), (more, moreTurkish)) = (Apart(first), Apart(second));
+        (english, turkish) = ($"{english} {more}".TrimEnd(), $"{turkish} {moreTurkish}".TrimEnd());
+        return english == turkish ? english : english + Between + turkish;
+    }
+
+    // A text without a stroke is the same in both.
+    private static (string English, string Turkish) Apart(string text) =>
+        text.IndexOf(Between, StringComparison.Ordinal) is > 0 and var stroke ? (text[..stroke], text[(stroke + Between.Length)..]) : (text, text);
 }

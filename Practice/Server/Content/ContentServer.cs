@@ -13,7 +13,7 @@ public sealed class ContentServer : IDisposable
 
     /// <param name="folder">What is handed out.</param>
     /// <param name="port">0 takes a free one.</param>
-    /// <exception cref="PortTakenException">The port is taken.</exception>
+    /// <exception cref="PortException">It cannot listen there.</exception>
     public ContentServer(string folder, int port)
     {
         port = port == 0 ? FreePort() : port;
@@ -24,9 +24,9 @@ public sealed class ContentServer : IDisposable
         {
             _listener.Start();
         }
-        catch (HttpListenerException)
+        catch (HttpListenerException e)
         {
-            throw new PortTakenException(port);
+            throw PortException.Of(port, SocketType.Stream, e.Message);
         }
         _ = Serve();
     }

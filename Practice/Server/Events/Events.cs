@@ -29,7 +29,7 @@ internal sealed class Events
     public void Greet(Visitor visitor) => Greeting?.Invoke(visitor);
 
     /// <param name="name">One word, in small letters.</param>
-    /// <param name="about">What happens, in a few words.</param>
+    /// <param name="about">What happens, in a few words of both languages.</param>
     /// <param name="start">Starts it for a player.</param>
     public void Offer(string name, string about, Action<Visitor> start) => _all.Add(new Offered(name, about, start));
 

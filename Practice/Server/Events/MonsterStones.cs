@@ -15,7 +15,7 @@ internal sealed class MonsterStones
     {
         _world = world;
         _dungeons = [new(world, 81), new(world, 82), new(world, 83)];
-        world.Events.Offer("stone", "a monster stone for the bag; a right click uses it", visitor =>
+        world.Events.Offer("stone", "a monster stone, to be used from the bag / çantadan kullanılan bir Canavar Taşı", visitor =>
         {
             if (!world.Bags.Give(visitor, Stone))
                 Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");

@@ -4,8 +4,9 @@ namespace Velquor.Practice.Server;
 internal sealed class Rift : ZoneEvent
 {
     public const byte SignUp = 58;
+    public const uint Voucher = 379_217_000;
 
-    private const byte StageBegins = 60, GuideFlag = 57, Elsewhere = 2, Busy = 3, MemberIsDead = 4, NoParty = 5, OtherParty = 6;
+    private const byte StageBegins = 60, GuideFlag = 57, Elsewhere = 2, Busy = 3, MemberIsDead = 4, NoParty = 5, OtherParty = 6, NoVoucher = 7;
     private const int Lasts = 300, SecondsToLoot = 20;
 
     private readonly GameWorld _world;
@@ -16,7 +17,7 @@ internal sealed class Rift : ZoneEvent
     {
         _world = world;
         world.Fights.Died += GoOn;
-        world.Events.Offer("rift", "the full-moon rift, as its guide shows it", visitor =>
+        world.Events.Offer("rift", "the full-moon rift, as its guide shows it / Dolunay Yarığı, rehberinin gösterdiği gibi", visitor =>
             visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
     }
 
@@ -27,11 +28,16 @@ internal sealed class Rift : ZoneEvent
             : !party.IsForRift ? OtherParty
             : party.Members.Exists(member => !member.IsAlive) ? MemberIsDead
             : party.Members.Exists(member => member.Zone != _world.Zones[0]) ? Elsewhere
-            : IsOn ? Busy : (byte)0;
+            : IsOn ? Busy
+            : party.Members.Find(Lacks) is { } poor ? AskFor(visitor, poor) : (byte)0;
         if (obstacle != 0)
+        {
             visitor.Send(Event(SignUp).U8(obstacle));
-        else
-            Open(party!.Members);
+            return;
+        }
+        foreach (var player in party!.Members.Where(other => !other.IsResident))
+            _world.Bags.Take(player, Voucher);
+        Open(party.Members);
     }
 
     protected override string Task =>
@@ -55,6 +61,15 @@ internal sealed class Rift : ZoneEvent
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
     protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _isCleared);
+
+    // Residents go wherever a player leads them.
+    private static bool Lacks(Visitor member) => !member.IsResident && Bags.CountOf(member.Character, Voucher) == 0;
+
+    private static byte AskFor(Visitor leader, Visitor member)
+    {
+        Chat.Tell(leader, $"{member.Character.Name} needs a Full Moon Rift Voucher. Grocers sell them. / {member.Character.Name} için Dolunay Kuponu gerekli. Bakkallar satar.");
+        return NoVoucher;
+    }
 
     private void GoOn(Fighter fallen, Fighter killer)
     {

@@ -8,9 +8,9 @@ internal static class Spectacles
     public static void OfferTo(GameWorld world)
     {
         var (moon, tournament) = (new MoonWar(world), new Tournament(world));
-        world.Events.Offer("moon", "the moon war for the monuments", visitor => moon.Open(visitor));
-        world.Events.Offer("tournament", "the tournament, Red against Blue", visitor => tournament.Open(visitor));
-        world.Events.Offer("castle", "what happens under the castle", visitor =>
+        world.Events.Offer("moon", "the moon war for the monuments / anıtlar için Ay Savaşı", visitor => moon.Open(visitor));
+        world.Events.Offer("tournament", "the tournament, Red against Blue / turnuva, Kırmızı Mavi'ye karşı", visitor => tournament.Open(visitor));
+        world.Events.Offer("castle", "what happens under the castle / kale altında olanlar", visitor =>
         {
             for (uint stage = 1; stage <= CastleStages; stage++)
             {

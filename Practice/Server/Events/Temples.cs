@@ -22,21 +22,13 @@ internal sealed class Temples
         _world = world;
         var (border, mountain) = (new BorderBattle(world), new MountainEvent(world));
         var chaos = new ChaosDungeon(world);
-        Offer("border", "the border defence war, from level 35 on", Border, border, () => border.Winner);
-        Offer("chaos", "the chaos dungeon, from level 10 on", Chaos, chaos, () => chaos.Winner);
-        Offer("mountain", "the mountain event, from level 35 on", Mountain, mountain, () => mountain.Winner);
+        Offer("border", "the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner);
+        Offer("chaos", "the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner);
+        Offer("mountain", "the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner);
         world.Players.Left += visitor => _entrants.Remove(visitor);
 
-        world.Events.Greeting += visitor =>
-        {
-            if (_event != 0)
-                visitor.Send(Announcement); // without time left it gives the event its name, and offers nothing
-            if (!IsOpen)
-                return;
-            if (_entrants.Contains(visitor))
-                visitor.Send(Answer(Join).I16(_event));
-            visitor.Send(Count);
-        };
+        world.Events.Greeting += Greet;
+        world.Growth.Risen += Greet; // perhaps to the level that it takes
     }
 
     private bool IsOpen => _world.Now < _opens;
@@ -66,6 +58,17 @@ internal sealed class Temples
             return;
         visitor.Send(Answer(Withdraw));
         TellAll(Count);
+    }
+
+    private void Greet(Visitor visitor)
+    {
+        if (_event != 0)
+            visitor.Send(Announcement); // without time left it gives the event its name, and offers nothing
+        if (!IsOpen)
+            return;
+        if (_entrants.Contains(visitor))
+            visitor.Send(Answer(Join).I16(_event));
+        visitor.Send(Count);
     }
 
     private static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);

@@ -19,7 +19,7 @@ internal sealed class Tower
     public Tower(GameWorld world)
     {
         _world = world;
-        world.Events.Offer("tower", "Torvek's tower, as its keeper shows it", visitor =>
+        world.Events.Offer("tower", "Torvek's tower, as its keeper shows it / Torvek Kulesi, bekçisinin gösterdiği gibi", visitor =>
             visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
         world.Travel.Arrived += visitor =>
         {

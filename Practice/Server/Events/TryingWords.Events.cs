@@ -12,7 +12,7 @@ internal sealed partial class TryingWords
         if (names is [var name] && _world.Events.Start(visitor, name))
             return true;
         foreach (var known in _world.Events.All.OrderBy(known => known.Name, StringComparer.Ordinal))
-            Chat.Tell(visitor, $"+event {known.Name}: {known.About}");
+            Chat.Tell(visitor, Wording.Join($"+event {known.Name}:", known.About));
         Describe(visitor, _words.Where(word => s_eventsWithWords.Contains(word.Name)));
         return true;
     }

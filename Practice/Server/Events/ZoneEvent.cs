@@ -22,7 +22,11 @@ internal abstract class ZoneEvent
         (_world, _zone, _seconds) = (world, zone, seconds);
         _volunteers = new Volunteers(world);
         world.Travel.Arrived += Receive;
-        world.Players.Left += _ => CloseWhenDeserted();
+        world.Players.Left += visitor =>
+        {
+            _belated.Remove(visitor);
+            CloseWhenDeserted();
+        };
     }
 
     /// <summary>It has ended, and nobody has left yet.</summary>

@@ -28,7 +28,23 @@ internal sealed class Post(GameWorld world)
         return true;
     }
 
+    /// <summary>Delivers what must not get lost: false when the mail box is full, and the letter comes as soon as it has room.</summary>
+    public bool DeliverOrHold(Account account, Character character, Letter letter)
+    {
+        if (Deliver(account, character, letter))
+            return true;
+        character.HeldLetters.Add(letter);
+        world.Players.Accounts.Save(account);
+        return false;
+    }
+
     public void Take(Visitor visitor, Packet packet)
+    {
+        Serve(visitor, packet);
+        DeliverHeld(visitor);
+    }
+
+    private void Serve(Visitor visitor, Packet packet)
     {
         var letters = LettersOf(visitor.Character);
         switch (packet.read_byte())
@@ -52,6 +68,19 @@ internal sealed class Post(GameWorld world)
     private static bool HasAttachment(Letter letter) => letter.Item != null || letter.Money > 0;
 
     private int DaysLeft(Letter letter) => Math.Min(DaysKept, DaysKept - (world.Date - letter.Sent).Days);
+
+    private void DeliverHeld(Visitor visitor)
+    {
+        var held = visitor.Character.HeldLetters;
+        while (held is [var next, ..])
+        {
+            held.RemoveAt(0); // first, since a delivery saves the character
+            if (Deliver(visitor.Account, visitor.Character, next with { Sent = world.Date }))
+                continue;
+            held.Insert(0, next);
+            return;
+        }
+    }
 
     // The newest first.
     private List<Letter> LettersOf(Character character)

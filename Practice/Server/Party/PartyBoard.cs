@@ -26,7 +26,7 @@ internal sealed class PartyBoard
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();
-        var note = sub == Register ? ClientCodePage.ToUnicodeString(packet.readString(packet.read_byte())) : "";
+        var note = sub == Register ? packet.ReadShortText() : "";
         if (sub == SeekMembers)
         {
             // no answer has room for the classes

@@ -102,7 +102,7 @@ internal sealed class HourlyRanks
                 var place = index + 1;
                 if (winner.Account is not { } account || Array.Find(_plan.Prizes, prize => prize.First <= place && place <= prize.Last) is not { } prize)
                     continue;
-                _world.Post.Deliver(account, winner.Character, Letter.OfRealm(
+                _world.Post.DeliverOrHold(account, winner.Character, Letter.OfRealm(
                     "Chaos Zone", "Hourly ranking / Saatlik sıralama", $"Your place: {place}. / Sıran: {place}.", _world.Date) with
                 {
                     Item = _world.Bags.Make(prize.Item) with { Count = prize.Count },

@@ -33,7 +33,7 @@ internal sealed partial class Sieges
         talk.Offer(NpcRole.Herald, JourneyText, (visitor, _) => Take(visitor, CastleZone));
         talk.Offer(NpcRole.BannerKeeper, BannerText, (visitor, _) => RaiseBanner(visitor));
         talk.Offer(NpcRole.BannerKeeper, ReturnText, (visitor, _) => Take(visitor, world.Zones[0].Number));
-        world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald", Gather);
+        world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald / Mirvane kuşatması, tellala başvuran klanlar için", Gather);
         world.Travel.Arrived += Receive;
         world.Fights.Died += Count;
         world.Ticked += Tick;
@@ -65,6 +65,7 @@ internal sealed partial class Sieges
         _world.Events.Cancel(this);
         Castle.IsBesieged = seconds > 0;
         Castle.Players.ForEach(Describe);
+        SiegeColours.ShowAll(Castle);
         if (seconds > 0)
             Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
         else

@@ -16,6 +16,7 @@ internal static class Surroundings
         Forms.ShowAll(visitor);
         zone.Tell(Entering(visitor));
         zone.Players.Add(visitor);
+        SiegeColours.Show(visitor);
     }
 
     /// <summary>Takes a player out of the sight of its zone.</summary>
@@ -32,6 +33,7 @@ internal static class Surroundings
     {
         visitor.Zone.Tell(Write(PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(Arrives), visitor));
         visitor.Zone.Players.Add(visitor);
+        SiegeColours.Show(visitor);
     }
 
     /// <summary>Answers a client that has heard of players whom it does not know.</summary>
@@ -43,6 +45,7 @@ internal static class Surroundings
         foreach (var other in known)
             Write(answer, other);
         visitor.Send(answer);
+        SiegeColours.Show(visitor);
     }
 
     /// <summary>Answers a client that has heard of creatures that it does not know.</summary>

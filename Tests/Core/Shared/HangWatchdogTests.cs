@@ -10,11 +10,12 @@ public class HangWatchdogTests
         using var folder = new TempFolder();
         var file = folder["tessun_hang.txt"];
         HangWatchdog.Start(file);
+        var marked = Stopwatch.GetTimestamp();
         for (var i = 0; i < 50; i++)
             HangWatchdog.Mark("step " + i);
         Assert.Equal("step 49", HangWatchdog.LastMark);
 
-        After(5); // the machine may take a moment itself
+        HangWatchdog.Check(marked + 5 * Stopwatch.Frequency);
         Assert.False(File.Exists(file));
         HangWatchdog.Suspended = true;
         After(7);

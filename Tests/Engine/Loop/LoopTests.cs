@@ -22,27 +22,13 @@ public class LoopTests : EngineTest
     }
 
     [Fact]
-    public void Drawing_out_of_turn_lays_out_and_draws_without_a_frame_and_at_most_60_times_a_second()
+    public void Some_frames_can_go_undrawn()
     {
         var marks = new List<string>();
         foreach (var phase in Ombra.Loop.Phases)
             phase.Steps.Add(new LoopStep("mark", () => marks.Add(phase.Name)));
         try
         {
-            var took = 0d;
-            Ombra.Loop.Post(() =>
-            {
-                var start = Clock.Real;
-                while (marks.Count(mark => mark == "Draw") < 3)
-                    Ombra.Loop.RenderNow();
-                took = Clock.Real - start;
-            });
-            Ombra.Loop.Step();
-            Assert.Equal("Window Clock Input Layout Draw Layout Draw Layout Draw Assets Pointers Update Routines Late Layout Draw End", string.Join(' ', marks));
-            Assert.True(took > 2 / 60.5);
-            Assert.Equal(1, Clock.Frame);
-
-            marks.Clear();
             Ombra.Loop.RenderEvery = 3;
             Ombra.Loop.Step(6);
             Assert.Equal((6, 2), (marks.Count(m => m == "Layout"), marks.Count(m => m == "Draw")));

@@ -135,7 +135,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void A_window_that_grows_stays_on_the_screen(WindowMode before)
     {
         AppWindow.Mode = before;
-        Ombra.Loop.Step(5);
+        StepUntil(() => AppWindow.Size == (before == WindowMode.FullScreen ? (1600, 1000) : (800, 600)));
         AppWindow.Mode = WindowMode.Window;
         AppWindow.Resize(1600, 900);
         StepUntil(() => AppWindow.Size == (1600, 900));
@@ -169,7 +169,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         AppWindow.CanWarp = canWarp;
         PointAt(400, 300);
-        Ombra.Loop.Step(2);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         // Code that counts whole units of its own, here 1365 on 800 pixels, finds the unit where it put the pointer.
         const float unit = 800 / 1365f;
         int X() => (int)(mouse.Position.X / unit);

@@ -71,6 +71,10 @@ public sealed class ChatPlayTests
         using var talk = new Talk(isLively: true);
         talk.Client.Say("+language tr");
         talk.UntilRead("Diyar seninle Türkçe konuşur.");
+        talk.Client.Say("+event");
+        talk.UntilRead("+event moon: anıtlar için Ay Savaşı");
+        talk.Client.Say("+goto");
+        talk.UntilRead("Yaz: +goto X Z (bu bölgede)");
         talk.Client.Say("+language EN");
         talk.UntilRead("The realm speaks English to you.");
     }

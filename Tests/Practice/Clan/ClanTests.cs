@@ -159,7 +159,7 @@ public sealed class ClanTests
         client.EnterWorld();
         client.Until(() => Page.m_szNotice25.StartsWith("We hunt", StringComparison.Ordinal) && Main.ClanPremiumKalanDk25() > 4000);
         Assert.Equal(("Reedcutters", 3), (Own.szKnights, BagPlay.Me.m_iOfflineKnightsFlag));
-        Assert.Contains("Your premium runs for 3 more days.", client.InfoLines);
+        Assert.Contains("Days left of your premium: 3.", client.InfoLines);
         Part(client, "Leave clan");
         Assert.Equal(("", 0, 0), (Page.m_szNotice25, Page.m_MemberList.Count, Main.ClanPremiumKalanDk25()));
     }

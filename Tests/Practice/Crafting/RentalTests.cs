@@ -33,7 +33,7 @@ public sealed class RentalTests : IDisposable
         Client.Click(Entry.Control($"{_play.PositionOf(Axe)}"));
         Refused("btn_add", "Choose 6");
         Client.Click("btn_12hour");
-        Assert.Equal("Rental period: 12 hours", _play.LastLine);
+        Assert.Equal("Rental period: 12 h", _play.LastLine);
         Assert.Equal(["btn_12hour"], Entry.m_Buttons.Values.Where(button => button.m_eState == Q7UIDef.UI_STATE_BUTTON_DOWN).Select(button => button.m_szID));
         Client.Picture("rental/entry");
         EnterFee("0");

@@ -48,6 +48,52 @@ public sealed class BorderWarTests
         Assert.DoesNotContain(play.World.Players.InWorld, other => other.Zone.Number == 84);
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Who_reaches_the_level_meanwhile_or_closes_the_entry_can_still_join(UiSet set)
+    {
+        using var play = new EventPlay(set);
+        var (client, hero, entry) = (play.Client, play.Hero, play.Main.m_pUIBdwEnter25!);
+        client.Say("+level 34");
+        client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 34);
+        client.Say("+event border");
+        client.Until(() => play.Main.m_iTempleEvent25 == CGameProcMain.EVENT_BDW25);
+        Assert.False(entry.m_bVisible);
+        play.World.Growth.Gain(hero, Growth.Needed(34));
+        client.Until(() => entry.m_bVisible);
+
+        Press("btn_enter");
+        client.Until(() => entry.m_bJoined);
+        Press("btn_close");
+        client.Until(() => !entry.m_bVisible);
+        client.Picture($"{play.Folder}/border-closed");
+        Assert.Contains(client.InfoLines, line => line.StartsWith("While the event takes people, ", StringComparison.Ordinal));
+        if (set == UiSet.PC)
+        {
+            client.Say("/join");
+        }
+        else
+        {
+            PanelKeys.Run("events");
+            Press("btn_katilim");
+        }
+        client.Until(() => entry is { m_bVisible: true, m_bJoined: true });
+        Assert.Equal("1", entry.TextOf("txt_vant_0"));
+        client.Picture($"{play.Folder}/border-again");
+        Press("btn_cancel");
+        client.Until(() => !entry.m_bJoined);
+
+        void Press(string id)
+        {
+            client.Wait(0.5f);
+            if (client.Setup.Touch)
+                client.Tap(id);
+            else
+                client.Click(entry.Control(id));
+        }
+    }
+
     [Fact]
     public void Who_only_looks_on_does_not_keep_the_altar_from_his_nation()
     {

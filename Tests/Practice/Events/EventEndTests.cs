@@ -79,6 +79,19 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_fights_in_two_events_at_once()
+    {
+        const ushort Tournament = 96;
+        using var other = new Player(_server);
+        other.Enter("Ada", "Osric");
+        GoToWar();
+        World.Events.Start(World.Players.Named("Osric")!, "tournament");
+        var fighters = World.Players.InWorld.Where(fighter => fighter.Zone.Number is Border or Tournament).ToList();
+        Assert.Equal(4 * 4, fighters.Count);
+        Assert.Distinct(fighters.Select(fighter => fighter.Character.Name));
+    }
+
+    [Fact]
     public void A_chest_that_the_bag_cannot_take_waits_in_the_system_inventory()
     {
         while (World.Bags.Give(Hero, BagPlay.Hat))

@@ -235,6 +235,9 @@ public sealed class EventTests : IDisposable
     {
         var resident = _play.World.Players.InWorld.First(other => other.Peer == null && other.Nation == _play.OnServer.Nation && other.Zone == _play.OnServer.Zone);
         Client.Say($"+level {resident.Character.Level}");
+        Client.OpenShop(NpcSteps.Grocer);
+        Assert.Contains(ShopSteps.Shop.m_pMyTrade.OfType<__IconItemSkill>(), ware => ware.GetItemID() == Rift.Voucher);
+        ShopSteps.Shop.LeaveTransactionState();
         Client.Say("+event rift");
         var window = Main.m_pUIFullMoon25!;
         Client.Until(() => window.m_bVisible);
@@ -244,7 +247,13 @@ public sealed class EventTests : IDisposable
         Main.MsgSend_PartyOrForceCreate(resident.Character.Name);
         Client.Until(() => Main.m_pUIPartyOrForce.MemberCount() == 2);
         Client.Click(window.Control("btn_check"));
+        Client.Until(() => _play.LastLine == "A party member has no Full Moon Rift Voucher.");
+        _play.Give(Rift.Voucher);
+        Client.Say("+event rift");
+        Client.Until(() => window.m_bVisible);
+        Client.Click(window.Control("btn_check"));
         ArriveIn(890);
+        Assert.Equal(0, Bags.CountOf(_play.OnServer.Character, Rift.Voucher));
         for (var stage = 1; stage <= 4; stage++)
         {
             Client.Until(() => Client.InfoLines.Contains($"Full Moon Rift stage {stage} / 4"));

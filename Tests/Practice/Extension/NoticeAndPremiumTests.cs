@@ -57,7 +57,7 @@ public sealed class NoticeAndPremiumTests : IDisposable
         Assert.Equal("Your Platinum premium is in use now.", _main.m_pUIMsgDlg.LastLine);
         _main.OfflinePremiumMessage();
         Owned(7);
-        Assert.Equal("Your premium runs for 3 more days.", _main.m_pUIMsgDlg.LastLine);
+        Assert.Equal("Days left of your premium: 3.", _main.m_pUIMsgDlg.LastLine);
         Assert.Equal("710403", _client.SentBy(_main.PremiumNext25));
 
         _client.Hear(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(2).U8(1).U32(2));

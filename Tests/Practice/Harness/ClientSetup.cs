@@ -38,6 +38,9 @@ internal sealed record ClientSetup
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>
     public bool IsLively { get; init; }
 
+    /// <summary>Whether the client's program plays in the same realm.</summary>
+    public bool MeetsPrograms { get; init; }
+
     /// <summary>Whether shaders are compiled ahead, as players have it. Most tests draw next to nothing.</summary>
     public bool WarmsShaders { get; init; }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace Velquor.Tests.Practice;
@@ -6,12 +5,8 @@ namespace Velquor.Tests.Practice;
 // Frames. The client's time and the server's go on only here.
 internal sealed partial class WholeClient
 {
-    // Only a test that fails waits so long, by the machine's clock and by the game's: on a busy machine frames take long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(30);
-
-    // Downloads and bad lines take real time. Once a wait has used up this much of the game's, its frames come no faster than a player's,
-    // so that a busy machine does not run into the game's time-outs.
-    private const float HurriedSeconds = 2;
+    // Seconds of the game. Only a test that fails waits so long.
+    private const float LongestWait = 150;
 
     /// <summary>Called before each frame: the place to poll other players.</summary>
     public event Action? Stepping;
@@ -34,7 +29,10 @@ internal sealed partial class WholeClient
                 CGameProcMain.s_bAttendAutoShown25 = true;
             ListenToServers();
             Stepping?.Invoke();
-            Loop.Step();
+            if (Setup.MeetsPrograms)
+                Server.StayAliveDuring(static () => Loop.Step());
+            else
+                Loop.Step();
             FailOnErrors();
         }
     }
@@ -43,18 +41,7 @@ internal sealed partial class WholeClient
     public void Wait(float seconds) => Step((int)MathF.Ceiling(seconds / Setup.FrameTime));
 
     /// <summary>Runs frames until something has happened.</summary>
-    public void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
-    {
-        var start = Stopwatch.GetTimestamp();
-        for (var played = 0f; !done(); played += Setup.FrameTime)
-        {
-            var waited = Stopwatch.GetElapsedTime(start);
-            if (waited > s_patience && played > s_patience.TotalSeconds)
-                Assert.Fail($"It did not happen: {what}\n{Situation}");
-            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0.001, played - HurriedSeconds - waited.TotalSeconds)));
-            Step();
-        }
-    }
+    public void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") => Within(LongestWait, done, what);
 
     /// <summary>Runs frames, as fast as they go, until something has happened that takes the game its time, or luck.</summary>
     public void Within(float seconds, Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
@@ -64,6 +51,8 @@ internal sealed partial class WholeClient
             if (played > seconds)
                 Assert.Fail($"It did not happen within {seconds} seconds of the game: {what}\n{Situation}");
             Step();
+            if (Setup.MeetsPrograms)
+                Thread.Sleep(TimeSpan.FromSeconds(Setup.FrameTime)); // they live by the machine's clock
         }
     }
 

@@ -117,6 +117,6 @@ internal sealed partial class WholeClient : IDisposable
         Files.Data = _folder.Path;
         Platform.Touch = Setup.Touch;
         Platform.Version = Setup.Version ?? Platform.Version;
-        CommandLine.Words = Platform.CommandLine = ["Velquor", .. Setup.Words(Server.Port)];
+        CommandLine.Words = Platform.CommandLine = ["Velquor", .. Setup.Words(Server.Port), "-load-gc", "0"]; // its collections take longer than the loads
     }
 }

@@ -29,10 +29,9 @@ internal static class BarExhibits
     public static CQ7UIBase Struck(WholeClient client)
     {
         var bar = Shown(new CUITargetBar(), "re_target_framebar");
-        // The longest name, which phones write smaller, in the darkest colour
+        // The longest name, of which phones leave out the trade, in the darkest colour
         const uint friend = 0xFF1064FF;
-        bar.SetIDString(COfflineUI.Mobil25 ? Q7Lang.L("[Class Master] Aldous", "[Sınıf Ustası] Aldous")
-            : Q7Lang.L("[Blacksmith, Weapon & Armor Repair] Merel", "[Kraliyet Büyücü, Efsun, Birleştirme] Tumbel"), friend);
+        bar.SetIDString(Q7Lang.L("[Blacksmith, Weapon & Armor Repair] Merel", "[Kraliyet Büyücü, Efsun, Birleştirme] Tumbel"), friend);
         bar.UpdateHP(40, 100, false);
         return bar;
     }

@@ -107,7 +107,7 @@ public sealed class HudPlayTests
 
         var list = PacketWriter.Of(1).U8(2).U8(3).I16(49).U8(7).I16(5).U8(7);
         main.OfflineMsgRecv_Premium(Packet.Wrap(list.ToArray(), 0, list.Length));
-        Assert.Equal((7, "Your premium runs for 3 more days."), (main.m_byOfflinePremiumType, field.LastLine));
+        Assert.Equal((7, "Days left of your premium: 3."), (main.m_byOfflinePremiumType, field.LastLine));
     }
 
     [Fact]

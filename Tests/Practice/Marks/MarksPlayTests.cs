@@ -123,9 +123,17 @@ public sealed class MarksPlayTests
     public void A_scroll_gives_the_shape_of_a_wolf_until_it_is_given_up_and_others_do_the_same()
     {
         const uint Scroll = 381001000, WolfShape = 500050;
-        using var field = new Field(Warrior, items: (20, Scroll, 2));
+        using var field = new Field(Warrior, items: [(20, Scroll, 2), (GameDef.ITEM_SLOT_HEAD, BagPlay.Helmet, 1)]);
         using var bob = new Player(field.Client.Server);
         var other = field.Join(bob, Priest);
+        foreach (var (slot, item) in new[] { (GameDef.ITEM_SLOT_HEAD, BagPlay.Helmet), (GameDef.ITEM_SLOT_UPPER, Arena.Upper) })
+        {
+            other.Character.Items[slot] = field.World.Bags.Make(item);
+            Looks.Show(other, slot);
+        }
+        field.Main.MsgSend_Helmet25(true, false);
+        bob.Send(PacketWriter.Of(Packets.WIZ_HELMET).U8(1).U8(0));
+        field.Client.Until(() => Me.m_bHideHelmet25 && Seen(other).m_bHideHelmet25);
         var (own, his) = (LooksOf(Me), LooksOf(Seen(other)));
 
         Assert.True(field.Skills.MsgSend_MagicProcess(Me.IDNumber(), Row(WolfShape)));

@@ -25,6 +25,16 @@ public sealed class PracticePlayTests : IDisposable
     }
 
     [Fact]
+    public void A_port_is_called_taken_only_when_it_is()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        var port = ((IPEndPoint)other.LocalEndpoint).Port;
+        Assert.StartsWith($"Port {port} is taken.", Assert.Throws<PortException>(() => new ContentServer(_home.Path, port)).Message);
+        Assert.Equal("Port 0 cannot be opened: Access is denied", PortException.Of(0, SocketType.Stream, "Access is denied").Message);
+    }
+
+    [Fact]
     public void A_second_start_says_that_the_realm_is_open()
     {
         using var first = new PracticeServer(new ServerSettings { Port = 0, GamePort = 0, Data = _home["VelquorPractice"] });

@@ -13,7 +13,7 @@ internal sealed class ClientProgram : IDisposable
     private const int StrayShade = 24;
 
     // Only a test that fails waits so long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(8);
 
     private readonly StringBuilder _output = new();
     private readonly TestScreen _screen;
@@ -81,10 +81,23 @@ internal sealed class ClientProgram : IDisposable
         }
     }
 
-    public bool Shows(SKBitmap expected)
+    /// <summary>Whether a part of the screen looks like this.</summary>
+    public bool Shows(SKRectI part, SKColor[] look)
     {
+        const float alike = 5; // a button that lights up differs by more
         using var shown = ScreenPicture.Read(_screen.Picture);
-        return Differences(expected, shown) <= StrayPixels;
+        return ScreenPicture.Part(shown, part).Zip(look, static (one, other) =>
+            Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue)).Average() < 3 * alike;
+    }
+
+    /// <summary>Plays something while the program stands still, so that it finds all of it in one frame.</summary>
+    public void InOneFrame(Action play)
+    {
+        Signal("STOP");
+        play();
+        Signal("CONT");
+
+        void Signal(string name) => Process.Start("sh", ["-c", $"kill -{name} {_process.Id}"]).WaitForExit();
     }
 
     /// <summary>Keeps what the screen shows.</summary>

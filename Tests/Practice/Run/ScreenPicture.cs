@@ -23,4 +23,12 @@ internal static class ScreenPicture
         Marshal.Copy(bytes, start, picture.GetPixels(), Number(LineBytes) * Number(Height));
         return picture;
     }
+
+    /// <summary>The pixels of a part, line by line.</summary>
+    public static SKColor[] Part(SKBitmap picture, SKRectI part)
+    {
+        using var pixels = new SKBitmap();
+        Assert.True(picture.ExtractSubset(pixels, part));
+        return pixels.Pixels;
+    }
 }

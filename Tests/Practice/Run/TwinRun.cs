@@ -92,11 +92,11 @@ internal sealed class TwinRun : IDisposable
         Agree(picture);
     }
 
-    /// <summary>A short touch; one that waited for a picture would be a long one.</summary>
+    /// <summary>A short touch. One that waited for a picture, or for a slow frame, would be a long one.</summary>
     public void Tap(string id, string picture)
     {
         Point(id);
-        _screen.Do("click", "1");
+        Program.InOneFrame(() => _screen.Do("click", "1"));
         PutPointerAside();
         Twin.Press();
         Twin.Release();

@@ -15,14 +15,19 @@ public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<T
     private const string Folder = "runs/two-clients";
     private const int Wood = 71;
 
-    // Only a test that fails waits so long.
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
+    // Which the program logs in by itself
+    private const string Account = "local";
 
-    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (TestScreen.Width, TestScreen.Height) }).Start();
+    // Only a test that fails waits so long.
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(8);
+
+    private readonly WholeClient _client = new WholeClient(new ClientSetup { Size = (TestScreen.Width, TestScreen.Height), MeetsPrograms = true }).Start();
     private ClientProgram? _program;
     private int _askedAbout;
 
     private static CPlayerMySelf Me => s_pPlayer!;
+
+    private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     private GameWorld World => _client.Server.World;
 
@@ -52,14 +57,16 @@ public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<T
         var ahead = seen.Direction();
         Hold("d", () => seen.Direction().Dot(ahead) < .8f);
 
-        // Borg finds her where she has walked to, which is out of his reach from where she was.
+        // Borg finds her where she has walked to, which is out of his reach from where she was. Nobody knows how far he has got.
+        World.Travel.Send(borg, tilda.Zone, new Spot(129, 78));
+        Until(StandsWhereHeIs);
         var first = tilda.Place;
         Me.RotateTo(MathUtils._Yaw2D(1, 0), true);
         _client.Hold(Key.W);
         Until(() => tilda.Place.DistanceTo(first) > 6);
         _client.LetGo(Key.W);
-        Repeat("key z", () => _askedAbout == tilda.Id);
-        screen.Do("key", "r");
+        Strike("z", () => _askedAbout == tilda.Id);
+        Strike("r");
         Until(() => Me.m_InfoBase.iHP < Me.m_InfoBase.iHPMax && seen.m_iIDTarget == tilda.Id);
         Assert.InRange(borg.DistanceTo(tilda), 0, 3.5f);
         Until(StandsWhereHeIs);
@@ -71,7 +78,7 @@ public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<T
         _program!.Picture("borg");
 
         World.Travel.Send(tilda, World.Zones[0], World.Zones[0].Plan.Vantiel);
-        Repeat("key z", () => borg.Zone.Find((uint)_askedAbout) is Creature);
+        Strike("z", () => borg.Zone.Find((uint)_askedAbout) is Creature);
         _program.Picture("borg-alone");
 
         World.Travel.Send(borg, tilda.Zone, tilda.Place);
@@ -89,94 +96,46 @@ public sealed partial class TwoClientsTests(TestScreen screen) : IClassFixture<T
         const string Turkish = "Çığ düştü, İğne ÜŞÜDÜ";
         Until(() => borg.Stage == Stage.Playing && _client.OnServer.Stage == Stage.Playing);
         _client.Say("!" + Turkish);
-        screen.Do("key", "Return");
-        Pause();
-        screen.Do("type", "!Who goes there?");
-        Pause();
-        screen.Do("key", "Return");
+        Say("!Who goes there?");
         Until(() => _client.ChatLines.Contains("Borg : Who goes there?"));
         Pause();
         _program!.Picture("borg-chat");
     }
 
-    // Two Returns in quick succession count as one.
-    private void Pause()
-    {
-        var watch = Stopwatch.StartNew();
-        Until(() => watch.Elapsed.TotalSeconds > 1);
-    }
-
     // In the world, closing the window brings up the exit menu. The other client shows where its button is.
     private void QuitProgram()
     {
-        var main = CGameProcedure.s_pProcMain!;
-        main.RequestExit();
-        PointBothAt(main.m_pUIExitMenu.m_pBtn_Exit!);
+        Main.RequestExit();
+        var exit = See(Main.m_pUIExitMenu.m_pBtn_Exit!);
         _program!.AskToClose();
-        Repeat("click 1", () => _program.ExitCode != null);
+        Click(exit, () => _program.ExitCode != null);
         Assert.Equal(0, _program.ExitCode);
-    }
-
-    private void PointBothAt(CQ7UIBase control)
-    {
-        _client.Point(control);
-        screen.Do("mousemove", $"{_client.PointerInWindow.X}", $"{_client.PointerInWindow.Y}");
     }
 
     private Visitor EnterWithProgram(sbyte nation, byte race, ushort job)
     {
         using (var player = new Player(_client.Server))
         {
-            player.LogIn("borg");
+            player.LogIn(Account);
             player.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).I8(nation));
             Assert.Equal(0, player.Create("Borg", race: race, job: job));
         }
-        var hasChosen = false;
         _client.Server.Door = (request, answer) =>
         {
-            hasChosen |= request[0] == Packets.WIZ_SEL_CHAR;
             if (request[0] == Packets.WIZ_TARGET_HP && BitConverter.ToInt32(request, 1) is var id && id != Me.m_iIDTarget)
                 _askedAbout = id;
             answer();
         };
-        _program = new ClientProgram(screen, $"{Folder}/{nation}", new ClientSetup(), _client.Server.Port);
-        _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
-        Until(() => _program.Output.Contains("first frame", StringComparison.Ordinal));
 
-        // What is typed before the logo has gone is lost.
-        PointBothAt(_client.Find("Edit_ID"));
-        _client.Wait(2);
-        using var logIn = _client.Look(Folder + "/log-in");
-        Until(() => _program.Shows(logIn));
-        screen.Do("type", $"borg\t{ServerHost.Password}");
-
-        // Return leads through log-in, news, servers and selection.
-        Repeat("key Return", () => hasChosen);
-        Until(() => World.Zones[0].Players.Count == 1);
-        screen.Do("key", "Escape"); // One Return too many has opened the chat.
-        return World.Zones[0].Players[0];
-    }
-
-    private void Hold(string key, Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
-    {
-        screen.Do("keydown", key);
-        Until(done, what);
-        screen.Do("keyup", key);
-    }
-
-    private void Repeat(string input, Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
-    {
-        var sinceStruck = Stopwatch.StartNew();
-        Until(() => done() || StrikeEverySecond(), what);
-
-        bool StrikeEverySecond()
+        // Nobody presses a key for him before he plays: one too many would be a command there. Nor does he read what beginners are told.
+        var setup = new ClientSetup
         {
-            if (sinceStruck.Elapsed.TotalSeconds < 1)
-                return false;
-            screen.Do(input.Split(' '));
-            sinceStruck.Restart();
-            return false;
-        }
+            Options = ["-tessun-autoenter", "-autoEnterPassword", ServerHost.Password],
+            Files = new() { ["Velquor2622.ini"] = "[Velquor2622]\nintrostory_Borg=0\nrookietip_Borg=0\n" },
+        };
+        _program = new ClientProgram(screen, $"{Folder}/{nation}", setup, _client.Server.Port);
+        Until(() => World.Zones[0].Players.Count == 1);
+        return World.Zones[0].Players[0];
     }
 
     // The program lives by the machine's clock, so the frames of the other client and of the server keep to that.

@@ -142,6 +142,19 @@ public sealed class DealTests : IDisposable
         }
         EventPay.Give(World, _hero, hasWon: true);
         Assert.Equal(EventPay.VictorsChest, Assert.Single(Own.Letters).Item?.Number);
+
+        // Nowhere: it comes when a letter is read, also after a restart.
+        while (World.Post.Deliver(_hero.Account, Own, new Letter("Osric", "Eels", "Come.", World.Date)))
+        {
+        }
+        EventPay.Give(World, _hero, hasWon: true);
+        Assert.Single(Chests());
+        Assert.Single(new AccountStore(_server.Data).Find("Ada")!.Characters[0]!.HeldLetters);
+        Send(PacketWriter.Of(WIZ_SHOPPING_MALL).U8(Post.Family).U8(5).U32(Own.Letters[0].Id));
+        Assert.Equal(2, Chests().Count());
+        Assert.Empty(Own.HeldLetters);
+
+        IEnumerable<Letter> Chests() => Own.Letters.Where(letter => letter.Item?.Number == EventPay.VictorsChest);
     }
 
     private uint PriceOf(uint item) => (uint)World.Realm.Items[item].Price;

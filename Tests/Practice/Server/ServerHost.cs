@@ -74,6 +74,21 @@ internal sealed partial class ServerHost : IDisposable
         _server?.Poll();
     }
 
+    /// <summary>Does what has nothing to do with the server and may take long, such as drawing. A real program would take a silent server for lost.</summary>
+    public void StayAliveDuring(Action work)
+    {
+        var (first, period) = (TimeSpan.FromSeconds(2), TimeSpan.FromSeconds(1));
+        var timer = new Timer(_ => _server?.StayAlive(), null, first, period);
+        try
+        {
+            work();
+        }
+        finally
+        {
+            timer.DisposeAsync().AsTask().Wait(); // it may just be at it
+        }
+    }
+
     /// <summary>Asks the server to end, and gives the program's exit code.</summary>
     public int Stop()
     {

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 public class WorldTests
@@ -67,6 +70,51 @@ public class WorldTests
             if (!isInWorld)
                 player.LogIn("ada");
         }
+    }
+
+    [Fact]
+    public void Nothing_is_left_of_connections_that_have_ended()
+    {
+        const int Connections = 30;
+        var clock = new StoppedClock();
+        using var server = new ServerHost(clock: clock, isLively: true);
+        var guests = Enumerable.Range(0, Connections).Select(_ => Visit(server)).ToList();
+        for (var seconds = 0; seconds < 600; seconds++) // what they began runs out
+        {
+            clock.Now += TimeSpan.FromSeconds(1);
+            server.Poll();
+        }
+        using var next = new Player(server);
+        next.Enter("bob", "Bob"); // after whom nobody's place in a party is kept any more
+        next.Until(() => server.World.Players.Named("Bob") is { } bob && bob.Zone.Players.Contains(bob));
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.Equal(0, guests.Count(guest => guest.IsAlive));
+    }
+
+    // In a method of its own, which holds nobody once it has returned. The guest leaves in the middle of all that he can begin at once.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference Visit(ServerHost server)
+    {
+        const byte EnterTower = 33;
+        var world = server.World;
+        using var player = new Player(server);
+        player.Enter("ada", "Ada");
+        player.Until(() => world.Players.Named("Ada") is { } ada && ada.Zone.Players.Contains(ada));
+        var guest = world.Players.Named("Ada")!;
+        if (world.Parties.Of(guest) == null) // else he has come back to that of the time before
+            Assert.Contains(world.Players.InWorld, other => other.IsResident && world.Parties.TryJoin(guest, other));
+        world.BattleNews.SetStreak(guest, 5);
+        world.Events.Start(guest, "border");
+        Assert.True(world.Bags.Give(guest, Tower.Certificate));
+        player.Send(Extension.OfMobile(0, 0));
+        player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(EnterTower).U32(Tower.Certificate).U8(1));
+        player.Until(() => guest.Stage == Stage.Travelling);
+        player.Link.Dispose();
+        Patience.Until(() => world.Players.Count == 0, server.Poll);
+        return new WeakReference(guest);
     }
 
     private static PacketWriter Move(ushort x, short speed, byte mode) =>

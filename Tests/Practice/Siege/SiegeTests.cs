@@ -83,6 +83,38 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void Names_tell_friend_from_foe_among_clans_of_one_nation()
+    {
+        const uint Friend = 0xFF60A0FF, Foe = 0xFFFF5050;
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say("+clan 3");
+        client.Answer("The clan is founded.");
+        client.Say("+level 60");
+        var (world, hero) = (client.Server.World, client.OnServer);
+        hero.Clan!.BesiegesMirvane = true;
+        Assert.Equal(hero.Nation, world.Sieges.Owner!.Nation);
+        client.Say("+siege");
+        client.Until(() => hero.Zone.Players.Contains(hero));
+        var castle = world.ZoneOf(Sieges.CastleZone)!;
+        world.Travel.Send(hero, castle, castle.Plan.HomeOf(hero.Nation));
+        client.Until(() => COffline2622Siege.Active && castle.Players.Contains(hero));
+        client.Until(() => castle.Players.Count == 5);
+        client.Until(ColoursFit);
+
+        var fallen = castle.Players.First(other => other.Clan != hero.Clan);
+        world.Travel.Send(hero, castle, fallen.Place with { Z = fallen.Place.Z - 8 });
+        client.Wait(2);
+        client.Picture("siege/colours");
+        world.Fights.Damage(hero, fallen, fallen.Health);
+        client.Within(60, () => fallen.IsAlive);
+        client.Until(ColoursFit);
+
+        bool ColoursFit() => castle.Players.TrueForAll(other => other == hero
+            || CGameBase.s_pOPMgr!.UPCGetByID((int)other.Id, false)?.m_InfoBase.crID == (other.Clan == hero.Clan ? Friend : Foe));
+    }
+
+    [Fact]
     public void Clocks_owners_and_lists_bear_whatever_comes()
     {
         using var client = new WholeClient().Start();

@@ -1,3 +1,6 @@
+using Velquor.Practice.Server;
+using static Velquor.Protocol.Packets;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The prologue.</summary>
@@ -65,5 +68,34 @@ public sealed class StoryTests
         Assert.False(COffline2622MainStory.Showing);
 
         static int[] Typed() => Array.ConvertAll(COffline2622MainStory.Daktilo25().Split('/'), int.Parse);
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void It_gives_way_to_a_trade(UiSet set)
+    {
+        var setup = set == UiSet.PC ? new ClientSetup() : ClientSetup.Phone;
+        using var talk = new Talk(setup with { Story = true, Tip = true });
+        var (client, trade) = (talk.Client, Main.m_pSubProcPerTrade);
+        talk.See(talk.Bob);
+        COffline2622MainStory.Show();
+        client.Wait(1);
+        talk.Other.Send(Trades.Message(EXCHANGE_REQ).U16(talk.Own.Id));
+        client.Until(() => client.Message != null);
+        client.Wait(1);
+        client.Picture($"story/asked-{set}");
+        Assert.True(COffline2622MainStory.Showing);
+
+        client.Click("Btn_Yes");
+        client.Until(() => trade.IsUnderWay);
+        client.Wait(20);
+        client.Picture($"story/trade-{set}");
+        Assert.True(trade.IsUnderWay && trade.m_pUIPerTradeDlg!.m_bVisible && client.Server.World.Trades.SideOf(talk.Own) is { IsOpen: true });
+
+        talk.Other.Send(Trades.Message(EXCHANGE_CANCEL));
+        client.Until(() => !trade.IsUnderWay);
+        client.Wait(1);
+        Assert.False(trade.m_pUIPerTradeDlg!.m_bVisible);
     }
 }

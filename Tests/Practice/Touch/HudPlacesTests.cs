@@ -145,6 +145,31 @@ public sealed class HudPlacesTests : IDisposable
             Assert.Fail(string.Join('\n', faults.Distinct()));
     }
 
+    [Theory]
+    [InlineData(1920, 0, "EN")]
+    [InlineData(2400, 100, "TR")]
+    public void A_pet_and_several_monsters_to_hunt_find_room(int width, int left, string language)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
+        Enter(client, "Tilda");
+        COffline2622Pet.Update(isOut: true, "Wilhelmina", 12, 410, 510, 6300, 42, 100, COffline2622Pet.MODE_ATTACK);
+        var hunt = COffline2622Genie.s_pInstance!;
+        for (var row = 0; row < 3; row++)
+            (hunt.m_bTarget[row], hunt.m_szTarget[row]) = (true, "Reed Wolf");
+        hunt.m_iPresetRows = 3;
+        hunt.RefreshBar();
+        client.Wait(1);
+        client.Picture($"touch/places-pet-{width}");
+        var faults = Faults().Where(fault => !TouchExceptions.Allows(fault)).Distinct().ToArray();
+        if (faults.Length > 0)
+            Assert.Fail(string.Join('\n', faults));
+
+        client.Tap("btn_change");
+        Assert.True(COffline2622Pet.s_pHotkey!.m_bVertical);
+        TapIn(client, "re_pet_hpbar", "Progress_HP");
+        Assert.True(COffline2622PetWindow.s_pInstance is { m_bVisible: true });
+    }
+
     private static IEnumerable<string> Faults()
     {
         UiWindow[] open = [.. Set.OpenWindows.Where(window => MobilRefHud.Instance!.IsHudPart(window) && window.Entity.ActiveInTree && window.Entity.Get<GuiGroup>() is not { Alpha: 0 })];

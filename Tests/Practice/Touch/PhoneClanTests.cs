@@ -11,6 +11,22 @@ public sealed class PhoneClanTests
     private static CUIClanWindow25 Window => Main.m_pUIClan25;
 
     [Theory]
+    [InlineData("EN", 1)]
+    [InlineData("TR", 1.3f)]
+    public void Who_has_no_clan_reads_how_to_found_one(string language, float textSize)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
+        client.EnterWorld();
+        UiYaziStandardi.CarpanAyarla(textSize);
+        client.Tap("btn_05");
+        client.Wait(1);
+        client.Tap("btn_knights");
+        client.Wait(1);
+        client.Picture($"touch/no-clan-{language}");
+        Assert.Contains("500.000 Crell", client.Shown("txt_klan_yok").Get<GuiText>()!.Text);
+    }
+
+    [Theory]
     [InlineData("EN")]
     [InlineData("TR")]
     public void A_clan_is_founded_and_ruled(string language)

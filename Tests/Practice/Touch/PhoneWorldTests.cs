@@ -101,4 +101,48 @@ public sealed class PhoneWorldTests
         }
         Assert.True(lifted > 0);
     }
+
+    [Fact]
+    public void The_buttons_of_townsfolk_make_way_for_the_keys_of_the_camera()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        var smith = client.StandBefore(NpcSteps.Smith);
+        client.Wait(1);
+        // As if the smith stood behind them.
+        var keys = client.Shown("kamera");
+        keys.Position += Middle("npc_ac_0") - Middle("btn_uzaklastir");
+        client.Wait(1);
+        client.Picture("touch/talk-beside-keys");
+        client.Tap("npc_ac_0");
+        Assert.Equal(smith.IDNumber(), Target);
+
+        Vector3 Middle(string name)
+        {
+            var corners = new Vector3[4];
+            client.Shown(name).Rect!.Corners(corners);
+            return (corners[0] + corners[2]) / 2;
+        }
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void Nothing_shows_through_the_mirror(string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language, IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say("+help");
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("+crowd", StringComparison.Ordinal)));
+        var mirror = CGameProcedure.s_pProcMain!.m_pUIHair25!;
+        var chat = client.Shown("edit0").Up<GuiGroup>()!;
+        mirror.Open25();
+        client.Wait(1);
+        client.Picture($"touch/mirror-{language}");
+        Assert.Equal(0, chat.Alpha);
+        client.Tap("btn_cancle");
+        client.Wait(0.5f);
+        client.Picture($"touch/help-{language}");
+        Assert.Equal(1, chat.Alpha);
+    }
 }

@@ -70,7 +70,7 @@ public sealed class RareMessageTests : IDisposable
             (PacketWriter.Of(WIZ_LOYALTY_CHANGE).U8(1).I32(Me.m_InfoExt.iRealmPoint + 10).U32(7).Skip(8), "You lose 30 national points."),
             (PacketWriter.Of(WIZ_MSP_CHANGE).I16(99).I16((short)(Me.m_InfoExt.iMSP - 3)), "You use 3 mana."),
             (PacketWriter.Of(WIZ_EXP_CHANGE).U8(2).I32(Me.IDNumber()).I32(5).U64(900), "EXP jackpot x5!"),
-            (PacketWriter.Of(WIZ_CONCURRENTUSER).I16(12), "12 players are in the game."),
+            (PacketWriter.Of(WIZ_CONCURRENTUSER).I16(12), "Players in the game: 12."),
             (PacketWriter.Of(WIZ_CHAT_TARGET).U8(1).I16(-1).Text16("Odo"), "Odo is not accepting private messages."),
             (PacketWriter.Of(WIZ_ZONEABILITY).U8(2).U8(4).U8(1), "You are blinded."),
             (PacketWriter.Of(WIZ_WARP_LIST).U8(2).U8(1), "You have arrived: Weir."),

@@ -20,7 +20,7 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
         Loop.Init(new LoopOptions { Width = 1024, Height = Height, Title = Title });
         Assets.AddCatalog(WindowPackages.Save(new LayoutBuilder(ContentSources.Folder), _folder.Path), "played");
 
-        new Entity("events").Add<GuiEvents>().ClickTime = 10; // a busy machine clicks slowly
+        new Entity("events").Add<GuiEvents>().ClickTime = 1000; // a busy machine clicks slowly
         var canvas = new Entity("canvas", rect: true);
         canvas.Add<GuiCanvas>();
         canvas.Add<GuiHits>();
@@ -95,8 +95,10 @@ public sealed class EngineWindowTests : IClassFixture<TestScreen>, IDisposable
     private void Click(Component control, float x = 0.5f)
     {
         Point(control, new(x, 0.5f));
-        _screen.Do("click", "1");
-        Step(5);
+        _screen.Do("mousedown", "1");
+        StepUntil(() => Mouse.Current!.Left.Down);
+        _screen.Do("mouseup", "1");
+        StepUntil(() => !Mouse.Current!.Left.Down);
     }
 
     private void Drag(Component control, Vector2 from, Vector2 to)

@@ -34,7 +34,6 @@ public sealed class EngineDiagTests : IDisposable
     {
         Assert.Equal("olcum basladi 0.01 sn", FrameSampler.Begin(0.01f));
         Assert.True(FrameSampler.Busy);
-        Thread.Sleep(20);
         Loop.Step();
         Assert.Equal((false, "kare yok"), (FrameSampler.Busy, FrameSampler.Report));
 

@@ -17,8 +17,11 @@ public sealed partial class MobilRefHud
     // How many messages there were when the chat was seen last. In English: "first count".
     private int _sohbetSayac0;
 
-    // Whether a box is folded. In English: "folded".
-    private bool Katli(string id) => id == ChatBox ? _chatFolded : id == InfoBox && _infoFolded;
+    // The boxes would show through the open middle of the mirror.
+    private bool IsMirrorOpen => LastOpen(Mirror) is not null;
+
+    // Whether a box is folded, or away for the mirror. In English: "folded".
+    private bool Katli(string id) => id == ChatBox ? _chatFolded || IsMirrorOpen : id == InfoBox && (_infoFolded || IsMirrorOpen);
 
     // In English: "box visible".
     private static void KutuGorunur(UiWindow w, bool on) => Show(GroupOf(w), on);
@@ -28,8 +31,8 @@ public sealed partial class MobilRefHud
     {
         if (!_hud || Part(ChatBox) is not { } chatBox || Part(InfoBox) is not { } infoBox)
             return;
-        KutuGorunur(chatBox, _inGame && !_chatFolded);
-        KutuGorunur(infoBox, _inGame && !_infoFolded);
+        KutuGorunur(chatBox, _inGame && !Katli(ChatBox));
+        KutuGorunur(infoBox, _inGame && !Katli(InfoBox));
 
         // A folded box leaves its button where its lowest row was.
         RectF chat = Kutu(chatBox), info = Kutu(infoBox);
@@ -64,7 +67,7 @@ public sealed partial class MobilRefHud
     {
         if (!button)
             return;
-        SetActive(button, _inGame && folded);
+        SetActive(button, _inGame && folded && !IsMirrorOpen);
         if (button.Active)
             Koy(button, at.X, at.Y, width, Satir);
     }

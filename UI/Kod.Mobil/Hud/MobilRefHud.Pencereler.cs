@@ -3,7 +3,7 @@ namespace Velquor.UI.Mobil;
 // What the HUD does when a window opens or closes. In English: "windows".
 public sealed partial class MobilRefHud
 {
-    private const string Card = "re_newtooltip", EntranceNotice = "_enter";
+    private const string Card = "re_newtooltip", EntranceNotice = "_enter", Mirror = "co_hair";
 
     // The open windows at the last check, by their numbers, and a list to collect them in. In English: "open" and "temporary".
     private readonly HashSet<int> _acikPencere80 = [];
@@ -35,6 +35,8 @@ public sealed partial class MobilRefHud
             Run(PuanYerlestirCo());
         if (SagPencereler.Contains(id))
             Run(HalkaKaydirCo());
+        if (id == Mirror)
+            Guard(Katlama, "ayna");
         if (id is "re_genie" or "re_skill")
             Run(GenieYanYanaCo());
     }
@@ -57,6 +59,8 @@ public sealed partial class MobilRefHud
             Guard(() => CUIMobilStat25.PencereKapandi25(id), "puan penceresi");
         if (id == "mobil_char" || SagPencereler.Contains(id))
             Run(HalkaKaydirCo());
+        if (id == Mirror)
+            Guard(Katlama, "ayna");
     }
 
     /// <summary>Whether a window shows that is no part of the HUD.</summary>

@@ -6,6 +6,8 @@ public sealed partial class MobilRefHud
     /// <summary>How wide the server's box is. In English: "server's width".</summary>
     private const float SrvW = 369;
 
+    private const float BelowEffects = 140;
+
     // In English: "upper right".
     private void UstSag()
     {
@@ -27,7 +29,13 @@ public sealed partial class MobilRefHud
             }
             server.Yuvalar(this, right - SrvW, top + Satir, SrvW, Satir);
         }
-        if (_hud.Rt("kamera") is { } camera)
-            Koy(camera.Entity, right - camera.Rect.Width, top + Satir + Ara, camera.Rect.Width, camera.Rect.Height);
+        if (_hud.Rt("kamera") is not { } camera)
+            return;
+        var (size, below) = (camera.Rect.Size, top + Satir + Ara);
+        // With several monsters on the bar the keys would lie on those of the skills, and go left of it.
+        if (Part(SkillRing) is { } ring && below + size.Y > Varsayilan(ring).Y)
+            Koy(camera.Entity, right - SrvW - 2 * Ara - size.X, BelowEffects, size.X, size.Y);
+        else
+            Koy(camera.Entity, right - size.X, below, size.X, size.Y);
     }
 }

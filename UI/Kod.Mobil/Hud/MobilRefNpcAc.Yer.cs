@@ -16,6 +16,9 @@ public sealed partial class MobilRefNpcAc
     // What takes touches in the HUD, as its window counts. In English: "obstacles".
     private readonly List<RectF> _engel = [];
 
+    // What takes touches in the HUD's own window, which lies in front of the buttons.
+    private readonly List<RectF> _keys = [];
+
     // The buttons that show, for the steps of one frame.
     private readonly List<WorldButton> _shown = [];
 
@@ -26,8 +29,13 @@ public sealed partial class MobilRefNpcAc
         return who is not null && Place(button, camera, who.Position(), 0, button.Id >= 0 ? BelowFeet : BelowOwnFeet);
     }
 
-    private bool PlaceLoot(WorldButton chest, Camera camera) =>
-        CGameBase.s_pOPMgr?.CorpseGetByID(chest.Id) is { } corpse && Place(chest, camera, CPlayerOtherMgr.LootBoxPos(corpse), AboveLoot, 0);
+    private bool PlaceLoot(WorldButton chest, Camera camera)
+    {
+        if (CGameBase.s_pOPMgr?.CorpseGetByID(chest.Id) is not { } corpse || !Place(chest, camera, CPlayerOtherMgr.LootBoxPos(corpse), AboveLoot, 0))
+            return false;
+        MoveBesideKeys(chest);
+        return true;
+    }
 
     private bool Place(WorldButton button, Camera camera, __Vector3 at, float above, float below)
     {
@@ -71,28 +79,45 @@ public sealed partial class MobilRefNpcAc
     private void EngelTopla()
     {
         _engel.Clear();
+        CollectKeys();
         if (_hud.Set is not { } set)
             return;
-        var largest = LargestObstacle * _hudRt.Rect.Width * _hudRt.Rect.Height;
         for (var i = 0; i < set.OpenWindows.Count; i++)
         {
             var window = set.OpenWindows[i];
             if (!window || window == _hud || !window.IsOpen || MobilRefHud.Instance?.IsHudPart(window) != true)
                 continue;
-            window.Entity.All(s_graphics);
-            foreach (var graphic in s_graphics)
-            {
-                if (!graphic.Hits || !graphic.Running || graphic.Entity.Rect is not { } rect)
-                    continue;
-                var box = OnHud(rect);
-                if (box.Width >= SmallestObstacle && box.Height >= SmallestObstacle && box.Width * box.Height <= largest)
-                    _engel.Add(box);
-            }
-            s_graphics.Clear();
+            CollectTouched(window.Entity, _engel);
         }
         // It is no window, and would lose the thumb that walks to a button over it.
         if (TouchJoystick.Instance is { Alive: true, Obscured: false } joystick)
             _engel.Add(OnHud(joystick.BaseScreenRect.Min, joystick.BaseScreenRect.Max));
+    }
+
+    private void CollectKeys()
+    {
+        _keys.Clear();
+        var hud = _hud.Entity;
+        for (var i = 0; i < hud.ChildCount; i++)
+        {
+            if (hud.ChildAt(i) is { Active: true } part && part != _layer)
+                CollectTouched(part, _keys);
+        }
+    }
+
+    private void CollectTouched(Entity part, List<RectF> boxes)
+    {
+        var largest = LargestObstacle * _hudRt.Rect.Width * _hudRt.Rect.Height;
+        part.All(s_graphics);
+        foreach (var graphic in s_graphics)
+        {
+            if (!graphic.Hits || !graphic.Running || graphic.Entity.Rect is not { } rect)
+                continue;
+            var box = OnHud(rect);
+            if (box.Width >= SmallestObstacle && box.Height >= SmallestObstacle && box.Width * box.Height <= largest)
+                boxes.Add(box);
+        }
+        s_graphics.Clear();
     }
 
     private RectF OnHud(RectNode rect)
@@ -146,13 +171,42 @@ public sealed partial class MobilRefNpcAc
         var (highest, hud) = (Room.Max.Y - EdgeRoom, _engel.Count);
         foreach (var button in _shown)
         {
-            button.IsBlocked = !LiftOverHud(button, highest);
+            button.IsBlocked = !FindRoom(button, highest);
             Settle(button);
             if (!button.IsBlocked)
                 _engel.Add(button.Box);
         }
         _engel.RemoveRange(hud, _engel.Count - hud);
         _shown.Clear();
+    }
+
+    // False when there is none.
+    private bool FindRoom(WorldButton button, float highest)
+    {
+        for (var i = 0; i < Lifts; i++)
+        {
+            if (!LiftOverHud(button, highest))
+                return false;
+            if (!MoveBesideKeys(button))
+                return true;
+        }
+        return false;
+    }
+
+    // Moves a button towards the middle when it would lie behind keys of the HUD's own window; false when it need not.
+    private bool MoveBesideKeys(WorldButton button)
+    {
+        var (box, middle, shift) = (button.Box, Room.Center.X, 0f);
+        foreach (var key in _keys)
+        {
+            if (!Overlap(box, key))
+                continue;
+            var away = key.Center.X > middle ? key.X - Gap - box.Max.X : key.Max.X + Gap - box.X;
+            if (Math.Abs(away) > Math.Abs(shift))
+                shift = away;
+        }
+        button.At += new Vector2(shift, 0);
+        return shift != 0;
     }
 
     // False when there is no room.

@@ -31,6 +31,8 @@ public sealed partial class CUIVarious
         Yaz25("txt_klan_duyuru", isMember ? m_pPageKnights.m_szNotice25 : "");
         Yaz25("txt_klan_puan", isMember ? CMobilRef25.Sayi(pm.m_dwClanFund25) : "");
         Yaz25("txt_klan_cevrimici", isMember ? members.Count(static member => member.iConnected != 0).ToString(CultureInfo.InvariantCulture) : "");
+        Yaz25("txt_klan_yok", isMember ? "" : HowToFound);
+        Goster25("txt_klan_yok", !isMember);
         MobilKlanSigdir25();
         if (COfflineUI.Find<CQ7UIImage>(this, "img_klan_sembol") is { } mark)
         {
@@ -44,6 +46,12 @@ public sealed partial class CUIVarious
         for (var row = 0; row < MOBIL_KLAN25; row++)
             WriteMember(row, members.ElementAtOrDefault(row));
     }
+
+    private static string HowToFound => Q7Lang.Fill(Q7Lang.L(
+        "Clans are founded at the inn. On the map tap \"Storage\", then \"Walk there\". Before the innkeeper tap the button with that name, and choose \"Create clan\".\n\n"
+            + "You need level {0} and {1} Crell.\n\nOr have a clan invite you.",
+        "Klan handa kurulur. Haritada \"Depo\"ya, sonra \"Oraya yürü\"ye dokun. Hancının önünde, adının yazdığı düğmeye dokun ve \"Klan kur\"u seç.\n\n"
+            + "{0}. seviye ve {1} Crell gerekir.\n\nYa da bir klan seni davet etsin."), CUIInn.ClanLevel, CMobilRef25.Sayi(CUIInn.ClanPrice));
 
     private HashCode ClanSignature(CPlayerMySelf me, CGameProcMain pm, bool hasMark)
     {

@@ -18,6 +18,9 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
 
     public int m_iShownLeft25 = -1;
 
+    // As it was last told
+    private (int First, int Second, bool Chaos)? _counts;
+
     /// <summary>The seconds that are left to join. In English: "remaining seconds".</summary>
     public int KalanSn79 => EventClock.LeftUntil(m_fEnd);
 
@@ -28,6 +31,8 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
         if (m_bKucuk79 && KalanSn79 == 0)
             m_bKucuk79 = false;
         var isNew = id != m_iEvent || (!m_bVisible && !m_bKucuk79);
+        if (id != m_iEvent)
+            _counts = null;
         (m_iEvent, m_fEnd) = (id, EventClock.EndIn(seconds));
         if (!isNew && m_bKucuk79)
         {
@@ -53,6 +58,15 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
         KucukDegisti79?.Invoke();
     }
 
+    /// <summary>Shows the event again after its entry was closed, with all that is known of it.</summary>
+    public void Reopen(int id, string title, bool joined)
+    {
+        Show(id, KalanSn79, title);
+        Joined(joined);
+        if (_counts is var (first, second, chaos))
+            Counts(first, second, chaos);
+    }
+
     public void Joined(bool joined)
     {
         m_bJoined = joined;
@@ -63,6 +77,7 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     /// <summary>How many take part: of the two nations or, in the chaos dungeon, altogether.</summary>
     public void Counts(int first, int second, bool chaos)
     {
+        _counts = (first, second, chaos);
         if (chaos)
         {
             Set(F("txt_participant") ?? F("txt_vant_0"), $"{first}");
@@ -125,6 +140,9 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
             case "icon" or "btn_maximum": Panel?.SetVisible(!Panel.m_bVisible); break;
             case "btn_enter": CGameProcedure.s_pProcMain?.MsgSend_TempleEvent25(JoinRequest); break;
             case "btn_cancel": CGameProcedure.s_pProcMain?.MsgSend_TempleEvent25(WithdrawRequest); break;
+            case "btn_close" when KalanSn79 > 1:
+                TempleEvents.TellWayBack();
+                return base.ReceiveMessage(sender, message);
             default: return base.ReceiveMessage(sender, message);
         }
         return true;

@@ -22,19 +22,24 @@ internal static class TempleEvents
         _ => "",
     };
 
-    /// <summary>The entry of a small screen's menu. In English: "take part in the event".</summary>
+    /// <summary>Brings the entry back, also for who has joined already. In English: "take part in the event".</summary>
     public static void OpenEntry()
     {
         const uint Amber = 0xFFFFD54A;
         var id = Main.m_iTempleEvent25;
-        if (NameOf(id) is { Length: > 0 } name && Main.TempleWnd25(id) is { KalanSn79: > 1 and var seconds } window)
+        if (NameOf(id) is { Length: > 0 } name && Main.TempleWnd25(id) is { KalanSn79: > 1 } window)
         {
-            window.Show(id, seconds, name);
+            window.Reopen(id, name, (Main.m_iTempleJoin25, Main.m_iTempleJoinEv80) == (TempleJoined, id));
             return;
         }
         var text = Q7Lang.L("Registration is closed — it opens at the event time.", "Kayıt şu an kapalı — etkinlik saatinde açılır.");
         UiHostLink.Current?.Toast(Q7Lang.Plain(text), Amber);
     }
+
+    /// <summary>For a player who closes the entry before its time is up.</summary>
+    public static void TellWayBack() => Main.MsgOutput(UiSets.Current == UiSet.Mobil
+        ? Q7Lang.L("While the event takes people, Events in the menu lets you join.", "Etkinlik kayıt aldığı sürece menüdeki Etkinlikler'den katılabilirsin.")
+        : Q7Lang.L("While the event takes people, /join brings this window back.", "Etkinlik kayıt aldığı sürece /katıl bu pencereyi geri getirir."), LineColor.Yellow);
 
     public static void Announce(Packet pkt)
     {
@@ -95,6 +100,9 @@ internal static class TempleEvents
         Main.m_iTempleJoin25 = NeverJoined;
         Main.m_iTempleJoinEv80 = -1;
     }
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => ChatCommandWords.Register(OpenEntry, "join", "katıl", "katil");
 
     private static void HideWindows()
     {

@@ -17,11 +17,11 @@ public sealed class COffline2622RookieTip : COffline2622Window
 
     private bool m_bDontShow;
 
-    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue and the board of daily rewards.</summary>
+    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue, the board of daily rewards and a trade.</summary>
     public static void TickShow()
     {
         if (CGameBase.s_pPlayer is not { } player
-            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, AwaitsLand: false, MayAttendanceShow: false })
+            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, AwaitsLand: false, MayAttendanceShow: false, IsTradingWithPlayer: false })
         {
             return;
         }

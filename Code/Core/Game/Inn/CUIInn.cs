@@ -5,10 +5,9 @@ namespace Velquor.Core;
 /// <summary>The innkeeper's services: in the NPC menu where that can show them, else in this window.</summary>
 public sealed class CUIInn : CUIFocusWindow
 {
-    /// <summary>What founding a clan costs.</summary>
-    public const int ClanPrice = 500_000;
+    /// <summary>What founding a clan costs, and from which level on one can.</summary>
+    public const int ClanPrice = 500_000, ClanLevel = 20;
 
-    private const int ClanLevel = 20;
     private const uint MenuRow = 101;
     private const string ClanBank = "Clan bank";
 

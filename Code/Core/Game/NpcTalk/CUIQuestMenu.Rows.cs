@@ -69,7 +69,7 @@ public sealed partial class CUIQuestMenu
             if (copy == null)
                 return;
             copy.m_szID = id;
-            UiNative25.Nodes?.CloneRenamed(copy);
+            UiNative25.CloneRenamed?.Invoke(copy);
         }
     }
 

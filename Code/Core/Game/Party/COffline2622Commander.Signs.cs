@@ -33,16 +33,8 @@ public static partial class COffline2622Commander
         COffline2622CommanderAlarm.Show(order);
     }
 
-    /// <summary>The window of one pixel that holds both pictures; null without a window manager.</summary>
-    public static CQ7UIBase? Root()
-    {
-        if (s_pRoot != null || CGameProcedure.s_pUIMgr is not { } manager)
-            return s_pRoot;
-        s_pRoot = new CUIClickThrough();
-        s_pRoot.Init(manager);
-        s_pRoot.SetRegion(new _RECT(0, 0, 1, 1));
-        return s_pRoot.Styled(Q7UIDef.UISTYLE_HIDE_UNABLE | Q7UIDef.UISTYLE_FOCUS_UNABLE).Shown();
-    }
+    /// <summary>The window that holds both pictures; null without a window manager.</summary>
+    public static CQ7UIBase? Root() => CUIClickThrough.Ground(ref s_pRoot);
 
     private static void FadeFlash()
     {

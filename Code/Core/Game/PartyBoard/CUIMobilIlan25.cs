@@ -178,7 +178,7 @@ public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
             if (Find(id) != null || COfflineUI.CloneAt(model, model.m_pParent, at.left, at.top + (height + Math.Max(leastGap, height / 3)) * (place + 1)) is not { } copy)
                 continue;
             copy.m_szID = id;
-            UiNative25.Nodes?.CloneRenamed(copy);
+            UiNative25.CloneRenamed?.Invoke(copy);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed partial class CUIWareHouseDlg
     }
 
     /// <summary>The count (adet) to write on an icon; -1 for none.</summary>
-    public int MobilAdet25(CQ7UIIcon icon) => ShownCount(GetHighlightIconItem(icon));
+    public int MobilAdet25(CQ7UIIcon icon) => CountLabels.Of(GetHighlightIconItem(icon), DraggedIcon);
 
     /// <summary>The kind of a cell (alan türü): 0 of the storage, 1 of the bag, -1 for one that takes no touch.</summary>
     public int MobilAlanTuru25(CQ7UIArea? area)

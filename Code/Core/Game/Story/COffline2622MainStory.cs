@@ -59,6 +59,13 @@ public sealed partial class COffline2622MainStory : COffline2622Window
             s_pInstance!.Skip();
     }
 
+    /// <summary>Ends it at once and gives the windows back, for what the player has to see now.</summary>
+    public static void BreakOff()
+    {
+        if (Showing)
+            s_pInstance!.Close();
+    }
+
     /// <summary>For diagnostics.</summary>
     public static string State() => s_pInstance is { m_bVisible: true } story
         ? string.Create(CultureInfo.InvariantCulture,

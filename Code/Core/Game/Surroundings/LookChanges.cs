@@ -18,6 +18,7 @@ internal static class LookChanges
         var durability = pkt.read_ushort();
         if (IsCut(pkt) || id == s_pPlayer!.IDNumber() || s_pOPMgr!.UPCGetByID(id, false) is not { } player)
             return false;
+        player.NoteWorn(slot, item, durability);
         if (slot == ITEM_SLOT_HEAD)
         {
             (player.m_dwHelmet25, player.m_iHelmetDur25) = (item, durability);

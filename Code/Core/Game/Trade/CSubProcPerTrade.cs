@@ -133,6 +133,7 @@ public sealed partial class CSubProcPerTrade : CGameBase
 
     public void PerTradeCoreStart()
     {
+        COffline2622MainStory.BreakOff(); // it would hide the window, and a trade that nobody sees ends
         m_ePerTradeState = PER_TRADE_STATE_NORMAL;
         CUIPerTradeDlg.s_MobilKarsiOnay25?.Invoke(false);
         Window.SetVisible(true);

@@ -6,8 +6,7 @@ namespace Velquor.Core;
 /// <summary>The window of a trade: both sides' offers, and below them the bag, which it borrows.</summary>
 public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBase
 {
-    private const int FirstOthersLabel = 100, FirstBagLabel = 200, NoCount = -1, OthersButtonOffset = 186;
-    private const byte ChargedItemClass = 255;
+    private const int FirstOthersLabel = 100, FirstBagLabel = 200, OthersButtonOffset = 186;
 
     /// <summary>Tells the design for small screens whether the other side (karşı) has confirmed (onay).</summary>
     public static Action<bool>? s_MobilKarsiOnay25;
@@ -17,8 +16,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
     public readonly __IconItemSkill?[] m_pPerTradeOther = new __IconItemSkill?[MAX_ITEM_PER_TRADE];
     public readonly __IconItemSkill?[] m_pPerTradeInv = new __IconItemSkill?[CUIInventory.BagSlots];
 
-    // The labels of the slots, with the number that each shows.
-    private readonly Dictionary<CQ7UIBase, int> _countLabels = [];
+    private readonly CountLabels _countLabels = new();
     private CUIImageTooltipDlg? m_pUITooltipDlg;
 
     private static CUIInventory Inventory => CGameProcedure.s_pProcMain!.m_pUIInventory;
@@ -135,7 +133,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         __IconItemSkill? hovered = null;
         foreach (var child in m_Children.BackToFront)
         {
-            if (!child.m_bVisible || child == dragged || child == m_pUITooltipDlg || _countLabels.ContainsKey(child))
+            if (!child.m_bVisible || child == dragged || child == m_pUITooltipDlg || _countLabels.Contains(child))
                 continue;
             child.Render();
             if (m_eState == UI_STATE_COMMON_NONE && child is CQ7UIIcon icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0)
@@ -151,24 +149,10 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
             m_pUITooltipDlg?.DisplayTooltipsDisable();
     }
 
-    private static bool HasCount(__IconItemSkill item) =>
-        item.IsStackable() || (item.pItemBasic?.byClass == ChargedItemClass && !CUIInventory.AdetGizli82(item));
-
     private void RenderCounts(__IconItemSkill?[] slots, int firstLabel, CQ7UIIcon? dragged)
     {
         for (var slot = 0; slot < slots.Length; slot++)
-        {
-            if (GetChildStringByiOrder(firstLabel + slot) is not { } label)
-                continue;
-            var shows = slots[slot] is { pUIIcon.m_bVisible: true } item && item.pUIIcon != dragged && HasCount(item);
-            var count = shows ? CUIInventory.GosterilenAdet25(slots[slot]!) : NoCount;
-            if (shows && count != _countLabels.GetValueOrDefault(label, NoCount))
-                label.SetStringAsInt(count);
-            _countLabels[label] = count;
-            label.SetVisible(shows);
-            if (shows)
-                label.Render();
-        }
+            _countLabels.Render(GetChildStringByiOrder(firstLabel + slot), slots[slot], dragged);
     }
 
     [Reset(Lifetime.Host)]

@@ -76,7 +76,7 @@ public partial class CGameProcMain
         if (player.m_bOfflineTransformUpc)
         {
             if (player is CPlayerMySelf holder)
-                PutOnWornItems(holder, handsOnly: true);
+                OwnLook.FillHands(holder);
             player.OfflineCospreApplyModelsOnly();
         }
         StandAnew(player, form.iSize < 1 ? 1 : form.iSize / 100f);
@@ -108,17 +108,14 @@ public partial class CGameProcMain
             return;
         player.OfflinePartClear(PART_POS_HAIR_HELMET); // The hair returns only to a bare head.
         player.Init(player.m_InfoBase.eRace, player.m_InfoExt.iFace, player.m_InfoExt.iHair, player.m_dwLook25, player.m_iLookDur25, player.m_byLookFlag25);
+        if (player.m_bHideHelmet25)
+            player.InitHair();
         ShowOwnSelf(player);
     }
 
-    private void BuildOwnModel(CPlayerMySelf me, __TABLE_PLAYER_LOOKS looks)
+    private static void BuildOwnModel(CPlayerMySelf me, __TABLE_PLAYER_LOOKS looks)
     {
-        me.InitChr(looks);
-        foreach (var part in (ReadOnlySpan<int>)[PART_POS_UPPER, PART_POS_LOWER, PART_POS_HANDS, PART_POS_FEET])
-            me.PartSet(part, looks.szPartFNs[part], null, null);
-        me.InitFace();
-        me.InitHair();
-        PutOnWornItems(me, handsOnly: false);
+        OwnLook.Build(me, looks);
         me.InventoryChrAnimationInitialize();
         ShowOwnSelf(me);
     }
@@ -150,22 +147,6 @@ public partial class CGameProcMain
             (player as CPlayerMySelf)?.m_ChrInv.PartSet(part, "");
         }
         player.OfflineCapeApply();
-    }
-
-    private void PutOnWornItems(CPlayerMySelf me, bool handsOnly)
-    {
-        for (var slot = 0; slot < ITEM_SLOT_COUNT; slot++)
-        {
-            if (m_pUIInventory.m_pMySlot[slot] is not { pItemBasic: { } basic, pItemExt: { } ext } worn)
-                continue;
-            var type = MakeResrcFileNameForUPC(basic, ext, out var model, out _, out var part, out _, (byte)me.Race());
-            if (type == ITEM_TYPE_PLUG && slot is ITEM_SLOT_HAND_RIGHT or ITEM_SLOT_HAND_LEFT)
-                me.PlugSet(slot == ITEM_SLOT_HAND_RIGHT ? PLUG_POS_RIGHTHAND : PLUG_POS_LEFTHAND, model, basic, ext);
-            else if (type == ITEM_TYPE_PART && !handsOnly)
-                me.PartSet(part, model, basic, ext);
-            if (!handsOnly)
-                me.DurabilitySet(slot, worn.iDurability);
-        }
     }
 
     // One who has fallen stays dead: standing up would take the choice of revival away.

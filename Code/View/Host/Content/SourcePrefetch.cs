@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Text;
 
 namespace Velquor.View;
 
@@ -75,21 +76,14 @@ public static class SourcePrefetch
 
     private static IEnumerable Steps(ContentUpdateStatus st)
     {
-        var labels = new List<string>();
-        foreach (var label in WantedLabels())
-        {
-            if (LabelKnown(label))
-                labels.Add(label);
-            else
-                EngineLog.Info($"Velquor: içerik — katalogda '{label}' etiketi yok, önindirmesi atlandı");
-        }
-        var what = string.Join(" + ", labels);
+        var labels = WantedLabels().FindAll(IsInCatalog);
         var keys = new List<string>(labels);
+        var what = new StringBuilder().AppendJoin(" + ", labels);
         var core = ZonePrefetch.Deferred && LabelKnown(ZoneLabel);
         if (core)
         {
             keys.AddRange(ZonePrefetch.CoreKeys());
-            what += $"{(what.Length > 0 ? " + " : "")}çekirdek bölgeler ({string.Join(", ", ZonePrefetch.CoreZones)})";
+            what.Append(what.Length > 0 ? " + " : "").Append("çekirdek bölgeler (").AppendJoin(", ", ZonePrefetch.CoreZones).Append(')');
         }
 
         var size = Assets.BytesMissing(keys);
@@ -102,29 +96,10 @@ public static class SourcePrefetch
             }
             st.Set(ContentUpdateState.Downloading, string.Create(CultureInfo.InvariantCulture, $"içerik paketleri ({what}) {size / Mb:0.0} MB"), ContentUpdateError.None);
             st.SetProgress(0, size);
-            var download = Assets.Fetch(keys);
-            foreach (var wait in Follow(download, st))
+            foreach (var wait in FetchAll(keys, labels, what, st))
                 yield return wait;
-            if (download.Error is { } error && labels.Remove(ZoneLabel))
-            {
-                EngineLog.Warn($"Velquor: içerik — toplu önindirme düştü ({error}); bölge paketleri tek tek denenecek");
-                download = Assets.Fetch(labels);
-                foreach (var wait in Follow(download, st))
-                    yield return wait;
-                if (download.Ok)
-                {
-                    var zones = Assets.Locate(ZoneLabel);
-                    foreach (var wait in FetchZones(zones, st))
-                        yield return wait;
-                    what += string.Create(CultureInfo.InvariantCulture, $" (bölgeler tek tek: {zones.Count - SkippedZoneEntries}/{zones.Count})");
-                }
-            }
-            if (download.Error is { } last)
-            {
-                EngineLog.Warn("Velquor: içerik — " + last);
-                Fail(st, "içerik paketleri indirilemedi: " + Reason(download.Fault));
+            if (Failed)
                 yield break;
-            }
             st.SetProgress(size, size);
         }
         if (core)
@@ -132,6 +107,40 @@ public static class SourcePrefetch
         Done = true;
         SignedCatalogProvider.KeepVersion();
         st.Set(ContentUpdateState.Ready, string.Create(CultureInfo.InvariantCulture, $"içerik paketleri hazır ({what}, {size / Mb:0.0} MB indirildi)"), ContentUpdateError.None);
+    }
+
+    private static bool IsInCatalog(string label)
+    {
+        if (LabelKnown(label))
+            return true;
+        EngineLog.Info($"Velquor: içerik — katalogda '{label}' etiketi yok, önindirmesi atlandı");
+        return false;
+    }
+
+    // When all at once fails, zones are fetched one by one, which "what" then tells.
+    private static IEnumerable FetchAll(List<string> keys, List<string> labels, StringBuilder what, ContentUpdateStatus st)
+    {
+        var download = Assets.Fetch(keys);
+        foreach (var wait in Follow(download, st))
+            yield return wait;
+        if (download.Error is { } error && labels.Remove(ZoneLabel))
+        {
+            EngineLog.Warn($"Velquor: içerik — toplu önindirme düştü ({error}); bölge paketleri tek tek denenecek");
+            download = Assets.Fetch(labels);
+            foreach (var wait in Follow(download, st))
+                yield return wait;
+            if (download.Ok)
+            {
+                var zones = Assets.Locate(ZoneLabel);
+                foreach (var wait in FetchZones(zones, st))
+                    yield return wait;
+                what.Append(CultureInfo.InvariantCulture, $" (bölgeler tek tek: {zones.Count - SkippedZoneEntries}/{zones.Count})");
+            }
+        }
+        if (download.Error is not { } last)
+            yield break;
+        EngineLog.Warn("Velquor: içerik — " + last);
+        Fail(st, "içerik paketleri indirilemedi: " + Reason(download.Fault));
     }
 
     private static IEnumerable Follow(Download download, ContentUpdateStatus st)

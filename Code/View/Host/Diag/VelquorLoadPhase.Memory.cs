@@ -15,10 +15,12 @@ public sealed partial class VelquorLoadPhase
     {
         _gc1 = GC.GetTotalMemory(false);
         _hasEntered = false;
-        if (!s_GcOnEnd || Clock.Real - _t0 < GcMinSeconds && !_why.Contains(ZoneReason, StringComparison.Ordinal))
+        if (Clock.Live - _t0 < GcMinSeconds && !_why.Contains(ZoneReason, StringComparison.Ordinal))
             return;
         if (CGameProcedure.s_pProcActive is CGameProcMain)
             UiSetRoot.SicaklariDinlendir();
+        if (!Collects)
+            return;
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.GiveBack();

@@ -7,7 +7,8 @@ namespace Velquor.View;
 // The start options of loading, and the summary of a phase.
 public sealed partial class VelquorLoadPhase
 {
-    private static bool s_GcOnEnd = true;
+    /// <summary>Whether garbage is collected once something has loaded.</summary>
+    public static bool Collects { get; private set; } = true;
 
     /// <summary>The summary of the last phase.</summary>
     public static string LastReport { get; private set; } = "";
@@ -23,9 +24,9 @@ public sealed partial class VelquorLoadPhase
         if (int.TryParse(option("init-budget-ms"), CultureInfo.InvariantCulture, out var budget) && budget > 0)
             CGameProcMain.s_iInitBudgetMs25 = budget;
         CGameProcMain.HostPrefetchFiles25 = static (folder, names, first, count) => Packs?.Prefetch(folder, names, first, count);
-        s_GcOnEnd = option("load-gc") != "0";
+        Collects = option("load-gc") != "0";
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
-            $"Velquor yükleme: önyükleme {Preload}{(CGameProcMain.s_bPreloadAll25 ? " (başta hepsi)" : " (ilk istekte, kalıcı)")}, adım bütçesi {CGameProcMain.s_iInitBudgetMs25} ms, yük sonu toplama {(s_GcOnEnd ? "açık" : "kapalı")}"));
+            $"Velquor yükleme: önyükleme {Preload}{(CGameProcMain.s_bPreloadAll25 ? " (başta hepsi)" : " (ilk istekte, kalıcı)")}, adım bütçesi {CGameProcMain.s_iInitBudgetMs25} ms, yük sonu toplama {(Collects ? "açık" : "kapalı")}"));
     }
 
     private static string Summary(string why, double seconds, long before, long after)
@@ -56,7 +57,7 @@ public sealed partial class VelquorLoadPhase
     private static void ResetReportStatics()
     {
         CGameProcMain.HostPrefetchFiles25 = null;
-        s_GcOnEnd = true;
+        Collects = true;
         LastReport = "";
     }
 }

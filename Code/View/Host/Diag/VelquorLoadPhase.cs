@@ -93,7 +93,7 @@ public sealed partial class VelquorLoadPhase : Component
     {
         _active = true;
         _why = reason;
-        _t0 = Clock.Real;
+        _t0 = Clock.Live;
         _gc0 = GC.GetTotalMemory(false);
         _prevPrio = Assets.Priority;
         _prev = (Assets.UploadMs, Assets.UploadMb);
@@ -117,7 +117,7 @@ public sealed partial class VelquorLoadPhase : Component
         Packs?.ReleasePrefetch();
         Packs?.SetBudgetMB(PackContentSource.CacheMBFromCommandLine());
 
-        LastReport = Summary(_why, Clock.Real - _t0, _gc0, _gc1);
+        LastReport = Summary(_why, Clock.Live - _t0, _gc0, _gc1);
         EngineLog.Info("VelquorLoad: " + LastReport);
     }
 }

@@ -155,7 +155,7 @@ public sealed partial class TessunGame
             Strip(root);
         ZoneMobileTextures.Apply(scene, _zoneScene);
         CQ7MngBekletme86.Bosalt();
-        Assets.UnloadUnused();
+        Assets.UnloadUnused(VelquorLoadPhase.Collects);
     }
 
     // What a scene brings for its makers would get in the way of the game's own.

@@ -34,7 +34,7 @@ public sealed class FrameSampler : Component
         s_inst._ms.Clear();
         s_inst._uiMs.Clear();
         Report = "";
-        s_inst._started = Clock.Real;
+        s_inst._started = Clock.Live;
         s_inst._until = s_inst._started + seconds;
         return string.Create(CultureInfo.InvariantCulture, $"olcum basladi {seconds} sn");
     }
@@ -43,7 +43,7 @@ public sealed class FrameSampler : Component
     {
         if (_until < 0)
             return;
-        var now = Clock.Real;
+        var now = Clock.Live;
         if (now - _started > Settling)
         {
             _ms.Add(Clock.RealDelta * 1000);

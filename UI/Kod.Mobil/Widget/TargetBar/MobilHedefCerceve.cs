@@ -13,7 +13,7 @@ public sealed partial class MobilHedefCerceve : Component
     private const float BandOrta = 41;
 
     private const float NameHeight = 48, PercentHeight = 44, PercentGap = 2;
-    private const float NameSize = 32, LeastNameSize = 22;
+    private const float NameSize = 32, LeastNameSize = 22, ReadableNameSize = 26;
     private const float Outline = 0.25f;
     private const int Friend = 0, Enemy = 1, Other = 3;
 
@@ -221,6 +221,12 @@ public sealed partial class MobilHedefCerceve : Component
         _adT.AutoSize = false;
         _adT.Size = size;
         var wanted = _adT.Preferred().X;
+        // The trade before a name would make both too small to read. The button over his head leaves it out too.
+        if (wanted * ReadableNameSize > room * size && MobilRefNpcAc.Kisa(_adT.Text) is var name && name != _adT.Text)
+        {
+            _adT.Text = name;
+            wanted = _adT.Preferred().X;
+        }
         if (wanted > room)
             _adT.Size = Math.Max(LeastNameSize, MathF.Floor(room * size / wanted * 10) / 10);
         _fittedName = _adT.Text;

@@ -108,7 +108,4 @@ public interface IUiNativeNodes
 
     /// <summary>Puts the frame of what is selected around a control, or takes it away.</summary>
     void Frame(CQ7UIBase control, bool on);
-
-    /// <summary>Takes over the id that a copy was given after it was made.</summary>
-    void CloneRenamed(CQ7UIBase ui);
 }

@@ -64,6 +64,24 @@ public static class UiNative25
         Active = sink != null;
     }
 
+    /// <summary>Takes the engine's side out, with all that it hears and answers.</summary>
+    public static void Uninstall()
+    {
+        Install(null);
+        PortMouse = false;
+        Nodes = null;
+        Rows = null;
+        PointerOverUi = null;
+        Focused = TrackChanged = CloneRenamed = null;
+        MeasureText = null;
+        VisibleChars = null;
+        WriteOn = null;
+        FitText = null;
+        MarkText = null;
+        FinishPictures = null;
+        TouchArea = null;
+    }
+
     /// <summary>Holds back the events of shown and hidden controls until <see cref="ErteleBitir87"/>. Calls nest.</summary>
     /// <remarks>In English: "begin deferring".</remarks>
     public static void ErteleBasla87() => s_deferrals++;
@@ -102,18 +120,7 @@ public static class UiNative25
     [Reset(Lifetime.Host)]
     private static void ResetStatics()
     {
-        Active = PortMouse = false;
-        Sink = null;
-        Nodes = null;
-        Rows = null;
+        Uninstall();
         RenderLogic = true;
-        PointerOverUi = null;
-        Focused = TrackChanged = CloneRenamed = null;
-        MeasureText = null;
-        VisibleChars = null;
-        WriteOn = null;
-        FitText = null;
-        (FinishPictures, MarkText) = (null, null);
-        TouchArea = null;
     }
 }

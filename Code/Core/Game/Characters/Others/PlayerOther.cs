@@ -18,7 +18,7 @@ public sealed partial class CPlayerOther : CPlayerNPC
         (PART_POS_UNKNOWN, PLUG_POS_LEFTHAND, ITEM_SLOT_HAND_LEFT),
     ];
 
-    /// <summary>What <see cref="Init"/> was last given, to build the player again after a transformation.</summary>
+    /// <summary>What <see cref="Init"/> was last given, and what has changed of it, to build the player again after a transformation.</summary>
     public uint[]? m_dwLook25;
 
     public int[]? m_iLookDur25;
@@ -60,6 +60,14 @@ public sealed partial class CPlayerOther : CPlayerNPC
                 InitHair();
         }
         return true;
+    }
+
+    /// <summary>Notes what a slot of the equipment holds now.</summary>
+    public void NoteWorn(int itemSlot, uint item, int durability)
+    {
+        var place = Array.FindIndex(s_lookSlots, look => look.ItemSlot == itemSlot);
+        if (place >= 0 && place < m_dwLook25?.Length && place < m_iLookDur25?.Length)
+            (m_dwLook25[place], m_iLookDur25[place]) = (item, durability);
     }
 
     public override void InitFace() => NumberedPartSet(PART_POS_FACE, m_InfoExt.iFace);

@@ -61,16 +61,6 @@ public static partial class COffline2622FloatingIcons
         _ => White,
     };
 
-    private static CQ7UIBase? Root()
-    {
-        if (s_pRoot?.m_pParent != null || CGameProcedure.s_pUIMgr is not { } manager)
-            return s_pRoot;
-        s_pRoot = new CUIClickThrough();
-        s_pRoot.Init(manager);
-        s_pRoot.SetRegion(new _RECT(0, 0, 1, 1));
-        return s_pRoot.Styled(UISTYLE_FOCUS_UNABLE | UISTYLE_HIDE_UNABLE).Shown();
-    }
-
     private static _POINT? HeadPoint()
     {
         if (CGameBase.s_pPlayer is not { } me)
@@ -84,7 +74,7 @@ public static partial class COffline2622FloatingIcons
     private static void Spawn(
         List<COffline2622Floater> list, string picture, int size, string caption, uint color, int font, int speed, float imageRatio, float textRatio)
     {
-        if (HeadPoint() is not { } head || Root() is not { } root)
+        if (HeadPoint() is not { } head || CUIClickThrough.Ground(ref s_pRoot) is not { } root)
             return;
         var floater = new COffline2622Floater { fX = head.x, fY = head.y, iW = size, iH = size, crText = color };
         foreach (var other in list)

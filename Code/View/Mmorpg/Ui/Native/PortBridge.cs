@@ -36,10 +36,11 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.FitText = bridge.FitText;
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
-        (UiNative25.FinishPictures, UiNative25.MarkText) = (UiIcons.Finish, bridge.MarkText);
+        UiNative25.FinishPictures = UiIcons.Finish;
+        UiNative25.MarkText = bridge.MarkText;
+        UiNative25.CloneRenamed = bridge.CloneRenamed;
         CUIQuestMenu.HostArrangement = NpcMenuArrangement.Of;
         COffline2622QuestMiniTip.HostPlaceRow = QuestRowArrangement.Place;
-        UiNative25.CloneRenamed = bridge.CloneRenamed;
         CUIInventory.HostCancelDrag = SuruklemeIptal82;
         return bridge;
     }
@@ -49,21 +50,8 @@ public sealed partial class PortBridge : IUiNativeSink
     {
         if (Current == null)
             return;
-        UiNative25.Install(null);
-        UiNative25.Nodes = null;
-        UiNative25.Rows = null;
-        UiNative25.PointerOverUi = null;
-        UiNative25.Focused = null;
-        UiNative25.TrackChanged = null;
-        UiNative25.MeasureText = null;
-        UiNative25.VisibleChars = null;
-        UiNative25.FitText = null;
-        UiNative25.WriteOn = null;
-        UiNative25.TouchArea = null;
-        UiNative25.CloneRenamed = null;
+        UiNative25.Uninstall();
         CUIInventory.HostCancelDrag = null;
-        (UiNative25.FinishPictures, UiNative25.MarkText) = (null, null);
-        UiNative25.PortMouse = false;
         Current = null;
     }
 

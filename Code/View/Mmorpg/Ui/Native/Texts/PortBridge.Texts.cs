@@ -96,24 +96,13 @@ public sealed partial class PortBridge
     private static void SetText(CQ7UIString s, Node node, GuiText shown, bool isTyped)
     {
         bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
-        // Only the newer designs have nothing scrolled by the game. Where texts are made larger, the game's own lines are too long.
         var isEnlarged = UiYaziStandardi.Min > 0 && WindowOf(node)?.Root is not { family: "Hud" };
-        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : isEnlarged ? s.Unbroken25 : s.m_pDFont.m_szText25);
-        // A button without a word of the game's keeps the one of its design.
-        if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
+        var text = TextOf(s, isReference, isEnlarged);
+        // A button keeps the word of its design until the game has one for it.
+        if (text.Length == 0 && isReference && node.Parent?.Btn && !node.LocOff && shown.Text.Length > 0)
             return;
-        if (isReference && text.Length is >= 5 and <= 24)
-            text = MobilSayiBicimi(text);
         if (!isTyped && (node.LocOff || node.CloneText || !SaysDesign(s, shown)))
-        {
-            if (!node.LocOff)
-                UiLocalizeOnce.PortOwned(shown.Entity);
-            node.LocOff = true;
-            // It may be another player's: only the game says that a text has tags.
-            shown.Rich = s.m_bTags25;
-            shown.ControlCodes = false;
-            shown.Text = text;
-        }
+            TakeOver(s, node, shown, text);
         if (s.m_bTags25)
             shown.Rich = true;
 
@@ -136,6 +125,25 @@ public sealed partial class PortBridge
             FollowColumn(s, node, shown);
         }
         shown.Color = UiNodeMeta.ToColor(s.m_Color);
+    }
+
+    // Only the newer designs have nothing scrolled by the game. Where texts are made larger, the game's own lines are too long.
+    private static string TextOf(CQ7UIString s, bool isReference, bool isEnlarged)
+    {
+        var text = UiText.ToDisplay(isReference || s.m_pDFont == null ? s.m_szString : isEnlarged ? s.Unbroken25 : s.m_pDFont.m_szText25);
+        return isReference && text.Length is >= 5 and <= 24 ? MobilSayiBicimi(text) : text;
+    }
+
+    // From now on the game says what stands here, no longer the design.
+    private static void TakeOver(CQ7UIString s, Node node, GuiText shown, string text)
+    {
+        if (!node.LocOff)
+            UiLocalizeOnce.PortOwned(shown.Entity);
+        node.LocOff = true;
+        // It may be another player's: only the game says that a text has tags.
+        shown.Rich = s.m_bTags25;
+        shown.ControlCodes = false;
+        shown.Text = text;
     }
 
     // What a design says the engine translates by itself, until the game says something else.
