@@ -23,12 +23,13 @@ public static unsafe partial class AppWindow
             OpenOffscreen(options);
         if (options.Headless)
             return;
+        PictureLibrary.Check();
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw Failed("There is no screen to open a window on");
+            throw Failed("There is no screen to open a window on; start it from a desktop");
         try
         {
             OpenWindow(options);

@@ -51,6 +51,8 @@ internal sealed partial class WholeClient
             if (played > seconds)
                 Assert.Fail($"It did not happen within {seconds} seconds of the game: {what}\n{Situation}");
             Step();
+            if (Setup.MeetsPrograms)
+                Thread.Sleep(TimeSpan.FromSeconds(Setup.FrameTime)); // they live by the machine's clock
         }
     }
 

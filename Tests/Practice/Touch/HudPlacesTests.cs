@@ -163,6 +163,11 @@ public sealed class HudPlacesTests : IDisposable
         var faults = Faults().Where(fault => !TouchExceptions.Allows(fault)).Distinct().ToArray();
         if (faults.Length > 0)
             Assert.Fail(string.Join('\n', faults));
+
+        client.Tap("btn_change");
+        Assert.True(COffline2622Pet.s_pHotkey!.m_bVertical);
+        TapIn(client, "re_pet_hpbar", "Progress_HP");
+        Assert.True(COffline2622PetWindow.s_pInstance is { m_bVisible: true });
     }
 
     private static IEnumerable<string> Faults()
