@@ -237,6 +237,7 @@ internal sealed class GameWorld
         _lastSave = Now;
         Players.SaveAll();
     }
+
     // What goes wrong in a constructor comes out as it is.
     private object Make(Type feature) => Activator.CreateInstance(feature, BindingFlags.DoNotWrapExceptions, null, [this], null)!;
 }
