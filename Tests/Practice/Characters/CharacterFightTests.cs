@@ -152,6 +152,17 @@ public sealed class CharacterFightTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_close_before_one_and_higher_can_be_struck()
+    {
+        var monster = Monster(3, 0, 0.5f);
+        Wear(Own, Sword);
+        Own.RotateTo(0, true);
+        _arena.Frame();
+        monster.PositionSet(Own.Position() + new __Vector3(0, 0.9f, 0.5f), true);
+        Assert.True(Own.IsAttackableTarget(monster));
+    }
+
+    [Fact]
     public void A_character_whose_files_are_missing_still_moves_casts_fights_and_dies()
     {
         foreach (var looks in new[] { Looks, CGameBase.s_pTbl_NPC_Looks.Find(1)! })

@@ -45,6 +45,22 @@ public sealed class PhoneMapTests
     }
 
     [Fact]
+    public void The_map_leads_from_one_end_of_the_village_to_the_other()
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say("+goto 803 545"); // jetties and houses lie between
+        client.Until(() => s_pPlayer!.Distance(803, s_pPlayer.Position().y, 545) < 1);
+        client.Tap("btn_globalmap");
+        client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
+        var row = Enumerable.Range(0, 14).First(row => client.Shown($"txt_ad_{row}").Get<GuiText>()!.Text.Contains("Quill"));
+        client.Tap($"satir_{row}");
+        var quill = COffline2622GlobalMap.s_BolgeNpc25.Find(static npc => npc.Ad.Contains("Quill"));
+        client.Tap("btn_hedefe_git");
+        client.Within(120, () => float.Hypot(quill.X - s_pPlayer!.Position().x, quill.Z - s_pPlayer.Position().z) < 3);
+    }
+
+    [Fact]
     public void The_map_leads_a_beginner_around_the_wall_to_the_first_quest()
     {
         using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true, Size = (2400, 1080), IsLively = true }).Start();

@@ -70,12 +70,13 @@ public sealed class PhoneQuestTests : IDisposable
         var note = _client.Shown("txt_note").Get<GuiText>()!;
         Assert.True(TextHeight() <= note.Entity.Rect!.Rect.Height);
 
-        // Beside a list, a finger reads the text to its end, and chooses nothing by it.
-        _client.OnServer.Character.Quests[Crossing] = new QuestProgress { Stage = QuestStage.InProgress };
-        _client.Server.World.Quests.SendAll(_client.OnServer);
-        _client.Until(() => QuestState.IsActive(Crossing));
-        COffline2622QuestView.Show(COffline2622QuestView.MobilVeri25!);
-        _client.Wait(0.5f);
+        // Below a short list too.
+        ShowBesideQuests(Crossing);
+        _client.Picture("touch/quest-choice-listed");
+        Assert.True(TextHeight() <= note.Entity.Rect.Rect.Height);
+
+        // Beside a long one, a finger reads the text to its end, and chooses nothing by it.
+        ShowBesideQuests(PoorSong, WispsInBog, ThievesInBog);
         _client.Tap("secenek_2");
         var (x, y) = WholeClient.Middle(note.Entity);
         _client.Drag(x, y, x, y - 400);
@@ -87,7 +88,46 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Tap("btn_accept");
         _client.Until(() => QuestState.IsActive(Pegs));
 
-        float TextHeight() => note.Preferred(note.Text, note.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y;
+        float TextHeight() => HeightOf(note);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_words_of_an_offer_and_of_the_log_show_whole(bool isTurkish)
+    {
+        Q7Lang.SetLanguage(isTurkish ? 1 : 0);
+        _client.HasFinished(level: 5, Crossing);
+        _client.ViewQuest(Nan, PoorSong);
+        _client.Wait(0.5f);
+        _client.Picture($"touch/quest-offer-whole-{(isTurkish ? "tr" : "en")}");
+        AssertWhole();
+        _client.Tap("btn_accept");
+        _client.Until(() => QuestState.IsActive(PoorSong));
+        COffline2622QuestMiniTip.ShowInfo(PoorSong);
+        _client.Wait(0.5f);
+        _client.Picture($"touch/quest-log-whole-{(isTurkish ? "tr" : "en")}");
+        AssertWhole();
+    }
+
+    [Fact]
+    public void A_quest_without_a_count_shows_none_after_one_that_had_some()
+    {
+        _client.HasFinished(level: 2, Errand);
+        _client.TakeQuest(NpcSteps.Guard, Stockings);
+        COffline2622QuestMiniTip.ShowInfo(Stockings);
+        _client.Wait(0.5f);
+        Assert.Equal("0 / 5", Count());
+
+        _client.OnServer.Character.Quests[Stockings].Stage = QuestStage.Finished;
+        _client.OnServer.Character.Quests[Pegs] = new QuestProgress { Stage = QuestStage.InProgress };
+        _client.Server.World.Quests.SendAll(_client.OnServer);
+        _client.Until(() => QuestState.IsActive(Pegs) && !QuestState.IsActive(Stockings));
+        COffline2622QuestMiniTip.ShowInfo(Pegs);
+        _client.Wait(0.5f);
+        Assert.Equal("", Count());
+
+        string Count() => _client.Shown("txt_gorev_sayac_0").Get<GuiText>()!.Text.Trim();
     }
 
     [Fact]
@@ -110,5 +150,24 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Wait(0.5f);
         _client.Picture("touch/quest-none");
         Assert.Equal(0, _client.Shown("btn_isinlan").Get<GuiGroup>()!.Alpha);
+    }
+
+    private static float HeightOf(GuiText text) => text.Preferred(text.Text, text.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y;
+
+    private void AssertWhole()
+    {
+        var note = _client.Shown("txt_note").Get<GuiText>()!;
+        Assert.True(HeightOf(note) <= note.Entity.Rect!.Rect.Height, note.Text);
+    }
+
+    /// <summary>Shows the same record again once these quests are under way too.</summary>
+    private void ShowBesideQuests(params ushort[] quests)
+    {
+        foreach (var quest in quests)
+            _client.OnServer.Character.Quests[quest] = new QuestProgress { Stage = QuestStage.InProgress };
+        _client.Server.World.Quests.SendAll(_client.OnServer);
+        _client.Until(() => Array.TrueForAll(quests, static quest => QuestState.IsActive(quest)));
+        COffline2622QuestView.Show(COffline2622QuestView.MobilVeri25!);
+        _client.Wait(0.5f);
     }
 }

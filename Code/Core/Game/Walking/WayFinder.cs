@@ -8,8 +8,9 @@ internal static class WayFinder
 
     private const float Cell = 1, Stride = 0.5f;
 
-    // What a search may cost
+    // What a search may cost. A long way takes several, and each has to bring the character this much nearer.
     private const int MostCells = 5000;
+    private const float LeastStage = 5;
 
     // As many cells are looked over for a straight line
     private const int LongestLeg = 40;
@@ -29,7 +30,7 @@ internal static class WayFinder
         return left > 0 && !player.MayStep(here, new __Vector3(to.x - here.x, 0, to.z - here.z) * (1 / left), Stride, out _);
     }
 
-    /// <summary>Adds the corners of a way to near the goal, the last one first; none when there is no way.</summary>
+    /// <summary>Adds the corners of a way to near the goal, or as far towards it as is known, the last one first; none when there is no way.</summary>
     public static void Find(CPlayerMySelf player, __Vector3 goal, List<__Vector3> corners)
     {
         var start = player.Position();
@@ -42,16 +43,17 @@ internal static class WayFinder
         var places = new Dictionary<(int, int), (__Vector3 Place, (int, int) Before, float Way)> { [(0, 0)] = (start, (0, 0), 0) };
         var open = new PriorityQueue<(int X, int Z), float>([((0, 0), 0)]);
         var done = new HashSet<(int, int)>();
+        var (nearest, least) = ((0, 0), Away(start, goal) - LeastStage);
         while (done.Count < MostCells && open.TryDequeue(out var cell, out _))
         {
             if (!done.Add(cell))
                 continue;
             var (place, _, way) = places[cell];
-            if (Away(place, goal) < NearEnough)
-            {
-                AddCorners(player, places, cell, corners);
-                return;
-            }
+            var left = Away(place, goal);
+            if (left < Math.Max(least, NearEnough))
+                (nearest, least) = (cell, left);
+            if (left < NearEnough)
+                break;
             foreach (var (x, z) in s_neighbours)
             {
                 var next = (cell.X + x, cell.Z + z);
@@ -65,6 +67,8 @@ internal static class WayFinder
                 open.Enqueue(next, length + Away(to, goal));
             }
         }
+        if (nearest != (0, 0))
+            AddCorners(player, places, nearest, corners);
     }
 
     // From cell to cell the way is jagged: what can be walked straight is one leg.

@@ -13,6 +13,7 @@ internal static class WayRound
 
     // Those still ahead, the next one last
     private static readonly List<__Vector3> s_corners = [];
+    private static __Vector3 s_goal;
     private static int s_attempts;
 
     public static void SetOut(__Vector3 goal)
@@ -20,7 +21,7 @@ internal static class WayRound
         s_corners.Clear();
         if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
-        s_attempts = MostAttempts;
+        (s_goal, s_attempts) = (goal, MostAttempts);
         WayFinder.Find(player, goal, s_corners);
         if (s_corners.Count == 0)
             s_corners.Add(goal); // where no way leads, the character goes straight ahead as far as it gets
@@ -36,8 +37,8 @@ internal static class WayRound
         else if (player.IsMovingNow())
             TurnEarly(player);
         else if (Away(player, s_corners[^1]) < AtCorner)
-            GoOn();
-        else if (s_attempts-- > 0 && Away(player, s_corners[0]) > WayFinder.NearEnough && WayFinder.IsBlocked(player, s_corners[^1]))
+            GoOn(player);
+        else if (s_attempts-- > 0 && Away(player, s_goal) > WayFinder.NearEnough && WayFinder.IsBlocked(player, s_corners[^1]))
             TryAgain(player);
         else
             s_corners.Clear();
@@ -58,18 +59,19 @@ internal static class WayRound
         player.SetMoveTargetPos(s_corners[^1]);
     }
 
-    private static void GoOn()
+    private static void GoOn(CPlayerMySelf player)
     {
         s_corners.RemoveAt(s_corners.Count - 1);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
+        else if (Away(player, s_goal) > WayFinder.NearEnough + AtCorner)
+            TryAgain(player); // from here the next stage of a long way is known
     }
 
     private static void TryAgain(CPlayerMySelf player)
     {
-        var goal = s_corners[0];
         s_corners.Clear();
-        WayFinder.Find(player, goal, s_corners);
+        WayFinder.Find(player, s_goal, s_corners);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
     }
@@ -78,6 +80,7 @@ internal static class WayRound
     private static void Forget()
     {
         s_corners.Clear();
+        s_goal = default;
         s_attempts = 0;
     }
 }

@@ -59,6 +59,7 @@ public sealed partial class COffline2622GlobalMap
         var (id, text) = (m_MobilIds25[row], SatirYazi25(m_MobilSatir25[row])?.m_szString);
         (m_iMobilSecili25, m_vMobilSecili25) = (id, m_MobilPos25[row]);
         MobilListe25();
+        m_iMobilSecili25 = id; // a creature that has fallen or gone since the list was made is still looked for where it was
         CUIStateBar.Offline2622MarkedNpc = id;
         if (id >= 0)
             CGameProcedure.s_pProcMain?.MsgOutput(Q7Lang.L("Target: ", "Hedef: ") + text, LineColor.White);

@@ -5,6 +5,10 @@ public static partial class MobilPencereDuzen
 {
     private const string AcceptButton = "btn_accept", CancelButton = "btn_isinlan", MapButton = "btn_npc", WordsPane = "pane_words";
 
+    // The list at the left: the step of its rows, and with how many of them there is still room for the words of a choice.
+    private const float ListStep = 88;
+    private const int MostAboveWords = 3;
+
     // The text column at the right, and the buttons below it.
     private const float QuestLeft = 747, QuestWidth = 633, QuestPanel = 725, QuestPanelWidth = 679, QuestButtons = 793, QuestButtonHeight = 71;
 
@@ -53,9 +57,10 @@ public static partial class MobilPencereDuzen
     {
         const float note = 226, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
         var around = w.Entity;
-        // Without a quest under way the list is empty, and its room takes the words, of which one line would show here.
-        var isListEmpty = Bul(around, "satir_gorev_0") is not { ActiveInTree: true };
-        float top = isListEmpty ? 230 : 280, belowOptions = isListEmpty ? gap : 10, belowNeeds = isListEmpty ? gap : 4;
+        // Here one line of the words would show, so they take the room below the list, unless that is long.
+        var listed = Enumerable.Range(0, COffline2622QuestView.MOBIL_SATIR25).Count(row => Bul(around, $"satir_gorev_{row}") is { ActiveInTree: true });
+        var areWordsAside = listed <= MostAboveWords;
+        float top = areWordsAside ? 230 : 280, belowOptions = areWordsAside ? gap : 10, belowNeeds = areWordsAside ? gap : 4;
         Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
         var needs = Shown(around, s_needs);
         // Below each other, six options would lie on the button that accepts the quest.
@@ -77,15 +82,15 @@ public static partial class MobilPencereDuzen
         var panelHeight = Math.Min(bottom - panelTop, highestPanel);
         Kutu(panels.ElementAtOrDefault(0), around, QuestPanel, panelTop, QuestPanelWidth, panelHeight);
         GorunurYap(panels.ElementAtOrDefault(1), false);
-        GorunurYap(heading, isListEmpty);
-        if (isListEmpty)
+        GorunurYap(heading, areWordsAside);
+        if (areWordsAside)
         {
             const float left = 52, width = 653, margin = 22, title = 176;
-            var words = Bul(around, WordsPane);
+            var (words, list) = (Bul(around, WordsPane), listed * ListStep);
             GorunurYap(words, true);
-            Kutu(words, around, left, panelTop, width, panelHeight);
-            Kutu(Bul(around, "txt_title"), around, left + margin, title, width - 2 * margin, 46);
-            Kutu(Bul(around, "txt_note"), around, left + margin, note, width - 2 * margin, panelTop + panelHeight - note - gap);
+            Kutu(words, around, left, panelTop + list, width, panelHeight - list);
+            Kutu(Bul(around, "txt_title"), around, left + margin, title + list, width - 2 * margin, 46);
+            Kutu(Bul(around, "txt_note"), around, left + margin, note + list, width - 2 * margin, panelTop + panelHeight - note - list - gap);
             Kutu(heading, around, QuestLeft, title, QuestWidth, 46);
             Name(heading, Dil("Choose one", "Birini seç"));
         }
@@ -99,21 +104,33 @@ public static partial class MobilPencereDuzen
 
     private static void PlainQuest(UiWindow w, COffline2622QuestView.Data? quest, List<Entity> panels, Entity? heading)
     {
-        const float note = 226, noteHeight = 219, needs = 449, withoutNeeds = 445;
+        const float panelTop = 165, note = 226, rewardsPanel = 616, rewardsHeight = 167, heading0 = 13, firstReward = 53, rewardStep = 36;
+        const float gap = 10, belowNeeds = 6, lowest = QuestButtons - 12;
         var around = w.Entity;
+        // The rewards stand above the buttons, and the words have all the room over them. A quest under way names no rewards.
+        var givesSomething = quest is { Rewards.Count: > 0 };
+        var end = givesSomething ? rewardsPanel - gap : lowest;
+        Kutu(panels.ElementAtOrDefault(0), around, QuestPanel, panelTop, QuestPanelWidth, end - panelTop);
+        Kutu(panels.ElementAtOrDefault(1), around, QuestPanel, rewardsPanel, QuestPanelWidth, rewardsHeight);
+        Kutu(heading, around, QuestLeft + 1, rewardsPanel + heading0, QuestWidth, 40);
+        for (var row = 0; row < s_rewards.Length; row++)
+            Kutu(Bul(around, s_rewards[row]), around, QuestLeft + 1, rewardsPanel + firstReward + row * rewardStep, QuestWidth, rewardStep);
         MobilSecenekListesi.Kur(w, null, -1, 0, 0, 0);
         HideDailyStatus(around);
         var groups = Shown(around, s_needs[..2]);
         var rows = GereksinimSatirSayisi(groups);
-        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, noteHeight - NeedStep * rows);
-        GereksinimSatirlari(around, groups, QuestLeft, rows < 1 ? withoutNeeds : needs - NeedStep * rows, QuestWidth);
+        var needs = rows < 1 ? end - gap : end - belowNeeds - NeedStep * rows;
+        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, needs - note - (rows < 1 ? 0 : gap - belowNeeds));
+        GereksinimSatirlari(around, groups, QuestLeft, needs, QuestWidth);
         MobilSecenekListesi.KurSatirlar(w, null, 0, 0, 0, selectable: false, columns: 1);
 
         Entity? accept = Bul(around, AcceptButton), cancel = Bul(around, CancelButton), map = Bul(around, MapButton);
         // "No quest in progress." gives nothing, and there is nothing to cancel or to find.
         var isNote = quest is { QuestId: 0, CanAccept: false, CanClaim: false, Rewards.Count: 0 };
-        foreach (var part in s_rewards.Select(name => Bul(around, name)).Append(panels.ElementAtOrDefault(1)).Append(heading).Append(accept).Append(cancel).Append(map))
-            GorunurYap(part, !isNote);
+        foreach (var part in s_rewards.Select(name => Bul(around, name)).Append(panels.ElementAtOrDefault(1)).Append(heading))
+            GorunurYap(part, givesSomething);
+        foreach (var button in new[] { accept, cancel, map })
+            GorunurYap(button, !isNote);
         if (accept is { Active: true })
         {
             const float width = 215.66667f;

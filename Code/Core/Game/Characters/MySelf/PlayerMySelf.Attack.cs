@@ -33,8 +33,10 @@ public sealed partial class CPlayerMySelf
         if (pTarget == null || pTarget.IsDead() || m_fFlickeringFactor != 1 || !IsHostileTarget(pTarget))
             return false;
         var way = pTarget.Position() - Position();
-        var distance = way.Magnitude();
-        return distance <= AttackableDistance(pTarget) && (!bMeasureAngle || distance < Inside || Unit(Direction()).Dot(Unit(way)) > FacingTarget);
+        if (way.Magnitude() > AttackableDistance(pTarget))
+            return false;
+        var level = Flat(way); // the character turns, but never looks up to one that stands close by and higher
+        return !bMeasureAngle || level.Magnitude() < Inside || Unit(Direction()).Dot(Unit(level)) > FacingTarget;
     }
 
     public float DistanceExceptRadius(CPlayerBase? pTarget) => pTarget == null ? 0 : Distance(pTarget.Position()) - TouchingDistance(pTarget);

@@ -98,8 +98,8 @@ public sealed partial class PortBridge
         bool isReference = IsRefWindow(WindowOf(node)), isSingle = (s.m_dwStyle & UISTYLE_STRING_SINGLELINE) != 0;
         var isEnlarged = UiYaziStandardi.Min > 0 && WindowOf(node)?.Root is not { family: "Hud" };
         var text = TextOf(s, isReference, isEnlarged);
-        // A button without a word of the game's keeps the one of its design.
-        if (text.Length == 0 && isReference && node.Parent?.Btn && shown.Text.Length > 0)
+        // A button keeps the word of its design until the game has one for it.
+        if (text.Length == 0 && isReference && node.Parent?.Btn && !node.LocOff && shown.Text.Length > 0)
             return;
         if (!isTyped && (node.LocOff || node.CloneText || !SaysDesign(s, shown)))
             TakeOver(s, node, shown, text);
