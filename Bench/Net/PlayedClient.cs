@@ -12,6 +12,9 @@ internal sealed class PlayedClient : IDisposable
     private const string Account = "Bench", Password = "reed-42", Character = "Tilda";
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
+    // So far the frames' time may run ahead of the machine's. The connection has threads of its own, which on a busy machine fall behind.
+    private const double HurriedSeconds = 2;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("velquor-bench-").FullName;
     private readonly (string Assets, string Data, string[] Words, bool Touch) _before = (Assets.Folder, Files.Data, Platform.CommandLine, Platform.Touch);
     private readonly PracticeServer _server;
@@ -80,7 +83,7 @@ internal sealed class PlayedClient : IDisposable
         StaticState.End(Lifetime.Host);
         CommandLine.Words = Platform.CommandLine = ["Velquor", "-ui-set", IsPhone ? "mobil" : "pc"];
         Platform.Touch = IsPhone;
-        Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws });
+        Loop.Init(new LoopOptions { Headless = true, Offscreen = Draws, LoadsInSlices = true });
         CGameProcLogIn_1298.s_bOfflineIntroShown = true;
         if (CountsFrames)
             Utilities.HostRealTime = static () => Clock.Live;
@@ -106,10 +109,12 @@ internal sealed class PlayedClient : IDisposable
 
     public void Until(Func<bool> done)
     {
-        var start = Stopwatch.GetTimestamp();
+        var (start, begun) = (Stopwatch.GetTimestamp(), Clock.Unscaled);
         while (!done())
         {
-            if (Stopwatch.GetElapsedTime(start) > s_patience)
+            var waited = Stopwatch.GetElapsedTime(start);
+            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Clock.Unscaled - begun - HurriedSeconds - waited.TotalSeconds)));
+            if (waited > s_patience)
                 throw new TimeoutException($"The client got no further than {s_pProcActive?.GetType().Name}: {s_pMsgBoxMgr?.m_UBMs.LastOrDefault().Key}");
             if (TessunGame.Instance?.Net is { } net)
                 net.LoginPortOverride = _server.Port;

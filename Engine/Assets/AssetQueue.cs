@@ -17,6 +17,9 @@ internal static class AssetQueue
     /// <summary>Loads that have all they need.</summary>
     internal static readonly Queue<AssetLoad> Ready = new();
 
+    /// <summary>Whether a frame finishes only as many loads as its slice has room for; if not, each ends with its frame.</summary>
+    internal static bool InSlices { get; set; } = true;
+
     /// <summary>Has a worker decode the load.</summary>
     internal static void Add(AssetLoad load, int priority)
     {
@@ -25,13 +28,10 @@ internal static class AssetQueue
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
     }
 
-    /// <summary>
-    /// Finishes loads until the slice of the frame is used up, at least one, then tells those who wait. Where frames count a fixed time, each
-    /// load ends with its frame: how many it takes must not depend on the machine.
-    /// </summary>
+    /// <summary>Finishes loads until the slice of the frame is used up, at least one, or else all there are; then tells those who wait.</summary>
     internal static void Finish()
     {
-        if (!Clock.Fixed)
+        if (InSlices)
         {
             FinishSlice();
             return;

@@ -12,6 +12,7 @@ public static partial class Assets
         UploadMb = 16;
         Rewrite = null;
         Damage = null;
+        AssetQueue.InSlices = options.LoadsInSlices ?? !Clock.Fixed;
         var builtIn = Path.Combine(Folder, PlatformFolder, PackageWriter.CatalogName);
         if (!File.Exists(builtIn))
             return;

@@ -12,6 +12,12 @@ public sealed record LoopOptions
     /// <summary>Seconds that each frame counts, however long it takes; 0 = as long as it takes. None = a sixtieth when headless, else 0.</summary>
     public float? FixedStep { get; init; }
 
+    /// <summary>
+    /// Whether loads are finished a slice in each frame, as players have it. Otherwise each ends with its frame, so that how many frames it
+    /// takes does not depend on the machine. None = in slices unless frames count a fixed time.
+    /// </summary>
+    public bool? LoadsInSlices { get; init; }
+
     public string Title { get; init; } = "";
 
     /// <summary>The size of the window's content in pixels.</summary>

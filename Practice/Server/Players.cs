@@ -67,6 +67,9 @@ internal sealed class Players(AccountStore accounts)
         visitor.Disconnect(RejectReason.Kicked, "another log-in");
     }
 
+    [Answers(Packets.WIZ_DATASAVE, Stage.Playing)]
+    public void TakeSaving(Visitor visitor, Packet packet) => Save(visitor);
+
     /// <summary>Keeps what a player has. One that a script plays starts afresh with the server.</summary>
     public void Save(Visitor visitor)
     {

@@ -38,7 +38,7 @@ public sealed class PracticeServer : IDisposable
             Close();
             throw;
         }
-        var messages = new Messages(World, accounts, settings.Clock, _game.Port);
+        var messages = new Messages(World, _game.Port);
         var residents = new Residents(World, messages.Game);
         Market = residents.Market;
         World.Notices.Greets = World.Attendance.IsOpen = settings.HasResidents;

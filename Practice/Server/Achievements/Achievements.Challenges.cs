@@ -7,6 +7,7 @@ internal sealed partial class Achievements
 
     private readonly Dictionary<Visitor, (Achievement Challenge, double Ends)> _challenges = [];
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Start, Stage.Playing)]
     public void TakeStart(Visitor visitor, Packet packet)
     {
         var id = packet.read_ushort();
@@ -29,6 +30,7 @@ internal sealed partial class Achievements
         }
     }
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Stop, Stage.Playing)]
     public void TakeStop(Visitor visitor, Packet packet)
     {
         var id = packet.read_ushort();

@@ -13,7 +13,6 @@ internal sealed partial class Achievements
     {
         _world = world;
         _all = Achievement.Read(world.Realm.Folder);
-        Titles = new Titles(world, _all);
         world.Fights.Died += CountFight;
         world.Growth.Risen += visitor => Reach(visitor, Deed.Rise, visitor.Character.Level);
         world.Quests.Finished += visitor =>
@@ -23,8 +22,9 @@ internal sealed partial class Achievements
         world.Ticked += Tick;
     }
 
-    public Titles Titles { get; }
+    public IReadOnlyDictionary<ushort, Achievement> All => _all;
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Details, Stage.Playing | Stage.Travelling)]
     public void SendDetails(Visitor visitor, Packet packet)
     {
         var ids = Enumerable.Range(0, Math.Min((int)packet.read_ushort(), AchieveCode.MostDetails)).Select(_ => packet.read_ushort()).ToList();
@@ -32,6 +32,7 @@ internal sealed partial class Achievements
             SendDetails(visitor, ids.FindAll(_all.ContainsKey));
     }
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Summary, Stage.Playing | Stage.Travelling)]
     public void SendSummary(Visitor visitor, Packet packet)
     {
         var deeds = visitor.Character.Deeds;
@@ -46,6 +47,7 @@ internal sealed partial class Achievements
         visitor.Send(answer);
     }
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Reward, Stage.Playing)]
     public void TakeReward(Visitor visitor, Packet packet)
     {
         var id = packet.read_ushort();

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The titles that characters wear for their achievements: one before the name, which everybody sees, and one whose bonuses count.</summary>
+[JoinsWorld]
 internal sealed class Titles
 {
     private const byte SignsFeature = 19, TitleOfAnother = 2;
@@ -14,15 +15,15 @@ internal sealed class Titles
     ];
 
     private readonly GameWorld _world;
-    private readonly IReadOnlyDictionary<ushort, Achievement> _achievements;
 
-    public Titles(GameWorld world, IReadOnlyDictionary<ushort, Achievement> achievements)
+    public Titles(GameWorld world)
     {
-        (_world, _achievements) = (world, achievements);
+        _world = world;
         var bonuses = TableFile.Read(Path.Combine(world.Realm.Folder, "ACHIEVE_title.csv")).ToDictionary(row => row["dwID"], BonusesOf);
         world.Sheet.Grants.Add(character => bonuses.TryGetValue(character.Deeds.SkillTitle, out var granted) ? [granted] : []);
     }
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.CoverTitle, Stage.Playing)]
     public void TakeCover(Visitor visitor, Packet packet)
     {
         var (id, _) = (packet.read_ushort(), packet.read_ushort());
@@ -39,6 +40,7 @@ internal sealed class Titles
         visitor.Zone.Tell(Extension.OfMobile(SignsFeature, TitleOfAnother).U32(visitor.Id).U16(title), except: visitor);
     }
 
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.SkillTitle, Stage.Playing)]
     public void TakeSkill(Visitor visitor, Packet packet)
     {
         var (id, asked) = (packet.read_ushort(), packet.read_ushort());
@@ -62,7 +64,7 @@ internal sealed class Titles
     // The title of an achievement that the player has completed, 0 for no achievement; null when he has no right to it.
     private ushort? TitleOf(Visitor visitor, ushort id) =>
         id == 0 ? (ushort)0
-        : _achievements.GetValueOrDefault(id) is { Title: not 0 and var title }
+        : _world.Achievements.All.GetValueOrDefault(id) is { Title: not 0 and var title }
           && AchieveState.IsCompleted(visitor.Character.Deeds.Achievements.GetValueOrDefault(id)?.State ?? 0) ? title
         : null;
 }

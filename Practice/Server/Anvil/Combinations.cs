@@ -3,6 +3,7 @@ using System.Globalization;
 namespace Velquor.Practice.Server;
 
 /// <summary>Makes one item of several by the recipes of "recipes.json". A shadow piece takes the luck out of it.</summary>
+[JoinsWorld]
 internal sealed class Combinations(GameWorld world)
 {
     public const byte Request = 11;
@@ -13,6 +14,7 @@ internal sealed class Combinations(GameWorld world)
 
     private readonly Recipe[] _recipes = JsonFile.Read<Recipe[]>(Path.Combine(world.Realm.Folder, "recipes.json"));
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var character = visitor.Character;

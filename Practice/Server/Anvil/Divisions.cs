@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Breaks gear and accessories into scrap, one more for each grade. From the second grade on a shadow piece comes with it.</summary>
+[JoinsWorld]
 internal sealed class Divisions(GameWorld world)
 {
     public const byte Request = 13;
@@ -8,6 +9,7 @@ internal sealed class Divisions(GameWorld world)
     private const ushort Divided = 1, BagFull = 2, TooHeavy = 3, Refused = 4;
     private const int GradeOfShadows = 2;
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (place, npc) = (BagPlace.Read(packet), packet.read_uint());

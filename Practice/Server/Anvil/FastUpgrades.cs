@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Several pieces of gear climb to one grade in a single run, without scrolls. A failure takes all grades of an item.</summary>
+[JoinsWorld]
 internal sealed class FastUpgrades
 {
     private const byte Feature = 3, Rules = 1, Run = 2;
@@ -10,7 +11,15 @@ internal sealed class FastUpgrades
     private readonly GameWorld _world;
     private readonly AnvilPlan.FastPlan _plan;
 
-    private FastUpgrades(GameWorld world) => (_world, _plan) = (world, AnvilPlan.Of(world.Realm).Fast);
+    public FastUpgrades(GameWorld world)
+    {
+        (_world, _plan) = (world, AnvilPlan.Of(world.Realm).Fast);
+        var talk = world.NpcTalk;
+        talk.Offer(NpcRole.Forgemaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
+        world.Mobile.Announce(MaskBit);
+        world.Mobile.Add(Feature, Rules, (visitor, _) => SendRules(visitor));
+        world.Mobile.Add(Feature, Run, Take);
+    }
 
     private enum Outcome : byte
     {
@@ -20,15 +29,6 @@ internal sealed class FastUpgrades
         Destroyed,
         MoneyGone,
         Unsuitable,
-    }
-
-    public static void OfferIn(GameWorld world)
-    {
-        var (upgrades, talk) = (new FastUpgrades(world), world.NpcTalk);
-        talk.Offer(NpcRole.Forgemaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
-        world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, Rules, (visitor, _) => upgrades.SendRules(visitor));
-        world.Mobile.Add(Feature, Run, upgrades.Take);
     }
 
     private void SendRules(Visitor visitor)

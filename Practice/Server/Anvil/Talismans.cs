@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Talismans rise a grade at a time, in the bag or where they are worn. None is ever destroyed, and each grade adds to the wearer's health.</summary>
+[JoinsWorld]
 internal sealed class Talismans
 {
     private const byte Feature = 5, Rules = 1, Raise = 2, Worn = 3;
@@ -15,20 +16,19 @@ internal sealed class Talismans
     private readonly GameWorld _world;
     private readonly AnvilPlan.TalismanPlan _plan;
 
-    private Talismans(GameWorld world) => (_world, _plan) = (world, AnvilPlan.Of(world.Realm).Talismans);
+    public Talismans(GameWorld world)
+    {
+        (_world, _plan) = (world, AnvilPlan.Of(world.Realm).Talismans);
+        var talk = world.NpcTalk;
+        talk.Offer(NpcRole.Forgemaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel), place: 1);
+        world.Sheet.Grants.Add(BonusOf);
+        world.Mobile.Announce(MaskBit);
+        world.Mobile.Add(Feature, Rules, (visitor, _) => SendRules(visitor));
+        world.Mobile.Add(Feature, Raise, Take);
+        world.Mobile.Add(Feature, Worn, (visitor, _) => SendWorn(visitor));
+    }
 
     private int Top => _plan.Steps.Length;
-
-    public static void OfferIn(GameWorld world)
-    {
-        var (talismans, talk) = (new Talismans(world), world.NpcTalk);
-        talk.Offer(NpcRole.Forgemaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
-        world.Sheet.Grants.Add(talismans.BonusOf);
-        world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, Rules, (visitor, _) => talismans.SendRules(visitor));
-        world.Mobile.Add(Feature, Raise, talismans.Take);
-        world.Mobile.Add(Feature, Worn, (visitor, _) => talismans.SendWorn(visitor));
-    }
 
     private IEnumerable<TableFile.Row> BonusOf(Character character) =>
         GradeOfWorn(character) is > 0 and var grade ? [new TableFile.Row(["siHPPercent"], [$"{grade * _plan.Health}"])] : [];

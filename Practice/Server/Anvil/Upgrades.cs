@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 /// Gear rises a grade with a scroll, an accessory with two more of its kind and a scroll. A failure breaks the item;
 /// a charm makes it lose a grade instead.
 /// </summary>
+[JoinsWorld]
 internal sealed class Upgrades(GameWorld world)
 {
     public const uint Scroll = 379_021_000, AccessoryScroll = 379_159_000, Charm = 379_031_000;
@@ -25,8 +26,10 @@ internal sealed class Upgrades(GameWorld world)
         NotFree,
     }
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_PROCESS, Stage.Playing)]
     public void TakeGear(Visitor visitor, Packet packet) => Take(visitor, packet, Packets.ITEM_UPGRADE_PROCESS);
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_ACCESSORIES, Stage.Playing)]
     public void TakeAccessory(Visitor visitor, Packet packet) => Take(visitor, packet, Packets.ITEM_UPGRADE_ACCESSORIES);
 
     private static uint Fee(uint number) => FeeForAGrade * (uint)(Forge.GradeOf(number) + 1);

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The barber: another face and hair, or another race. Each takes its item.</summary>
+[JoinsWorld]
 internal sealed class Appearances
 {
-    public const byte Change = 1;
     public const uint HairItem = 810340000, RaceItem = 810341000;
 
+    private const byte Change = 1;
     private const int MenuHair = 3710, MenuRace = 3711, TalkMirror = 3711, Faces = 5, HairStyles = 3;
     private const byte FlagHair = 24, FlagRace = 53;
 
@@ -24,6 +25,7 @@ internal sealed class Appearances
     /// <summary>The hair of a character in another style, which keeps its colour.</summary>
     public static uint InStyle(Character character, int style) => character.Hair & ~0xFFu | (uint)style;
 
+    [Answers(Packets.WIZ_CHANGE_HAIR, Change, Stage.Playing)]
     public void TakeHair(Visitor visitor, Packet packet)
     {
         const byte done = 0, refused = 1;
@@ -39,6 +41,7 @@ internal sealed class Appearances
     }
 
     /// <summary>This request alone counts face and hair from 1.</summary>
+    [Answers(Packets.WIZ_GENDER_CHANGE, Change, Stage.Playing)]
     public void TakeRace(Visitor visitor, Packet packet)
     {
         const byte refused = 0, done = 1;

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Takes an account to the other nation: the barber lists its characters, and the player sends them back with their new looks.</summary>
+[JoinsWorld]
 internal sealed class NationTransfers
 {
-    public const byte Transfer = 2;
     public const uint TransferItem = 810342000;
 
+    private const byte Transfer = 2;
     private const int MenuTransfer = 3712, ClassesOfANation = 100, SkillsOfANation = 100_000;
     private const byte Done = 1, InClan = 2, InvalidData = 5, Transformed = 6, LacksItem = 7;
     private const double SecondsToRead = 2;
@@ -16,10 +17,11 @@ internal sealed class NationTransfers
     public NationTransfers(GameWorld world)
     {
         _world = world;
-        world.NpcTalk.Offer(NpcRole.Barber, MenuTransfer, (visitor, _) => SendList(visitor));
+        world.NpcTalk.Offer(NpcRole.Barber, MenuTransfer, (visitor, _) => SendList(visitor), place: 1);
         world.Ticked += SendAway;
     }
 
+    [Answers(Packets.WIZ_NATION_TRANSFER, Transfer, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         packet.read_byte();

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The daily quests. What was done counts until midnight.</summary>
+[JoinsWorld]
 internal sealed class DailyHunts
 {
     private const byte List = 0, Claim = 1, Waiting = 0, Running = 2, RewardReady = 3;
@@ -16,6 +17,7 @@ internal sealed class DailyHunts
         world.Fights.Died += Count;
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.DailyQuests, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -1,12 +1,13 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Grants and counts the time of the auto-hunt. The hunt itself is the client's, and what it does is checked like anybody's doings.</summary>
+[JoinsWorld]
 internal sealed class AutoHunts
 {
-    public const byte Family = 1;
     public const int Hour = 3600;
     public const uint SpiritItem = 810378000;
 
+    private const byte Family = 1;
     private const byte Spirit = 1, Start = 4, Stop = 5, Time = 6, OfCharacter = 7;
     private const ushort Refused = 0, Done = 1;
     private const int HoursOfSpirit = 24;
@@ -23,6 +24,7 @@ internal sealed class AutoHunts
     /// <summary>An hour that has begun counts as a whole one, since clients take 0 for the end.</summary>
     public static ushort HoursOf(Character character) => (ushort)Math.Clamp(Math.Ceiling(character.HuntSeconds / Hour), 0, ushort.MaxValue);
 
+    [Answers(Packets.WIZ_GENIE, Family, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

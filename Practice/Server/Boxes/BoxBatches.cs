@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Opens a stack of pieces or boxes one after the other. What comes out goes to the bag, or to the warehouse of the account.</summary>
+[JoinsWorld]
 internal sealed class BoxBatches
 {
     private const byte Feature = 9, Start = 1, Summary = 2, Progress = 3, Stop = 4;
@@ -11,18 +12,16 @@ internal sealed class BoxBatches
     private readonly Dictionary<uint, Prize[]> _pieces;
     private readonly Dictionary<Visitor, Run> _runs = [];
 
-    private BoxBatches(GameWorld world) => (_world, _pieces) = (world, CraftingPlan.Of(world.Realm).Pieces);
-
-    public static void OfferIn(GameWorld world)
+    public BoxBatches(GameWorld world)
     {
-        var batches = new BoxBatches(world);
+        (_world, _pieces) = (world, CraftingPlan.Of(world.Realm).Pieces);
         var talk = world.NpcTalk;
         talk.Offer(NpcRole.Tinker, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, Start, batches.Begin);
-        world.Mobile.Add(Feature, Stop, (visitor, _) => batches.End(visitor, MobileResult.Busy));
-        world.Ticked += batches.GoOn;
-        world.Players.Left += visitor => batches._runs.Remove(visitor);
+        world.Mobile.Add(Feature, Start, Begin);
+        world.Mobile.Add(Feature, Stop, (visitor, _) => End(visitor, MobileResult.Busy));
+        world.Ticked += GoOn;
+        world.Players.Left += visitor => _runs.Remove(visitor);
     }
 
     private void Begin(Visitor visitor, Packet packet)

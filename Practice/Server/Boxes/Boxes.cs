@@ -24,6 +24,7 @@ internal sealed class Boxes(GameWorld world)
             visitor.Send(kind.Aggregate(Answer(List).U8(kind.Key).U16((ushort)kind.Count()), (list, item) => list.U32(item)));
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.RightExchange, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var answer = packet.read_byte() switch

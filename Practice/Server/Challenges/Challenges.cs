@@ -21,6 +21,7 @@ internal sealed class Challenges
     /// <summary>A player has been challenged.</summary>
     public event Action<Visitor>? Asked;
 
+    [Answers(Packets.WIZ_CHALLENGE, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

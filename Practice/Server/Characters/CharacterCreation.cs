@@ -1,10 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Makes new characters.</summary>
-internal sealed class CharacterCreation(NewCharacters newCharacters, AccountStore accounts)
+[JoinsWorld]
+internal sealed class CharacterCreation(GameWorld world)
 {
     private const int MaxName = 20;
 
+    [Answers(Packets.WIZ_NEW_CHAR, Stage.Choosing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var account = visitor.Account;
@@ -26,9 +28,9 @@ internal sealed class CharacterCreation(NewCharacters newCharacters, AccountStor
         var result = Check(account, slot, character);
         if (result == CreationResult.Created)
         {
-            newCharacters.Equip(character, account.Nation);
+            world.Realm.NewCharacters.Equip(character, account.Nation);
             account.Characters[slot] = character;
-            if (!accounts.Save(account))
+            if (!world.Players.Accounts.Save(account))
             {
                 account.Characters[slot] = null;
                 result = CreationResult.NotSaved;
@@ -45,10 +47,10 @@ internal sealed class CharacterCreation(NewCharacters newCharacters, AccountStor
             return CreationResult.InvalidName;
         if (!character.Name.All(c => char.IsLetterOrDigit(c) || c == '_'))
             return CreationResult.SpecialLetter;
-        if (accounts.HasCharacter(character.Name))
+        if (world.Players.Accounts.HasCharacter(character.Name))
             return CreationResult.NameTaken;
         if (NewCharacters.NationOf(character) != account.Nation)
             return CreationResult.WrongNation;
-        return newCharacters.Check(character);
+        return world.Realm.NewCharacters.Check(character);
     }
 }

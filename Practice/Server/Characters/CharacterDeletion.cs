@@ -1,8 +1,10 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Deletes characters, for whoever knows the seal code. A member of a clan leaves that first.</summary>
-internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts, ClanStore clans)
+[JoinsWorld]
+internal sealed class CharacterDeletion(GameWorld world)
 {
+    [Answers(Packets.WIZ_DEL_CHAR, Stage.Choosing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var account = visitor.Account;
@@ -10,7 +12,8 @@ internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts, 
         var name = packet.ReadText();
         var code = packet.ReadText();
         var isDeleted = slot < Account.Slots && account.Characters[slot] is { } character
-            && character.Name == name && SealCodes.IsRight(realm, account, code) && !clans.HasMember(character) && Delete(account, slot);
+            && character.Name == name && SealCodes.IsRight(world.Realm.Info, account, code)
+            && !world.Clans.Store.HasMember(character) && Delete(account, slot);
         visitor.Send(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(isDeleted ? (byte)1 : (byte)0).U8((byte)slot));
     }
 
@@ -20,7 +23,7 @@ internal sealed class CharacterDeletion(RealmInfo realm, AccountStore accounts, 
         account.Characters[slot] = null;
         if (account.Characters.All(other => other == null))
             account.Nation = 0;
-        if (accounts.Save(account))
+        if (world.Players.Accounts.Save(account))
             return true;
         (account.Characters[slot], account.Nation) = (character, nation);
         return false;

@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The characters of an account, as the character selection shows them.</summary>
-internal sealed class CharacterList
+internal static class CharacterList
 {
     // In the order in which they travel.
     private static readonly int[] s_worn =
@@ -10,7 +10,8 @@ internal sealed class CharacterList
         WornSlot.LeftHand, WornSlot.Lower, WornSlot.Gloves, WornSlot.Shoes,
     ];
 
-    public void Send(Visitor visitor, Packet packet) =>
+    [Answers(Packets.WIZ_ALLCHAR_INFO_REQ, Stage.Choosing)]
+    public static void Send(Visitor visitor, Packet packet) =>
         visitor.Send(WriteSlots(PacketWriter.Of(Packets.WIZ_ALLCHAR_INFO_REQ).U8(0).U8(1), visitor.Account));
 
     /// <summary>Adds a record for each of an account's places.</summary>

@@ -1,11 +1,13 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Lets a character in. The client then loads its zone and hears nothing until it asks to enter.</summary>
+[JoinsWorld]
 internal sealed class CharacterSelection(GameWorld world)
 {
     private const float Elbowroom = 1, KeptFromWalls = 0.4f;
     private const int MostPlaces = 60;
 
+    [Answers(Packets.WIZ_SEL_CHAR, Stage.Choosing)]
     public void Take(Visitor visitor, Packet packet)
     {
         packet.ReadText(); // the account, which is known

@@ -1,8 +1,10 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The choice of a nation. It stands until the account's last character is deleted.</summary>
-internal sealed class NationChoice(AccountStore accounts)
+[JoinsWorld]
+internal sealed class NationChoice(GameWorld world)
 {
+    [Answers(Packets.WIZ_SEL_NATION, Stage.Choosing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var account = visitor.Account;
@@ -10,7 +12,7 @@ internal sealed class NationChoice(AccountStore accounts)
         if (account.Nation == 0 && nation is 1 or 2)
         {
             account.Nation = nation;
-            if (!accounts.Save(account))
+            if (!world.Players.Accounts.Save(account))
                 account.Nation = 0;
         }
         visitor.Send(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(account.Nation));

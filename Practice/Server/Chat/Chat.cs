@@ -51,6 +51,7 @@ internal sealed class Chat
     /// <summary>A line of the realm itself, to one player.</summary>
     public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", Wording.For(visitor, text)));
 
+    [Answers(Packets.WIZ_CHAT, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (mode, text) = (packet.read_byte(), packet.ReadText());
@@ -70,6 +71,7 @@ internal sealed class Chat
     }
 
     /// <summary>A name that is not found ends the talk with the last partner too: what follows was not meant for him.</summary>
+    [Answers(Packets.WIZ_CHAT_TARGET, ChoosePartner, Stage.Playing)]
     public void TakePartner(Visitor visitor, Packet packet)
     {
         const short Unknown = 0, Found = 1;

@@ -1,13 +1,16 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Answers the requests that only the chat's commands send.</summary>
+[JoinsWorld]
 internal sealed class ChatCommands(GameWorld world)
 {
     public const string OperatorsOnly = "Only operators may do that. / Bunu yalnız yöneticiler yapabilir.";
 
     /// <summary>The realm has nobody who could arrest, ban or silence a player.</summary>
+    [Answers(Packets.WIZ_OPERATOR, Stage.Playing)]
     public static void RefuseSanction(Visitor visitor, Packet packet) => Chat.Tell(visitor, OperatorsOnly);
 
+    [Answers(Packets.WIZ_HOME, Stage.Playing)]
     public void TakeTown(Visitor visitor, Packet packet)
     {
         if (!visitor.IsAlive || 2 * visitor.Health < visitor.MaxHealth)
@@ -18,6 +21,7 @@ internal sealed class ChatCommands(GameWorld world)
             world.Travel.Send(visitor, visitor.Zone, visitor.Zone.Plan.HomeOf(visitor.Nation));
     }
 
+    [Answers(Packets.WIZ_WARP, Stage.Playing)]
     public void TakeJump(Visitor visitor, Packet packet)
     {
         var place = Spot.OfTenths(packet.read_ushort(), packet.read_ushort());
@@ -25,6 +29,7 @@ internal sealed class ChatCommands(GameWorld world)
             world.Travel.Send(visitor, visitor.Zone, place);
     }
 
+    [Answers(Packets.WIZ_TIME, Stage.Playing)]
     public void TakeTime(Visitor visitor, Packet packet)
     {
         packet.read_ushort();
@@ -36,6 +41,7 @@ internal sealed class ChatCommands(GameWorld world)
             world.Sky.SetTime(hour, minute);
     }
 
+    [Answers(Packets.WIZ_WEATHER, Stage.Playing)]
     public void TakeWeather(Visitor visitor, Packet packet)
     {
         var (kind, percent) = (packet.read_byte(), packet.read_short());
@@ -43,6 +49,7 @@ internal sealed class ChatCommands(GameWorld world)
             Sky.SetWeather(visitor.Zone, new Weather(kind, percent));
     }
 
+    [Answers(Packets.WIZ_CONCURRENTUSER, Stage.Playing)]
     public void SendCount(Visitor visitor, Packet packet)
     {
         if (IsOperator(visitor))

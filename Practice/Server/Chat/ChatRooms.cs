@@ -1,10 +1,10 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Channels that players of one nation open for themselves. A room ends with its last member; the first one leads it.</summary>
+[JoinsWorld]
 internal sealed class ChatRooms
 {
-    public const byte Family = 11;
-
+    private const byte Family = 11;
     private const byte List = 4, Create = 5, Join = 6, Leave = 7, Kick = 11, Members = 12;
     private const int LongestTitle = 30, LongestPassword = 12, FewestSeats = 2, MostSeats = 20;
 
@@ -16,6 +16,7 @@ internal sealed class ChatRooms
         world.Ticked += DropAbsent;
     }
 
+    [Answers(Packets.WIZ_NATION_CHAT, Family, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Tells the whole realm what a player shouts, for one shout item.</summary>
+[JoinsWorld]
 internal sealed class Shouts(GameWorld world)
 {
-    public const byte Request = 1;
     public const uint Item = 800_075_000;
 
+    private const byte Request = 1;
     private const byte News = 2, Text = 1, Refused = 2;
     private const int LongestShout = 128;
 
@@ -17,6 +18,7 @@ internal sealed class Shouts(GameWorld world)
             listener.Send(Shout(Red, Green, Blue, Wording.For(listener, text)));
     }
 
+    [Answers(Packets.WIZ_LOGOSSHOUT, Request, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var red = packet.read_byte();

@@ -5,6 +5,7 @@ internal static class ZoneUsers
 {
     private const byte SignOn = 1, Ask = 3;
 
+    [Answers(Packets.WIZ_USER_INFORMATIN, Stage.Playing | Stage.Travelling)]
     public static void Send(Visitor visitor, Packet packet)
     {
         var operation = packet.read_byte();

@@ -18,6 +18,8 @@ internal sealed class Alliances
     /// <summary>A chief has been offered an alliance.</summary>
     public event Action<Visitor>? Offered;
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyCreate, Stage.Playing)]
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyInsert, Stage.Playing)]
     public void TakeOffer(Visitor host, Packet packet)
     {
         var asked = host.Zone.Find(packet.read_ushort()) as Visitor;
@@ -33,6 +35,7 @@ internal sealed class Alliances
         Offered?.Invoke(asked);
     }
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk, Stage.Playing)]
     public void TakeAnswer(Visitor asked, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
@@ -50,6 +53,7 @@ internal sealed class Alliances
     }
 
     /// <summary>There is no refusal that a client would show.</summary>
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyRemove, Stage.Playing)]
     public void TakeLeaving(Visitor visitor, Packet packet)
     {
         if (visitor is { Clan: { Alliance: > 0 } clan, Fame: ClanMember.Chief })
@@ -57,6 +61,7 @@ internal sealed class Alliances
     }
 
     /// <inheritdoc cref="TakeLeaving"/>
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyPunish, Stage.Playing)]
     public void TakeRemoval(Visitor visitor, Packet packet)
     {
         var clan = _world.Clans.Store.WithId(packet.read_ushort());
@@ -77,6 +82,7 @@ internal sealed class Alliances
         Tell(ClansOf(visitor.Clan), answer.U8(ClanResult.Done).Text16(notice));
     }
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyList, Stage.Playing)]
     public void SendList(Visitor visitor, Packet packet) => SendList(visitor);
 
     public void SendList(Visitor visitor)

@@ -25,6 +25,7 @@ internal sealed class ClanBoard
 
     public void Advertise(Clan clan, string text) => clan.Ad = new ClanAd(text, _world.Date + s_adLasts, clan.Ad?.Applicants ?? []);
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.ClanAds, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var operation = packet.read_byte();

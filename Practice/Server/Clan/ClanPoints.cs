@@ -1,16 +1,19 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The honour of players, and what they give of it to their clans.</summary>
+[JoinsWorld]
 internal sealed class ClanPoints(GameWorld world)
 {
     private const uint KeptHonour = 1000;
     private const byte OwnPoints = 1;
     private const byte Asks = 0, LastMethod = 2, NotTheChief = 2, NotAccredited = 3;
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Points, Stage.Playing)]
     public static void SendFigures(Visitor visitor, Packet packet) => visitor.Send(visitor.Clan is { } clan
         ? ClanCode.Of(ClanCode.Points).U8(ClanResult.Done).U32(visitor.Character.Honour).U32(clan.Fund)
         : ClanCode.Of(ClanCode.Points).U8(ClanResult.Failed));
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donations, Stage.Playing)]
     public static void SendDonations(Visitor visitor, Packet packet)
     {
         var donors = visitor.Clan?.Members.FindAll(member => member.Donated > 0) ?? [];
@@ -18,6 +21,7 @@ internal sealed class ClanPoints(GameWorld world)
         visitor.Send(donors.Aggregate(head, (list, member) => list.Text16(member.Name).U32(member.Donated)));
     }
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Ladder, Stage.Playing)]
     public static void SendLadder(Visitor visitor, Packet packet)
     {
         var members = visitor.Clan?.Members ?? [];
@@ -42,6 +46,7 @@ internal sealed class ClanPoints(GameWorld world)
     }
 
     /// <summary>There is no answer: the client asks for the figures again.</summary>
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Donate, Stage.Playing)]
     public void TakeDonation(Visitor visitor, Packet packet)
     {
         var amount = packet.read_uint();
@@ -52,6 +57,7 @@ internal sealed class ClanPoints(GameWorld world)
         SetHonour(visitor, visitor.Character.Honour - amount);
     }
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.PointMethod, Stage.Playing)]
     public void TakeMethod(Visitor visitor, Packet packet)
     {
         var choice = packet.read_byte();

@@ -4,6 +4,7 @@ using static System.FormattableString;
 namespace Velquor.Practice.Server;
 
 /// <summary>Makes crests and capes for clans, when their chiefs come to a weaver.</summary>
+[JoinsWorld]
 internal sealed class ClanWeaver
 {
     public const uint CrestPrice = 5_000_000, Ticket = 810_680_000;
@@ -36,10 +37,12 @@ internal sealed class ClanWeaver
         NoTicket = -9,
     }
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.CrestPermission, Stage.Playing)]
     public void SendPermission(Visitor visitor, Packet packet) =>
         visitor.Send(ClanCode.Of(ClanCode.CrestPermission).I16(MayHaveCrest(visitor) ? Done : Failed).I16(0));
 
     /// <summary>All members hear of a new crest and ask for it; everybody else gets it.</summary>
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.CrestUpload, Stage.Playing)]
     public void TakeCrest(Visitor visitor, Packet packet)
     {
         var length = packet.read_ushort();
@@ -58,6 +61,7 @@ internal sealed class ClanWeaver
             SendCrest(other, clan);
     }
 
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.Mark, Stage.Playing)]
     public void TakeCrestRequest(Visitor visitor, Packet packet)
     {
         var clan = _world.Clans.Store.WithId(packet.read_ushort());
@@ -73,6 +77,7 @@ internal sealed class ClanWeaver
             : answer.I16(Failed));
     }
 
+    [Answers(Packets.WIZ_CAPE, Stage.Playing)]
     public void TakePurchase(Visitor visitor, Packet packet)
     {
         var (byTicket, number) = (packet.read_byte() == 1, packet.read_short());

@@ -7,9 +7,11 @@ internal sealed partial class Clans
 {
     private const int LongestNotice = 128, LongestMemo = 20, ClansAPage = 10;
 
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_MEMBER_REQ, Stage.Playing)]
     public void SendMembers(Visitor visitor, Packet packet) =>
         visitor.Send(visitor.Clan is { } clan ? MemberList(clan) : ClanCode.Of(KNIGHTS_MEMBER_REQ).U8(ClanResult.NotJoined));
 
+    [Answers(WIZ_KNIGHTS_PROCESS, ClanCode.AllClans, Stage.Playing)]
     public void SendClans(Visitor visitor, Packet packet)
     {
         var page = packet.read_ushort();
@@ -24,6 +26,7 @@ internal sealed partial class Clans
     }
 
     /// <summary>There is no answer. A client shows its notice at once, so it gets the true one back when that was refused.</summary>
+    [Answers(WIZ_KNIGHTS_PROCESS, ClanCode.Notice, Stage.Playing)]
     public void TakeNotice(Visitor visitor, Packet packet)
     {
         var notice = packet.ReadText();
@@ -38,6 +41,7 @@ internal sealed partial class Clans
         Publish(clan);
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, ClanCode.Memo, Stage.Playing)]
     public void TakeMemo(Visitor visitor, Packet packet)
     {
         var (kind, memo) = (packet.read_byte(), packet.ReadText());

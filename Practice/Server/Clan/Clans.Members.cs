@@ -16,6 +16,7 @@ internal sealed partial class Clans
 
     public event Action<Visitor>? Joined;
 
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN, Stage.Playing)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
         var guest = host.Zone.Find(packet.read_uint()) as Visitor;
@@ -27,6 +28,7 @@ internal sealed partial class Clans
     }
 
     /// <summary>Counts only for an invitation that was made, and whose host may still make it.</summary>
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ, Stage.Playing)]
     public void TakeAnswer(Visitor guest, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
@@ -59,6 +61,7 @@ internal sealed partial class Clans
     }
 
     /// <summary>A chief hands the clan over or breaks it up instead.</summary>
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_WITHDRAW, Stage.Playing)]
     public void TakeWithdrawal(Visitor visitor, Packet packet)
     {
         if (Refuses(visitor, KNIGHTS_WITHDRAW, visitor.Clan == null ? NotJoined : visitor.Fame == ClanMember.Chief ? NoRight : null))
@@ -69,12 +72,14 @@ internal sealed partial class Clans
             Chat.Tell(member, $"{name} has left the clan. / {name} klandan ayrıldı.");
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_REMOVE, Stage.Playing)]
     public void TakeRemoval(Visitor visitor, Packet packet)
     {
         if (Subordinate(visitor, packet, KNIGHTS_REMOVE, ClanMember.ViceChief) is { } member)
             Release(visitor.Clan!, member, gone => Success(KNIGHTS_REMOVE).U16(gone.Id).I16(0).U8(0).Text16("").U8(0).U8(0));
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_VICECHIEF, Stage.Playing)]
     public void TakeViceChief(Visitor visitor, Packet packet)
     {
         if (Subordinate(visitor, packet, KNIGHTS_VICECHIEF, ClanMember.Chief) is not { } member)
@@ -87,6 +92,7 @@ internal sealed partial class Clans
         Publish(clan);
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, ClanCode.AppointOfficer, Stage.Playing)]
     public void TakeOfficer(Visitor visitor, Packet packet)
     {
         if (Subordinate(visitor, packet, ClanCode.AppointOfficer, ClanMember.Chief) is not { } member)
@@ -96,6 +102,7 @@ internal sealed partial class Clans
         Publish(visitor.Clan!);
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, ClanCode.HandOver, Stage.Playing)]
     public void TakeHandOver(Visitor visitor, Packet packet)
     {
         var name = packet.ReadText();

@@ -80,6 +80,7 @@ internal sealed partial class Clans
         _world.Premiums.SendOfClan(visitor);
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_CREATE, Stage.Playing)]
     public void TakeFounding(Visitor visitor, Packet packet)
     {
         var name = packet.ReadText();
@@ -114,6 +115,7 @@ internal sealed partial class Clans
         PacketWriter News(uint money) => Success(KNIGHTS_CREATE).I32(chief.Id).I16(clan.Id).Text16(name).U8(clan.Grade).U8(clan.Rank).U32(money);
     }
 
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_DESTROY, Stage.Playing)]
     public void TakeBreakUp(Visitor visitor, Packet packet)
     {
         var obstacle = visitor.Fame != ClanMember.Chief ? ClanResult.NoRight : Ties.Exists(holds => holds(visitor.Clan!)) ? ClanResult.Failed : (byte?)null;

@@ -35,6 +35,7 @@ internal sealed class Fights(GameWorld world)
         || (player.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
             && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance));
 
+    [Answers(Packets.WIZ_ATTACK, Stage.Playing)]
     public void TakeAttack(Visitor visitor, Packet packet)
     {
         packet.read_ushort();
@@ -48,6 +49,7 @@ internal sealed class Fights(GameWorld world)
         Strike(visitor, target);
     }
 
+    [Answers(Packets.WIZ_TARGET_HP, Stage.Playing)]
     public void TakeHealthRequest(Visitor visitor, Packet packet)
     {
         var (id, flag) = (packet.read_uint(), packet.read_byte());

@@ -32,6 +32,7 @@ internal sealed class Vitals(GameWorld world)
         visitor.Health = visitor.MaxHealth;
     }
 
+    [Answers(Packets.WIZ_REGENE, Stage.Playing)]
     public void TakeRevival(Visitor visitor, Packet packet)
     {
         const byte ByLifeStones = 2;

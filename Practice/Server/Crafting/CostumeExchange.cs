@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Changes a costume into another of its family, for premium cash. One whose change fails stays as it was.</summary>
+[JoinsWorld]
 internal sealed class CostumeExchange
 {
     private const byte Feature = 14, List = 1, Convert = 2;
@@ -10,15 +11,12 @@ internal sealed class CostumeExchange
     private readonly GameWorld _world;
     private readonly Plan _plan;
 
-    private CostumeExchange(GameWorld world) =>
-        (_world, _plan) = (world, JsonFile.Read<Plan>(Path.Combine(world.Realm.Folder, "costumeexchange.json")));
-
-    public static void OfferIn(GameWorld world)
+    public CostumeExchange(GameWorld world)
     {
-        var exchange = new CostumeExchange(world);
+        (_world, _plan) = (world, JsonFile.Read<Plan>(Path.Combine(world.Realm.Folder, "costumeexchange.json")));
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, List, (visitor, _) => exchange.SendList(visitor));
-        world.Mobile.Add(Feature, Convert, exchange.Take);
+        world.Mobile.Add(Feature, List, (visitor, _) => SendList(visitor));
+        world.Mobile.Add(Feature, Convert, Take);
     }
 
     private IEnumerable<uint> TargetsOf(uint number) => _plan.Families.Where(family => family.Contains(number)).SelectMany(family => family).Where(other => other != number);

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The tinker's machine, which breaks a piece into a prize.</summary>
+[JoinsWorld]
 internal sealed class Generator
 {
     private const int AskForGenerator = 3300;
@@ -14,9 +15,11 @@ internal sealed class Generator
     public Generator(GameWorld world)
     {
         (_world, _pieces) = (world, CraftingPlan.Of(world.Realm).Pieces);
-        world.NpcTalk.Offer(NpcRole.Tinker, AskForGenerator, (visitor, npc) => visitor.Send(Forge.Answer(Packets.ITEM_KELVARET_REQ).U16(npc.Id)));
+        world.NpcTalk.Offer(NpcRole.Tinker, AskForGenerator, (visitor, npc) => visitor.Send(Forge.Answer(Packets.ITEM_KELVARET_REQ).U16(npc.Id)),
+            place: 1);
     }
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_KELVARET_EXCHANGE, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var npc = packet.read_uint();

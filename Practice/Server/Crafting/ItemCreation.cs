@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The jeweller makes the recipes of "crafting.json", of what the player has laid out before him.</summary>
+[JoinsWorld]
 internal sealed class ItemCreation
 {
     private const byte Feature = 4, Recipes = 1, Match = 2, Create = 3;
@@ -14,17 +15,16 @@ internal sealed class ItemCreation
     // What each player has laid out last. A request to make something names the recipe alone.
     private readonly Dictionary<Visitor, int[]> _laidOut = [];
 
-    private ItemCreation(GameWorld world) => (_world, _recipes) = (world, CraftingPlan.Of(world.Realm).Recipes);
-
-    public static void OfferIn(GameWorld world)
+    public ItemCreation(GameWorld world)
     {
-        var (creation, talk) = (new ItemCreation(world), world.NpcTalk);
+        (_world, _recipes) = (world, CraftingPlan.Of(world.Realm).Recipes);
+        var talk = world.NpcTalk;
         talk.Offer((_, npc) => npc.Origin.Prototype == Jeweller, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, Recipes, (visitor, _) => creation.SendRecipes(visitor));
-        world.Mobile.Add(Feature, Match, creation.TakeMatch);
-        world.Mobile.Add(Feature, Create, creation.Take);
-        world.Players.Left += visitor => creation._laidOut.Remove(visitor);
+        world.Mobile.Add(Feature, Recipes, (visitor, _) => SendRecipes(visitor));
+        world.Mobile.Add(Feature, Match, TakeMatch);
+        world.Mobile.Add(Feature, Create, Take);
+        world.Players.Left += visitor => _laidOut.Remove(visitor);
     }
 
     private void SendRecipes(Visitor visitor)

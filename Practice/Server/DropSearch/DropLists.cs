@@ -1,12 +1,14 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Tells what monsters drop, and keeps what a character does not want from boxes.</summary>
+[JoinsWorld]
 internal sealed class DropLists(GameWorld world)
 {
     private const byte OfTarget = 1, OfKind = 3;
     private const byte SaveBlockList = 0;
     private const int MostBlocked = 10, HundredthsInPercent = 100;
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Drops, Stage.Playing)]
     public void Send(Visitor visitor, Packet packet)
     {
         var kind = packet.read_byte();
@@ -28,6 +30,7 @@ internal sealed class DropLists(GameWorld world)
         visitor.Send(list);
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.DropBlockList, Stage.Playing | Stage.Travelling)]
     public void TakeBlockList(Visitor visitor, Packet packet)
     {
         var count = packet.read_byte() == SaveBlockList ? Math.Min(MostBlocked, (int)packet.read_ushort()) : 0;

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Monster stones: each opens a dungeon for its user and the party that he leads, as long as one is free.</summary>
+[JoinsWorld]
 internal sealed class MonsterStones
 {
-    public const byte Use = 6;
     public const uint Stone = 300144036;
 
+    private const byte Use = 6;
     private const byte Done = 0, NotHere = 1, TooWeak = 9;
 
     private readonly GameWorld _world;
@@ -22,6 +23,7 @@ internal sealed class MonsterStones
         });
     }
 
+    [Answers(Packets.WIZ_EVENT, Use, Stage.Playing)]
     public void TakeUse(Visitor visitor, Packet packet)
     {
         var stone = packet.read_uint();

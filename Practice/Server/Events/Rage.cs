@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Rage, which grows by itself here, and the rival, who is the nearest player.</summary>
+[JoinsWorld]
 internal sealed class Rage
 {
     private const byte RivalFound = 1, RivalLost = 2, Gauge = 5, Emptied = 6, Full = 5;

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The full-moon rift, which a party enters together. Each of its stages begins when the monsters of the one before have fallen.</summary>
+[JoinsWorld]
 internal sealed class Rift : ZoneEvent
 {
-    public const byte SignUp = 58;
     public const uint Voucher = 379_217_000;
 
+    private const byte SignUp = 58;
     private const byte StageBegins = 60, GuideFlag = 57, Elsewhere = 2, Busy = 3, MemberIsDead = 4, NoParty = 5, OtherParty = 6, NoVoucher = 7;
     private const int Lasts = 300, SecondsToLoot = 20;
 
@@ -21,6 +22,7 @@ internal sealed class Rift : ZoneEvent
             visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
     }
 
+    [Answers(Packets.WIZ_EVENT, SignUp, Stage.Playing)]
     public void TakeSignUp(Visitor visitor, Packet packet)
     {
         var party = _world.Parties.Of(visitor);

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The events that begin at once for whoever asks.</summary>
-internal static class Spectacles
+[JoinsWorld]
+internal sealed class Spectacles
 {
     private const int CastleStages = 3, SecondsBetweenStages = 4;
 
-    public static void OfferTo(GameWorld world)
+    public Spectacles(GameWorld world)
     {
         var (moon, tournament) = (new MoonWar(world), new Tournament(world));
         world.Events.Offer("moon", "the moon war for the monuments / anıtlar için Ay Savaşı", visitor => moon.Open(visitor));
@@ -18,6 +19,5 @@ internal static class Spectacles
                 world.Events.After((stage - 1) * SecondsBetweenStages, visitor, () => visitor.Send(news));
             }
         });
-        _ = new Rage(world);
     }
 }

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Announces the events of the temple zones, takes those who want to join, and tells everybody who won. There is one at a time.</summary>
+[JoinsWorld]
 internal sealed class Temples
 {
     public const byte Join = 8, Withdraw = 9;
@@ -39,6 +40,7 @@ internal sealed class Temples
         ? Message(Entrants).I16(_event).U16((ushort)_entrants.Count)
         : Message(Entrants).I16(_event).U16(CountOf(1)).U16(CountOf(2));
 
+    [Answers(Packets.WIZ_EVENT, Join, Stage.Playing)]
     public void TakeJoin(Visitor visitor, Packet packet)
     {
         if (!IsOpen)
@@ -52,6 +54,7 @@ internal sealed class Temples
         TellAll(Count);
     }
 
+    [Answers(Packets.WIZ_EVENT, Withdraw, Stage.Playing)]
     public void TakeWithdrawal(Visitor visitor, Packet packet)
     {
         if (!IsOpen || !_entrants.Remove(visitor))

@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Torvek's tower: each player climbs alone. A part of a stage ends when its monsters have fallen, and each stage has stronger ones.</summary>
+[JoinsWorld]
 internal sealed class Tower
 {
-    public const byte Enter = 33, Best = 34, ToTown = 38;
     public const uint Certificate = 810595000;
 
+    private const byte Enter = 33, Best = 34, ToTown = 38;
     private const byte Timer = 35, Hurry = 36, Over = 37, GuideFlag = 54;
     private const ushort ZoneNumber = 95;
     private const uint Elsewhere = 2, WrongStage = 4, NoEntrance = 5, IsDead = 9;
@@ -36,6 +37,7 @@ internal sealed class Tower
         };
     }
 
+    [Answers(Packets.WIZ_EVENT, Best, Stage.Playing)]
     public void SendBest(Visitor visitor, Packet packet)
     {
         var answer = Message(Best);
@@ -49,6 +51,7 @@ internal sealed class Tower
             .U32(OpenStagesOf(visitor)).U32(EntrancesOf(visitor)));
     }
 
+    [Answers(Packets.WIZ_EVENT, Enter, Stage.Playing)]
     public void TakeEntry(Visitor visitor, Packet packet)
     {
         var (item, stage) = (packet.read_uint(), packet.read_byte());
@@ -68,6 +71,7 @@ internal sealed class Tower
             Refuse(visitor, NoEntrance);
     }
 
+    [Answers(Packets.WIZ_EVENT, ToTown, Stage.Playing)]
     public void TakeReturn(Visitor visitor, Packet packet)
     {
         if (visitor.Zone.Number == ZoneNumber)

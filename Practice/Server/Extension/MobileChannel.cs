@@ -25,6 +25,7 @@ internal sealed class MobileChannel
     /// <summary>Has the greeting tell that the server has what a bit of its mask stands for.</summary>
     public void Announce(int bit) => _bits |= (ushort)(1 << bit);
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Mobile, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         if (_answers.TryGetValue((packet.read_byte(), packet.read_byte()), out var answer))

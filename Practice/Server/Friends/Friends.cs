@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Keeps each character's friends, and tells on request who of them is there. Only who is in the world can be added.</summary>
+[JoinsWorld]
 internal sealed class Friends(GameWorld world)
 {
     public const byte List = 1, Report = 2, Add = 3, Remove = 4;
@@ -9,9 +10,11 @@ internal sealed class Friends(GameWorld world)
     private const byte IsOnline = 1, IsInParty = 2;
     private const int Most = 24;
 
+    [Answers(Packets.WIZ_FRIEND_PROCESS, List, Stage.Playing | Stage.Travelling)]
     public void SendList(Visitor visitor, Packet packet) => SendStates(visitor, visitor.Character.Friends);
 
     /// <summary>A client lists whomever it hears of, so it hears only of friends.</summary>
+    [Answers(Packets.WIZ_FRIEND_PROCESS, Report, Stage.Playing | Stage.Travelling)]
     public void SendStates(Visitor visitor, Packet packet)
     {
         var asked = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
@@ -20,6 +23,7 @@ internal sealed class Friends(GameWorld world)
         SendStates(visitor, visitor.Character.Friends.FindAll(asked.Contains));
     }
 
+    [Answers(Packets.WIZ_FRIEND_PROCESS, Add, Stage.Playing | Stage.Travelling)]
     public void TakeAdding(Visitor visitor, Packet packet)
     {
         var (name, friends) = (packet.ReadText(), visitor.Character.Friends);
@@ -31,6 +35,7 @@ internal sealed class Friends(GameWorld world)
         Answer(visitor, Add, result, name);
     }
 
+    [Answers(Packets.WIZ_FRIEND_PROCESS, Remove, Stage.Playing | Stage.Travelling)]
     public void TakeRemoving(Visitor visitor, Packet packet)
     {
         var name = packet.ReadText();
@@ -38,9 +43,9 @@ internal sealed class Friends(GameWorld world)
     }
 
     /// <summary>Keeps a renamed character on everybody's list. Whoever takes his old name must not inherit his friends.</summary>
-    public void Rename(AccountStore accounts, string before, string now)
+    public void Rename(string before, string now)
     {
-        var lists = from account in accounts.All
+        var lists = from account in world.Players.Accounts.All
                     from character in account.Characters.OfType<Character>()
                     where character.Friends.Contains(before)
                     select (account, character);
@@ -48,7 +53,7 @@ internal sealed class Friends(GameWorld world)
         {
             character.Friends.RemoveAll(name => name == before || name == now);
             character.Friends.Add(now);
-            accounts.Save(account);
+            world.Players.Accounts.Save(account);
             if (world.Players.Named(character.Name) is not { } visitor)
                 continue;
             visitor.Send(WriteState(Message(Remove).U8(Done), before));

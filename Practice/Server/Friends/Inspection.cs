@@ -3,12 +3,13 @@ namespace Velquor.Practice.Server;
 /// <summary>Tells a player the stats of another in his zone, and what that one wears. Purse and bag stay private.</summary>
 internal static class Inspection
 {
-    public const byte Request = 5;
+    private const byte Request = 5;
 
     // The answer has the form of a sealed character's preview.
     private const byte CharacterSeal = 9, Preview = 4;
     private const int PrivateBytes = 13, EntryBytes = 9;
 
+    [Answers(Packets.WIZ_USER_INFORMATIN, Request, Stage.Playing)]
     public static void Send(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(CharacterSeal).U8(Preview);

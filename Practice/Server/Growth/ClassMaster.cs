@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>What the class masters do: the next class, and points back for a price.</summary>
-internal sealed class ClassMaster(GameWorld world)
+internal sealed class ClassMaster
 {
     private const int PromotionLevel = 10, MasterLevel = 60, PriceOfALevel = 20;
     private const int MenuNextClass = 3100, MenuPointsBack = 3101, MenuFirstChange = 3106, TalkNewClass = 3102;
@@ -9,15 +9,12 @@ internal sealed class ClassMaster(GameWorld world)
     private const byte LevelTooLow = 2, AlreadyChanged = 3;
     private const byte TooDear = 0, Done = 1, NothingSpent = 2;
 
-    /// <summary>What it costs to get all stat points, or all skill points, back.</summary>
-    public static uint ResetPrice(Character character) => (uint)(PriceOfALevel * character.Level);
+    private readonly GameWorld _world;
 
-    /// <summary>The beginning of the answer to a reset that was paid for.</summary>
-    public static PacketWriter ResetDone(Visitor visitor, byte subCode) => Answer(subCode).U8(Done).U32(visitor.Character.Money);
-
-    /// <summary>Puts its services into the menus of the class masters.</summary>
-    public void OfferServices(NpcTalk talk)
+    public ClassMaster(GameWorld world)
     {
+        _world = world;
+        var talk = world.NpcTalk;
         talk.Offer(NpcRole.ClassMaster, MenuNextClass, (visitor, _) => Teach(visitor));
         talk.Offer(NpcRole.ClassMaster, MenuPointsBack, (visitor, _) => visitor.Send(Answer(Packets.CLASS_CHANGE_STATUS_REQ)));
 
@@ -26,8 +23,14 @@ internal sealed class ClassMaster(GameWorld world)
             (visitor, _) => Teach(visitor));
     }
 
+    /// <summary>What it costs to get all stat points, or all skill points, back.</summary>
+    public static uint ResetPrice(Character character) => (uint)(PriceOfALevel * character.Level);
+
+    /// <summary>The beginning of the answer to a reset that was paid for.</summary>
+    public static PacketWriter ResetDone(Visitor visitor, byte subCode) => Answer(subCode).U8(Done).U32(visitor.Character.Money);
+
     /// <summary>Whether a player still stands at the class master that it has talked to.</summary>
-    public bool IsNear(Visitor visitor) => world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null;
+    public bool IsNear(Visitor visitor) => _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null;
 
     /// <summary>Gives the next class at once; false when there is none yet. It is never offered first: no message tells whether a player has accepted an offer.</summary>
     public bool Promote(Visitor visitor)
@@ -40,12 +43,13 @@ internal sealed class ClassMaster(GameWorld world)
             return false;
         }
         character.Class = (ushort)Classes.Next(character.Class);
-        world.Players.Save(visitor);
+        _world.Players.Save(visitor);
         visitor.Zone.Tell(Answer(Packets.CLASS_PROMOTION_REQ).U16(character.Class).U16((ushort)visitor.Id));
-        world.Quests.SendAll(visitor); // Only news of quests makes the tracker drop its hint of the job change
+        _world.Quests.SendAll(visitor); // Only news of quests makes the tracker drop its hint of the job change
         return true;
     }
 
+    [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_COST_REQ, Stage.Playing)]
     public void TakePriceQuestion(Visitor visitor, Packet packet)
     {
         packet.read_byte(); // Both kinds cost the same

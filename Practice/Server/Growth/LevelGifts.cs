@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Gives each character a gift for some of its levels, which it takes once it has reached them.</summary>
+[JoinsWorld]
 internal sealed class LevelGifts
 {
     private const byte Feature = 2, List = 1, Take = 2, News = 3;
@@ -15,22 +16,17 @@ internal sealed class LevelGifts
     // Those who were told since they entered.
     private readonly Dictionary<Visitor, Character> _told = [];
 
-    private LevelGifts(GameWorld world)
+    public LevelGifts(GameWorld world)
     {
         _world = world;
         _gifts = JsonFile.Read<Gift[]>(Path.Combine(world.Realm.Folder, "levelgifts.json"));
-    }
-
-    public static void GiveIn(GameWorld world)
-    {
-        var gifts = new LevelGifts(world);
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, List, (visitor, _) => gifts.SendList(visitor));
-        world.Mobile.Add(Feature, Take, gifts.TakeClaim);
-        world.Mobile.WaitingGifts = visitor => gifts.WaitingFor(visitor.Character).Count();
-        world.Mobile.Greeted += gifts.Remind;
-        world.Growth.Risen += gifts.SendNews;
-        world.Players.Left += visitor => gifts._told.Remove(visitor);
+        world.Mobile.Add(Feature, List, (visitor, _) => SendList(visitor));
+        world.Mobile.Add(Feature, Take, TakeClaim);
+        world.Mobile.WaitingGifts = visitor => WaitingFor(visitor.Character).Count();
+        world.Mobile.Greeted += Remind;
+        world.Growth.Risen += SendNews;
+        world.Players.Left += visitor => _told.Remove(visitor);
     }
 
     private static byte StateOf(Character character, Gift gift) =>

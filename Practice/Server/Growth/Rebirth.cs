@@ -1,7 +1,8 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>At the highest level a character can be reborn for a scroll. It keeps all it has and gains two points.</summary>
-internal sealed class Rebirth(GameWorld world)
+[JoinsWorld]
+internal sealed class Rebirth
 {
     /// <summary>The Qualification of Rebirth.</summary>
     public const uint Scroll = 379070000;
@@ -12,19 +13,26 @@ internal sealed class Rebirth(GameWorld world)
     // Menus with these flags open the client's window for the points.
     private const byte FlagRebirth = 48, FlagReset = 52;
 
-    public void OfferServices(NpcTalk talk) =>
+    private readonly GameWorld _world;
+
+    public Rebirth(GameWorld world)
+    {
+        _world = world;
+        var talk = world.NpcTalk;
         talk.Offer(NpcRole.ClassMaster, MenuRebirth, (visitor, master) => talk.Ask(visitor, master, TalkRebirth,
         [
             new(MenuBuy, (_, _) => SellScroll(visitor)),
             new(MenuBegin, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagRebirth)),
             new(MenuReset, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagReset)),
         ]));
+    }
 
+    [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (character, added) = (visitor.Character, ReadPoints(packet));
         var isDone = added.Sum() == PointsEach && character is { Level: Growth.HighestLevel, Rebirths: < Most }
-            && world.ClassMaster.IsNear(visitor) && world.Bags.Take(visitor, Scroll);
+            && _world.ClassMaster.IsNear(visitor) && _world.Bags.Take(visitor, Scroll);
         if (isDone)
         {
             character.Rebirths++;
@@ -34,10 +42,11 @@ internal sealed class Rebirth(GameWorld world)
     }
 
     /// <summary>Spreads the points of all rebirths anew.</summary>
+    [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH_RESET, Stage.Playing)]
     public void TakeReset(Visitor visitor, Packet packet)
     {
         var (rebirths, points) = (visitor.Character.Rebirths, ReadPoints(packet));
-        var isDone = rebirths > 0 && points.Sum() == PointsEach * rebirths && world.ClassMaster.IsNear(visitor);
+        var isDone = rebirths > 0 && points.Sum() == PointsEach * rebirths && _world.ClassMaster.IsNear(visitor);
         if (isDone)
             Keep(visitor, points);
         Answer(visitor, Packets.CLASS_REBIRTH_RESET, isDone);
@@ -51,19 +60,19 @@ internal sealed class Rebirth(GameWorld world)
 
     private void SellScroll(Visitor visitor)
     {
-        var price = (uint)world.Realm.Items[Scroll].Price;
+        var price = (uint)_world.Realm.Items[Scroll].Price;
         if (visitor.Character.Money < price)
             Chat.Tell(visitor, "You cannot pay for that. / Buna paran yetmiyor.");
-        else if (!world.Bags.Give(visitor, Scroll))
+        else if (!_world.Bags.Give(visitor, Scroll))
             Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
         else
-            world.Bags.SpendMoney(visitor, price);
+            _world.Bags.SpendMoney(visitor, price);
     }
 
     // The client hears of the new values at the next log-in, and tells the player so.
     private void Keep(Visitor visitor, IEnumerable<int> points)
     {
         points.Select(count => (byte)count).ToArray().CopyTo(visitor.Character.RebirthPoints, 0);
-        world.Players.Save(visitor);
+        _world.Players.Save(visitor);
     }
 }

@@ -1,19 +1,21 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Answers "/resetskill" and "/resetstat" as the class master would.</summary>
-internal sealed class ResetCommands(StatPoints stats, SkillPoints skills)
+[JoinsWorld]
+internal sealed class ResetCommands(GameWorld world)
 {
     private const byte Skills = 1, Stats = 2;
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Reset, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())
         {
             case Skills:
-                skills.Reset(visitor);
+                new SkillPoints(world).Reset(visitor);
                 break;
             case Stats:
-                stats.Reset(visitor);
+                new StatPoints(world).Reset(visitor);
                 break;
         }
     }

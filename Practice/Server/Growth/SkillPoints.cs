@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Spending skill points on the three trees of a class and on the master's, and taking them back.</summary>
+[JoinsWorld]
 internal sealed class SkillPoints(GameWorld world)
 {
     private const int Free = 0, FirstTree = 5, MasterTree = 8;
@@ -20,6 +21,7 @@ internal sealed class SkillPoints(GameWorld world)
     public static int LastLessonOf(Character character) => WarriorsQuest + Classes.First(character.Class) % 100 - 1;
 
     /// <summary>The client has booked the point already. An answer gives it back, so only a refusal has one.</summary>
+    [Answers(Packets.WIZ_SKILLPT_CHANGE, Stage.Playing)]
     public void TakePoint(Visitor visitor, Packet packet)
     {
         var (character, tree) = (visitor.Character, packet.read_byte());
@@ -37,6 +39,7 @@ internal sealed class SkillPoints(GameWorld world)
         world.Players.Save(visitor);
     }
 
+    [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_SKILL_REQ, Stage.Playing)]
     public void TakeReset(Visitor visitor, Packet packet)
     {
         if (world.ClassMaster.IsNear(visitor))

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The class masters' last lesson, taken and handed in at once: it opens the skills of its level.</summary>
+[JoinsWorld]
 internal sealed class SkillUnlocks
 {
     private const byte Feature = 13, List = 1, Unlock = 2;
@@ -10,15 +11,14 @@ internal sealed class SkillUnlocks
 
     private readonly GameWorld _world;
 
-    private SkillUnlocks(GameWorld world) => _world = world;
-
-    public static void OfferIn(GameWorld world)
+    public SkillUnlocks(GameWorld world)
     {
-        var (unlocks, talk) = (new SkillUnlocks(world), world.NpcTalk);
-        talk.Offer(NpcRole.ClassMaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel));
+        _world = world;
+        var talk = world.NpcTalk;
+        talk.Offer(NpcRole.ClassMaster, AskForIt, (visitor, npc) => talk.Ask(visitor, npc, talk.PlanOf(npc)!.Talk, [], Panel), place: -1);
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, List, (visitor, _) => unlocks.SendList(visitor));
-        world.Mobile.Add(Feature, Unlock, unlocks.Take);
+        world.Mobile.Add(Feature, List, (visitor, _) => SendList(visitor));
+        world.Mobile.Add(Feature, Unlock, Take);
     }
 
     private static int LevelOf(Quest lesson) => lesson.Steps.Max(step => step.Level);

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Spending stat points: one by one, all at once by a preset, and taking them back.</summary>
+[JoinsWorld]
 internal sealed class StatPoints(GameWorld world)
 {
     /// <summary>The kind of preset that holds stats.</summary>
@@ -19,6 +20,7 @@ internal sealed class StatPoints(GameWorld world)
     }
 
     /// <summary>A point that cannot be spent gets no answer: the client changes nothing before one.</summary>
+    [Answers(Packets.WIZ_POINT_CHANGE, Stage.Playing)]
     public void TakePoint(Visitor visitor, Packet packet)
     {
         var (character, number) = (visitor.Character, packet.read_byte());
@@ -35,6 +37,7 @@ internal sealed class StatPoints(GameWorld world)
         visitor.Send(PacketWriter.Of(Packets.WIZ_POINT_CHANGE).U8(number).U16(value).I16((short)visitor.MaxHealth).I16((short)visitor.MaxMana)
             .U16((ushort)visitor.Values.Attack).U32(visitor.Values.MaxWeight).U16((ushort)visitor.Health).U16((ushort)visitor.Mana));
 
+    [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_STAT_REQ, Stage.Playing)]
     public void TakeReset(Visitor visitor, Packet packet)
     {
         if (world.ClassMaster.IsNear(visitor))
@@ -58,6 +61,7 @@ internal sealed class StatPoints(GameWorld world)
         SendVitals(visitor);
     }
 
+    [Answers(Packets.WIZ_PRESET, Preset, Stage.Playing)]
     public void TakePreset(Visitor visitor, Packet packet)
     {
         var character = visitor.Character;

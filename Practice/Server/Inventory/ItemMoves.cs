@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 /// Moves, arranges and destroys a player's items. Every request is answered; one that does not fit what the player has is
 /// refused.
 /// </summary>
+[JoinsWorld]
 internal sealed class ItemMoves(GameWorld world)
 {
     public const byte Move = 1, Arrange = 2, Resend = 4;
@@ -17,6 +18,7 @@ internal sealed class ItemMoves(GameWorld world)
 
     private readonly WearRules _rules = new(world.Realm.Items);
 
+    [Answers(Packets.WIZ_ITEM_MOVE, Move, Stage.Playing | Stage.Travelling)]
     public void TakeMove(Visitor visitor, Packet packet)
     {
         var direction = packet.read_byte();
@@ -53,6 +55,7 @@ internal sealed class ItemMoves(GameWorld world)
     }
 
     /// <summary>Sorts the bag by item number, with what can be stacked in as few slots as it takes.</summary>
+    [Answers(Packets.WIZ_ITEM_MOVE, Arrange, Stage.Playing | Stage.Travelling)]
     public void TakeArrange(Visitor visitor, Packet packet)
     {
         var character = visitor.Character;
@@ -72,6 +75,7 @@ internal sealed class ItemMoves(GameWorld world)
         SendBag(visitor, packet);
     }
 
+    [Answers(Packets.WIZ_ITEM_MOVE, Resend, Stage.Playing | Stage.Travelling)]
     public static void SendBag(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(Arrange).U8(Done);
@@ -85,6 +89,7 @@ internal sealed class ItemMoves(GameWorld world)
         visitor.Send(answer);
     }
 
+    [Answers(Packets.WIZ_ITEM_REMOVE, Stage.Playing | Stage.Travelling)]
     public void TakeDestroy(Visitor visitor, Packet packet)
     {
         const byte FromWorn = 1, FromBag = 2;

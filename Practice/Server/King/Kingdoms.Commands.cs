@@ -14,6 +14,7 @@ internal sealed partial class Kingdoms
     /// <summary>A monster's money, with what the king has added to it.</summary>
     public int WithBounty(Visitor visitor, int money) => money + money * Now(Of(visitor).Bounty) * PercentAStep / 100;
 
+    [Answers(Packets.WIZ_KING, KingCode.Command, Stage.Playing)]
     public void TakeCommand(Visitor visitor, Packet packet)
     {
         var (kingdom, what) = (Of(visitor), packet.read_byte());

@@ -32,6 +32,7 @@ internal sealed partial class Kingdoms
         Moved?.Invoke(kingdom);
     }
 
+    [Answers(Packets.WIZ_KING, KingCode.Election, Stage.Playing)]
     public void TakeElection(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -9,6 +9,7 @@ internal sealed partial class Kingdoms
     /// <summary>Somebody has proposed to remove a king, or the vote on it has begun.</summary>
     public event Action<Kingdom>? Accused;
 
+    [Answers(Packets.WIZ_KING, KingCode.Impeachment, Stage.Playing)]
     public void TakeImpeachment(Visitor visitor, Packet packet)
     {
         var (kingdom, what) = (Of(visitor), packet.read_byte());

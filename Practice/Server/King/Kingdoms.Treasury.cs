@@ -3,6 +3,7 @@ namespace Velquor.Practice.Server;
 // The nation's money. The tax rate is kept, and has no effect.
 internal sealed partial class Kingdoms
 {
+    [Answers(Packets.WIZ_KING, KingCode.Tax, Stage.Playing)]
     public void TakeTax(Visitor visitor, Packet packet)
     {
         var (kingdom, what) = (Of(visitor), packet.read_byte());

@@ -29,6 +29,7 @@ internal sealed partial class Kingdoms
     /// <summary>Whether a name belongs to a king or to somebody who would be one.</summary>
     public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King == name || kingdom.Candidate(name) != null);
 
+    [Answers(Packets.WIZ_KING, KingCode.Introduction, Stage.Playing)]
     public void TakeIntroduction(Visitor visitor, Packet packet)
     {
         var what = packet.read_byte();

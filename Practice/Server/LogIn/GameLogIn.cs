@@ -1,22 +1,25 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The way into the game server: its version, then the account once more.</summary>
-internal sealed class GameLogIn(RealmInfo realm, AccountStore accounts, Players players, TrustedDevices devices)
+[JoinsWorld]
+internal sealed class GameLogIn(GameWorld world)
 {
     private const byte Refused = 255;
 
+    [Answers(Packets.WIZ_VERSION_CHECK, Stage.Any)]
     public void SendVersion(Visitor visitor, Packet packet) =>
-        visitor.Send(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(realm.Version).Skip(22));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(world.Realm.Info.Version).Skip(22));
 
+    [Answers(Packets.WIZ_LOGIN, Stage.Stranger)]
     public void Take(Visitor visitor, Packet packet)
     {
-        if (accounts.LogIn(packet.ReadText(), packet.ReadText(), out _) is not { } account || !devices.Follows(visitor, account))
+        if (world.Players.Accounts.LogIn(packet.ReadText(), packet.ReadText(), out _) is not { } account || !world.Devices.Follows(visitor, account))
         {
             visitor.Send(PacketWriter.Of(Packets.WIZ_LOGIN).U8(Refused));
             return;
         }
-        players.Kick(account); // who knows the password comes in, and a connection that was lost may not be closed yet
-        players.Add(visitor, account);
+        world.Players.Kick(account); // who knows the password comes in, and a connection that was lost may not be closed yet
+        world.Players.Add(visitor, account);
         visitor.Send(PacketWriter.Of(Packets.WIZ_LOGIN).U8(account.Nation));
     }
 }

@@ -4,23 +4,24 @@ namespace Velquor.Practice.Server;
 
 /// <summary>Closes an account's running game when its player logs in anew.</summary>
 /// <remarks>The request names only the account, so it counts only after a log-in with the right password from the same address.</remarks>
-internal sealed class KickOut(AccountStore accounts, Players players, TimeProvider clock)
+internal sealed class KickOut(GameWorld world)
 {
     private static readonly TimeSpan s_validFor = TimeSpan.FromMinutes(1);
 
     private readonly Dictionary<Account, (IPAddress From, DateTimeOffset Until)> _allowed = [];
 
     /// <summary>Lets an address close the account's game within the next minute.</summary>
-    public void Allow(Account account, IPAddress address) => _allowed[account] = (address, clock.GetUtcNow() + s_validFor);
+    public void Allow(Account account, IPAddress address) => _allowed[account] = (address, world.Date + s_validFor);
 
+    [Answers(Packets.WIZ_KICKOUT, Stage.Stranger)]
     public void Take(Visitor visitor, Packet packet)
     {
-        if (accounts.Find(packet.ReadText()) is { } account
+        if (world.Players.Accounts.Find(packet.ReadText()) is { } account
             && _allowed.Remove(account, out var allowed)
             && allowed.From.Equals(visitor.Peer!.Address)
-            && clock.GetUtcNow() <= allowed.Until)
+            && world.Date <= allowed.Until)
         {
-            players.Kick(account);
+            world.Players.Kick(account);
         }
         else
         {

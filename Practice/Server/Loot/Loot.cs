@@ -34,6 +34,7 @@ internal sealed class Loot(GameWorld world)
     /// <summary>Whether a body has a box that holds something.</summary>
     public bool LiesAt(Creature body) => _bundles.Values.Any(bundle => bundle.Body == body);
 
+    [Answers(Packets.WIZ_BUNDLE_OPEN_REQ, Stage.Playing)]
     public void TakeOpen(Visitor visitor, Packet packet)
     {
         var id = packet.read_uint();
@@ -44,6 +45,7 @@ internal sealed class Loot(GameWorld world)
         visitor.Send(answer);
     }
 
+    [Answers(Packets.WIZ_ITEM_GET, Stage.Playing)]
     public void TakePick(Visitor visitor, Packet packet)
     {
         var id = packet.read_uint();
@@ -100,6 +102,7 @@ internal sealed class Loot(GameWorld world)
     }
 
     /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.LootFilter, Stage.Playing | Stage.Travelling)]
     public void TakeFilter(Visitor visitor, Packet packet)
     {
         if (packet.read_byte() == ChangeFilter)

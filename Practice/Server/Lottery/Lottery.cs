@@ -22,6 +22,7 @@ internal sealed class Lottery
         };
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Lottery, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -38,6 +38,7 @@ internal sealed class Post(GameWorld world)
         return false;
     }
 
+    [Answers(Packets.WIZ_SHOPPING_MALL, Family, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         Serve(visitor, packet);

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Mining and fishing, at the places of "gathering.json". All in the zone see who is at it.</summary>
+[JoinsWorld]
 internal sealed class Gathering
 {
     private const byte Start = 1, Attempt = 2, Stop = 3, FishingShift = 5;
@@ -29,6 +30,7 @@ internal sealed class Gathering
         };
     }
 
+    [Answers(Packets.WIZ_MINING, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var operation = packet.read_byte();

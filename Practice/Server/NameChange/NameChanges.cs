@@ -1,30 +1,30 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The class master enters a character in his book under another name, for a fee.</summary>
+[JoinsWorld]
 internal sealed class NameChanges
 {
     public const uint Fee = 1000;
     private const int MenuText = 3150;
 
     private readonly GameWorld _world;
-    private readonly AccountStore _accounts;
-    private readonly Friends _friends;
 
-    public NameChanges(GameWorld world, AccountStore accounts, Friends friends)
+    public NameChanges(GameWorld world)
     {
         _world = world;
-        _accounts = accounts;
-        _friends = friends;
-        world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed));
+        world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed),
+            place: 1);
     }
 
     /// <summary>Clans keep their names here.</summary>
+    [Answers(Packets.WIZ_NAME_CHANGE, NameChange.Clan, Stage.Playing)]
     public static void TakeClanName(Visitor visitor, Packet packet)
     {
         packet.ReadText();
         visitor.Send(NameChange.Of(NameChange.Clan).U8(NameChange.NotAllowed));
     }
 
+    [Answers(Packets.WIZ_NAME_CHANGE, NameChange.Character, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var name = packet.ReadText();
@@ -36,7 +36,7 @@ internal sealed class NameChanges
             Answer(visitor, NameChange.IsKing);
         else if (!MayChange(visitor))
             Answer(visitor, NameChange.NotAllowed);
-        else if (_accounts.HasCharacter(name) || _world.Players.Named(name) != null)
+        else if (_world.Players.Accounts.HasCharacter(name) || _world.Players.Named(name) != null)
             Answer(visitor, NameChange.Open);
         else
             Rename(visitor, name);
@@ -55,7 +55,7 @@ internal sealed class NameChanges
         visitor.Character.Name = name;
         _world.Bags.SpendMoney(visitor, Fee); // Saves both at once
         Answer(visitor, NameChange.Changed);
-        _friends.Rename(_accounts, before, name);
+        new Friends(_world).Rename(before, name);
         visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
         visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
     }

@@ -1,17 +1,19 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Tells when the realm's events take place, by the server's own clock.</summary>
-internal sealed class EventSchedule(NoticePlan plan, TimeProvider clock)
+[JoinsWorld]
+internal sealed class EventSchedule(GameWorld world)
 {
     public const byte Upcoming = 40, Week = 41;
 
     /// <summary>What is still to start today and tomorrow.</summary>
+    [Answers(Packets.WIZ_EVENT, Upcoming, Stage.Playing)]
     public void SendUpcoming(Visitor visitor, Packet packet)
     {
-        var now = clock.GetLocalNow().DateTime;
+        var now = world.LocalTime;
         var starts = (
             from day in new[] { now.Date, now.Date.AddDays(1) }
-            from happening in plan.Events
+            from happening in world.Notices.Plan.Events
             where (happening.Days >> (int)day.DayOfWeek & 1) != 0
             from time in happening.Times
             let start = day + time.ToTimeSpan()
@@ -24,10 +26,11 @@ internal sealed class EventSchedule(NoticePlan plan, TimeProvider clock)
         visitor.Send(answer);
     }
 
+    [Answers(Packets.WIZ_EVENT, Week, Stage.Playing)]
     public void SendWeek(Visitor visitor, Packet packet)
     {
-        var answer = PacketWriter.Of(Packets.WIZ_EVENT).U8(Week).U8((byte)plan.Events.Length);
-        foreach (var happening in plan.Events)
+        var answer = PacketWriter.Of(Packets.WIZ_EVENT).U8(Week).U8((byte)world.Notices.Plan.Events.Length);
+        foreach (var happening in world.Notices.Plan.Events)
         {
             answer.Text16(Wording.For(visitor, happening.Name)).U8(happening.Days).U8((byte)happening.Times.Length);
             foreach (var time in happening.Times)

@@ -3,8 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>The premiums of accounts, and which of them is in use. Here they run out in time, and only make shops pay more.</summary>
 internal sealed class Premiums(GameWorld world, TimeProvider clock)
 {
-    public const byte Switch = 4;
-
+    private const byte Switch = 4;
     private const byte OwnedList = 1, OfClan = 2;
 
     /// <summary>Gives an account that never had any the realm's trial premiums.</summary>
@@ -54,6 +53,7 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
     public bool HasAny(Account account) => Owned(account).Count > 0;
 
     /// <summary>A switch that works is answered with the new list; the answer of its own sub-code is the refusal.</summary>
+    [Answers(Packets.WIZ_PREMIUM, Switch, Stage.Playing)]
     public void TakeSwitch(Visitor visitor, Packet packet)
     {
         var kind = packet.read_byte();

@@ -11,14 +11,19 @@ internal sealed class NpcTalk(GameWorld world)
     private const float Reach = 14;
 
     private readonly Dictionary<short, NpcPlan> _plans = JsonFile.Read<Dictionary<short, NpcPlan>>(Path.Combine(world.Realm.Folder, "npcs.json"));
-    private readonly List<(Func<Visitor, Creature, bool> Applies, NpcChoice Choice)> _services = [];
+    private readonly List<(Func<Visitor, Creature, bool> Applies, NpcChoice Choice, int Place)> _services = [];
     private readonly ConditionalWeakTable<Visitor, Conversation> _conversations = [];
 
-    /// <summary>Has all NPCs of a role offer a service, under a row of the table "Quest_Menu".</summary>
-    public void Offer(NpcRole role, int text, Action<Visitor, Creature> serve) => Offer((_, npc) => PlanOf(npc)?.Role == role, text, serve);
+    /// <summary>
+    /// Has all NPCs of a role offer a service, under a row of the table "Quest_Menu". A menu begins with the lowest place, and of one place with
+    /// what was offered first; so two features that join the world, in whichever order, need different ones at the same NPC.
+    /// </summary>
+    public void Offer(NpcRole role, int text, Action<Visitor, Creature> serve, int place = 0) =>
+        Offer((_, npc) => PlanOf(npc)?.Role == role, text, serve, place);
 
     /// <summary>Offers a service where and when it applies.</summary>
-    public void Offer(Func<Visitor, Creature, bool> applies, int text, Action<Visitor, Creature> serve) => _services.Add((applies, new(text, serve)));
+    public void Offer(Func<Visitor, Creature, bool> applies, int text, Action<Visitor, Creature> serve, int place = 0) =>
+        _services.Add((applies, new(text, serve), place));
 
     /// <summary>Null for monsters and objects.</summary>
     public NpcPlan? PlanOf(Creature npc) => _plans.GetValueOrDefault(npc.Origin.Prototype);
@@ -57,6 +62,7 @@ internal sealed class NpcTalk(GameWorld world)
         visitor.Send(words);
     }
 
+    [Answers(Packets.WIZ_NPC_EVENT, Stage.Playing)]
     public void TakeClick(Visitor visitor, Packet packet)
     {
         packet.read_byte();
@@ -64,13 +70,17 @@ internal sealed class NpcTalk(GameWorld world)
         packet.read_uint();
         if (packet.IsCut() || Near(visitor, id) is not { } npc)
             return;
-        NpcChoice[] choices = [.. _services.Where(service => service.Applies(visitor, npc)).Select(service => service.Choice).Take(Entries - 1)];
+        NpcChoice[] choices =
+        [
+            .. _services.Where(service => service.Applies(visitor, npc)).OrderBy(service => service.Place).Select(service => service.Choice).Take(Entries - 1),
+        ];
         if (choices is [var only])
             Serve(visitor, npc, only);
         else
             Ask(visitor, npc, PlanOf(npc)!.Talk, [.. choices, new(Goodbye, (_, _) => { })]);
     }
 
+    [Answers(Packets.WIZ_SELECT_MSG, Stage.Playing)]
     public void TakeChoice(Visitor visitor, Packet packet)
     {
         var place = packet.read_byte();

@@ -48,6 +48,8 @@ internal sealed class Parties
         sharers.ForEach(sharer => _world.Growth.Gain(sharer, share));
     }
 
+    [Answers(WIZ_PARTY, PARTY_CREATE, Stage.Playing)]
+    [Answers(WIZ_PARTY, PARTY_INSERT, Stage.Playing)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
         const byte ForRift = 2;
@@ -65,6 +67,7 @@ internal sealed class Parties
         Invited?.Invoke(guest);
     }
 
+    [Answers(WIZ_PARTY, PARTY_PERMIT, Stage.Playing)]
     public void TakeAnswer(Visitor guest, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
@@ -94,12 +97,14 @@ internal sealed class Parties
     }
 
     /// <summary>Anybody may go; only the leader sends another away.</summary>
+    [Answers(WIZ_PARTY, PARTY_REMOVE, Stage.Playing)]
     public void TakeRemoval(Visitor visitor, Packet packet)
     {
         if (Of(visitor) is { } party && party.Member(packet.read_short()) is { } member && (member == visitor || party.Leader == visitor))
             Remove(party, member);
     }
 
+    [Answers(WIZ_PARTY, PARTY_DELETE, Stage.Playing)]
     public void TakeEnd(Visitor visitor, Packet packet)
     {
         if (LedBy(visitor) is not { } party)
@@ -108,6 +113,7 @@ internal sealed class Parties
         Places.Drop(party);
     }
 
+    [Answers(WIZ_PARTY, PARTY_PROMOTE, Stage.Playing)]
     public void TakePromotion(Visitor visitor, Packet packet)
     {
         if (LedBy(visitor) is not { } party || party.Member(packet.read_short()) is not { } member || member == visitor)

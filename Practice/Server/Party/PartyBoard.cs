@@ -3,6 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>
 /// The announcements of those who look for a party or for members. Both boards of the client show the same ones, each nation its own.
 /// </summary>
+[JoinsWorld]
 internal sealed class PartyBoard
 {
     /// <summary>What the requests of the newer board begin with; those of the classic one begin with their sub-code.</summary>
@@ -23,6 +24,7 @@ internal sealed class PartyBoard
         world.Players.Left += visitor => _notes.Remove(visitor);
     }
 
+    [Answers(Packets.WIZ_PARTY_BBS, Newer, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();
@@ -52,6 +54,7 @@ internal sealed class PartyBoard
         visitor.Send(answer);
     }
 
+    [Answers(Packets.WIZ_PARTY_BBS, Stage.Playing)]
     public void TakeClassic(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

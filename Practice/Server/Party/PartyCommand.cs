@@ -3,20 +3,23 @@ using static Velquor.Protocol.Packets;
 namespace Velquor.Practice.Server;
 
 /// <summary>Passes a commander's orders and marks on to his party.</summary>
-internal sealed class PartyCommand(Parties parties)
+[JoinsWorld]
+internal sealed class PartyCommand(GameWorld world)
 {
     public static PacketWriter Announcement(Visitor commander) => Party.Message(PARTY_COMMANDER).U32(commander.Id).Text8(commander.Character.Name);
 
     /// <summary>The leader names the commander, and the commander his successor.</summary>
+    [Answers(WIZ_PARTY, PARTY_COMMANDER, Stage.Playing)]
     public void TakeAppointment(Visitor visitor, Packet packet)
     {
-        if (parties.Of(visitor) is not { } party || (visitor != party.Leader && visitor != party.Commander)
+        if (world.Parties.Of(visitor) is not { } party || (visitor != party.Leader && visitor != party.Commander)
             || party.Member(packet.read_short()) is not { } member)
             return;
         party.Appointed = member;
         party.Tell(Announcement(member));
     }
 
+    [Answers(WIZ_PARTY, PARTY_MARK, Stage.Playing)]
     public void TakeMark(Visitor visitor, Packet packet)
     {
         var target = packet.read_ushort();
@@ -26,6 +29,7 @@ internal sealed class PartyCommand(Parties parties)
             CommandedBy(visitor)?.Tell(Party.Message(PARTY_MARK).U32(target).U8(unmarks));
     }
 
+    [Answers(WIZ_PARTY, PARTY_ORDER, Stage.Playing)]
     public void TakeOrder(Visitor visitor, Packet packet)
     {
         var (order, _) = (packet.read_byte(), packet.read_int());
@@ -33,5 +37,5 @@ internal sealed class PartyCommand(Parties parties)
             CommandedBy(visitor)?.Tell(Party.Message(PARTY_ORDER).U8(order));
     }
 
-    private Party? CommandedBy(Visitor visitor) => parties.Of(visitor) is { } party && party.Commander == visitor ? party : null;
+    private Party? CommandedBy(Visitor visitor) => world.Parties.Of(visitor) is { } party && party.Commander == visitor ? party : null;
 }

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Counts what the members of a party do in its fights, and shows it to them.</summary>
+[JoinsWorld]
 internal sealed class PartyScores
 {
     private const byte Feature = 7, Table = 1, BeginAnew = 2;
@@ -9,16 +10,14 @@ internal sealed class PartyScores
 
     private readonly Parties _parties;
 
-    private PartyScores(Parties parties) => _parties = parties;
-
-    public static void KeepIn(GameWorld world)
+    public PartyScores(GameWorld world)
     {
-        var scores = new PartyScores(world.Parties);
-        world.Fights.HealthChanged += scores.CountHealth;
-        world.Fights.Died += scores.CountDeath;
+        _parties = world.Parties;
+        world.Fights.HealthChanged += CountHealth;
+        world.Fights.Died += CountDeath;
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, Table, (visitor, _) => scores.Send(visitor));
-        world.Mobile.Add(Feature, BeginAnew, (visitor, _) => scores.Clear(visitor));
+        world.Mobile.Add(Feature, Table, (visitor, _) => Send(visitor));
+        world.Mobile.Add(Feature, BeginAnew, (visitor, _) => Clear(visitor));
     }
 
     private void CountHealth(Fighter target, int change, Visitor cause) =>

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The perks. A character gets a point for them with every fifth level.</summary>
+[JoinsWorld]
 internal sealed class Perks
 {
     private const byte Info = 0, Choose = 1, Reset = 2;
@@ -19,6 +20,7 @@ internal sealed class Perks
             .Select(perk => new TableFile.Row([perk.First.Bonus!], [$"{perk.First.Each * perk.Second}"])));
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Perks, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

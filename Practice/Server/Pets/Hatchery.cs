@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The pet keeper hatches eggs, and with a scroll turns a pet into another kind.</summary>
+[JoinsWorld]
 internal sealed class Hatchery
 {
     public const byte Hatch = 6, Change = 10;
@@ -20,6 +21,7 @@ internal sealed class Hatchery
 
     private PetPlan Plan => _world.Pets.Plan;
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Hatch, Stage.Playing)]
     public void TakeHatching(Visitor visitor, Packet packet)
     {
         var npc = packet.read_uint();
@@ -36,6 +38,7 @@ internal sealed class Hatchery
             Give(visitor, Hatch, slot, Plan.Kinds[0], new PetLife { Id = (uint)_world.Dice.Next(1, int.MaxValue), Name = name });
     }
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Change, Stage.Playing)]
     public void TakeChange(Visitor visitor, Packet packet)
     {
         var npc = packet.read_uint();

@@ -6,6 +6,7 @@ internal sealed partial class Pets
     private const int PetThing = 26, AttachPoints = 100, PetSkills = 100;
     private const uint PlainAttack = 301000;
 
+    [Answers(Packets.WIZ_PET, PetMessage.Own, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();
@@ -15,6 +16,7 @@ internal sealed partial class Pets
             TakeFood(visitor, packet.read_byte(), packet.read_uint());
     }
 
+    [Answers(Packets.WIZ_PET, PetMessage.Skills, Stage.Playing)]
     public void TakeSkill(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

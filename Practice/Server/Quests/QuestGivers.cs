@@ -1,10 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The talk about quests: an NPC's list, which the client makes itself, and what follows a pick from it.</summary>
+[JoinsWorld]
 internal sealed class QuestGivers
 {
     private const int MenuAccept = 2001, MenuHandIn = 2003, MenuWork = 2005, MenuGoOn = 2006, MenuGiveUp = 2007, MenuWhere = 2008;
     private const byte Pick = 3, Complete = 4, Abandon = 5, NpcList = 7, Map = 11, Accept = 12;
+    private const int Last = 9; // in any menu
     private const byte OfferView = 4, ExchangeView = 5;
 
     private readonly GameWorld _world;
@@ -12,12 +14,14 @@ internal sealed class QuestGivers
     public QuestGivers(GameWorld world)
     {
         _world = world;
-        world.NpcTalk.Offer((visitor, npc) => Quests.All.Values.Any(quest => Quests.StepAt(visitor, quest, npc) != null), MenuWork, SendList);
+        world.NpcTalk.Offer((visitor, npc) => Quests.All.Values.Any(quest => Quests.StepAt(visitor, quest, npc) != null), MenuWork, SendList,
+            place: Last);
     }
 
     private Quests Quests => _world.Quests;
 
     /// <summary>Picks name a step. The others name a quest, though small screens give up by a step.</summary>
+    [Answers(Packets.WIZ_QUEST, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (request, id) = (packet.read_byte(), packet.read_uint());

@@ -35,6 +35,7 @@ internal sealed class BattleNews
         visitor.Send(count == 0 ? News(OfAssists, Ended) : News(OfAssists, Own).U16(0).U8(0).U16(count).U8(grade));
 
     // Neither battle gives experience here: both lists end with totals of 0.
+    [Answers(Packets.WIZ_RANK, BorderBattle, Stage.Playing | Stage.Travelling)]
     public void SendBorderBattle(Visitor visitor, Packet packet)
     {
         if (visitor.Zone.Number != BorderZone)
@@ -50,6 +51,7 @@ internal sealed class BattleNews
         visitor.Send(answer.U64(0).U64(0));
     }
 
+    [Answers(Packets.WIZ_RANK, ChaosBattle, Stage.Playing | Stage.Travelling)]
     public void SendChaosBattle(Visitor visitor, Packet packet)
     {
         if (visitor.Zone.Number != ChaosZone)

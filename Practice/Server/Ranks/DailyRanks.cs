@@ -1,13 +1,14 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The daily ranking. The realm keeps no history: it ranks who is there, as they are now, so no rank has changed.</summary>
+[JoinsWorld]
 internal sealed class DailyRanks(GameWorld world)
 {
-    public const byte List = 1;
-
+    private const byte List = 1;
     private const byte Merchants = 0, Knights = 1, Tower = 5, Unused = 7, LastType = 8;
     private const int Longest = 100;
 
+    [Answers(Packets.WIZ_DAILYRANK, List, Stage.Playing)]
     public void Send(Visitor visitor, Packet packet)
     {
         var type = packet.read_byte();

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Counts the players whom each player kills in the chaos zone, hour by hour, and has letters bring the prizes. Nothing outlives the server.</summary>
+[JoinsWorld]
 internal sealed class HourlyRanks
 {
     private const byte Feature = 8, Ranking = 1, Rewards = 2, ThisHour = 0, LastHour = 1;
@@ -15,27 +16,22 @@ internal sealed class HourlyRanks
     private DateTime _hour;
     private double _nextRumour;
 
-    private HourlyRanks(GameWorld world)
+    public HourlyRanks(GameWorld world)
     {
         _world = world;
         _plan = JsonFile.Read<HourlyPlan>(Path.Combine(world.Realm.Folder, "hourlyranks.json"));
         _hour = HourOf(world.LocalTime);
+        world.Mobile.Announce(MaskBit);
+        world.Mobile.Contest = () => (IsActive, SecondsLeft);
+        world.Mobile.Add(Feature, Ranking, SendRanking);
+        world.Mobile.Add(Feature, Rewards, (visitor, _) => SendRewards(visitor));
+        world.Fights.Died += Count;
+        world.Ticked += Tick;
     }
 
     private bool IsActive => _hour.Hour >= _plan.From && _hour.Hour < _plan.To;
 
     private uint SecondsLeft => (uint)Math.Clamp(Math.Ceiling((_hour.AddHours(1) - _world.LocalTime).TotalSeconds), 0, SecondsOfHour);
-
-    public static void KeepIn(GameWorld world)
-    {
-        var ranks = new HourlyRanks(world);
-        world.Mobile.Announce(MaskBit);
-        world.Mobile.Contest = () => (ranks.IsActive, ranks.SecondsLeft);
-        world.Mobile.Add(Feature, Ranking, ranks.SendRanking);
-        world.Mobile.Add(Feature, Rewards, (visitor, _) => ranks.SendRewards(visitor));
-        world.Fights.Died += ranks.Count;
-        world.Ticked += ranks.Tick;
-    }
 
     private static DateTime HourOf(DateTime time) => time.Date.AddHours(time.Hour);
 

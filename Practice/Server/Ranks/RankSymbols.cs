@@ -1,13 +1,14 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Has the best of each nation by national points wear a symbol beside their names, which is dealt out anew every 15 minutes.</summary>
-internal static class RankSymbols
+[JoinsWorld]
+internal sealed class RankSymbols
 {
     private const byte Feature = 19, Ranks = 1;
     private const int Wearers = 200;
     private const double SecondsBetween = 15 * 60;
 
-    public static void DealIn(GameWorld world)
+    public RankSymbols(GameWorld world)
     {
         var next = SecondsBetween;
         world.Ticked += () =>

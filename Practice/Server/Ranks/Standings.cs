@@ -1,10 +1,10 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The rankings by national points. The realm keeps no history, so the day and the month are what each player has now.</summary>
+[JoinsWorld]
 internal sealed class Standings(GameWorld world)
 {
-    public const byte OfZone = 1, OfMonth = 4;
-
+    private const byte OfZone = 1, OfMonth = 4;
     private const int InList = 100, OnPage = 11;
 
     /// <summary>The players of a nation, the best first. Puppets only mind their masters' stalls.</summary>
@@ -12,6 +12,7 @@ internal sealed class Standings(GameWorld world)
         .Where(player => player.Nation == nation)
         .OrderByDescending(player => player.Character.Honour).ThenBy(player => player.Character.Name, StringComparer.Ordinal);
 
+    [Answers(Packets.WIZ_RANK, OfZone, Stage.Playing | Stage.Travelling)]
     public void SendZone(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(OfZone);
@@ -25,6 +26,7 @@ internal sealed class Standings(GameWorld world)
         visitor.Send(answer.U16((ushort)(Ranked(world, visitor.Nation).ToList().IndexOf(visitor) + 1)).U32(visitor.Character.Honour));
     }
 
+    [Answers(Packets.WIZ_RANK, OfMonth, Stage.Playing | Stage.Travelling)]
     public void SendMonth(Visitor visitor, Packet packet)
     {
         var page = packet.read_byte();

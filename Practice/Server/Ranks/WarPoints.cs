@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Where the nations fight, a player's death costs him national points and brings some to who killed him, and to that one's party.</summary>
-internal static class WarPoints
+[JoinsWorld]
+internal sealed class WarPoints
 {
     private const uint Won = 50, Lost = 25;
 
-    public static void GiveIn(GameWorld world)
+    public WarPoints(GameWorld world)
     {
         var points = new ClanPoints(world);
         world.Fights.Died += (fallen, killer) =>

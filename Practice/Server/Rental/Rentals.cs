@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Velquor.Practice.Server;
 
 /// <summary>Lends what players leave with the rental while they are in the world, and its own stock, of "rentals.json", to any number.</summary>
+[JoinsWorld]
 internal sealed class Rentals
 {
     public const byte Family = 2;
@@ -35,6 +36,7 @@ internal sealed class Rentals
 
     public static PacketWriter Answer(byte operation) => PacketWriter.Of(Packets.WIZ_RENTAL).U8(Family).U8(operation);
 
+    [Answers(Packets.WIZ_RENTAL, Family, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (operation, isNear) = (packet.read_byte(), _world.NpcTalk.Partner(visitor, NpcRole.Lender) != null);

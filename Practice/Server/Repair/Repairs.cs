@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Smiths make weapons and armour as good as new, for the fee that clients work out themselves.</summary>
+[JoinsWorld]
 internal sealed class Repairs(GameWorld world)
 {
     public const uint Hammer = 810227000;
@@ -16,6 +17,7 @@ internal sealed class Repairs(GameWorld world)
         return Wear.Affects(kind) ? (long)(whole * ((float)(kind.Durability - item.Durability) / kind.Durability)) : 0;
     }
 
+    [Answers(Packets.WIZ_ITEM_REPAIR, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var place = packet.read_byte();

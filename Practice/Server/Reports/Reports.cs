@@ -16,6 +16,7 @@ internal sealed class Reports(GameWorld world)
     /// <summary>Whether an open report names somebody, on whichever side.</summary>
     public bool Involves(string name) => _cases.Exists(open => open.Names(name));
 
+    [Answers(Packets.WIZ_REPORT, ReportCode.File, Stage.Playing)]
     public void TakeCharge(Visitor visitor, Packet packet)
     {
         var (name, charge) = (packet.ReadShortText(), packet.ReadShortText());
@@ -32,24 +33,13 @@ internal sealed class Reports(GameWorld world)
         Filed?.Invoke(visitor, accused);
     }
 
-    /// <summary>Each has one vote, but neither accuser nor accused.</summary>
-    public void TakeVote(Visitor visitor, Packet packet, byte side)
-    {
-        var (open, voter) = (Against(packet.ReadShortText()), visitor.Character.Name);
-        if (packet.IsCut())
-            return;
-        if (open == null || open.Names(voter))
-        {
-            visitor.Send(ReportCode.Of(side).U8(0));
-            return;
-        }
-        var voters = side == ReportCode.Agree ? open.Yes : open.No;
-        voters.Add(voter);
-        visitor.Send(ReportCode.Of(side).U8(ReportCode.Done));
-        if (voters.Count == ReportCode.NamedVoters)
-            Close(open, isUpheld: side == ReportCode.Agree);
-    }
+    [Answers(Packets.WIZ_REPORT, ReportCode.Agree, Stage.Playing)]
+    public void TakeAgreement(Visitor visitor, Packet packet) => TakeVote(visitor, packet, ReportCode.Agree);
 
+    [Answers(Packets.WIZ_REPORT, ReportCode.Disagree, Stage.Playing)]
+    public void TakeDisagreement(Visitor visitor, Packet packet) => TakeVote(visitor, packet, ReportCode.Disagree);
+
+    [Answers(Packets.WIZ_REPORT, ReportCode.List, Stage.Playing)]
     public void SendPage(Visitor visitor, Packet packet)
     {
         var pages = Math.Max(1, (_cases.Count + ReportCode.PageSize - 1) / ReportCode.PageSize);
@@ -74,6 +64,24 @@ internal sealed class Reports(GameWorld world)
     }
 
     private Case? Against(string name) => _cases.Find(open => open.Accused.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    // Each has one vote, but neither accuser nor accused.
+    private void TakeVote(Visitor visitor, Packet packet, byte side)
+    {
+        var (open, voter) = (Against(packet.ReadShortText()), visitor.Character.Name);
+        if (packet.IsCut())
+            return;
+        if (open == null || open.Names(voter))
+        {
+            visitor.Send(ReportCode.Of(side).U8(0));
+            return;
+        }
+        var voters = side == ReportCode.Agree ? open.Yes : open.No;
+        voters.Add(voter);
+        visitor.Send(ReportCode.Of(side).U8(ReportCode.Done));
+        if (voters.Count == ReportCode.NamedVoters)
+            Close(open, isUpheld: side == ReportCode.Agree);
+    }
 
     private void Close(Case open, bool isUpheld)
     {

@@ -5,6 +5,7 @@ internal static class SupportReports
 {
     private const int LongestText = 40;
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Support, Stage.Playing)]
     public static void Take(Visitor visitor, Packet packet)
     {
         var isBug = packet.read_byte() == 0;

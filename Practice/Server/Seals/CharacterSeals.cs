@@ -1,7 +1,8 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Seals characters into rings, tells who is in a ring, and releases them into the account of whoever has the ring.</summary>
-internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
+[JoinsWorld]
+internal sealed class CharacterSeals(GameWorld world)
 {
     public const byte Family = 9, List = 1, Seal = 2, Release = 3, Preview = 4;
     public const uint Scroll = 800_111_000, Ring = 800_112_000;
@@ -9,8 +10,11 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
     private const byte Done = 1;
     private const ushort Refused = 2, NotSaved = 3, SlotTaken = 3;
 
+    private AccountStore Accounts => world.Players.Accounts;
+
     public static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Family).U8(subCode);
 
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Family, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())
@@ -54,10 +58,10 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
         }
         world.Bags.Announce(visitor);
         var character = account.Characters[slot]!;
-        var label = new RingLabel(accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race);
+        var label = new RingLabel(Accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race);
         (account.Characters[slot], account.Sealed[label.Id]) = (null, character);
         items[ItemSlot.Bag + cell] = world.Bags.Make(Ring) with { Durability = scroll.Durability, Ring = label };
-        if (!accounts.Save(account))
+        if (!Accounts.Save(account))
         {
             (account.Characters[slot], items[ItemSlot.Bag + cell]) = (character, scroll);
             account.Sealed.Remove(label.Id);
@@ -78,7 +82,7 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
             return;
         var account = visitor.Account;
         if (slot >= Account.Slots || number != Ring || Bags.At(visitor.Character, cell) is not { Ring.Id: var id, IsFree: true }
-            || accounts.KeeperOfRing(id) is not { } keeper || NewCharacters.NationOf(keeper.Sealed[id]) != account.Nation)
+            || Accounts.KeeperOfRing(id) is not { } keeper || NewCharacters.NationOf(keeper.Sealed[id]) != account.Nation)
             visitor.Send(Answer(Release).U16(Refused));
         else if (account.Characters[slot] != null)
             visitor.Send(Answer(Release).U16(SlotTaken));
@@ -99,7 +103,7 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
         items.Remove(ItemSlot.Bag + cell, out var ring);
         keeper.Sealed.Remove(ring!.Ring!.Id, out var character);
         account.Characters[slot] = character;
-        if (!accounts.Save(account))
+        if (!Accounts.Save(account))
         {
             account.Characters[slot] = null;
             items[ItemSlot.Bag + cell] = ring;
@@ -107,14 +111,14 @@ internal sealed class CharacterSeals(GameWorld world, AccountStore accounts)
             return false;
         }
         if (keeper != account)
-            accounts.Save(keeper);
+            Accounts.Save(keeper);
         return true;
     }
 
     private void SendPreview(Visitor visitor, uint id)
     {
         const int firstTree = 5;
-        if (!visitor.Character.Items.Values.Any(item => item.Ring?.Id == id) || accounts.KeeperOfRing(id)?.Sealed[id] is not { } held)
+        if (!visitor.Character.Items.Values.Any(item => item.Ring?.Id == id) || Accounts.KeeperOfRing(id)?.Sealed[id] is not { } held)
         {
             visitor.Send(Answer(Preview).U8(0));
             return;

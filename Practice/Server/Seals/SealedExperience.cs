@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Sets aside the experience of players who want that, and pours it into jars.</summary>
+[JoinsWorld]
 internal sealed class SealedExperience(GameWorld world)
 {
     public const byte On = 1, Off = 2, Fill = 3;
@@ -17,8 +18,10 @@ internal sealed class SealedExperience(GameWorld world)
     /// <summary>What a full jar holds; nothing for any other item.</summary>
     public static ulong In(uint item) => Jars.FirstOrDefault(jar => jar.Value == item).Key;
 
+    [Answers(Packets.WIZ_EXP_SEAL, On, Stage.Playing)]
     public static void TakeOn(Visitor visitor, Packet packet) => Switch(visitor, On);
 
+    [Answers(Packets.WIZ_EXP_SEAL, Off, Stage.Playing)]
     public static void TakeOff(Visitor visitor, Packet packet) => Switch(visitor, Off);
 
     /// <summary>Sets aside as much of a gain as there is room for, and gives the rest.</summary>
@@ -32,6 +35,7 @@ internal sealed class SealedExperience(GameWorld world)
         return experience - kept;
     }
 
+    [Answers(Packets.WIZ_EXP_SEAL, Fill, Stage.Playing)]
     public void TakeFill(Visitor visitor, Packet packet)
     {
         var number = packet.read_uint();

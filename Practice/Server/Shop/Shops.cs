@@ -25,7 +25,6 @@ internal sealed class Shops
         world.NpcTalk.Offer(NpcRole.PetKeeper, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         world.NpcTalk.Offer(NpcRole.Barber, AskForTrade, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
         world.NpcTalk.Offer(NpcRole.Registrar, AskForRewards, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
-        BuyBack = new BuyBack(world);
     }
 
     private enum Failure : byte
@@ -36,10 +35,10 @@ internal sealed class Shops
         TooHeavy,
     }
 
-    public BuyBack BuyBack { get; }
-
+    [Answers(Packets.WIZ_ITEM_TRADE, Buy, Stage.Playing)]
     public void TakePurchase(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: true);
 
+    [Answers(Packets.WIZ_ITEM_TRADE, Sell, Stage.Playing)]
     public void TakeSale(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: false);
 
     private static Line ReadLine(Packet packet, bool isPurchase)
@@ -104,7 +103,7 @@ internal sealed class Shops
         foreach (var line in cart)
         {
             var paid = (uint)Worth(visitor, line);
-            BuyBack.Keep(character, _world.Bags.RemoveAt(visitor, line.Slot, line.Item, line.Count)!, paid);
+            _world.BuyBack.Keep(character, _world.Bags.RemoveAt(visitor, line.Slot, line.Item, line.Count)!, paid);
             Bags.AddMoney(character, paid);
         }
         return null;

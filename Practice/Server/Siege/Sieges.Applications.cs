@@ -9,6 +9,7 @@ internal sealed partial class Sieges
     private DateTime? Next => Castle.IsBesieged || _isGathering ? _began
         : _world.Notices.Plan.Events.FirstOrDefault(happening => happening.Starts == Word)?.After(_world.LocalTime);
 
+    [Answers(Packets.WIZ_SIEGE, SiegeCode.Application, Stage.Playing)]
     public void TakeApplication(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())
@@ -23,6 +24,7 @@ internal sealed partial class Sieges
         }
     }
 
+    [Answers(Packets.WIZ_SIEGE, SiegeCode.Information, Stage.Playing)]
     public void TakeQuestion(Visitor visitor, Packet packet)
     {
         var what = packet.read_byte();
@@ -37,6 +39,7 @@ internal sealed partial class Sieges
         }
     }
 
+    [Answers(Packets.WIZ_SIEGE, SiegeCode.Ranking, Stage.Playing)]
     public void SendRanking(Visitor visitor, Packet packet)
     {
         var clans = Contenders.OrderByDescending(KillsOf).ToList();

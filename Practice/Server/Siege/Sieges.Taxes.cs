@@ -12,6 +12,7 @@ internal sealed partial class Sieges
 
     private uint Collected => _taxes.Dungeon + _taxes.Pellisar + _taxes.Mirvane;
 
+    [Answers(Packets.WIZ_SIEGE, SiegeCode.Taxes, Stage.Playing)]
     public void TakeTax(Visitor visitor, Packet packet)
     {
         var (what, value) = (packet.read_byte(), packet.read_short());

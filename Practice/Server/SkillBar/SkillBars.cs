@@ -1,12 +1,13 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Keeps the skill bar of each character. What stands on it is the client's business: a skill is checked when it is used.</summary>
-internal sealed class SkillBars(Players players)
+[JoinsWorld]
+internal sealed class SkillBars(GameWorld world)
 {
-    public const byte Save = 1, Load = 2;
-
+    private const byte Save = 1, Load = 2;
     private const int MostSlots = 64;
 
+    [Answers(Packets.WIZ_SKILLDATA, Load, Stage.Playing | Stage.Travelling)]
     public static void Send(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_SKILLDATA).U8(Load).U16((ushort)visitor.Character.SkillBar.Length);
@@ -15,6 +16,7 @@ internal sealed class SkillBars(Players players)
         visitor.Send(answer);
     }
 
+    [Answers(Packets.WIZ_SKILLDATA, Save, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         if (packet.read_ushort() is not (>= 1 and <= MostSlots and var count))
@@ -23,6 +25,6 @@ internal sealed class SkillBars(Players players)
         if (packet.IsCut())
             return;
         visitor.Character.SkillBar = skills;
-        players.Save(visitor);
+        world.Players.Save(visitor);
     }
 }

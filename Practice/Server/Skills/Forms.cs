@@ -12,6 +12,9 @@ internal static class Forms
         player.Zone.Tell(State(player, skill.Id));
     }
 
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CANCEL_TRANSFORMATION, Stage.Playing)]
+    public static void TakeEnd(Visitor player, Packet packet) => End(player);
+
     public static void End(Visitor player)
     {
         if (player.Skills.Form == null)

@@ -15,6 +15,7 @@ internal sealed class Magic(GameWorld world)
 
     public SkillEffects Effects { get; } = new(world);
 
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CASTING, Stage.Playing)]
     public void TakeCasting(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster) || caster != player)
@@ -25,6 +26,7 @@ internal sealed class Magic(GameWorld world)
             Refuse(player, skill, use);
     }
 
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, Stage.Playing)]
     public void TakeFlying(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster) || skill.Missiles == 0 || !Release(player, caster, skill, use))
@@ -33,6 +35,7 @@ internal sealed class Magic(GameWorld world)
         player.Zone.Tell(use.Write(Packets.MAGIC_FLYING));
     }
 
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, Stage.Playing)]
     public void TakeEffecting(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster))
@@ -41,6 +44,7 @@ internal sealed class Magic(GameWorld world)
             Effects.Apply(caster, skill, use);
     }
 
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, Stage.Playing)]
     public void TakeFailure(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster))
@@ -56,6 +60,7 @@ internal sealed class Magic(GameWorld world)
     }
 
     /// <summary>A player may end early what it could have cast on a friend.</summary>
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CANCEL, Stage.Playing)]
     public void TakeCancel(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (_, skill, _))

@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>What all open stalls of the realm sell, from which players buy without going there, and what each has dealt with others.</summary>
+[JoinsWorld]
 internal sealed partial class MarketList
 {
     private const byte Feature = 1, List = 1, Purchase = 2, Past = 3;
@@ -13,18 +14,16 @@ internal sealed partial class MarketList
     // A request to buy has no price, so nobody pays another one than he was shown.
     private readonly Dictionary<Visitor, Offer[]> _shown = [];
 
-    private MarketList(GameWorld world) => _world = world;
-
-    public static void KeepIn(GameWorld world)
+    public MarketList(GameWorld world)
     {
-        var list = new MarketList(world);
+        _world = world;
         world.Mobile.Announce(ListBit);
         world.Mobile.Announce(PurchaseBit);
-        world.Mobile.Add(Feature, List, list.TakeSearch);
-        world.Mobile.Add(Feature, Purchase, list.TakePurchase);
+        world.Mobile.Add(Feature, List, TakeSearch);
+        world.Mobile.Add(Feature, Purchase, TakePurchase);
         world.Mobile.Add(Feature, Past, (visitor, _) => SendPast(visitor));
-        world.Stalls.Sold += list.Note;
-        world.Players.Left += visitor => list._shown.Remove(visitor);
+        world.Stalls.Sold += Note;
+        world.Players.Left += visitor => _shown.Remove(visitor);
     }
 
     private void TakeSearch(Visitor visitor, Packet packet)

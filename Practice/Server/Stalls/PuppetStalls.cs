@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 /// Stalls that go on without their owners: where one was set up, a puppet with its owner's looks sells his goods while he travels or is away.
 /// The market time comes from scrolls and runs only while the stall is open.
 /// </summary>
+[JoinsWorld]
 internal sealed partial class PuppetStalls
 {
     public const uint Scroll = 800_087_000;
@@ -16,29 +17,19 @@ internal sealed partial class PuppetStalls
     private readonly Dictionary<Visitor, PuppetStall> _stalls = [];
     private double _lastTick;
 
-    private PuppetStalls(GameWorld world)
+    public PuppetStalls(GameWorld world)
     {
         _world = world;
         _lastTick = world.Now;
-    }
-
-    /// <summary>Has puppets mind stalls, and those that were open when the server ended stand up again.</summary>
-    public static void AllowIn(GameWorld world)
-    {
-        var puppets = new PuppetStalls(world);
-        world.Mobile.Add(Feature, State, (visitor, _) => puppets.SendState(visitor));
-        world.Mobile.Add(Feature, Open, puppets.TakeOpening);
-        world.Mobile.Add(Feature, Close, (visitor, _) => puppets.TakeClosing(visitor));
-        world.Mobile.Add(Feature, Collect, (visitor, _) => puppets.PayOut(visitor));
-        world.Mobile.Add(Feature, UseScroll, (visitor, _) => puppets.AddTime(visitor));
-        world.Stalls.Sold += puppets.NoteSale;
-        world.Stalls.Closed += stall => puppets.End(stall.Owner, stall.IsEmpty ? SoldOut : null);
-        world.Ticked += puppets.Tick;
-        foreach (var account in world.Players.Accounts.All)
-        {
-            foreach (var master in account.Characters.Where(character => character is { Puppet.IsOpen: true }))
-                puppets.StandUp(account, master!);
-        }
+        world.Mobile.Add(Feature, State, (visitor, _) => SendState(visitor));
+        world.Mobile.Add(Feature, Open, TakeOpening);
+        world.Mobile.Add(Feature, Close, (visitor, _) => TakeClosing(visitor));
+        world.Mobile.Add(Feature, Collect, (visitor, _) => PayOut(visitor));
+        world.Mobile.Add(Feature, UseScroll, (visitor, _) => AddTime(visitor));
+        world.Stalls.Sold += NoteSale;
+        world.Stalls.Closed += stall => End(stall.Owner, stall.IsEmpty ? SoldOut : null);
+        world.Ticked += Tick;
+        world.Opened += StandUp;
     }
 
     private static PuppetStall Of(Visitor visitor) => visitor.Character.Puppet ??= new PuppetStall();
@@ -46,6 +37,16 @@ internal sealed partial class PuppetStalls
     private Visitor? PlayerOf(Visitor puppet) =>
         puppet.Master is var (account, character) && _world.Players.Of(account) is { Stage: Stage.Playing or Stage.Travelling } player
         && player.Character == character ? player : null;
+
+    // Those whose stalls were open when the server ended.
+    private void StandUp()
+    {
+        foreach (var account in _world.Players.Accounts.All)
+        {
+            foreach (var master in account.Characters.Where(character => character is { Puppet.IsOpen: true }))
+                StandUp(account, master!);
+        }
+    }
 
     private void StandUp(Account account, Character master)
     {

@@ -39,6 +39,7 @@ internal sealed partial class Stalls
 
     public bool Keeps(Visitor visitor) => Of(visitor) is { IsOpen: true };
 
+    [Answers(WIZ_MERCHANT, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         Action<Visitor, Packet>? answer = packet.read_byte() switch

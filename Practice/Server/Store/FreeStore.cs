@@ -6,19 +6,21 @@ namespace Velquor.Practice.Server;
 /// The store whose closing brings what was ordered in it. Its items are free, so a realm has it that grants everybody the words for trying
 /// things.
 /// </summary>
+[JoinsWorld]
 internal sealed class FreeStore(GameWorld world)
 {
-    public const byte Open = Packets.STORE_OPEN, Close = 2, Order = 3;
-
+    private const byte Open = Packets.STORE_OPEN, Close = 2, Order = 3;
     private const short Opens = 1, IsFallen = -7;
     private const uint First = 800_000_000, Last = 899_999_999;
     private const int MostOrders = 100;
 
     private readonly ConditionalWeakTable<Character, List<uint>> _orders = [];
 
+    [Answers(Packets.WIZ_SHOPPING_MALL, Open, Stage.Playing | Stage.Travelling)]
     public static void TakeOpening(Visitor visitor, Packet packet) =>
         visitor.Send(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(Open).I16(visitor.IsAlive ? Opens : IsFallen).I16(0));
 
+    [Answers(Packets.WIZ_SHOPPING_MALL, Order, Stage.Playing | Stage.Travelling)]
     public void TakeOrder(Visitor visitor, Packet packet)
     {
         var (item, count) = (packet.read_uint(), packet.read_short());
@@ -32,6 +34,7 @@ internal sealed class FreeStore(GameWorld world)
     }
 
     /// <summary>The answer is the whole bag, also when nothing was ordered.</summary>
+    [Answers(Packets.WIZ_SHOPPING_MALL, Close, Stage.Playing | Stage.Travelling)]
     public void TakeClosing(Visitor visitor, Packet packet)
     {
         var orders = _orders.GetOrCreateValue(visitor.Character);

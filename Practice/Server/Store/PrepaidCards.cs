@@ -3,12 +3,13 @@ using System.Globalization;
 namespace Velquor.Practice.Server;
 
 /// <summary>Takes the codes of prepaid cards. No log and no account has them: a used card is known by its number.</summary>
+[JoinsWorld]
 internal sealed class PrepaidCards(GameWorld world)
 {
-    public const byte Family = 4;
-
+    private const byte Family = 4;
     private const byte Applied = 1, Refused = 2;
 
+    [Answers(Packets.WIZ_EDIT_BOX, Family, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (number, rest) = (packet.read_uint(), packet.ReadShortText());

@@ -18,6 +18,7 @@ internal sealed class StoreRefunds(GameWorld world)
             store.Purchases.RemoveAt(MostKept);
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Refunds, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

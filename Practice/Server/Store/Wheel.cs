@@ -1,11 +1,13 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The item roulette: a spin for TC.</summary>
+[JoinsWorld]
 internal sealed class Wheel(GameWorld world)
 {
     private const byte Spin = 0, Status = 1, Won = 3;
     private const uint Price = 350;
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Roulette, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

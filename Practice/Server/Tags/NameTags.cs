@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The tags that players wear before their names. A change uses up an item.</summary>
+[JoinsWorld]
 internal sealed class NameTags(GameWorld world)
 {
     private const byte List = 1, Set = 2, Changed = 3, NeedsItem = 4, IsTheSame = 5, Refused = 6;
@@ -8,6 +9,7 @@ internal sealed class NameTags(GameWorld world)
     private const int LongestTag = 20;
     private const string NoTag = "-";
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Tags, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -16,6 +16,7 @@ internal static class TimedItems
             character.Items.Remove(slot);
     }
 
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems, Stage.Playing | Stage.Travelling)]
     public static void SendList(Visitor visitor, Packet _)
     {
         var timed = visitor.Character.Items.Where(entry => entry.Value.Expires != 0).ToList();

@@ -38,6 +38,7 @@ internal sealed class Trades
 
     public TradeSide? SideOf(Visitor visitor) => _sides.GetValueOrDefault(visitor);
 
+    [Answers(WIZ_EXCHANGE, EXCHANGE_REQ, Stage.Playing)]
     public void TakeRequest(Visitor visitor, Packet packet)
     {
         var id = packet.read_ushort();
@@ -58,6 +59,7 @@ internal sealed class Trades
         Asked?.Invoke(partner);
     }
 
+    [Answers(WIZ_EXCHANGE, EXCHANGE_AGREE, Stage.Playing | Stage.Travelling)]
     public void TakeAnswer(Visitor visitor, Packet packet)
     {
         var agrees = packet.read_byte() == 1;
@@ -78,6 +80,7 @@ internal sealed class Trades
         Opened?.Invoke(side.Other.Player);
     }
 
+    [Answers(WIZ_EXCHANGE, EXCHANGE_ADD, Stage.Playing | Stage.Travelling)]
     public void TakeOffer(Visitor visitor, Packet packet)
     {
         var slot = packet.read_byte();
@@ -94,6 +97,7 @@ internal sealed class Trades
         side!.Other.Player.Send(message);
     }
 
+    [Answers(WIZ_EXCHANGE, EXCHANGE_DECIDE, Stage.Playing | Stage.Travelling)]
     public void TakeConfirmation(Visitor visitor, Packet packet)
     {
         if (SideOf(visitor) is not { IsOpen: true, HasConfirmed: false } side)
@@ -109,6 +113,7 @@ internal sealed class Trades
         Awaited?.Invoke(side.Other.Player);
     }
 
+    [Answers(WIZ_EXCHANGE, EXCHANGE_CANCEL, Stage.Playing | Stage.Travelling)]
     public void TakeCancelling(Visitor visitor, Packet packet) => Withdraw(visitor);
 
     /// <summary>Ends a player's trade, if he has one, and tells both.</summary>

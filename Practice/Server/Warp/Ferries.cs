@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The ferrymen tell where they go, and take a player there for a fee.</summary>
+[JoinsWorld]
 internal sealed class Ferries
 {
     private const int AskForCrossing = 3003;
@@ -14,6 +15,7 @@ internal sealed class Ferries
         world.NpcTalk.Offer(NpcRole.Ferryman, AskForCrossing, SendList);
     }
 
+    [Answers(Packets.WIZ_WARP_LIST, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         // The client names the object that it used last, and a ferryman is none.

@@ -43,9 +43,11 @@ internal sealed class Travel(GameWorld world)
     }
 
     /// <summary>The client has loaded the zone.</summary>
+    [Answers(Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADING, Stage.Travelling)]
     public void TakeLoaded(Visitor visitor, Packet packet) => visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED));
 
     /// <summary>The client is ready to hear of the zone.</summary>
+    [Answers(Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADED, Stage.Travelling)]
     public void TakeArrival(Visitor visitor, Packet packet)
     {
         visitor.Stage = Stage.Playing;

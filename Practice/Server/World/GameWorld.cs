@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>The running realm: its zones, its time, and the features that act on them. Each feature reaches the others through it.</summary>
@@ -5,6 +7,14 @@ internal sealed class GameWorld
 {
     private const double TickSeconds = 0.1, SecondsBetweenSaves = 30;
 
+    // By name, so that each start goes alike.
+    private static readonly Type[] s_joining =
+    [
+        .. typeof(GameWorld).Assembly.GetTypes().Where(type => type.IsDefined(typeof(JoinsWorldAttribute), false))
+            .OrderBy(type => type.Name, StringComparer.Ordinal),
+    ];
+
+    private readonly Dictionary<Type, object> _joined;
     private readonly TimeProvider _clock;
     private readonly DateTimeOffset _opened;
     private double _lastTick, _lastSave;
@@ -28,9 +38,7 @@ internal sealed class GameWorld
         Fights = new Fights(this);
         Magic = new Magic(this);
         Vitals = new Vitals(this);
-        Townsfolk.AddTo(Mobile);
         Growth = new Growth(this);
-        ClassMaster = new ClassMaster(this);
         Bags = new Bags(this);
         Loot = new Loot(this);
         Boxes = new Boxes(this);
@@ -45,13 +53,13 @@ internal sealed class GameWorld
         NpcTalk = new NpcTalk(this);
         Forge = new Forge(this);
         Shops = new Shops(this);
+        BuyBack = new BuyBack(this);
         Inn = new Inn(this);
         VipStorage = new VipStorage(this);
         SystemInventory = new SystemInventory(this);
         Post = new Post(this);
         Store = new PowerUpStore(this);
         Refunds = new StoreRefunds(this);
-        Ferries = new Ferries(this);
         Challenges = new Challenges(this);
         Reports = new Reports(this);
         BattleNews = new BattleNews(this);
@@ -62,32 +70,23 @@ internal sealed class GameWorld
         Vanguards = new Vanguards(this);
         Achievements = new Achievements(this);
         Attendance = new Attendance(this);
-        DailyHunts = new DailyHunts(this);
-        Perks = new Perks(this);
         Lottery = new Lottery(this);
-        Spectacles.OfferTo(this);
-        WarPoints.GiveIn(this);
-        PartyScores.KeepIn(this);
-        FastUpgrades.OfferIn(this);
-        Talismans.OfferIn(this);
-        BoxBatches.OfferIn(this);
-        ItemCreation.OfferIn(this);
-        SkillUnlocks.OfferIn(this);
-        CostumeExchange.OfferIn(this);
-        MarketList.KeepIn(this);
-        LevelGifts.GiveIn(this);
-        PuppetStalls.AllowIn(this);
-        HourlyRanks.KeepIn(this);
-        RankSymbols.DealIn(this);
+        ClassMaster = new ClassMaster(this);
+        KickOut = new KickOut(this);
         Devices = new TrustedDevices(this);
         Tickets = new SupportTickets(this);
         SealCodes = new SealCodes(this);
+        _joined = s_joining.ToDictionary(type => type, Make);
         foreach (var zone in Zones)
         {
             foreach (var place in zone.Plan.Creatures)
                 Monsters.Spawn(zone, place);
         }
+        Opened?.Invoke();
     }
+
+    /// <summary>All features are there, and nobody has come yet.</summary>
+    public event Action? Opened;
 
     /// <summary>Ten times a second, for what goes on by itself.</summary>
     public event Action? Ticked;
@@ -130,6 +129,8 @@ internal sealed class GameWorld
 
     public Shops Shops { get; }
 
+    public BuyBack BuyBack { get; }
+
     public Inn Inn { get; }
 
     public VipStorage VipStorage { get; }
@@ -141,8 +142,6 @@ internal sealed class GameWorld
     public PowerUpStore Store { get; }
 
     public StoreRefunds Refunds { get; }
-
-    public Ferries Ferries { get; }
 
     public Challenges Challenges { get; }
 
@@ -164,11 +163,9 @@ internal sealed class GameWorld
 
     public Attendance Attendance { get; }
 
-    public DailyHunts DailyHunts { get; }
-
-    public Perks Perks { get; }
-
     public Lottery Lottery { get; }
+
+    public KickOut KickOut { get; }
 
     public TrustedDevices Devices { get; }
 
@@ -210,6 +207,11 @@ internal sealed class GameWorld
 
     public Stalls Stalls { get; }
 
+    /// <summary>The one object of a feature that has joined, or that is a property.</summary>
+    public object FeatureOf(Type type) =>
+        _joined.GetValueOrDefault(type) ?? Array.Find(typeof(GameWorld).GetProperties(), property => property.PropertyType == type)?.GetValue(this)
+        ?? throw new InvalidOperationException($"The world has no {type.Name}. Let it join with [JoinsWorld].");
+
     public Zone? ZoneOf(int number) => Zones.FirstOrDefault(zone => zone.Number == number);
 
     public void Tick()
@@ -235,4 +237,7 @@ internal sealed class GameWorld
         _lastSave = Now;
         Players.SaveAll();
     }
+
+    // What goes wrong in a constructor comes out as it is.
+    private object Make(Type feature) => Activator.CreateInstance(feature, BindingFlags.DoNotWrapExceptions, null, [this], null)!;
 }

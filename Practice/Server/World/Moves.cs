@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Passes on to the others how a player moves, turns and behaves.</summary>
+[JoinsWorld]
 internal sealed class Moves(GameWorld world)
 {
     /// <summary>The most that a player may have saved up of its way, for moves that arrive late and together.</summary>
@@ -26,6 +27,7 @@ internal sealed class Moves(GameWorld world)
     /// <summary>Lets a player come to a stop, and then get no farther until a time.</summary>
     public static void Hold(Visitor visitor, double until) => visitor.Leeway = (WayToStop, until);
 
+    [Answers(Packets.WIZ_MOVE, Stage.Loading | Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         var move = new VelquorMoveCompact.Record { Id = visitor.Id, X = packet.read_ushort(), Z = packet.read_ushort(), Y = packet.read_ushort() };
@@ -46,6 +48,7 @@ internal sealed class Moves(GameWorld world)
     }
 
     /// <summary>A player says how smoothly others shall move for him: with less, he hears of fewer of their steps.</summary>
+    [Answers(VelquorNetSettings.Opcode, Stage.Any)]
     public static void TakeWishes(Visitor visitor, Packet packet)
     {
         var (format, smoothness) = (packet.read_byte(), packet.read_byte());
@@ -54,6 +57,7 @@ internal sealed class Moves(GameWorld world)
             visitor.SkippedSteps = Smoothest - smoothness;
     }
 
+    [Answers(Packets.WIZ_ROTATE, Stage.Playing)]
     public void TakeTurn(Visitor visitor, Packet packet)
     {
         var yaw = packet.read_short();
@@ -62,6 +66,7 @@ internal sealed class Moves(GameWorld world)
     }
 
     /// <summary>A player may sit, look for a party and make gestures. Its size, team and visibility are not for it to say.</summary>
+    [Answers(Packets.WIZ_STATE_CHANGE, Stage.Playing)]
     public void TakeState(Visitor visitor, Packet packet)
     {
         var (kind, value) = (packet.read_byte(), packet.read_uint());

@@ -37,6 +37,7 @@ internal static class Surroundings
     }
 
     /// <summary>Answers a client that has heard of players whom it does not know.</summary>
+    [Answers(Packets.WIZ_REQ_USERIN, Stage.Playing)]
     public static void SendPlayers(Visitor visitor, Packet packet)
     {
         var asked = Ids(packet);
@@ -49,6 +50,7 @@ internal static class Surroundings
     }
 
     /// <summary>Answers a client that has heard of creatures that it does not know.</summary>
+    [Answers(Packets.WIZ_REQ_NPCIN, Stage.Playing)]
     public static void SendCreatures(Visitor visitor, Packet packet)
     {
         var asked = Ids(packet);

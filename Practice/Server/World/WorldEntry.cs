@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Takes a player into the world: first its own character, and once the client has built that, everybody around.</summary>
+[JoinsWorld]
 internal sealed class WorldEntry(GameWorld world)
 {
     private const byte IsLoaded = 1;
@@ -9,6 +10,7 @@ internal sealed class WorldEntry(GameWorld world)
     // How often moves arrive, for the clients that take them in short form.
     private static readonly byte[] s_moveBands = new VelquorMoveBands { IntervalMs = [100], FlushMs = 5 }.Write();
 
+    [Answers(Packets.WIZ_GAMESTART, Stage.Loading | Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -22,6 +22,7 @@ internal sealed class ZoneObjects(GameWorld world)
         thing.Zone.Tell(PacketWriter.Of(Packets.WIZ_OBJECT_EVENT).U8(Visibility).U8(Done).U32(thing.Id).U8(isThere ? (byte)1 : (byte)0));
     }
 
+    [Answers(Packets.WIZ_OBJECT_EVENT, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (shape, id) = (packet.read_ushort(), packet.read_ushort());

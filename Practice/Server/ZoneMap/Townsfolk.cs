@@ -1,11 +1,12 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Tells the zone map of small screens where the zone's people stand.</summary>
-internal static class Townsfolk
+[JoinsWorld]
+internal sealed class Townsfolk
 {
     private const byte Map = 15, List = 1, Granted = 0;
 
-    public static void AddTo(MobileChannel channel) => channel.Add(Map, List, Tell);
+    public Townsfolk(GameWorld world) => world.Mobile.Add(Map, List, Tell);
 
     // Without kinds and names: the client has those by the prototype.
     private static void Tell(Visitor visitor, Packet packet)

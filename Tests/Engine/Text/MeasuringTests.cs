@@ -27,6 +27,23 @@ public class MeasuringTests : EngineTest
         GuiText.Rebuilt.Clear();
     }
 
+    [Fact]
+    public void A_label_among_hundreds_is_measured_once()
+    {
+        var labels = Enumerable.Range(0, 300).Select(static i =>
+        {
+            var label = new Entity("label", rect: true).Add<GuiLabel>();
+            label.Text = $"Guest {i}";
+            return label;
+        }).ToArray();
+        Profiler.Start("textMeasures");
+        var widths = labels.Select(static label => label.PreferredWidth).ToArray();
+        var measured = Profiler.ReadSoFar("textMeasures");
+        Assert.Equal(widths, labels.Select(static label => label.PreferredWidth));
+        Assert.Equal(measured, Profiler.ReadSoFar("textMeasures"));
+        Profiler.Stop("textMeasures");
+    }
+
     [Theory]
     [InlineData(8, 0, 8, 0, 16, 0)]
     [InlineData(-8, 0, 0, 0, 0, 0)]

@@ -63,7 +63,7 @@ public sealed class AppearanceMessageTests
         var (main, me) = (client.EnterWorld(), CGameBase.s_pPlayer!);
         var before = Parts();
         me.m_InfoExt.iHair++;
-        main.OfflineRebuildLook();
+        main.ReLook25();
         client.Picture("looks/rebuilt");
         Assert.Equal([GameDef.PART_POS_HAIR_HELMET], Parts().Index().Where(part => part.Item != before[part.Index]).Select(part => part.Index));
         Assert.NotEmpty(me.m_Chr.Plug(GameDef.PLUG_POS_RIGHTHAND)!.m_szFileName);

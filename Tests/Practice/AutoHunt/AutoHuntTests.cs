@@ -99,6 +99,8 @@ public sealed class AutoHuntTests
         var own = CGameBase.s_pPlayer!;
         var kinds = CGameBase.s_pOPMgr!.m_NPCs.Select(entry => entry.Value).Where(own.IsHostileTarget)
             .OrderBy(npc => npc.Distance(own.Position())).DistinctBy(npc => npc.IDString()).ToArray();
+        client.Click("btn_TargetOneOn");
+        client.Until(() => client.InfoLines.Contains("Choose a monster first. Ridod then hunts only its kind."));
         Name(kinds[1], "btn_TargetOneOn");
         client.Click("btn_genie_start");
         client.Until(() => Genie.m_bRunning);

@@ -110,6 +110,22 @@ public sealed class SelectionRoadTests
         Assert.NotEmpty(preview.Part(GameDef.PART_POS_FACE)!.m_szFileName);
     }
 
+    [Fact]
+    public void No_slot_is_called_empty_before_the_server_has_told()
+    {
+        using var client = Start();
+        using (var player = new Player(client.Server))
+            player.Prepare(WholeClient.Account, "Tilda");
+        client.ReachServers();
+        client.Click("Btn_Connect");
+        var selection = client.Until<CGameProcCharacterSelect>();
+        client.Until(() =>
+        {
+            Assert.NotEqual("Empty slot", selection.m_pUICharacterSelect?.m_pStrJob2720?.m_szString);
+            return selection.m_pChrs[0] != null;
+        });
+    }
+
     [Theory]
     [InlineData("dorvask", "ka_at warrior", "ka_tu rogue", "ka_pt mage")]
     [InlineData("vant", "el_ba warrior", "el_rm mage", "el_rf rogue")]

@@ -61,7 +61,7 @@ public sealed class DealTests : IDisposable
             Own.DailyHunts[hunt] = new DailyHunt.Progress { Day = DateOnly.FromDateTime(World.LocalTime), Kills = 8 };
         Own.Level = 5;
         _hero.Account.Warehouse.Items[30] = World.Bags.Make(Axe);
-        World.Shops.BuyBack.Keep(Own, World.Bags.Make(Knife), 70);
+        World.BuyBack.Keep(Own, World.Bags.Make(Knife), 70);
         World.Forge.Wins = _ => true;
 
         Deal[] deals =

@@ -218,6 +218,8 @@ public sealed class ShopTests : IDisposable
         _client.GoToSellTab();
         _client.PutIntoCart(Bag.BagSlot(0), 10);
         Assert.Equal("50", Figure("text_totalpoint"));
+        var (total, field) = (Label("text_totalpoint").m_rcRegion, _client.Find("img_total").m_rcRegion);
+        Assert.True(total.left >= field.left && total.right <= field.right, "The total does not stand in its field.");
 
         _client.CheckOut("btn_sell");
         _client.UntilBagAgrees();
@@ -250,8 +252,10 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((600, 566, "Sold for 66 Crell."), (Own.iRealmPoint, Own.iGold, LastLine));
     }
 
-    private static string Figure(string id) => COffline2622Window.Str(
-        Shop.m_Children.Single(panel => panel.m_bVisible && panel.m_szID.StartsWith("base_tab", StringComparison.Ordinal)), id)!.m_szString;
+    private static string Figure(string id) => Label(id).m_szString;
+
+    private static CQ7UIString Label(string id) => COffline2622Window.Str(
+        Shop.m_Children.Single(panel => panel.m_bVisible && panel.m_szID.StartsWith("base_tab", StringComparison.Ordinal)), id)!;
 
     private static __IconItemSkill Ware(uint number) => Shop.m_pMyTrade.Cast<__IconItemSkill?>().First(ware => ware?.GetItemID() == number)!;
 }

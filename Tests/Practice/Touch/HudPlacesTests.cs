@@ -145,6 +145,24 @@ public sealed class HudPlacesTests : IDisposable
             Assert.Fail(string.Join('\n', faults.Distinct()));
     }
 
+    [Fact]
+    public void A_party_stands_in_its_place_before_the_first_quest()
+    {
+        var client = Start(ClientSetup.Phone with { Size = (1920, 1080) });
+        Enter(client, "Tilda");
+        for (var i = 0; i < 8; i++)
+            CGameProcedure.s_pProcMain!.m_pUIPartyOrForce.MemberAdd(9000 + i, "Garrow" + i, 20, 201, 400, 400, 300, 300);
+        client.Wait(1);
+        client.Picture("touch/places-first-party");
+        var first = BoxOf("re_party");
+
+        CUIQuest.s_Quests[100] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        client.Wait(1);
+        Assert.True(COffline2622QuestMiniTip.HasEntries);
+        Near(BoxOf("re_party"), first);
+    }
+
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]

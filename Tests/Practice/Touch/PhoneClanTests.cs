@@ -24,6 +24,8 @@ public sealed class PhoneClanTests
         client.Wait(1);
         client.Picture($"touch/no-clan-{language}");
         Assert.Contains("500.000 Crell", client.Shown("txt_klan_yok").Get<GuiText>()!.Text);
+        client.Tap("btn_klan_parti");
+        client.Until(() => client.InfoLines.Contains(Q7Lang.Plain(Q7Lang.L("Tap the player you want to invite first.", "Önce davet edeceğin oyuncuya dokun."))));
     }
 
     [Theory]

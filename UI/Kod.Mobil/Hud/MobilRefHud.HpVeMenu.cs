@@ -35,8 +35,9 @@ public sealed partial class MobilRefHud
             return;
         MobilGorevKaydir.Kur(quests);
         PlaceBelow(quests, top + StatusHeight + BelowStatus);
+        // A tracker that has never shown has neither its place nor its height yet.
         if (Part(PartyList) is { } party)
-            PlaceBelow(party, Kutu(quests).Max.Y + BelowStatus);
+            PlaceBelow(party, quests.IsOpen ? Kutu(quests).Max.Y + BelowStatus : 0);
     }
 
     private void PlaceMenuButton(RectF life)

@@ -12,11 +12,12 @@ public readonly struct CollectionPause : IDisposable
     private CollectionPause(bool begun) => _begun = begun;
 
     /// <summary>It ends early, without harm, when more is allocated than the runtime has set aside.</summary>
-    public static CollectionPause Begin()
+    /// <param name="bytes">How much that is at least.</param>
+    public static CollectionPause Begin(long bytes = MostBytes)
     {
         try
         {
-            return new(GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(MostBytes, disallowFullBlockingGC: true));
+            return new(GCSettings.LatencyMode != GCLatencyMode.NoGCRegion && GC.TryStartNoGCRegion(bytes, disallowFullBlockingGC: true));
         }
         catch (ArgumentOutOfRangeException)
         {

@@ -80,12 +80,14 @@ public partial class CGameProcMain
         MsgOutput(Q7Lang.L("Gender changed: ", "Cinsiyet değişti: ") + CUIChangeRace25.RaceName(race), LineColor.Yellow);
     }
 
-    /// <summary>Builds the player's model anew, after a change of race.</summary>
+    /// <summary>Builds the model of the player's character anew, from its race, face and hair and what it wears.</summary>
     public void ReLook25()
     {
         if (s_pPlayer is { } me && s_pTbl_UPC_Looks.Find((uint)me.Race()) is { } looks)
             BuildOwnModel(me, looks);
     }
+
+    public void OfflineRebuildLook() => ReLook25();
 
     public void MsgSend_NationTransfer25(List<CUINationTransfer25.Chr> characters)
     {

@@ -130,20 +130,39 @@ public sealed partial class COffline2622Genie
         {
             if (id == $"btn_Target{s_rows[row]}On")
                 SwitchRow(row);
-            else if (id == $"btn_Target{s_rows[row]}Add" && m_bTarget[row] && m_iPresetRows == row + 1)
-                m_iPresetRows = Math.Min(row + 2, TargetRows);
+            else if (id == $"btn_Target{s_rows[row]}Add" && m_iPresetRows == row + 1)
+                AddRowAfter(row);
             else if (id == $"btn_Target{s_rows[row]}Return")
                 RemoveRow(row);
         }
     }
+
+    private static void AskForMonster() =>
+        TaskbarButtons.Refuse(Q7Lang.L("Choose a monster first. Ridod then hunts only its kind.", "Önce bir canavar seç. Ridod o zaman yalnız onun türünü avlar."));
 
     // The rows that are on leave no gap.
     private void SwitchRow(int row)
     {
         if (m_bTarget[row] && (row == TargetRows - 1 || !m_bTarget[row + 1]))
             (m_bTarget[row], m_szTarget[row]) = (false, "");
-        else if (!m_bTarget[row] && (row == 0 || m_bTarget[row - 1]) && Me.TargetPointerCheck(true) is { } target && IsEnemy(target))
+        else if (!m_bTarget[row] && (row == 0 || m_bTarget[row - 1]))
+            TakeTarget(row);
+    }
+
+    private void TakeTarget(int row)
+    {
+        if (Me.TargetPointerCheck(true) is { } target && IsEnemy(target))
             (m_bTarget[row], m_szTarget[row]) = (true, target.IDString());
+        else
+            AskForMonster();
+    }
+
+    private void AddRowAfter(int row)
+    {
+        if (m_bTarget[row])
+            m_iPresetRows = Math.Min(row + 2, TargetRows);
+        else
+            AskForMonster();
     }
 
     private void RemoveRow(int row)

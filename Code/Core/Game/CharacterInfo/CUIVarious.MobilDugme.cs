@@ -29,12 +29,12 @@ public sealed partial class CUIVarious
                 InviteFriend();
                 return true;
             case "btn_klan_parti":
-                if (main != null && TargetName() is { } name)
+                if (main != null && InvitedPlayer() is { } name)
                     PartyMessages.Invite(name);
                 return true;
             case "btn_klan_davet":
-                if (TargetName() != null)
-                    main?.MsgSend_KnightsJoin(CGameBase.s_pPlayer!.m_iIDTarget);
+                if (main != null && InvitedPlayer() != null)
+                    main.MsgSend_KnightsJoin(CGameBase.s_pPlayer!.m_iIDTarget);
                 return true;
             case ApplyTitle:
                 if (main != null)
@@ -49,6 +49,15 @@ public sealed partial class CUIVarious
             default:
                 return PressRow(id);
         }
+    }
+
+    // Whoever presses a button to invite without having chosen anybody is told to do so.
+    private static string? InvitedPlayer()
+    {
+        var name = TargetName();
+        if (name == null)
+            TaskbarButtons.Refuse(Q7Lang.L("Tap the player you want to invite first.", "Önce davet edeceğin oyuncuya dokun."));
+        return name;
     }
 
     private bool PressRow(string id)

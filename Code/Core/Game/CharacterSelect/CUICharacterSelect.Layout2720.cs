@@ -70,6 +70,7 @@ public sealed partial class CUICharacterSelect
         m_pBtnLeft = _otherGroup?.GetChildByID<CQ7UIButton>("btn_left");
         m_pBtnRight = _otherGroup?.GetChildByID<CQ7UIButton>("btn_right");
         Offline2720ShowInfo(null);
+        m_pStrJob2720?.SetString(""); // whether the slot is empty, only the server's answer tells
 
         SetPos((ScreenWidth - GetWidth()) / 2, ScreenHeight - GetHeight() - bottomMargin);
         SetRegion(new _RECT(0, 0, ScreenWidth, ScreenHeight));

@@ -7,6 +7,8 @@ public sealed class CUIHelp : CQ7UIBase
 {
     public const int MAX_HELP_PAGE = 3;
 
+    private const string Key = " [F10]";
+
     private readonly CQ7UIBase?[] m_pPages = new CQ7UIBase?[MAX_HELP_PAGE];
     private CQ7UIButton? m_pBtn_Prev, m_pBtn_Next, m_pBtn_Close;
 
@@ -20,6 +22,8 @@ public sealed class CUIHelp : CQ7UIBase
         m_pBtn_Close = GetChildByID<CQ7UIButton>("Btn_Close");
         m_pBtn_Prev = GetChildByID<CQ7UIButton>("Btn_Left");
         m_pBtn_Next = GetChildByID<CQ7UIButton>("Btn_Right");
+        if (COfflineUI.Mobil25 && COfflineUI.FindString(this, Key) is { } title)
+            title.SetString(title.m_szString.Replace(Key, "", StringComparison.Ordinal)); // no finger presses it
         return true;
     }
 

@@ -86,6 +86,13 @@ internal static class TaskbarButtons
 
     public static void RunCommandWord(int command) => Main.ParseChattingCommand("/" + g_szCmdMsg[command]);
 
+    /// <summary>Tells why a button does nothing, in the messages and across the screen.</summary>
+    public static void Refuse(string reason)
+    {
+        Main.MsgOutput(reason, LineColor.Yellow);
+        UiHostLink.Current?.Toast(Q7Lang.Plain(reason), RefusalToast);
+    }
+
     private static void PressButton(CQ7UIBase? window, string id)
     {
         if (window?.GetChildByID(id) is { } button)
@@ -131,13 +138,10 @@ internal static class TaskbarButtons
 
     private static void AskTargetToTrade()
     {
-        if (WhyNoTradeWithTarget() is not { } refusal)
-        {
+        if (WhyNoTradeWithTarget() is { } refusal)
+            Refuse(refusal);
+        else
             RunCommandWord(CMD_TRADE);
-            return;
-        }
-        Main.MsgOutput(refusal, LineColor.Yellow);
-        UiHostLink.Current?.Toast(Q7Lang.Plain(refusal), RefusalToast);
     }
 
     private static string? WhyNoTradeWithTarget()

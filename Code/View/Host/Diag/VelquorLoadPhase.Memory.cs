@@ -24,6 +24,7 @@ public sealed partial class VelquorLoadPhase
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.GiveBack();
+        SpareMemory.Prepare();
     }
 
     private void GiveBack()
