@@ -61,7 +61,7 @@ public sealed class SessionServer : IDisposable
     /// <summary>The word that a client must know to be listened to.</summary>
     public string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
-    /// <summary>Listens on a port of this machine's loopback, or of every address; 0 takes a free one. False when the port is taken.</summary>
+    /// <summary>Listens on a port of this machine's loopback, or of every address; 0 takes a free one. False when it cannot listen there.</summary>
     public bool Start(int port, bool loopbackOnly = true)
     {
         var isStarted = loopbackOnly

@@ -173,6 +173,7 @@ internal sealed partial class Clans
             gone.Clan = null;
             _world.Premiums.SendOfClan(gone);
             Tell(gone.Zone.Players.Union([gone]), news(gone));
+            SiegeColours.Show(gone);
         }
         Publish(clan);
     }

@@ -29,7 +29,7 @@ internal sealed class Rift : ZoneEvent
         var obstacle = party == null || party.Leader != visitor ? NoParty
             : !party.IsForRift ? OtherParty
             : party.Members.Exists(member => !member.IsAlive) ? MemberIsDead
-            : party.Members.Exists(member => member.Zone != _world.Zones[0]) ? Elsewhere
+            : party.Members.Exists(IsElsewhere) ? Elsewhere
             : IsOn ? Busy
             : party.Members.Find(Lacks) is { } poor ? AskFor(visitor, poor) : (byte)0;
         if (obstacle != 0)
@@ -63,6 +63,9 @@ internal sealed class Rift : ZoneEvent
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
     protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _isCleared);
+
+    // Who is still on his way to the village would pay and stay behind.
+    private bool IsElsewhere(Visitor member) => member.Zone != _world.Zones[0] || (!member.IsResident && member.Stage != Stage.Playing);
 
     // Residents go wherever a player leads them.
     private static bool Lacks(Visitor member) => !member.IsResident && Bags.CountOf(member.Character, Voucher) == 0;

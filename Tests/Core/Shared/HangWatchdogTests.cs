@@ -19,8 +19,8 @@ public class HangWatchdogTests
         Assert.False(File.Exists(file));
         HangWatchdog.Suspended = true;
         After(7);
-        HangWatchdog.Suspended = false;
         Assert.False(File.Exists(file));
+        HangWatchdog.Suspended = false;
 
         After(7.04);
         After(8);

@@ -28,7 +28,7 @@ public sealed class RentalTests : IDisposable
         _play.Settle();
 
         Visit("btn_00");
-        Refused("btn_add", "Click the item");
+        Refused("btn_add", "Choose the item");
         Refused($"{_play.PositionOf(Claw)}", "Only weapons and armour");
         Client.Click(Entry.Control($"{_play.PositionOf(Axe)}"));
         Refused("btn_add", "Choose 6");

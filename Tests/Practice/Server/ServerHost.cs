@@ -78,7 +78,8 @@ internal sealed partial class ServerHost : IDisposable
     public void StayAliveDuring(Action work)
     {
         var (first, period) = (TimeSpan.FromSeconds(2), TimeSpan.FromSeconds(1));
-        var timer = new Timer(_ => _server?.StayAlive(), null, first, period);
+        var turn = new Lock(); // a timer does not wait for what it did last
+        var timer = new Timer(_ => StayAlive(), null, first, period);
         try
         {
             work();
@@ -86,6 +87,12 @@ internal sealed partial class ServerHost : IDisposable
         finally
         {
             timer.DisposeAsync().AsTask().Wait(); // it may just be at it
+        }
+
+        void StayAlive()
+        {
+            lock (turn)
+                _server?.StayAlive();
         }
     }
 

@@ -31,7 +31,7 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
         if (m_bKucuk79 && KalanSn79 == 0)
             m_bKucuk79 = false;
         var isNew = id != m_iEvent || (!m_bVisible && !m_bKucuk79);
-        if (id != m_iEvent)
+        if (isNew)
             _counts = null;
         (m_iEvent, m_fEnd) = (id, EventClock.EndIn(seconds));
         if (!isNew && m_bKucuk79)
@@ -61,9 +61,10 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     /// <summary>Shows the event again after its entry was closed, with all that is known of it.</summary>
     public void Reopen(int id, string title, bool joined)
     {
+        var told = _counts; // which a new window forgets
         Show(id, KalanSn79, title);
         Joined(joined);
-        if (_counts is var (first, second, chaos))
+        if (told is var (first, second, chaos))
             Counts(first, second, chaos);
     }
 

@@ -134,6 +134,8 @@ public sealed partial class CSubProcPerTrade : CGameBase
     public void PerTradeCoreStart()
     {
         COffline2622MainStory.BreakOff(); // it would hide the window, and a trade that nobody sees ends
+        if (Main.m_pUIInventory.m_bVisible)
+            Main.m_pUIInventory.Close(); // the story may have given it back
         m_ePerTradeState = PER_TRADE_STATE_NORMAL;
         CUIPerTradeDlg.s_MobilKarsiOnay25?.Invoke(false);
         Window.SetVisible(true);

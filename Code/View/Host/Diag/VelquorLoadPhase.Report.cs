@@ -7,8 +7,10 @@ namespace Velquor.View;
 // The start options of loading, and the summary of a phase.
 public sealed partial class VelquorLoadPhase
 {
+    private static bool s_GcOnEnd = true;
+
     /// <summary>Whether garbage is collected once something has loaded.</summary>
-    public static bool Collects { get; private set; } = true;
+    public static bool Collects => s_GcOnEnd;
 
     /// <summary>The summary of the last phase.</summary>
     public static string LastReport { get; private set; } = "";
@@ -24,7 +26,7 @@ public sealed partial class VelquorLoadPhase
         if (int.TryParse(option("init-budget-ms"), CultureInfo.InvariantCulture, out var budget) && budget > 0)
             CGameProcMain.s_iInitBudgetMs25 = budget;
         CGameProcMain.HostPrefetchFiles25 = static (folder, names, first, count) => Packs?.Prefetch(folder, names, first, count);
-        Collects = option("load-gc") != "0";
+        s_GcOnEnd = option("load-gc") != "0";
         EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
             $"Velquor yükleme: önyükleme {Preload}{(CGameProcMain.s_bPreloadAll25 ? " (başta hepsi)" : " (ilk istekte, kalıcı)")}, adım bütçesi {CGameProcMain.s_iInitBudgetMs25} ms, yük sonu toplama {(Collects ? "açık" : "kapalı")}"));
     }
@@ -57,7 +59,7 @@ public sealed partial class VelquorLoadPhase
     private static void ResetReportStatics()
     {
         CGameProcMain.HostPrefetchFiles25 = null;
-        Collects = true;
+        s_GcOnEnd = true;
         LastReport = "";
     }
 }

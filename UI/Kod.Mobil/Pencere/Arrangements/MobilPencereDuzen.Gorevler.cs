@@ -87,10 +87,12 @@ public static partial class MobilPencereDuzen
         {
             const float left = 52, width = 653, margin = 22, title = 176;
             var (words, list) = (Bul(around, WordsPane), listed * ListStep);
+            // Below quests the words have all the room, however few the options are.
+            var height = (listed > 0 ? highestPanel : panelHeight) - list;
             GorunurYap(words, true);
-            Kutu(words, around, left, panelTop + list, width, panelHeight - list);
+            Kutu(words, around, left, panelTop + list, width, height);
             Kutu(Bul(around, "txt_title"), around, left + margin, title + list, width - 2 * margin, 46);
-            Kutu(Bul(around, "txt_note"), around, left + margin, note + list, width - 2 * margin, panelTop + panelHeight - note - list - gap);
+            Kutu(Bul(around, "txt_note"), around, left + margin, note + list, width - 2 * margin, panelTop + height - note - gap);
             Kutu(heading, around, QuestLeft, title, QuestWidth, 46);
             Name(heading, Dil("Choose one", "Birini seç"));
         }
