@@ -4,10 +4,12 @@ using static Velquor.Tests.Practice.QuestSteps;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The realm's quests from the first errand to the thieves in the wood, with nothing but a finger, on a phone that shows ten frames a second.</summary>
+/// <summary>The realm's quests from the first errand to the last, with nothing but a finger, on a phone that shows ten frames a second.</summary>
 public sealed class PhoneQuestChainTests : IDisposable
 {
-    private const short Wolf = 102, Wisp = 104, Thief = 105, Toad = 106;
+    private const short Wolf = 102, Wisp = 104, Thief = 105, Toad = 106, Pike = 108, Gate = 14001;
+    private const ushort OldPike = 105;
+    private const int Ring = 379008000;
 
     private readonly BagPlay _play = new(ClientSetup.Phone with { FrameTime = 0.1f });
 
@@ -68,6 +70,24 @@ public sealed class PhoneQuestChainTests : IDisposable
         Hunt(Thief, () => Main.m_QuestKills25[ThievesInBog][0] == 6);
         Hunt(Toad, () => QuestState.Of(ThievesInBog) == QuestState.Complete);
         HandIn(NpcSteps.WoodFerryman, ThievesInBog);
+    }
+
+    [Fact]
+    public void The_last_one_ends_behind_the_gate_of_the_ruin()
+    {
+        Client.HasFinished(level: 25, ThievesInBog);
+        StandBefore(NpcSteps.Ferrywoman);
+        Cross(NpcSteps.Ferrywoman);
+        Take(NpcSteps.WoodFerryman, OldPike);
+        _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, new Spot(128, 138)); // over the bridge, by the stick
+        Client.Until(() => s_pOPMgr!.m_NPCs.Values.Any(npc => npc.m_iNpcProto25 == Gate && npc.Distance(s_pPlayer!.Position()) < 6));
+        s_pPlayer!.RotateTo(0, true);
+        Client.Wait(1);
+        Client.Tap(Client.TalkButton(s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == Gate)));
+        Client.Until(() => Client.InfoLines.Contains("It opens."));
+        Client.Picture("touch/chain/gate-open");
+        Hunt(Pike, () => Main.CountInBag25(Ring) == 1);
+        HandIn(NpcSteps.WoodFerryman, OldPike);
     }
 
     private void Take(short person, ushort quest)
