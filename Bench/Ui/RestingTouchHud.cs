@@ -4,7 +4,8 @@ namespace Velquor.Bench.Ui;
 
 /// <summary>
 /// The HUD for fingers, while a character stands far from everybody and nothing happens: the signs over townsfolk bob. Its status texts are
-/// written once a second; no other frame may allocate or lay anything out.
+/// written once a second; no other frame may allocate or lay anything out. Frames in which a message comes are left out: a whole zone hears
+/// its monsters' steps.
 /// </summary>
 internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: frames in a second that allocate or lay out", limit: 2)
 {
@@ -30,7 +31,7 @@ internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: fr
         client.Until(() =>
         {
             frames++;
-            allocating += frames > 1 && client.BytesOfLastFrame > 0 ? 1 : 0;
+            allocating += frames > 1 && client.BytesOfLastFrame > 0 && VelquorPerfStats.LastPackets == 0 ? 1 : 0;
             packing += GuiCanvas.Rebuilds > packed ? 1 : 0;
             packed = GuiCanvas.Rebuilds;
             return Clock.Live >= end;
