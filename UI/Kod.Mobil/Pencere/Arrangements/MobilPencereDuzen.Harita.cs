@@ -10,7 +10,7 @@ public static partial class MobilPencereDuzen
     public static void Harita(UiWindow w)
     {
         const int rows = 14;
-        const float left = 1897, top = 210, step = 52, width = 443, height = 50;
+        const float left = 1915, top = 210, step = 36, width = 407, height = 35;
         var around = w.Entity;
         var list = Bul(around, "lst_isaret");
         for (var i = 0; i < rows && list; i++)
@@ -19,10 +19,10 @@ public static partial class MobilPencereDuzen
                 continue;
             var y = top + step * i;
             KutuCocuklu(row, around, left, y, width, height);
-            Kutu(ChildrenCalled(row, "img_tur_").LastOrDefault(), around, left + 10, y + (height - 14) / 2, 14, 14);
+            Kutu(ChildrenCalled(row, "img_tur_").LastOrDefault(), around, left + 12, y + 10.5f, 14, 14);
             if (ChildrenCalled(row, "txt_ad_").LastOrDefault() is not { } name)
                 continue;
-            Kutu(name, around, left + 30, y, width - 34, height);
+            Kutu(name, around, left + 34, y, width - 42, height);
             YaziAyar(name, MiddleLeft);
             if (name.Get<GuiText>() is not { } text)
                 continue;
