@@ -240,6 +240,7 @@ public sealed class EntryTests : IDisposable
         _client.Picture(isSilent ? "entry/silent" : "entry/gone");
         _client.Answer(message);
         _client.EnterWorld();
+        Assert.True(Me.m_bRunning);
     }
 
     private void TravelToTheWood()

@@ -145,7 +145,7 @@ public partial class CGameProcedure
     // What the player has set by playing; outside the game it is unknown, and what is remembered must stay.
     private static void SavePlayerSettings25()
     {
-        if (s_pProcMain is not { } main || s_pProcPrev != main || s_bProcInitStarted25)
+        if (s_pProcMain is not { HasPlayerSettings: true } main)
             return;
         RegPutSetting("UserRun", s_pPlayer!.m_bRunning ? 1 : 0);
         RegPutSetting("CameraMode", s_pEng!.m_eViewPoint);
