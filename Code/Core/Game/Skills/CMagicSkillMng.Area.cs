@@ -124,9 +124,7 @@ public sealed partial class CMagicSkillMng
         var spot = skill.iValidDist == 0 ? Me.Position() : MobilAlanAkilliKonum25(skill, target);
         if (skill.iValidDist != 0 && !CheckValidDistance(skill, spot, 0))
             return false;
-        var selected = Me.m_iIDTarget;
         StartSkillMagicAtPosPacket(skill, spot);
-        Me.m_iIDTarget = selected;
         return true;
     }
 
@@ -151,6 +149,8 @@ public sealed partial class CMagicSkillMng
     /// <summary>False when the chosen place was too far.</summary>
     private bool TickArea()
     {
+        if (m_dwRegionMagicState != NotAiming && Me.IsDead())
+            EndAim();
         if (m_fZonePointerRadius > 0)
         {
             if (m_fZonePointerRadius >= m_fZonePointerRadiusEffective)
