@@ -34,9 +34,8 @@ public sealed class SkillInputTests
     public void An_area_is_aimed_with_the_ring_and_hurts_those_inside()
     {
         using var field = new Field(Wizard);
-        Assert.True(field.Use(203006));
-        var (x, y) = ((int)CQ7Base.s_CameraData.vp.Width * 55 / 100, (int)CQ7Base.s_CameraData.vp.Height * 42 / 100);
-        field.Client.Point(x, y);
+        field.Client.Point((int)CQ7Base.s_CameraData.vp.Width * 55 / 100, (int)CQ7Base.s_CameraData.vp.Height * 42 / 100);
+        Assert.True(field.Use(203006)); // the pointer does not move any more
         field.Client.Wait(0.5f);
         var offset = field.Main.m_vMouseSkillPos - Me.Position();
         var (inside, outside) = (field.Spawn(Boar, offset.z, offset.x + 2), field.Spawn(Boar, offset.z, offset.x - 7));

@@ -53,6 +53,14 @@ public partial class CGameProcMain
         return true;
     }
 
+    /// <summary>Begins to aim an area skill where the pointer is, which may stay there for the click.</summary>
+    public void AimAtPointer()
+    {
+        m_vMouseSkillPos = TryPickGround(s_pLocalInput!.MouseGetPos(), out var ground) ? ground : s_pPlayer!.Position();
+        if (TryFindWallBefore(m_vMouseSkillPos, out var wall))
+            m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
+    }
+
     public bool OnMouseLBtnPress(_POINT ptCur)
     {
         if (WindowUsedMouse)

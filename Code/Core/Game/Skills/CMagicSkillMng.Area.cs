@@ -118,6 +118,8 @@ public sealed partial class CMagicSkillMng
     {
         if (!COfflineUI.Mobil25 || m_bMobilAlanNisan25)
         {
+            if (!m_bMobilAlanNisan25)
+                Main.AimAtPointer();
             StartAim(skill);
             return true;
         }
