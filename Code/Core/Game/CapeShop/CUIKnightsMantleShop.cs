@@ -56,6 +56,7 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
     /// <summary>Shows the shop, with nothing chosen but the clan's own paint.</summary>
     public void Open()
     {
+        LoadCloakTable(); // The language may have changed
         m_iColor = 1;
         m_iPattern = 0;
         m_iColorPage = 0;
