@@ -83,12 +83,13 @@ public class SoundFileTests : SoundTest
     {
         var samples = Tone(10).Open();
         samples.Close(); // the reader stops where it is, short of the end
-        var mixer = Task.Run(() =>
+        var mixer = new Thread(() =>
         {
             while (!samples.Next(int.MaxValue).IsEmpty)
             {
             }
-        });
-        Patience.Until(() => mixer.IsCompleted);
+        }) { IsBackground = true };
+        mixer.Start();
+        Patience.Until(() => !mixer.IsAlive);
     }
 }
