@@ -21,6 +21,9 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
     private readonly SortedSet<uint> m_Checked25 = [];
     private readonly __IconItemSkill?[] m_RowIcons25 = new __IconItemSkill?[ROWS];
     private CQ7UIBase? m_pRecv, m_pRemove, m_pSend;
+
+    // For the new and the read letters, made when first needed.
+    private readonly CQ7UIString?[] _emptyNotes = new CQ7UIString?[TAB_WRITE];
     private bool _hasList;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -187,12 +190,11 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
     // In place of the first letter, once the server has answered: until then nobody knows.
     private void TellWhenEmpty()
     {
-        const string id = "str_empty";
         const uint style = UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNCENTER | UISTYLE_STRING_ALIGNVCENTER;
         var isEmpty = _hasList && m_Letters.Count == 0;
-        var note = Str(ListGroup, id);
+        ref var note = ref _emptyNotes[m_iTab25];
         if (note == null && isEmpty && ListGroup is { } group && Row(0) is { } row && Str(row, OfTab("str_sendretext", "str_remove_sender")) is { } like)
-            note = COfflineUI.Label(group, like, "", row.m_rcRegion, style, like.m_Color, id);
+            note = COfflineUI.Label(group, like, "", row.m_rcRegion, style, like.m_Color, "str_empty");
         note?.SetString(isEmpty ? Q7Lang.L("There are no letters here.", "Burada mektup yok.") : "");
     }
 
