@@ -116,6 +116,20 @@ public sealed class CharacterFightTests : IDisposable
     }
 
     [Fact]
+    public void Players_who_wait_for_help_do_not_fade()
+    {
+        CPlayerBase[] players = [Own, Player(2, 0, 1)];
+        foreach (var player in players)
+        {
+            var seen = SeenModel.Of(player);
+            player.Action(PSA_DEATH, false, null, true);
+            player.m_fTimeAfterDeath = 14.5f;
+            _arena.Frame();
+            Assert.Equal(1, seen.Alpha);
+        }
+    }
+
+    [Fact]
     public void The_own_character_strikes_at_the_pace_of_its_weapon_and_only_what_is_before_it_and_in_reach()
     {
         var monster = Monster(3, 0, 1.5f);

@@ -30,7 +30,7 @@ public sealed class InventoryPlayTests : IDisposable
     {
         _play.Give(Helmet, Shield, GreatSword, ReedRing + 3);
         var own = Me.m_InfoExt;
-        var hair = Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName;
+        var hair = HeadFile();
         var sword = HeldFile();
         var (attack, guard) = (own.iAttack, own.iGuard);
         Client.Picture("inventory/start");
@@ -39,7 +39,7 @@ public sealed class InventoryPlayTests : IDisposable
         Drag(Shield, _play.Cell(LeftHand));
         RightClick(ReedRing + 3);
         Assert.Equal((guard + 16 + 12, 3), (own.iGuard, own.iStrength_Delta));
-        Assert.NotEqual(hair, Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName);
+        Assert.NotEqual(hair, HeadFile());
         Client.Picture("inventory/worn");
 
         RightClick(GreatSword);
@@ -54,9 +54,18 @@ public sealed class InventoryPlayTests : IDisposable
 
         Client.Click("btn_helmetview");
         Client.Until(() => Me.m_bHideHelmet25);
-        Assert.Equal(hair, Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName);
+        Assert.Equal(hair, HeadFile());
         Client.Picture("inventory/two-handed");
 
+        // It stays hidden when the armour of an event comes off, and when the character enters again.
+        COffline2622GoldShell.Set(false);
+        Assert.Equal(hair, HeadFile());
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Assert.Equal((true, hair), (Me.m_bHideHelmet25, HeadFile()));
+
+        static string HeadFile() => Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName;
         static string? HeldFile(int hand = GameDef.PLUG_POS_RIGHTHAND) => Me.m_Chr.Plug(hand)?.m_szFileName;
     }
 

@@ -167,4 +167,25 @@ public sealed class LogInRoadTests : IDisposable
         Assert.Equal(Stage, CGameProcedure.s_pProcActive);
         Assert.True(CanType);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_nation_is_asked_for_once_and_not_for_ever(bool touch)
+    {
+        _client.Dispose();
+        _client = new WholeClient(touch ? new ClientSetup { Touch = true, Set = UiSet.Mobil, Size = (1600, 720) } : new ClientSetup()).Start();
+        _client.ReachNationSelect();
+        _client.IsServerSilent = true;
+        _client.Click("btn_vant_selection");
+        if (touch)
+            _client.Answer("You chose", "btn_yes");
+        Assert.Equal("", _client.SentBy(() => _client.Click("btn_dorvask_selection")));
+        Assert.Null(_client.Message);
+
+        _client.Wait(AnswerWait.Seconds + 1);
+        _client.Until<CGameProcLogIn>();
+        Assert.StartsWith("The server does not answer.", _client.Message);
+        Assert.True(CGameProcedure.s_pUIMgr!.m_bEnableOperation);
+    }
 }

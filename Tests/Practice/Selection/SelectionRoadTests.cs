@@ -94,6 +94,22 @@ public sealed class SelectionRoadTests
         client.Answer("There is no free character slot.");
     }
 
+    [Theory]
+    [InlineData("dorvask", "ka_at", 2048, 1536)]
+    [InlineData("vant", "el_rm", 1280, 800)]
+    public void On_a_tablet_the_name_covers_nothing_that_is_read_or_pressed(string nation, string race, int width, int height)
+    {
+        using var client = Start(ClientSetup.Phone with { Size = (width, height) });
+        Join(client, nation);
+        var window = client.OpenCreation();
+        client.Click($"btn_race_{race}");
+        client.Wait(0.2f);
+        client.Picture($"selection/tablet-{nation}");
+        var name = window.m_pOffline2622Name!.m_rcRegion;
+        Assert.InRange(name.left, 0, window.m_pOffline2622Class!.m_rcRegion.left - (name.right - name.left));
+        Assert.All(window.m_pBtn_Classes.Where(button => button is { m_bVisible: true }), button => Assert.InRange(button!.m_rcRegion.bottom, 0, name.top));
+    }
+
     [Fact]
     public void A_new_character_does_not_wear_the_hat_of_the_last_one()
     {
@@ -173,6 +189,17 @@ public sealed class SelectionRoadTests
             client.Click(button);
         Assert.Equal((9, 65, 61), (window.m_iBonusPoint, CGameBase.s_pPlayer!.m_InfoExt.iStrength, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
         Refused("Spend all points first.");
+
+        client.Point(client.Find("btn_dex_right"));
+        client.Press();
+        client.Wait(2);
+        client.Release();
+        Assert.Equal((0, 70), (window.m_iBonusPoint, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
+        client.Point(client.Find("btn_dex_left"));
+        client.Press();
+        client.Wait(2);
+        client.Release();
+        Assert.Equal((10, 60), (window.m_iBonusPoint, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
 
         client.CreateCharacter("Ada-Mae");
         client.Answer("The name may only have letters and digits.");
@@ -343,6 +370,8 @@ public sealed class SelectionRoadTests
     {
         client.ReachNationSelect(account);
         client.Click($"btn_{nation}_selection");
+        if (client.Setup.Touch)
+            client.Answer("You chose", "btn_yes");
         return client.UntilCharactersStand();
     }
 

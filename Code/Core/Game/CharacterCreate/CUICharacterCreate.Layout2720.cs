@@ -87,8 +87,11 @@ public sealed partial class CUICharacterCreate
             races.SetPos(m_bOffline2622Sliding ? (int)m_fOffline2622Slide - races.GetWidth() : LeftMargin, ScreenHeight / 2 - races.GetHeight() / 2);
         if (m_pOffline2622Class is { } stats)
             stats.SetPos((int)(ScreenWidth - share * sideWay), ScreenHeight / 2 - stats.GetHeight() / 2);
-        if (m_pOffline2622Name is { } name)
-            name.SetPos((ScreenWidth - name.GetWidth()) / 2, ScreenHeight - (int)(share * (name.GetHeight() + BottomMargin)));
+        if (m_pOffline2622Name is not { } name)
+            return;
+        // The middle of a tablet is narrower: the right is full down to its description, the left has room below its buttons.
+        var x = Math.Min((ScreenWidth - name.GetWidth()) / 2, ScreenWidth - sideWay - SafeMargin - name.GetWidth());
+        name.SetPos(x, ScreenHeight - (int)(share * (name.GetHeight() + BottomMargin)));
     }
 
     private _RECT RoomBetweenGroups()

@@ -35,7 +35,7 @@ public sealed partial class CUIGmHelp
         m_pNote?.SetString(COfflineUI.Mobil25
             ? Q7Lang.L(
                 "Send a command below the chat.   {x} = required, [x] = optional",
-                "Komutu sohbetin altından gönderin.   {x} = zorunlu, [x] = isteğe bağlı")
+                "Komutu sohbetten gönderin.   {x} = zorunlu, [x] = isteğe bağlı")
             : Q7Lang.L(
                 "Type a command in the chat box and press Enter.   {x} = required, [x] = optional",
                 "Komutu sohbet kutusuna yazıp Enter'a basın.   {x} = zorunlu, [x] = isteğe bağlı"));

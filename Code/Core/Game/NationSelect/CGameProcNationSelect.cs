@@ -8,6 +8,8 @@ public sealed class CGameProcNationSelect : CGameProcedure
         [Packets.WIZ_SEL_NATION] = (procedure, packet) => procedure.MsgRecv_SelNation(packet),
     };
 
+    private readonly AnswerWait _answer = new();
+
     public CUINationSelectDlg? m_pUINationSelectDlg;
 
     public override void Init()
@@ -24,6 +26,8 @@ public sealed class CGameProcNationSelect : CGameProcedure
         base.Tick();
         if (s_pPlayer?.m_InfoBase.eNation is GameDef.NATION_DORVASK or GameDef.NATION_VANTIEL)
             ProcActiveSet(s_pProcCharacterSelect);
+        else
+            _answer.Tick();
     }
 
     public override void Render()
@@ -52,11 +56,13 @@ public sealed class CGameProcNationSelect : CGameProcedure
         CAPISocket.MP_AddByte(request, ref length, nation);
         s_pSocket!.Send(request, length);
         s_pUIMgr!.m_bEnableOperation = false;
+        _answer.Begin();
     }
 
     /// <summary>The nation that the server has stored for the account, 0 when it refused.</summary>
     public void MsgRecv_SelNation(Packet packet)
     {
+        _answer.End();
         var nation = packet.read_sbyte();
         if (s_pUIMgr != null)
             s_pUIMgr.m_bEnableOperation = true;
@@ -67,6 +73,7 @@ public sealed class CGameProcNationSelect : CGameProcedure
     public override void Release()
     {
         base.Release();
+        _answer.End();
         CloseDialog();
     }
 

@@ -38,7 +38,8 @@ public sealed partial class CUINationSelectDlg : CQ7UIBase
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
+        // The engine's buttons know nothing of the wait for the server.
+        if (message != Q7UIDef.UIMSG_BUTTON_CLICK || CGameProcedure.s_pUIMgr?.m_bEnableOperation == false)
             return true;
         if (sender == m_pBtnDorvask)
             Choose(GameDef.NATION_DORVASK);

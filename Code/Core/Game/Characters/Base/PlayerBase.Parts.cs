@@ -269,7 +269,7 @@ public partial class CPlayerBase
         Array.Clear(m_pItemPlugBasics);
         Array.Clear(m_pItemPlugExts);
         m_iOfflineTransformSkill = m_iHelmetDur25 = 0;
-        m_bOfflineTransformUpc = m_bOfflineTransformBuilding = false;
+        m_bOfflineTransformUpc = m_bOfflineTransformBuilding = m_bHideHelmet25 = m_bHideCospre25 = false;
         m_dwHelmet25 = 0;
         m_dwCospreRaw25 = null;
     }

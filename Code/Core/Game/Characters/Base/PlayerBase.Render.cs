@@ -105,8 +105,9 @@ public partial class CPlayerBase
 
     private float NextOpacity()
     {
-        if (m_fTimeAfterDeath > PlayerBaseDef.TIME_CORPSE_FADE)
-            return PlayerBaseDef.TIME_CORPSE_REMOVE - m_fTimeAfterDeath;
+        // Only a corpse fades: a dead player who waits for help lies there in full.
+        if (m_fTimeAfterDeath > PlayerBaseDef.TIME_CORPSE_FADE && s_pOPMgr?.CorpseGetByID(IDNumber()) == this)
+            return Math.Max(0, PlayerBaseDef.TIME_CORPSE_REMOVE - m_fTimeAfterDeath);
         if (m_fFlickeringFactor == 1)
             return 1;
         m_fFlickeringTime += s_fSecPerFrm;
@@ -117,12 +118,6 @@ public partial class CPlayerBase
 
     private void RenderFaded(float opacity)
     {
-        // A dead player who waits for help outlasts the time of a corpse, and lies there in full.
-        if (opacity <= 0)
-        {
-            OfflineRenderChr();
-            return;
-        }
         var alpha = (int)(opacity * 255);
         var states = new DeviceStates(s_lpD3DDev);
         states.BlendByAlpha();

@@ -52,7 +52,8 @@ public static class COffline2622GoldShell
             return;
         for (var piece = 0; piece < s_Parts.Length; piece++)
         {
-            if (inventory.m_pMySlot[s_Slots[piece]] is not { pItemBasic: { } basic, pItemExt: { } ext } worn)
+            var isHidden = s_Parts[piece] == PART_POS_HAIR_HELMET && player.m_bHideHelmet25;
+            if (isHidden || inventory.m_pMySlot[s_Slots[piece]] is not { pItemBasic: { } basic, pItemExt: { } ext } worn)
             {
                 player.PartSet(s_Parts[piece], "", null, null);
                 continue;
