@@ -106,7 +106,15 @@ public sealed class HudPlacesTests : IDisposable
         client.Restart();
         Enter(client, "Tilda");
         Near(first with { X = first.X + 300, Y = first.Y + 400 }, BoxOf(client.Shown("btn_menu")));
+        client.Restart();
+        Enter(client, "Bruna", "Odo");
+        Near(first, BoxOf(client.Shown("btn_menu")));
+        client.Restart();
+        Enter(client, "Tilda");
         Pull(client, BoxOf(client.Shown("btn_menu")).Center, new Vector2(-293, -404));
+        Near(first, BoxOf(client.Shown("btn_menu")));
+        client.Restart();
+        Enter(client, "Tilda");
         Near(first, BoxOf(client.Shown("btn_menu")));
     }
 
