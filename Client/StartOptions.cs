@@ -90,7 +90,7 @@ internal static class StartOptions
     {
         to.WriteLine("Velquor [options]");
         to.WriteLine();
-        to.WriteLine("Also as environment variables: -NAME VALUE is the same as VELQUOR_NAME=VALUE.");
+        to.WriteLine("Also as environment variables, in the same letters: VELQUOR_siteUrl=ADDRESS.");
         Print(to, "-", s_values);
         to.WriteLine();
         to.WriteLine("On the command line only:");

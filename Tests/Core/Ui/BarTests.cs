@@ -164,14 +164,14 @@ public sealed class BarTests : IDisposable
     }
 
     [Fact]
-    public void A_tooltip_stays_on_the_screen()
+    public void In_the_corner_of_the_screen_a_tooltip_stands_above_its_control()
     {
         Bars.Tooltip();
-        var corner = _stage.Add(new TestWindow(900, 700, 1024, 768));
+        var corner = _stage.Add(new TestWindow(900, 740, 1024, 768));
         corner.m_szToolTip = "a long text";
         _stage.Move(1020, 760);
         _stage.Frames(20);
         var frame = _stage.Draw()[0];
-        Assert.Equal((1024f, 768f), (frame.R, frame.B));
+        Assert.Equal((1024f, 737f), (frame.R, frame.B));
     }
 }

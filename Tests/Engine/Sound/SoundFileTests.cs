@@ -77,4 +77,19 @@ public class SoundFileTests : SoundTest
         Assert.False(voice.Playing);
         Assert.DoesNotContain(Log, static line => line.StartsWith("Error", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void Nobody_waits_for_a_long_sound_that_was_closed()
+    {
+        var samples = Tone(10).Open();
+        samples.Close(); // the reader stops where it is, short of the end
+        var mixer = new Thread(() =>
+        {
+            while (!samples.Next(int.MaxValue).IsEmpty)
+            {
+            }
+        }) { IsBackground = true };
+        mixer.Start();
+        Patience.Until(() => !mixer.IsAlive);
+    }
 }

@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What the settings make of the hunt, and what ends it.</summary>
 public sealed class HuntingWaysTests
 {
-    private const uint BellStroke = 204001, Mend = 204003, Ward = 204005, Dew = 389165000;
+    private const uint Flood = 203006, BellStroke = 204001, Mend = 204003, Ward = 204005, Dew = 389165000;
 
     private static COffline2622Genie Genie => s_pInstance!;
 
@@ -21,7 +21,7 @@ public sealed class HuntingWaysTests
         var bob = talk.Bob;
         var healed = new List<uint>();
         talk.FoundParty();
-        BecomePriest(client);
+        Become(client, 204);
         talk.Own.Hears = packet =>
         {
             if (packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] && BitConverter.ToUInt32(packet, 2) == Mend)
@@ -52,7 +52,7 @@ public sealed class HuntingWaysTests
     {
         using var talk = new Talk();
         talk.FoundParty();
-        BecomePriest(talk.Client);
+        Become(talk.Client, 204);
         var (own, other) = (talk.Own.Guard, talk.Bob.Guard);
         Genie.SetSlot(FirstAssist, Ward);
         Genie.m_bAssistParty[0] = true;
@@ -94,7 +94,7 @@ public sealed class HuntingWaysTests
     {
         using var pupil = new Pupil();
         var (client, hero) = (pupil.Client, pupil.Hero);
-        BecomePriest(client);
+        Become(client, 204);
         Stand(client, new Spot(816, 552));
         var place = Hunter.Position();
         Genie.m_bHuntInPlace = true;
@@ -118,11 +118,27 @@ public sealed class HuntingWaysTests
         Assert.Contains("Ridod stopped: you died.", client.InfoLines);
     }
 
-    private static void BecomePriest(WholeClient client)
+    [Fact]
+    public void An_area_skill_is_cast_where_the_enemy_stands()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        Become(client, 203);
+        Stand(client, new Spot(816, 552));
+        var isCast = false;
+        hero.Hears = packet => isCast |= packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] && BitConverter.ToUInt32(packet, 2) == Flood;
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, Flood);
+        Start(client);
+        client.Until(() => isCast);
+        Assert.Equal(CMagicSkillMng.NotAiming, Main.m_pMagicSkillMng.m_dwRegionMagicState);
+    }
+
+    private static void Become(WholeClient client, int kind)
     {
         var hero = client.OnServer;
-        hero.Character.Class = 204;
-        client.Hear(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(Packets.CLASS_PROMOTION_REQ).U16(204).U16((ushort)hero.Id));
+        hero.Character.Class = (ushort)kind;
+        client.Hear(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(Packets.CLASS_PROMOTION_REQ).U16((ushort)kind).U16((ushort)hero.Id));
         client.Server.World.Growth.SetLevel(hero, 20);
         client.Until(() => Me.iLevel == 20 && !VelquorPerfStats.ZoneLoading);
     }

@@ -196,6 +196,11 @@ public sealed class ChatPlayTests
         Assert.All(talk.Window.m_ppUILines, row => Assert.True(row.m_pDFont!.m_Size.cx <= row.GetWidth() + 1));
         var drawn = ((Entity)CMobilVeri25.Yerli(talk.Window.m_ppUILines[^3])!).Get<GuiText>()!;
         Assert.Equal((true, false, false), (drawn.Text.Contains("<b>"), drawn.Rich, drawn.ControlCodes));
+
+        // No pictures fly over heads.
+        talk.OtherSays(Chat.General, "Ferry :e1: ahead :e2:");
+        talk.Client.Until(() => talk.Window.LastLine.Contains("ahead"));
+        Assert.Equal("Bob : Ferry ahead", CGameBase.s_pOPMgr!.m_UPCs.Values.Single(player => player.IDString() == "Bob").m_pBalloonFont!.m_szText25);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84;
+    private const ushort Border = 84, RiftZone = 89;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -92,6 +92,30 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void The_rift_keeps_the_vouchers_while_a_member_still_travels()
+    {
+        const byte SignUp = 58, Elsewhere = 2;
+        using var other = new Player(_server);
+        other.Enter("Ada", "Osric");
+        var friend = World.Players.Named("Osric")!;
+        World.Growth.SetLevel(friend, 40);
+        Assert.True(World.Parties.TryJoin(Hero, friend));
+        World.Parties.Of(Hero)!.IsForRift = true;
+        World.Bags.Give(Hero, Rift.Voucher);
+        World.Bags.Give(friend, Rift.Voucher);
+
+        World.Travel.Send(friend, friend.Zone, friend.Place, entersAnew: true); // and has yet to load it
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(SignUp));
+        _player.Until(() => _player.NextOf(Packets.WIZ_EVENT) is var answer && answer.read_byte() == SignUp && answer.read_byte() == Elsewhere);
+        Assert.All([Hero, friend], member => Assert.Equal(1, Bags.CountOf(member.Character, Rift.Voucher)));
+
+        Arrive(other, friend);
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(SignUp));
+        _player.Until(() => Hero.Zone.Number == RiftZone && friend.Zone == Hero.Zone);
+        Assert.All([Hero, friend], member => Assert.Equal(0, Bags.CountOf(member.Character, Rift.Voucher)));
+    }
+
+    [Fact]
     public void A_chest_that_the_bag_cannot_take_waits_in_the_system_inventory()
     {
         while (World.Bags.Give(Hero, BagPlay.Hat))
@@ -132,10 +156,12 @@ public sealed class EventEndTests : IDisposable
         Assert.Equal(Border, Hero.Zone.Number);
     }
 
-    private void Arrive()
+    private void Arrive() => Arrive(_player, Hero);
+
+    private static void Arrive(Player player, Visitor visitor)
     {
-        _player.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
-        _player.Until(() => Hero.Stage == Stage.Playing);
+        player.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        player.Until(() => visitor.Stage == Stage.Playing);
     }
 
     private void Pass(int seconds)

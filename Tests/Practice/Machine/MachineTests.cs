@@ -94,6 +94,7 @@ public sealed class MachineTests
         Tell(client, SystemEventKind.Suspended);
         Assert.Equal((true, true, 1), (Sound.Paused, HangWatchdog.Suspended, VelquorAppLifecycle.Pauses));
         Assert.Contains("\"musicVolume\": 0.25", client.Read("settings.json"));
+        Assert.Contains("CameraMode", client.Read("Player.ini"));
 
         client.Wait(12.3f);
         Tell(client, SystemEventKind.Resumed);

@@ -18,6 +18,8 @@ public sealed class MailTests : IDisposable
 
     private CUIMailRead25 Open => Main.m_pUIMailRead25!;
 
+    private string Note => COffline2622Window.Str(In(Box, Box.m_iTab25 == CUIMailBox25.TAB_READ ? "group_remove_item" : "group_receive_item"), "str_empty")?.m_szString ?? "";
+
     private string Told => Q7Lang.Plain(Main.m_pUIMsgDlg.LastLine);
 
     public void Dispose() => _play.Dispose();
@@ -153,6 +155,20 @@ public sealed class MailTests : IDisposable
         Client.Click(In(In(Box, "group_remove_mail01"), "area_remove_mail"));
         Client.Click("btn_remail");
         Assert.Equal(("Osric|Re: Day 7|", "2005-12-31"), (Box.Write25(), Mail25.DateText(51231)));
+    }
+
+    [Fact]
+    public void An_empty_box_says_so_when_the_server_has_answered()
+    {
+        Client.Strike(Key.L);
+        Client.Until(() => Note == "There are no letters here.");
+        Client.Picture("mail/empty");
+        Client.IsServerSilent = true;
+        Client.Click("btn_remove_item");
+        Assert.Equal("", Note);
+        Client.IsServerSilent = false;
+        Client.Until(() => Note == "There are no letters here.");
+        Client.Picture("mail/empty-read");
     }
 
     [Fact]

@@ -207,8 +207,15 @@ public sealed class EntryTests : IDisposable
         CGameProcMain.HostZoneContentReady25 = terrain => isHere || terrain.Contains("heron");
         TravelToTheWood();
         _client.Until(() => Main.m_bZoneContentWait25);
+        var place = Me.Position();
+        _client.Hold(Key.W);
         _client.Wait(1);
-        Assert.Equal((Stage.Travelling, Flats), (StageOnServer, CGameProcMain.s_InitZone_iZonePrev));
+        _client.LetGo(Key.W);
+        Assert.Equal((Stage.Travelling, Flats, place), (StageOnServer, CGameProcMain.s_InitZone_iZonePrev, Me.Position()));
+        MessageBoxPost("The line is bad", "", Q7UIDef.MB_OK);
+        _client.Step(2);
+        _client.Picture("entry/download");
+        _client.Answer("The line is bad");
 
         isHere = true;
         _client.Until(() => StageOnServer == Stage.Playing);
@@ -240,6 +247,7 @@ public sealed class EntryTests : IDisposable
         _client.Picture(isSilent ? "entry/silent" : "entry/gone");
         _client.Answer(message);
         _client.EnterWorld();
+        Assert.True(Me.m_bRunning);
     }
 
     private void TravelToTheWood()

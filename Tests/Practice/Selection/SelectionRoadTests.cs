@@ -190,6 +190,17 @@ public sealed class SelectionRoadTests
         Assert.Equal((9, 65, 61), (window.m_iBonusPoint, CGameBase.s_pPlayer!.m_InfoExt.iStrength, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
         Refused("Spend all points first.");
 
+        client.Point(client.Find("btn_dex_right"));
+        client.Press();
+        client.Wait(2);
+        client.Release();
+        Assert.Equal((0, 70), (window.m_iBonusPoint, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
+        client.Point(client.Find("btn_dex_left"));
+        client.Press();
+        client.Wait(2);
+        client.Release();
+        Assert.Equal((10, 60), (window.m_iBonusPoint, CGameBase.s_pPlayer.m_InfoExt.iDexterity));
+
         client.CreateCharacter("Ada-Mae");
         client.Answer("The name may only have letters and digits.");
         client.CreateCharacter("tilda");

@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using static Velquor.Tests.Practice.Field;
 
 namespace Velquor.Tests.Practice;
@@ -33,18 +34,51 @@ public sealed class SkillInputTests
     public void An_area_is_aimed_with_the_ring_and_hurts_those_inside()
     {
         using var field = new Field(Wizard);
-        Assert.True(field.Use(203006));
-        var (x, y) = ((int)CQ7Base.s_CameraData.vp.Width * 55 / 100, (int)CQ7Base.s_CameraData.vp.Height * 42 / 100);
-        field.Client.Point(x, y);
+        field.Client.Point((int)CQ7Base.s_CameraData.vp.Width * 55 / 100, (int)CQ7Base.s_CameraData.vp.Height * 42 / 100);
+        Assert.True(field.Use(203006)); // the pointer does not move any more
         field.Client.Wait(0.5f);
         var offset = field.Main.m_vMouseSkillPos - Me.Position();
         var (inside, outside) = (field.Spawn(Boar, offset.z, offset.x + 2), field.Spawn(Boar, offset.z, offset.x - 7));
         field.Picture("ring");
         Assert.Equal(8, Playing(30002).Count(point => MathF.Abs((point.m_vPos - field.Main.m_vMouseSkillPos).Magnitude() - 5) < 0.1f));
-        field.Client.Click(x, y);
+        field.Client.Press();
+        field.Client.Wait(0.3f); // a slow click, which elsewhere would lead the character along
+        field.Client.Release();
         field.Client.Until(() => Playing(23038).Count == 1);
         field.Picture("area", 0.5f);
         Assert.Empty(Playing(30002));
         Assert.Equal((inside.MaxHealth - 130, outside.MaxHealth), (inside.Health, outside.Health));
+    }
+
+    [Fact]
+    public void An_aim_ends_with_a_journey_and_with_the_life_of_its_player()
+    {
+        using var field = new Field(Wizard);
+        Assert.True(field.Use(203006));
+        var away = field.World.Zones[1];
+        field.World.Travel.Send(field.Hero, away, away.Plan.HomeOf(field.Hero.Nation));
+        field.Client.Until(() => Me.m_InfoExt.iZoneCur == 710 && field.Hero.Stage == Stage.Playing);
+        Assert.Equal(CMagicSkillMng.NotAiming, field.Skills.m_dwRegionMagicState);
+
+        Assert.True(field.Use(203006));
+        field.World.Fights.Damage(field.Hero, field.Hero, field.Hero.Health);
+        field.Client.Until(() => Me.IsDead());
+        field.Client.Step(2);
+        Assert.Equal((CMagicSkillMng.NotAiming, 0), (field.Skills.m_dwRegionMagicState, Playing(30002).Count));
+    }
+
+    [Fact]
+    public void Who_heals_himself_in_a_fight_goes_on_with_his_enemy()
+    {
+        using var field = new Field(Priest);
+        var boar = field.Spawn(Boar, 2);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Main.TryStartAttack();
+        field.Client.Until(() => boar.Health < boar.MaxHealth);
+        Assert.True(field.Use(204003));
+        field.Client.Until(() => Playing(Row(204003).iTargetFX).Count == 1);
+        var before = boar.Health;
+        field.Client.Until(() => boar.Health < before);
+        Assert.Equal(boar.Id, Me.m_iIDTarget);
     }
 }

@@ -57,6 +57,18 @@ public sealed class PhoneMessageTests : IDisposable
         Assert.Equal("Pim", typed);
     }
 
+    [Fact]
+    public void A_message_lies_before_the_loading_screen()
+    {
+        _client.ChooseCharacter();
+        CGameBase.s_pTbl_Zones.Find(210)!.szTerrainFN = @"Zones\gone.gtd";
+        _client.Until(() => _client.Message != null);
+        _client.Wait(0.5f);
+        _client.Picture("touch/message-loading");
+        _client.Answer("Zone 21 is missing");
+        _client.Until<CGameProcCharacterSelect>();
+    }
+
     private static Vector2 Middle(Entity node)
     {
         var middle = Vector3.Transform(new Vector3(node.Rect!.Rect.Center, 0), node.ToWorld);

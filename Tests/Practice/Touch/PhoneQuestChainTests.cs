@@ -63,10 +63,7 @@ public sealed class PhoneQuestChainTests : IDisposable
     [Fact]
     public void The_seventh_leads_through_the_wood()
     {
-        Client.HasFinished(level: 12, WispsInBog);
-        StandBefore(NpcSteps.Ferrywoman);
-        Cross(NpcSteps.Ferrywoman);
-        Take(NpcSteps.WoodFerryman, ThievesInBog);
+        TakeAcrossRiver(ThievesInBog, level: 12, after: WispsInBog);
         Hunt(Thief, () => Main.m_QuestKills25[ThievesInBog][0] == 6);
         Hunt(Toad, () => QuestState.Of(ThievesInBog) == QuestState.Complete);
         HandIn(NpcSteps.WoodFerryman, ThievesInBog);
@@ -75,10 +72,7 @@ public sealed class PhoneQuestChainTests : IDisposable
     [Fact]
     public void The_last_one_ends_behind_the_gate_of_the_ruin()
     {
-        Client.HasFinished(level: 25, ThievesInBog);
-        StandBefore(NpcSteps.Ferrywoman);
-        Cross(NpcSteps.Ferrywoman);
-        Take(NpcSteps.WoodFerryman, OldPike);
+        TakeAcrossRiver(OldPike, level: 25, after: ThievesInBog);
         _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, new Spot(128, 138)); // over the bridge, by the stick
         Client.Until(() => s_pOPMgr!.m_NPCs.Values.Any(npc => npc.m_iNpcProto25 == Gate && npc.Distance(s_pPlayer!.Position()) < 6));
         s_pPlayer!.RotateTo(0, true);
@@ -142,12 +136,6 @@ public sealed class PhoneQuestChainTests : IDisposable
         Client.Until(() => (standing = s_pPlayer!.IsMovingNow() ? 0 : standing + 1) > 5, $"on the way to {name}");
     }
 
-    private void StandBefore(short who)
-    {
-        Client.StandBefore(who);
-        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON); // the one of phones, in which the character walks up to its target
-    }
-
     // Strikes down one after the other, and takes what they leave.
     private void Hunt(short prey, Func<bool> done)
     {
@@ -189,6 +177,15 @@ public sealed class PhoneQuestChainTests : IDisposable
         Client.Tap("Btn_Ok");
         Client.Until(() => s_pPlayer.m_InfoExt.iZoneCur != from && _play.OnServer.Stage == Stage.Playing);
         Client.UntilInWorld();
+    }
+
+    private void TakeAcrossRiver(ushort quest, int level, ushort after)
+    {
+        Client.HasFinished(level, after);
+        Client.StandBefore(NpcSteps.Ferrywoman);
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON); // the one of phones, in which the character walks up to its target
+        Cross(NpcSteps.Ferrywoman);
+        Take(NpcSteps.WoodFerryman, quest);
     }
 
     private void Grow(int level)

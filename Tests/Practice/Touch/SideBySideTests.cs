@@ -36,13 +36,19 @@ public sealed class SideBySideTests : IDisposable
     }
 
     [Fact]
-    public void The_presets_open_where_a_finger_has_left_them()
+    public void The_presets_stand_in_the_middle_of_any_screen_until_a_finger_has_moved_them()
     {
         _client.EnterWorld();
         COffline2622HotkeyPreset.Toggle();
         _client.Wait(0.5f);
         var window = Open("re_hotkeypreset");
         var start = window.Rect.Pos;
+        foreach (var width in (int[])[1500, 1920])
+        {
+            AppWindow.Resize(width, 1080);
+            _client.Wait(0.5f);
+            Assert.Equal((MobilPlatformUi.MerkezKonum(window), width == 1920), (window.Rect.Pos, window.Rect.Pos == start));
+        }
         Span<Vector3> corners = stackalloc Vector3[4];
         window.Rect.Corners(corners);
         var title = VirtualScreen.ScreenToClient((corners[0].X + corners[2].X) / 2, corners[1].Y - 20);

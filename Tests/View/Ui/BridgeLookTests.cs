@@ -121,5 +121,23 @@ public sealed class BridgeLookTests : BridgeTest
         }
     }
 
+    [Theory]
+    [InlineData(7, 0)]
+    [InlineData(50, 0)]
+    [InlineData(-300, 80)]
+    public void A_cut_picture_goes_with_its_window(int dx, int dy)
+    {
+        Template("ferry", more: Reference, kids: string.Join(',', Node(UiNodeType.Area, "left", 0, 0, 40, 40, """{ "type": "GuiRectMask" }"""), Node(UiNodeType.Area, "right", 50, 0, 40, 40, """{ "type": "GuiRectMask" }""")));
+        var window = Load(new CQ7UIBase());
+        CQ7UIImage[] faces = [new(), new()];
+        for (var i = 0; i < 2; i++)
+        {
+            faces[i].Init(window);
+            faces[i].SetRegion(new _RECT(104 + 50 * i, 56, 122 + 50 * i, 74));
+        }
+        window.MoveOffset(dx, dy);
+        Assert.Equal([("left", new Vector2(4, -6)), ("right", new Vector2(4, -6))], faces.Select(face => (Go(face).Parent!.Name, Go(face).Rect!.Pos)));
+    }
+
     private static Sprite Drawing(string name) => new(Texture.White, new RectF(0, 0, 1, 1), new Vector2(0.5f)) { Name = name };
 }

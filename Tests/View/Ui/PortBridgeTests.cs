@@ -124,6 +124,8 @@ public sealed class PortBridgeTests : BridgeTest
         var icon = Added(new CQ7UIIcon(), window, new _RECT(116, 66, 144, 94));
         var label = Added(new CQ7UIString(), group, new _RECT(210, 60, 230, 70));
         var loose = Added(new CQ7UIIcon(), group, new _RECT(210, 70, 230, 90));
+        var picture = Added(new CQ7UIImage(), label, new _RECT(215, 60, 225, 70));
+        var note = Added(new CQ7UIImage(), COfflineUI.Find(group, "ground")!, new _RECT(205, 55, 215, 65));
 
         Go(COfflineUI.Find(window, "wide")!).Rect!.Pos = new Vector2(5, 0);
         Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = new Vector2(50, -60);
@@ -132,6 +134,8 @@ public sealed class PortBridgeTests : BridgeTest
         Assert.Equal(new _RECT(156, 116, 184, 144), icon.m_rcRegion); // in the middle of the slot, not of the wider area around it
         Assert.Equal((icon.m_rcRegion, new Vector2(56, -66)), (icon.m_rcMovable, Go(icon).Rect!.Pos));
         Assert.Equal((new _RECT(240, 60, 260, 70), new _RECT(240, 70, 260, 90)), (label.m_rcRegion, loose.m_rcRegion));
+        Assert.Equal((new _RECT(245, 60, 255, 70), new _RECT(235, 55, 245, 65)), (picture.m_rcRegion, note.m_rcRegion));
+        Assert.Equal((new Vector2(5, 0), new Vector2(5, -5)), (Go(picture).Rect!.Pos, Go(note).Rect!.Pos));
 
         window.SetState(UI_STATE_ICON_MOVING);
         Go(COfflineUI.Find(window, "cell")!).Rect!.Pos = default;

@@ -127,8 +127,10 @@ public sealed partial class MobilRefHud
     {
         foreach (var window in _set.OpenWindows.ToArray())
         {
-            if (window && window.IsOpen && window != _hud && MobilRefYerlesim.IsRef(window))
-                Guard(() => MobilRefYerlesim.Place(window, false), "yeniden yerleşim " + window.Id);
+            if (!window || !window.IsOpen || window == _hud)
+                continue;
+            // The game moved those of the desktop before the set had its new size.
+            Guard(MobilRefYerlesim.IsRef(window) ? () => MobilRefYerlesim.Place(window, false) : () => PlatformUi.For(_set.Set)?.OnWindowMoved(window), "yeniden yerleşim " + window.Id);
         }
         if (_hud is { Alive: true } hud)
         {

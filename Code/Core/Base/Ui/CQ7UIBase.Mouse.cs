@@ -152,7 +152,7 @@ public partial class CQ7UIBase
     protected void ShowTooltip(int regionBits)
     {
         if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0)
-            s_pTooltipCtrl?.SetText(HostTooltip?.Invoke(m_szToolTip) ?? m_szToolTip, m_crToolTip);
+            s_pTooltipCtrl?.SetText(HostTooltip?.Invoke(m_szToolTip) ?? m_szToolTip, m_crToolTip, m_rcRegion.top);
     }
 
     // An area behind everything else: what the control covers gets no mouse.

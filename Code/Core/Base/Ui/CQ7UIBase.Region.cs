@@ -18,7 +18,8 @@ public partial class CQ7UIBase
         m_rcRegion = Offset(m_rcRegion, dx, dy);
         if (m_rcMovable != default)
             m_rcMovable = Offset(m_rcMovable, dx, dy);
-        foreach (var child in m_Children)
+        // The hindmost first: what lies on an area finds that in its new place.
+        foreach (var child in m_Children.BackToFront)
             child.MoveOffset(dx, dy);
         UiNative25.Sink?.RegionChanged(this);
         return true;

@@ -67,7 +67,7 @@ public sealed partial class COffline2622Genie
 
     private bool Cast(__TABLE_UPC_SKILL skill, int targetId)
     {
-        var isSent = Skills.MsgSend_MagicProcess(targetId, skill);
+        var isSent = Skills.UseUnaimed(targetId, skill);
         if (isSent)
             m_fNextSkill = TimeGet() + SecondsBetweenSkills;
         return isSent;

@@ -17,8 +17,21 @@ public sealed partial class CUICharacterCreate
     public readonly CQ7UIArea?[] m_pArea_Stats = new CQ7UIArea?[Choices];
     public CQ7UIString? m_pStr_Bonus;
 
+    private readonly COfflineHoldRepeat _repeat = new();
+    private readonly CQ7UIButton?[] _arrows = new CQ7UIButton?[2 * Choices];
+    private readonly Action<CQ7UIButton> _repeatClick;
+
     // The points that are left, and all that there are
     public int m_iBonusPoint, m_iMaxBonusPoint;
+
+    public CUICharacterCreate() => _repeatClick = arrow => ReceiveMessage(arrow, UIMSG_BUTTON_CLICK);
+
+    /// <summary>A held arrow goes on moving its stat.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        _repeat.Tick(_arrows, _repeatClick);
+    }
 
     /// <summary>Shows the values and takes the marks away.</summary>
     public void UpdateStats()
@@ -59,6 +72,8 @@ public sealed partial class CUICharacterCreate
             m_pStr_Stats[stat.Index] = Bind<CQ7UIString>($"text_{stat.Id}");
             m_pArea_Stats[stat.Index] = Bind<CQ7UIArea>($"area_{stat.Id}", stat.Tip);
             m_pStr_Stat_Labels[stat.Index] = Bind<CQ7UIBase>($"img_{stat.Id}");
+            _arrows[2 * stat.Index] = OfflineChildByID<CQ7UIButton>(stat.MinusId);
+            _arrows[2 * stat.Index + 1] = OfflineChildByID<CQ7UIButton>(stat.PlusId);
         }
         Offline2622BonusText();
         Offline2622StatLabels(0);

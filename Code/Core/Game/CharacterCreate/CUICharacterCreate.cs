@@ -59,7 +59,7 @@ public sealed partial class CUICharacterCreate : CQ7UIBase
     public override void Release()
     {
         base.Release();
-        Array[] bound = [m_pBtn_Races, m_pBtn_Classes, m_pImg_Disable_Classes, m_pStr_Stat_Labels, m_pStr_Stats, m_pArea_Stats];
+        Array[] bound = [m_pBtn_Races, m_pBtn_Classes, m_pImg_Disable_Classes, m_pStr_Stat_Labels, m_pStr_Stats, m_pArea_Stats, _arrows];
         foreach (var controls in bound)
             Array.Clear(controls);
         m_pStr_Desc = null;

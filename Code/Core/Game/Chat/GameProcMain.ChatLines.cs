@@ -40,8 +40,8 @@ public partial class CGameProcMain
             return;
         }
 
-        if (mode is CHAT25_GENERAL or CHAT25_SHOUT && speaker?.Distance(s_pPlayer!.Position()) < BalloonWithin)
-            speaker.BalloonStringSet(line, color);
+        if (mode is CHAT25_GENERAL or CHAT25_SHOUT && speaker?.Distance(s_pPlayer!.Position()) < BalloonWithin && EmoticonText.WordsOf(text).Length > 0)
+            speaker.BalloonStringSet(EmoticonText.WordsOf(line), color);
         if (m_pUIChatDlg is { } chat)
         {
             chat.m_iOfflinePendingRankTier = Rank25_ChatRankTier(senderID, chatRank);

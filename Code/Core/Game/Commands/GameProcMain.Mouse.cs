@@ -21,6 +21,9 @@ public partial class CGameProcMain
     // Whether the left button went down on a character
     private bool _pressedCharacter;
 
+    // Whether it went down to choose the place of a skill. Walking on would break that off.
+    private bool _pressedForSkill;
+
     private static bool WindowUsedMouse => s_pUIMgr!.m_bDoneSomething;
 
     private float SecondsToDrag => _pressedCharacter ? DragFromCharacterAfterSeconds : DragAfterSeconds;
@@ -50,6 +53,14 @@ public partial class CGameProcMain
         return true;
     }
 
+    /// <summary>Begins to aim an area skill where the pointer is, which may stay there for the click.</summary>
+    public void AimAtPointer()
+    {
+        m_vMouseSkillPos = TryPickGround(s_pLocalInput!.MouseGetPos(), out var ground) ? ground : s_pPlayer!.Position();
+        if (TryFindWallBefore(m_vMouseSkillPos, out var wall))
+            m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
+    }
+
     public bool OnMouseLBtnPress(_POINT ptCur)
     {
         if (WindowUsedMouse)
@@ -63,7 +74,8 @@ public partial class CGameProcMain
         _pressedCharacter = character != null;
         TargetSelect(id, false);
         var isLooting = character == null && ClickBesideCharacters(ptCur);
-        if (m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen)
+        _pressedForSkill = m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen;
+        if (_pressedForSkill)
         {
             PlaceAreaAim();
             m_pMagicSkillMng.m_dwRegionMagicState = AreaChosen;
@@ -89,7 +101,7 @@ public partial class CGameProcMain
         if (COfflineUI.Mobil25 || (WindowUsedMouse && !m_bWorldDrag25) || MerchantNoMove25(false))
             return false;
         var player = s_pPlayer!;
-        if (player.IsDead() || !IsFreeCamera || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
+        if (player.IsDead() || !IsFreeCamera || _pressedForSkill || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
             return true;
 
         CommandEnableAttackContinous(false, null);

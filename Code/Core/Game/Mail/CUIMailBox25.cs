@@ -22,6 +22,10 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
     private readonly __IconItemSkill?[] m_RowIcons25 = new __IconItemSkill?[ROWS];
     private CQ7UIBase? m_pRecv, m_pRemove, m_pSend;
 
+    // For the new and the read letters, made when first needed.
+    private readonly CQ7UIString?[] _emptyNotes = new CQ7UIString?[TAB_WRITE];
+    private bool _hasList;
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     private CQ7UIBase? ListGroup => m_iTab25 == TAB_READ ? m_pRemove : m_pRecv;
@@ -55,6 +59,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         else
         {
             m_Letters.Clear();
+            _hasList = false;
             Send(tab == TAB_READ ? LETTER_HISTORY : LETTER_LIST);
         }
         Show25();
@@ -70,6 +75,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         m_Letters.Clear();
         for (var left = pkt.read_byte() == 1 ? pkt.read_byte() : 0; left > 0; left--)
             m_Letters.Add(Letter25.Read(pkt));
+        _hasList = true;
         Show25();
         return true;
     }
@@ -94,6 +100,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
             ArrangeForSmallScreen();
         for (var row = 0; row < ROWS; row++)
             ShowRow(row);
+        TellWhenEmpty();
 
         static string Fraction(int part, int whole) => string.Create(CultureInfo.InvariantCulture, $"{part}/{whole}");
     }
@@ -178,6 +185,17 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         if (IsMobileDesign && m_iTab25 == TAB_NEW)
             NameTakeButton(row, letter);
         COfflineUI.Find(group, "btn_check")?.SetState(m_Checked25.Contains(letter.ID) ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
+    }
+
+    // In place of the first letter, once the server has answered: until then nobody knows.
+    private void TellWhenEmpty()
+    {
+        const uint style = UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNCENTER | UISTYLE_STRING_ALIGNVCENTER;
+        var isEmpty = _hasList && m_Letters.Count == 0;
+        ref var note = ref _emptyNotes[m_iTab25];
+        if (note == null && isEmpty && ListGroup is { } group && Row(0) is { } row && Str(row, OfTab("str_sendretext", "str_remove_sender")) is { } like)
+            note = COfflineUI.Label(group, like, "", row.m_rcRegion, style, like.m_Color, "str_empty");
+        note?.SetString(isEmpty ? Q7Lang.L("There are no letters here.", "Burada mektup yok.") : "");
     }
 
     private bool ClickRow(CQ7UIBase sender)

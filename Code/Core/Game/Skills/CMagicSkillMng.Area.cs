@@ -13,6 +13,8 @@ public sealed partial class CMagicSkillMng
     private const float RingDegreesPerSecond = 50;
     private const float NearestDefaultSpot = 2, FarthestDefaultSpot = 8;
 
+    private bool _findsPlace;
+
     public uint m_dwRegionMagicState;
 
     /// <summary>The skill that is being aimed.</summary>
@@ -43,6 +45,20 @@ public sealed partial class CMagicSkillMng
         var ahead = Me.Direction() with { y = 0 };
         ahead.Normalize();
         return OnGround(Me.Position() + ahead * Math.Clamp(skill.iValidDist / 2f, NearestDefaultSpot, FarthestDefaultSpot));
+    }
+
+    /// <summary>Uses a skill for the auto-hunt: nobody points at the ground then, so an area skill finds its place as for a tap.</summary>
+    public bool UseUnaimed(int targetId, __TABLE_UPC_SKILL skill)
+    {
+        _findsPlace = true;
+        try
+        {
+            return MsgSend_MagicProcess(targetId, skill);
+        }
+        finally
+        {
+            _findsPlace = false;
+        }
     }
 
     /// <summary>"Begin" to aim with a finger.</summary>
@@ -116,17 +132,17 @@ public sealed partial class CMagicSkillMng
 
     private bool UseOnArea(__TABLE_UPC_SKILL skill, CPlayerBase? target)
     {
-        if (!COfflineUI.Mobil25 || m_bMobilAlanNisan25)
+        if (m_bMobilAlanNisan25 || !(COfflineUI.Mobil25 || _findsPlace))
         {
+            if (!m_bMobilAlanNisan25)
+                Main.AimAtPointer();
             StartAim(skill);
             return true;
         }
         var spot = skill.iValidDist == 0 ? Me.Position() : MobilAlanAkilliKonum25(skill, target);
         if (skill.iValidDist != 0 && !CheckValidDistance(skill, spot, 0))
             return false;
-        var selected = Me.m_iIDTarget;
         StartSkillMagicAtPosPacket(skill, spot);
-        Me.m_iIDTarget = selected;
         return true;
     }
 
@@ -151,6 +167,8 @@ public sealed partial class CMagicSkillMng
     /// <summary>False when the chosen place was too far.</summary>
     private bool TickArea()
     {
+        if (m_dwRegionMagicState != NotAiming && Me.IsDead())
+            EndAim();
         if (m_fZonePointerRadius > 0)
         {
             if (m_fZonePointerRadius >= m_fZonePointerRadiusEffective)

@@ -51,12 +51,13 @@ public sealed partial class CMagicSkillMng
         m_iFireR = m_iColdR = m_iLightningR = m_iMagicR = m_iDeseaseR = m_iPoisonR = 0;
     }
 
-    /// <summary>Ends all buffs, and takes back what they added.</summary>
+    /// <summary>Ends all buffs, and takes back what they added. An aim ends too: the effects that show it go with the zone.</summary>
     public void ClearDurationalMagic()
     {
         m_HizBuff84.Clear();
         if (s_pPlayer != null)
         {
+            EndAim();
             foreach (var type in (ReadOnlySpan<int>)[BuffType.Guard, BuffType.Attack, BuffType.AttackSpeed, BuffType.Stats, BuffType.Resistances])
                 SetModifier(type, null);
             HizHesapla84();

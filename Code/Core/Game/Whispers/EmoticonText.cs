@@ -21,8 +21,14 @@ public static partial class EmoticonText
             control.GetChildByIndex(used)!.SetVisible(false);
     }
 
+    /// <summary>A text without its emoticon codes, for places that have no pictures.</summary>
+    public static string WordsOf(string text) => text.Contains(":e", StringComparison.Ordinal) ? CodeAfterBlanks().Replace(text, "").Trim() : text;
+
     [GeneratedRegex(":e([0-9]{1,3}):")]
     private static partial Regex Code();
+
+    [GeneratedRegex(" *:e[0-9]{1,3}:")]
+    private static partial Regex CodeAfterBlanks();
 
     // Gives the number of pictures.
     private static int ShowWithPictures(CQ7UIString control, string text, int side)

@@ -8,6 +8,9 @@ public sealed partial class TessunGame
     private const int Repeats = 3;
     private const int MostMessages = 4000;
 
+    // What Windows says of a file that another program writes.
+    private const int SharingViolation = unchecked((int)0x80070020);
+
     private readonly Dictionary<string, int> _logRepeats = new(StringComparer.Ordinal);
     private readonly Lock _logLock = new(); // any thread may log
     private StreamWriter? _log;
@@ -51,7 +54,7 @@ public sealed partial class TessunGame
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warn($"There is no client log: {e.Message}");
-            LostSettings.KeepsNothing = true;
+            LostSettings.KeepsNothing = e.HResult != SharingViolation; // of a second client the settings are kept
         }
         HangWatchdog.Suspended = false;
         HangWatchdog.Start(Path.Combine(Files.Data, "tessun_hang.txt"));

@@ -72,6 +72,7 @@ public sealed class VelquorAppLifecycle : Component
         if (TessunGame.Instance is { Running: true } game)
         {
             VelquorSettings.Save();
+            CGameProcedure.SavePlayerSettings25();
             game.FlushLog();
         }
         EngineLog.Info("[Velquor] uygulama askıya alındı (C-52)");

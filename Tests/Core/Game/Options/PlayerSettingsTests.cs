@@ -41,7 +41,7 @@ public sealed class PlayerSettingsTests : IDisposable
         while (CGameProcedure.s_pProcPrev != CGameProcedure.s_pProcMain)
             CHaldrethMain.Tick();
         chat.SetRegion(new _RECT(50, 60, 250, 160));
-        CGameBase.s_pPlayer!.m_bRunning = true;
+        CGameBase.s_pPlayer!.m_bRunning = CGameProcedure.s_pProcMain!.HasPlayerSettings = true;
         _client.Show(CGameProcedure.s_pProcCharacterSelect!);
         chat.Release();
         CGameBase.s_pPlayer.m_bRunning = false;

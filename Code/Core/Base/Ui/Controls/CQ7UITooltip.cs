@@ -6,6 +6,7 @@ public class CQ7UITooltip : CQ7UIBase
     private const float DelaySeconds = 0.3f;
     private const int PointerSize = 20;
     private const int Padding = 5;
+    private const int Gap = 3;
     private const int WidestText = 320;
 
     private const uint FillColor = 0xD0101014;
@@ -18,6 +19,7 @@ public class CQ7UITooltip : CQ7UIBase
     // What the controls asked for in this frame; the last one, the innermost, wins.
     private string _asked = "";
     private uint _askedColor;
+    private int _top;
     private float _wait;
 
     public CQ7UITooltip()
@@ -30,7 +32,14 @@ public class CQ7UITooltip : CQ7UIBase
     public bool IsShowing25 => m_bVisible && _text.Length > 0;
 
     /// <summary>Asks for a text in this frame; it shows after a short while, as long as it is asked for in every frame.</summary>
-    public void SetText(string text, uint color) => (_asked, _askedColor) = (text, color);
+    /// <param name="text">The text.</param>
+    /// <param name="color">Its colour, 0xAARRGGBB.</param>
+    /// <param name="top">Where the control that it explains begins on the screen.</param>
+    public void SetText(string text, uint color, int top = int.MaxValue)
+    {
+        (_asked, _askedColor) = (text, color);
+        _top = top;
+    }
 
     public override void LinkChildren25()
     {
@@ -82,7 +91,7 @@ public class CQ7UITooltip : CQ7UIBase
         _output?.Render();
     }
 
-    // Below right of the pointer, as far as the screen allows.
+    // Below right of the pointer. Where the screen ends it goes above the control, whose neighbours it would cover.
     private void Place()
     {
         if (_output == null)
@@ -101,7 +110,9 @@ public class CQ7UITooltip : CQ7UIBase
         }
         var screen = s_CameraData.vp;
         var x = Math.Max(0, Math.Min(s_ptMouse25.x + PointerSize, (int)screen.Width - GetWidth()));
-        var y = Math.Max(0, Math.Min(s_ptMouse25.y + PointerSize, (int)screen.Height - GetHeight()));
+        var y = s_ptMouse25.y + PointerSize;
+        if (y + GetHeight() > screen.Height)
+            y = Math.Max(0, Math.Clamp(_top, s_ptMouse25.y - 2 * PointerSize, s_ptMouse25.y) - Gap - GetHeight());
         if (x != m_rcRegion.left || y != m_rcRegion.top)
             SetRegion(new _RECT(x, y, x + GetWidth(), y + GetHeight()));
         _output.SetPos(x + Padding, y + Padding);

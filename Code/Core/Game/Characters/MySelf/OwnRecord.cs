@@ -211,5 +211,6 @@ internal static class OwnRecord
         int viewPoint = GameEngDef.VP_THIRD_PERSON;
         RegGetSetting("CameraMode", ref viewPoint);
         s_pEng?.ViewPointChange((sbyte)viewPoint);
+        Main.HasPlayerSettings = true;
     }
 }

@@ -28,6 +28,9 @@ public partial class CGameProcMain
     public bool IsPlayed => s_pProcActive == this && m_iInitStep25 == NotStarted && m_bLoadComplete && !AwaitsOwnRecord && !AwaitsLand
         && m_iZonePending25 < 0;
 
+    /// <summary>Whether the character runs and is seen as the player wants it. It is not yet, or no more, when the way in breaks off.</summary>
+    internal bool HasPlayerSettings { get; set; }
+
     // Until the record has come, id and level are those of the character before.
     internal bool IsOwnCharacterKnown => !AwaitsOwnRecord && s_pPlayer is { m_InfoBase.iID: > 0 };
 

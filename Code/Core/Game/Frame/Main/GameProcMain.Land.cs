@@ -8,7 +8,7 @@ public partial class CGameProcMain
 
     private float _landDeadline;
 
-    /// <summary>Whether the player's character has arrived before the land that it stands on. The loading screen stays so long.</summary>
+    /// <summary>Whether the land is still to come on which the player's character is to stand. The loading screen stays so long.</summary>
     public bool AwaitsLand { get; private set; }
 
     // What the loading screen covers takes no clicks.
@@ -27,7 +27,7 @@ public partial class CGameProcMain
 
     private void TickLand()
     {
-        if (!AwaitsLand || CQ7TerrainManager.IsVisualComing && TimeGet() < _landDeadline)
+        if (!AwaitsLand || m_iZonePending25 >= 0 || CQ7TerrainManager.IsVisualComing && TimeGet() < _landDeadline)
             return;
         if (CQ7TerrainManager.IsVisualComing)
             Log.warn("The scene of zone {} has not come in {} s", s_InitZone_iZonePrev, LandPatience);

@@ -33,7 +33,10 @@ public partial class CGameProcMain
     public override void Render()
     {
         if (RenderZonePending25())
+        {
+            RenderBoxes();
             return;
+        }
         if (!m_bLoadComplete || AwaitsOwnRecord || AwaitsLand || ACT_WORLD == null)
         {
             RenderWithoutWorld();
@@ -42,10 +45,15 @@ public partial class CGameProcMain
         RunSteps(s_drawing);
     }
 
-    // The loading screen stays, with the box that says what has gone wrong.
     private static void RenderWithoutWorld()
     {
         s_pUILoading?.RenderLast25();
+        RenderBoxes();
+    }
+
+    // Over the loading screen: one may say what has gone wrong.
+    private static void RenderBoxes()
+    {
         s_pMsgBoxMgr?.Render();
         s_pGameCursor?.Render();
     }

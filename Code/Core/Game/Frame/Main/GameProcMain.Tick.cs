@@ -47,7 +47,8 @@ public partial class CGameProcMain
         AllocProbe.Isaret("taban tick");
         TickEntry();
         TickLand();
-        if (!m_bLoadComplete || !s_pSocket!.IsConnected())
+        // Who is on the way to another zone has left this one, however long the way takes.
+        if (!m_bLoadComplete || m_iZonePending25 >= 0 || !s_pSocket!.IsConnected())
             return;
 
         RunSteps(s_ticksBeforeFeatures);

@@ -94,7 +94,10 @@ public partial class CGameProcMain
             return;
         m_bZoneContentWait25 = !ZoneContentReady25(m_iZonePending25);
         if (m_bZoneContentWait25)
+        {
+            AwaitLand(true);
             return;
+        }
         var zone = m_iZonePending25;
         m_iZonePending25 = NoZone;
         s_bHoldPackets25 = false;

@@ -142,10 +142,10 @@ public partial class CGameProcedure
         window.SetPos(place.x, place.y);
     }
 
-    // What the player has set by playing; outside the game it is unknown, and what is remembered must stay.
-    private static void SavePlayerSettings25()
+    /// <summary>Remembers what the player has set by playing. Outside the game that is unknown, and what is remembered stays.</summary>
+    public static void SavePlayerSettings25()
     {
-        if (s_pProcMain is not { } main || s_pProcPrev != main || s_bProcInitStarted25)
+        if (s_pProcMain is not { HasPlayerSettings: true } main)
             return;
         RegPutSetting("UserRun", s_pPlayer!.m_bRunning ? 1 : 0);
         RegPutSetting("CameraMode", s_pEng!.m_eViewPoint);

@@ -209,6 +209,9 @@ public partial class CGameBase
         if (main.m_pUISkillTreeDlg is { } skillTree)
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
         main.m_pUIQuenbyHelper25?.RenewLanguage();
+        // The panels drew themselves when the language changed, with the names of the old one.
+        foreach (var panel in CGameProcedure.s_pUIMgr?.m_Children.OfType<CUIMobil25>() ?? [])
+            panel.ReapplyLanguage(Q7Lang.Current);
     }
 
     // One window that fails must not leave the rest in the old language.

@@ -12,9 +12,9 @@ public sealed partial class PortBridge
     // While it is set, the controls' region events are ignored.
     private bool _syncFromNative;
 
-    // Of one sync: where each object stands on the game's screen, and by how much the first child of each node has moved.
+    // Of one sync: where each object stands on the game's screen, by how much the first child of each node has moved, and by how much a node itself.
     private readonly Dictionary<RectNode, Vector2> _sKatki87 = new(256);
-    private readonly Dictionary<Node, _POINT> _sDelta87 = [];
+    private readonly Dictionary<Node, _POINT> _sDelta87 = [], _ownMoves = [];
 
     // The controls that came later, and the areas that show, with their regions before it.
     private readonly List<(Node Node, _RECT Before)> _sDyn87 = [], _sAreaOld87 = [];
@@ -60,6 +60,7 @@ public sealed partial class PortBridge
             return;
         _sKatki87.Clear();
         _sDelta87.Clear();
+        _ownMoves.Clear();
         _sDyn87.Clear();
         _sAreaOld87.Clear();
         _syncFromNative = true;
@@ -101,8 +102,10 @@ public sealed partial class PortBridge
         var region = new _RECT(Whole(at.X), Whole(at.Y), Whole(at.X + size.X), Whole(at.Y + size.Y));
         if (region == before)
             return;
+        var by = new _POINT(region.left - before.left, region.top - before.top);
         if (node is { Parent: { } parent, Window: null } && !node.Go.Get<UiWindowRoot>())
-            _sDelta87.TryAdd(parent, new _POINT(region.left - before.left, region.top - before.top));
+            _sDelta87.TryAdd(parent, by);
+        _ownMoves[node] = by;
         ui.SetRegion(region);
     }
 
@@ -127,10 +130,22 @@ public sealed partial class PortBridge
         {
             PutInto(ui, before, area.Ui.m_rcRegion);
         }
-        else if (node.Parent is { } parent && _sDelta87.TryGetValue(parent, out var by) && by != default)
+        else if (node.Parent is { } parent && (_sDelta87.TryGetValue(parent, out var by) || !HoldsDesign(parent) && _ownMoves.TryGetValue(parent, out by)) && by != default)
         {
             ui.SetRegion(new _RECT(before.left + by.x, before.top + by.y, before.right + by.x, before.bottom + by.y));
         }
+        _ownMoves[node] = new _POINT(ui.m_rcRegion.left - before.left, ui.m_rcRegion.top - before.top);
+    }
+
+    // Only what has no such part goes by its own place, like a text with pictures in it.
+    private bool HoldsDesign(Node parent)
+    {
+        foreach (var child in parent.Ui.m_Children)
+        {
+            if (_nodes.TryGetValue(child, out var node) && !node.Dynamic)
+                return true;
+        }
+        return false;
     }
 
     // The smallest of the areas that an icon lay in, as far as its size suits the icon's.
@@ -169,7 +184,7 @@ public sealed partial class PortBridge
             if (!_nodes.TryGetValue(child, out var node) || !node.Go || node.Window || node.AdHoc || node.Parent != parent)
                 continue;
             if (IsPinned(node.Rt) || !IsNativeHandle(node.Rt))
-                PlaceIn(node.Rt, child.m_rcRegion, parent.Ui.m_rcRegion, new Vector2(child.GetWidth(), child.GetHeight()));
+                PlaceIn(node.Rt, child.m_rcRegion, (node.MaskHost ?? parent).Ui.m_rcRegion, new Vector2(child.GetWidth(), child.GetHeight()));
             SyncChildren(node);
         }
     }
