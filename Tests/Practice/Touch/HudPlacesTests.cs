@@ -46,10 +46,12 @@ public sealed class HudPlacesTests : IDisposable
         client.Wait(2);
         client.Picture("touch/hud-folded");
         Assert.EndsWith("new)", client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text);
+        client.Tap("btn_serit");
         client.BackToCharacters();
         client.StartSelected();
         client.UntilInWorld();
         client.Wait(1);
+        Assert.Equal("▼", client.Shown("btn_serit").Down<GuiText>()!.Text);
         Near(grown, BoxOf(Chat));
         Near(moved, BoxOf(Info));
         Assert.False(Shows(Chat));
