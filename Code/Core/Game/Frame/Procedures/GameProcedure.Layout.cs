@@ -93,8 +93,27 @@ public partial class CGameProcedure
     public static void OnLanguageChanged(int oldLanguage, int newLanguage)
     {
         s_pUIMgr?.ReapplyLanguage(oldLanguage);
+        if (s_pUIMgr != null)
+            FollowLanguage(s_pUIMgr);
         foreach (var box in MessageBoxes())
             box.ReapplyLanguage(oldLanguage);
+        if (s_pProcActive is CGameProcMain main)
+            main.RenewCommandWords();
+    }
+
+    // The texts that the code has set, of which the layouts know nothing.
+    private static void FollowLanguage(CQ7UIBase window)
+    {
+        foreach (var child in window.m_Children)
+        {
+            if (child is CQ7UIString text && Follow(text.m_szString) is { } wording)
+                text.SetString(wording);
+            if (Follow(child.m_szToolTip) is { } tip)
+                child.m_szToolTip = tip;
+            FollowLanguage(child);
+        }
+
+        static string? Follow(string text) => ShownTexts.Follow(text) ?? Q7Lang.Follow(text, inGameForm: true);
     }
 
     /// <summary>Whether no other window covers a point of a window.</summary>
