@@ -64,5 +64,8 @@ public sealed class PhoneGateTests
         client.Step(2);
         Assert.Equal(11, list.WarpSel25);
         client.Picture("touch/gate-long");
+
+        client.Hear(PacketWriter.Of(Packets.WIZ_WARP_LIST).U8(1).I16(0));
+        Assert.False(list.m_bVisible);
     }
 }
