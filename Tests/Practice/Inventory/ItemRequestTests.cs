@@ -71,6 +71,23 @@ public sealed class ItemRequestTests
         }
     }
 
+    [Fact]
+    public void On_a_small_screen_the_question_goes_with_the_bag()
+    {
+        using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Size = (1600, 720) });
+        play.OpenBag();
+        play.Client.Drag(play.Cell(ItemSlot.Bag), play.Inventory.m_pArea_Destroy!);
+        Assert.True(play.Client.Shows("Btn_Yes"));
+        play.Inventory.Close();
+        play.Client.Wait(1);
+        Assert.False(play.Client.Shows("Btn_Yes"));
+        play.OpenBag();
+        play.Client.Drag(play.Cell(ItemSlot.Bag), play.Inventory.m_pArea_Destroy!);
+        play.Client.Click("Btn_Yes");
+        play.Settle();
+        Assert.Equal(0, play.Inventory.GetCountInInvByID(Broth));
+    }
+
     [Theory]
     [InlineData(0, 109, true)]
     [InlineData(16, 109, true)]
