@@ -76,6 +76,7 @@ internal static class Deaths
     public static void OfferRevival(string? killer)
     {
         Main.OlumBasladi25(killer);
+        Main.m_pUIInventory.ItemDestroyCancel(); // the question would lie over the way back to life
         MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
     }
 
