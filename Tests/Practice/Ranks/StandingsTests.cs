@@ -98,6 +98,7 @@ public sealed class StandingsTests
         client.Tap("sel_irk");
         client.Tap("btn_kat_pk");
         client.Until(() => Text("txt_sayfa").StartsWith("1 / ", StringComparison.Ordinal) && Text("txt_benim_siram") == own);
+        Assert.Equal((false, true), (IsLit("btn_kat_bp"), IsLit("btn_kat_pk")));
         client.Tap("btn_sayfa_sonraki");
         client.Until(() => Text("txt_sayfa").StartsWith("2 / ", StringComparison.Ordinal));
         client.Wait(0.3f);
@@ -129,6 +130,8 @@ public sealed class StandingsTests
         void UntilShown(string node, string text) => client.Until(() => Text(node) == text, text);
 
         string Text(string node) => client.Shown(node).Down<GuiText>()?.Text ?? "";
+
+        bool IsLit(string tab) => client.Shown(tab).Get<MobilRefAction>() is { } look && client.Shown(tab).Get<GuiImage>()!.Sprite == look.seciliSprite;
     }
 
     private static string[] Names(CQ7UIBase around, string end) =>
