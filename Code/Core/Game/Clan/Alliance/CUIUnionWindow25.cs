@@ -56,6 +56,14 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
         CQ7UIString? Text(string id) => F(id) as CQ7UIString;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        if (m_pCount?.m_szStringUif is { } count)
+            m_szCountFmt = Q7Lang.Ui(count);
+        Show25();
+    }
+
     /// <summary>Shows the window at a place, and asks for the list anew.</summary>
     public void Open25(int x, int y)
     {
@@ -89,12 +97,8 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
             return;
         m_iListCount25 = pkt.read_byte();
         m_szNotice25 = m_iListCount25 > 0 ? Q7Lang.WireToGame(pkt.readString(pkt.read_ushort())) : "";
-
-        // The question whether to remove the selected clan may be open.
-        var selected = m_Clans25.ElementAtOrDefault(m_iSel25)?.ID;
         m_Clans25.Clear();
         m_Clans25.AddRange(ClanReplies.ReadWholeRows(pkt, m_iListCount25, Clan25.Read));
-        m_iSel25 = m_Clans25.FindIndex(clan => clan.ID == selected);
         CGameBase.s_pPlayer!.m_iOfflineAllianceID = m_Clans25 is [var first, ..] ? first.ID : 0;
         Show25();
     }
