@@ -122,7 +122,11 @@ internal static class ClanMembership
     {
         if (pkt.read_byte() != ClanResult.Done || s_pPlayer!.m_InfoBase.iKnightsID < 1)
             return;
+
+        // The order may be another now, and the buttons must go on acting on the one whom the player has selected.
+        var selected = Main.m_pUIClan25.SelectedName;
         Page.MsgRecv_MemberInfo(pkt);
+        Main.m_pUIClan25.Select(selected);
         RefreshWindow();
     }
 

@@ -177,6 +177,7 @@ internal static class ClanReplies
     {
         foreach (var member in ClanMembership.Page.m_MemberList.Where(member => member.szName == name))
             member.iConnected = Convert.ToInt32(isThere);
+        ClanMembership.RefreshWindow();
     }
 
     private static void TakePoints(Packet pkt)
