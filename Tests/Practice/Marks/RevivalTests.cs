@@ -72,6 +72,20 @@ public sealed class RevivalTests
     }
 
     [Fact]
+    public void A_scroll_that_is_refused_leaves_the_choice_to_the_dead()
+    {
+        using var field = new Field(Warrior, items: [(20, Scroll, 1)]);
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        Die(field);
+        client.Click(window.m_pRowBtns[1]!);
+        Assert.True(client.Sends(Packets.WIZ_MAGIC_PROCESS, () => client.Click("btn_ok")));
+        Assert.False(window.m_bVisible);
+        client.Hear(Refusal);
+        client.Until(() => window.m_bVisible);
+        Assert.True(Me.IsDead());
+    }
+
+    [Fact]
     public void The_living_keep_their_scroll_and_a_friend_or_stones_of_life_raise_the_dead()
     {
         using var field = new Field(Warrior, items: [(20, Scroll, 1), (21, LifeStone, 200)]);
@@ -137,9 +151,17 @@ public sealed class RevivalTests
         client.Step(3);
         client.Picture("marks/mobile-death");
         Assert.Equal((-1, "1.234.567"), (window.m_iSelected, ((Entity)CMobilVeri25.YerliBul(window, "mobil_olum_exp")!).Down<GuiText>()!.Text));
+        Assert.True(client.Sends(Packets.WIZ_MAGIC_PROCESS, () => client.Click(window.m_pRowBtns[1]!)));
+        client.Hear(Refusal);
+        client.Until(() => window.m_bVisible);
+        client.Step(3);
+        Assert.Equal((-1, true), (window.m_iSelected, window.m_bVisible)); // nothing is chosen for the player
         client.Click(window.m_pRowBtns[1]!);
         client.Until(() => Bags.CountOf(hero.Character, Scroll) == 0 && !window.m_bVisible);
     }
+
+    private static PacketWriter Refusal =>
+        new MagicRecord(Rising, Me.IDNumber(), Me.IDNumber(), Data3: MagicRecord.Failed).Write(Packets.MAGIC_FAIL);
 
     private static void Die(Field field)
     {

@@ -66,7 +66,7 @@ internal static class Deaths
         if (Main.m_pUIDead.m_bVisible ? !Main.m_pUIDead.MsgRecv_Revival(pkt) : !TakeRevival(pkt))
         {
             s_pPlayer!.m_iSendRegeneration = 0;
-            Main.m_pOffline2622Resurrection?.m_bOffered = false; // it offers the choice again
+            Main.OfferResurrectionAgain();
             return;
         }
         MessageBoxClose(RevivalPrompt);
