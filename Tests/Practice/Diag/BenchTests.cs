@@ -14,7 +14,9 @@ public sealed class BenchTests : IDisposable
     {
         EnterWorld();
         var graphics = VelquorGraphics.G! with { };
-        Assert.Equal(("senaryo yok", false, ""), (VelquorBench.Begin("sn9", "", 2), VelquorBench.Busy, VelquorBench.LastPath));
+        Assert.Equal("kiyas basladi sn9", VelquorBench.Begin("sn9", "", 2)); // there is none of that name
+        PlayBench(static () => { });
+        Assert.Contains("\"runs\":[],\"zones\":[],\"census\":null,\"windows\":[]", VelquorBench.LastJson);
         Assert.Equal("kiyas basladi all", VelquorBench.Begin("ALL", "dusuk;none;yuksek", 2));
         Assert.Equal("mesgul", VelquorBench.Begin("all", "", 2));
         var casters = new HashSet<int>();

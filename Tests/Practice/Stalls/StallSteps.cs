@@ -20,7 +20,7 @@ internal static class StallSteps
             return keeper;
         }
 
-        /// <summary>Stands before a stall, right-clicks its owner and waits for a window.</summary>
+        /// <summary>Stands before a stall, right-clicks its owner, or taps him twice, and waits for a window.</summary>
         public void VisitStall(Visitor keeper, CQ7UIBase window, string? picture = null)
         {
             var place = new Spot(keeper.Place.X + 3, keeper.Place.Z + 1.5f);
@@ -34,7 +34,9 @@ internal static class StallSteps
             var (owner, camera) = (s_pOPMgr!.UPCGetByID(keeper.Id, true)!, CQ7Base.s_CameraData);
             var chest = owner.Position() + new __Vector3(0, owner.Height() * .35f, 0);
             var at = MathUtils._Convert3D_To_2DCoordinate(chest, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-            client.Click(at.x, at.y, WholeClient.RightButton);
+            if (client.Setup.Touch)
+                client.Click(at.x, at.y);
+            client.Click(at.x, at.y, client.Setup.Touch ? WholeClient.LeftButton : WholeClient.RightButton);
             client.Until(() => window.m_bVisible);
         }
     }

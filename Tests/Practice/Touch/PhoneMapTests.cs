@@ -31,6 +31,7 @@ public sealed class PhoneMapTests
         client.Wait(0.6f);
         client.Picture($"touch/map-{language}/all");
         Assert.Contains(Name(guard), client.Shown("txt_ad_0").Get<GuiText>()!.Text);
+        Assert.Single(Enumerable.Range(0, 14).Select(row => client.Shown($"txt_ad_{row}").Get<GuiText>()!.Size).Distinct());
 
         // Beside the mark, as fingers do.
         var map = client.Shown("mobil_harita_dokun");

@@ -29,13 +29,21 @@ public sealed class PhoneQuantityTests
         client.Click("Btn_Yes");
         client.Until(() => !CQ7UIBase.s_bWaitFromServer && play.Inventory.GetCountInInvByID(Broth) == 13);
 
+        Ask(client, shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth));
+        Answer(client, "0");
+        Assert.Equal("Enter a number of at least 1.", client.InfoLines[^1]);
+        Ask(client, shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth));
+        client.Tap("btn_ok"); // one is proposed
+        client.Click("Btn_Yes");
+        client.Until(() => !CQ7UIBase.s_bWaitFromServer && play.Inventory.GetCountInInvByID(Broth) == 14);
+
         Ask(client, play.At(play.SlotOf(Broth))!);
         Answer(client, null);
         Ask(client, play.At(play.SlotOf(Broth))!);
         Answer(client, "4");
         client.Click("Btn_Yes");
-        client.Until(() => !CQ7UIBase.s_bWaitFromServer && play.Inventory.GetCountInInvByID(Broth) == 9);
-        Assert.Equal(9, play.CountOf(Broth));
+        client.Until(() => !CQ7UIBase.s_bWaitFromServer && play.Inventory.GetCountInInvByID(Broth) == 10);
+        Assert.Equal(10, play.CountOf(Broth));
     }
 
     [Fact]

@@ -117,12 +117,32 @@ public sealed class PhoneWorldTests
         client.Tap("npc_ac_0");
         Assert.Equal(smith.IDNumber(), Target);
 
-        Vector3 Middle(string name)
-        {
-            var corners = new Vector3[4];
-            client.Shown(name).Rect!.Corners(corners);
-            return (corners[0] + corners[2]) / 2;
-        }
+        Vector3 Middle(string name) => PhoneWorldTests.Middle(client, name);
+    }
+
+    [Fact]
+    public void The_buttons_of_townsfolk_make_way_for_the_party()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        talk.FoundParty();
+        var smith = client.StandBefore(NpcSteps.Smith);
+        client.Wait(1);
+        // As if the smith stood behind it.
+        client.Shown("Base_Party1").Up<UiWindow>()!.Entity.Position += Middle(client, "npc_ac_0") - Middle(client, "Base_Party1");
+        client.Wait(1);
+        client.Picture("touch/talk-beside-party");
+        client.Tap("Base_Party1");
+        Assert.Equal(talk.Bob.Id, Target);
+        client.Tap("npc_ac_0");
+        Assert.Equal(smith.IDNumber(), Target);
+    }
+
+    private static Vector3 Middle(WholeClient client, string name)
+    {
+        var corners = new Vector3[4];
+        client.Shown(name).Rect!.Corners(corners);
+        return (corners[0] + corners[2]) / 2;
     }
 
     [Theory]

@@ -16,9 +16,9 @@ internal static class TouchExceptions
         "cuts \"https://",
         // Thirty rewards on one screen
         "str_item_reward shows \"", "str_days shows \"", "mobil_adet shows \"", "damga shows \"",
-        // The siege's clock, and the places beside the map, of which the name comes first
+        // The siege's clock, and the places beside the map, which show their distance too
         "str_info_1 shows \"", "str_info_2 shows \"", "str_info_3 shows \"",
-        .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} cuts \""),
+        .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} shows \""),
         // Their widths and edges are fixed, and reach a little over what stands beside them.
         "re_inventory covers a part of", "re_transaction covers a part of",
         "re_skill covers a part of", "re_various_frame covers a part of", "mobil_char covers a part of", "mobil_cmd covers a part of",

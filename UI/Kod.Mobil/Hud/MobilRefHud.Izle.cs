@@ -83,7 +83,7 @@ public sealed partial class MobilRefHud
             return true;
         for (var node = touched; node != null; node = node.Parent)
         {
-            if (node.Name == Card)
+            if (IsCard(node))
                 return true;
         }
         return false;

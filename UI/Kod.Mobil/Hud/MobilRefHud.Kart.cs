@@ -47,11 +47,14 @@ public sealed partial class MobilRefHud
     {
         for (var node = a.Entity; node != null; node = node.Parent)
         {
-            if (node.Name == Card)
+            if (IsCard(node))
                 return MobilRefYerlesim.OwnerOf(node);
         }
         return a.Entity.Up<UiWindow>();
     }
+
+    // Several windows have a card of their own, whose objects are numbered.
+    private static bool IsCard(Entity node) => node.Name.StartsWith(Card, StringComparison.Ordinal);
 
     private static void Use(CUIInventory bag, UiSlot slot)
     {

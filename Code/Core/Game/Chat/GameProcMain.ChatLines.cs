@@ -67,12 +67,12 @@ public partial class CGameProcMain
         if (!isWanted && WhisperPartner.IsChosen)
             return;
         m_bPrivateTargetOk25 = isHeard;
+        if (!isWanted)
+            return; // who was only invited need not be told of
         var answer = name.Length > 0 && result == Refuses
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(m_bPrivateTargetOk25 ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
-        if (!isWanted)
-            return;
         m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
         var said = WhisperPartner.TakeSaid();
         if (isHeard)

@@ -78,7 +78,8 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
     /// <param name="item">The item; null leaves the window as it is.</param>
     /// <param name="bPrice">Whether a line tells the price.</param>
     /// <param name="bBuy">Whether that is the price of buying, or of selling.</param>
-    public void DisplayTooltipsEnable(int x, int y, __IconItemSkill? item, bool bPrice, bool bBuy)
+    /// <param name="icon">The icon that the player points at, where it is not the item's own.</param>
+    public void DisplayTooltipsEnable(int x, int y, __IconItemSkill? item, bool bPrice, bool bBuy, CQ7UIIcon? icon = null)
     {
         s_spMobilSon82 = item;
         if (item == null)
@@ -87,8 +88,8 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
             COffline2622CharSealTip.Hide();
             return;
         }
-        if (item.pUIIcon != null)
-            MobilCapa25(item.pUIIcon.m_rcRegion);
+        if ((icon ?? item.pUIIcon) is { } anchor)
+            MobilCapa25(anchor.m_rcRegion);
         if (COffline2622CharSealTip.TryShow(this, x, y, item))
         {
             SetVisible(false);

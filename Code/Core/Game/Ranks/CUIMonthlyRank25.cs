@@ -229,7 +229,7 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
     }
 
     [Wiring(WiringGroup.Windows)]
-    private static void Wire() => PanelKeys.Register(static () => Toggle25(MODE_MONTHLY), "np");
+    private static void Wire() => PanelKeys.Register(static () => Open25(MODE_MONTHLY), "np");
 
     [Reset(Lifetime.Character)]
     private static void ResetStatics()

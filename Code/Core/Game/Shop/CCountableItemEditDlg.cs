@@ -27,6 +27,18 @@ public class CCountableItemEditDlg : CUIFocusWindow
     /// <summary>Presets the number, which typing replaces; -1 empties the field.</summary>
     public void SetQuantity(int iQuantity) => Edit?.Preset(iQuantity == -1 ? "" : iQuantity.ToString(CultureInfo.InvariantCulture));
 
+    /// <summary>Whether a typed number will do; if not, the player is told why.</summary>
+    public static bool Takes(int typed, int available, bool isMoney = false)
+    {
+        if (typed >= 1 && typed <= available)
+            return true;
+        var line = typed < 1 ? Q7Lang.L("Enter a number of at least 1.", "En az 1 olan bir sayı gir.")
+            : isMoney ? Q7Lang.Fill(Q7Lang.L("There are only {0} Crell.", "Yalnız {0} Crell var."), COffline2622Window.Num(available))
+            : Q7Lang.Fill(Q7Lang.L("You only have {0}.", "Bu eşyadan yalnız {0} adet var."), available);
+        CGameProcedure.s_pProcMain?.MsgOutput(line, LineColor.Refusal);
+        return false;
+    }
+
     /// <summary>Shows the question over the window that asks.</summary>
     /// <param name="eUW">The caller: one of the UIWND_ constants.</param>
     /// <param name="eUD">Where the items come from: one of the UIWND_DISTRICT_ constants.</param>

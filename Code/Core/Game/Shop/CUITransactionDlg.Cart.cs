@@ -37,7 +37,7 @@ public sealed partial class CUITransactionDlg
     {
         var entry = new Cart25(item) { Page = SrcPage83(page, index), Index = SrcIdx83(page, index) };
         if (IsCountable25(item))
-            AskCount(entry, UIWND_DISTRICT_TRADE_NPC, -1);
+            AskCount(entry, UIWND_DISTRICT_TRADE_NPC, 1);
         else if (CheckBuy25(item, 1, true))
             PlaceInCart25(entry, 1);
     }
@@ -163,7 +163,8 @@ public sealed partial class CUITransactionDlg
         m_pPendingCount25 = null;
         s_pCountableItemEdit?.Close();
         CGameProcedure.s_pUIMgr?.ReFocusUI();
-        if (!bOk || s_pCountableItemEdit?.GetQuantity() is not (>= 1 and var count))
+        var count = s_pCountableItemEdit?.GetQuantity() ?? 0;
+        if (!bOk || !CCountableItemEditDlg.Takes(count, int.MaxValue))
             return;
         if (m_bSellMode25)
             PlaceInCart25(entry, Math.Min(count, entry.Item.iCount));

@@ -41,9 +41,24 @@ public sealed partial class CUISkillUnlock25
         m_pSimge.SetVisible(!string.IsNullOrEmpty(texture));
         if (!m_pSimge.m_bVisible)
             return;
-        var (box, margin) = (cell.m_rcRegion, Math.Max(1, Math.Min(cell.GetWidth(), cell.GetHeight()) / Margins));
-        m_pSimge.SetRegion(new _RECT(box.left + margin, box.top + margin, box.right - margin, box.bottom - margin));
+        PutInto(cell, m_pSimge);
         m_pSimge.SetTex(texture);
         m_pSimge.SetUVRect(0, 0, 1, 1);
+    }
+
+    /// <summary>An arrangement of the phone may have moved the cell since.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        if (Mobil && m_bVisible && m_pSimge is { m_bVisible: true } icon && Find(Cell) is { } cell)
+            PutInto(cell, icon);
+    }
+
+    private static void PutInto(CQ7UIBase cell, CQ7UIImage icon)
+    {
+        var (box, margin) = (cell.m_rcRegion, Math.Max(1, Math.Min(cell.GetWidth(), cell.GetHeight()) / Margins));
+        var place = new _RECT(box.left + margin, box.top + margin, box.right - margin, box.bottom - margin);
+        if (icon.m_rcRegion != place)
+            icon.SetRegion(place);
     }
 }

@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-// An item goes onto the stall by dragging, and off it by a click.
+// An item goes onto the stall by dragging, or into its first free slot by a click; and off it by a click.
 public sealed partial class CUIMerchant
 {
     private const int DragThreshold = 3;
@@ -31,7 +31,7 @@ public sealed partial class CUIMerchant
         {
             var bagSlot = m_iDragInv;
             EndDrag();
-            if (SlotAt(current) is >= 0 and var slot)
+            if (SlotAt(current) is var slot && (slot >= 0 || !m_bDragMoved))
                 BeginAdd(bagSlot, slot);
             return StallUi.Handled;
         }

@@ -42,7 +42,7 @@ public sealed partial class CUIMerchant
             m_pUIPrice?.Open(CHILD_PRICE, this);
             return;
         }
-        if (isAnswered && id == CHILD_PRICE && m_pUIPrice!.Value() is > 0 and var price)
+        if (isAnswered && id == CHILD_PRICE && m_pUIPrice!.Value() is var price && CCountableItemEditDlg.Takes(price, int.MaxValue))
             AddToSlot(m_iPendingInv, m_iPendingCount, price);
         m_iPendingInv = -1;
     }

@@ -59,6 +59,7 @@ public sealed partial class CUIWareHouseDlg
     {
         _counted = (item.GetItemID(), from, to);
         s_pCountableItemEdit?.Open(UIWND_WARE_HOUSE, from.IsBag ? UIWND_DISTRICT_TRADE_MY : UIWND_DISTRICT_TRADE_NPC, false, false);
+        s_pCountableItemEdit?.SetQuantity(item.iCount);
     }
 
     private void CloseCount()
@@ -72,31 +73,22 @@ public sealed partial class CUIWareHouseDlg
 
     private bool MayMove(__IconItemSkill item, int count, Place to)
     {
+        if (!CCountableItemEditDlg.Takes(count, item.iCount))
+            return false;
         var areFew = item.pItemBasic!.byContable == UIITEM_TYPE_COUNTABLE_SMALL;
-        if (count > item.iCount)
-        {
-            var line = Q7Lang.L("You only have {0}.", "Bu eşyadan yalnız {0} adet var.");
-            Main.MsgOutput(Q7Lang.Fill(line, item.iCount), LineColor.Refusal);
-        }
-        else if (count >= 1 && count + (At(to)?.iCount ?? 0) > (areFew ? UIITEM_COUNT_FEW : UIITEM_COUNT_MANY))
-        {
+        if (count + (At(to)?.iCount ?? 0) > (areFew ? UIITEM_COUNT_FEW : UIITEM_COUNT_MANY))
             Warn(areFew ? TextTooManyOfFew : TextTooManyOfMany);
-        }
-        else if (count >= 1 && to.IsBag && Own.iWeight + (long)count * item.pItemBasic.siWeight > Own.iWeightMax)
-        {
+        else if (to.IsBag && Own.iWeight + (long)count * item.pItemBasic.siWeight > Own.iWeightMax)
             Warn((int)TextResources.IDS_ITEM_WEIGHT_OVERFLOW);
-        }
         else
-        {
-            return count >= 1;
-        }
+            return true;
         return false;
     }
 
     private void MoveGold(byte direction, int available)
     {
         var amount = Typed;
-        if (amount < 1 || amount > available || !Inventory.MayAsk())
+        if (!CCountableItemEditDlg.Takes(amount, available, isMoney: true) || !Inventory.MayAsk())
             return;
         Send(new StorageMove(this, direction, GoldItem, amount, default, default));
         CloseCount();

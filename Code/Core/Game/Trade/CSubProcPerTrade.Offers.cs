@@ -46,7 +46,7 @@ public sealed partial class CSubProcPerTrade
     public void ItemCountEditOK()
     {
         var (amount, purse) = (m_pUITradeEditDlg!.GetQuantity(), s_pPlayer!.m_InfoExt.iGold);
-        if (amount < 1 || amount > purse || !MayOffer())
+        if (!CCountableItemEditDlg.Takes(amount, purse, isMoney: true) || !MayOffer())
             return;
         Offer(new TradeOffer(null, amount, MoneyCell));
         Main.SetMoney(purse - amount);

@@ -17,7 +17,7 @@ public sealed partial class CUIPerTradeDlg
     public void ItemCountOK()
     {
         var count = s_pCountableItemEdit?.GetQuantity() ?? 0;
-        if (_counted is not var (item, slot) || count < 1 || count > item.iCount || !MayOffer(item))
+        if (_counted is not var (item, slot) || !CCountableItemEditDlg.Takes(count, item.iCount) || !MayOffer(item))
             return;
         Offer(item, count, slot);
         ItemCountCancel();
@@ -122,6 +122,7 @@ public sealed partial class CUIPerTradeDlg
         }
         _counted = (item, slot);
         s_pCountableItemEdit?.Open(UIWND_PER_TRADE, UIWND_DISTRICT_PER_TRADE_MY, false, false);
+        s_pCountableItemEdit?.SetQuantity(item.iCount);
         return false;
     }
 

@@ -10,9 +10,10 @@ public static partial class MobilPencereDuzen
     public static void Harita(UiWindow w)
     {
         const int rows = 14;
-        const float left = 1915, top = 210, step = 36, width = 407, height = 35;
+        const float left = 1915, top = 210, step = 36, width = 407, height = 35, smallest = 21, largest = 28;
         var around = w.Entity;
         var list = Bul(around, "lst_isaret");
+        var names = new List<GuiText>();
         for (var i = 0; i < rows && list; i++)
         {
             if (Bul(list, "satir_" + i.ToString(CultureInfo.InvariantCulture)) is not { } row)
@@ -26,10 +27,17 @@ public static partial class MobilPencereDuzen
             YaziAyar(name, MiddleLeft);
             if (name.Get<GuiText>() is not { } text)
                 continue;
+            MobilYaziSerbest.Kur(name); // or long entries would be smaller than their neighbours
             text.AutoSize = false;
-            text.Size = 21;
+            text.Size = smallest;
             text.Overflow = TextOverflow.Ellipsis;
+            if (text.Running)
+                names.Add(text);
         }
+        // All alike, and as large as the longest can be
+        var longest = names.Select(static text => text.Preferred(text.Text, Endless, Endless).X).DefaultIfEmpty().Max();
+        var size = Math.Clamp(MathF.Floor(smallest * (width - 42) / Math.Max(1, longest)), smallest, largest);
+        names.ForEach(text => text.Size = size);
         TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
         NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));
         NameToggle(around, "btn_yaratik_goster", Dil("Show monsters", "Yaratıkları göster"));

@@ -57,7 +57,8 @@ public static partial class MobilRefYerlesim
             return new Vector2(Beside(around, insets.X), Math.Clamp(around.Y, top, Math.Max(top, lowest)));
         if (CUIImageTooltipDlg.MobilCapaGuncel25(out var tapped))
         {
-            var item = OnScreen(tapped, host, around);
+            var owner = host ?? (PortBridge.Current?.TapSelIcon == null ? null : OwnerOf(card.Entity));
+            var item = OnScreen(tapped, owner, owner is null ? around : BoxOf(owner));
             var pushed = Math.Max(insets.X, set.DesignW - insets.Z - size.X);
             return new Vector2(Beside(s_kept.Contains(hostId) ? around : item, pushed), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
         }

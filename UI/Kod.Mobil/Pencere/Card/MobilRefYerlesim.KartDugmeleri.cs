@@ -6,16 +6,16 @@ namespace Velquor.UI.Mobil;
 public static partial class MobilRefYerlesim
 {
     private const string CardGround = "mobil_kart_opak", GroundAtlas = "ui_sistem", GroundSprite = "img_back2";
-    private const string Inventory = "re_inventory", Shop = "re_transaction", LootList = "mobil_loots", OtherStall = "re_tradeitemdisplay";
+    private const string Inventory = "re_inventory", Shop = "re_transaction", LootList = "mobil_loots", OtherStall = "re_tradeitemdisplay", VisitedStall = "re_tradebuyinventory";
     private const float ButtonGap = 16, CaptionRoom = 16, CaptionSize = 32, LargestCaption = 40, SmallestCaption = 20;
 
     // Windows into which an item is put, storages, and windows that have buttons of their own.
-    private static readonly string[] s_places = ["re_itemupgrade", "re_ringupgrade", Stall, "re_personaltrade"];
+    private static readonly string[] s_places = ["re_itemupgrade", "re_ringupgrade", Stall, "re_personaltrade", "re_rental_entry"];
     private static readonly string[] s_storages = ["re_warehouse", "re_cash_warehouse", "mobil_cbank"];
     private static readonly string[] s_withoutButtons = ["re_rightclickexchange", "mobil_cross", "re_itemexchange"];
 
     // Their items are there to be looked at.
-    private static readonly string[] s_shownOnly = ["re_quest_viewer", "re_quest_requital", "re_mailsystem", "re_mail_read", "re_itemlist"];
+    private static readonly string[] s_shownOnly = ["re_quest_viewer", "re_quest_requital", "re_mailsystem", "re_mail_read", "re_itemlist", VisitedStall];
 
     private static readonly List<GuiText> s_captions = [];
 
@@ -83,7 +83,11 @@ public static partial class MobilRefYerlesim
             return Dil("Take back", "Geri al");
         }
         if (PazarFiyat82(ownerId, out count, out unit, out var isPremium))
+        {
             price = FiyatYazi82(count, unit, isPremium);
+            if (ownerId == VisitedStall)
+                return Dil("Buy", "Satın al");
+        }
         if (s_places.Contains(ownerId))
             return Dil("Place", "Koy");
         if (s_storages.Contains(ownerId))
@@ -92,6 +96,10 @@ public static partial class MobilRefYerlesim
             return null;
         return ownerId switch
         {
+            "re_rental_board" => Dil("Rent", "Kirala"),
+            "re_buystoreinven" => Dil("Sell", "Sat"),
+            "re_buystorefind" => Dil("Choose", "Seç"),
+            "re_buystoreindex" => Dil("Take back", "Geri al"),
             Shop => DukkanTarafi(card) switch { 0 => Dil("Buy", "Satın al"), 1 => Dil("Sell", "Sat"), _ => Dil("Equip", "Kuşan") },
             Inventory => EnvanterEylemi(card) switch
             {

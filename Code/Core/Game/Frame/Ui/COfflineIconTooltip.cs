@@ -53,17 +53,17 @@ public static class COfflineIconTooltip
         // Most windows have neither: they need not be searched.
         var mayShow = window.m_bVisible && (window.IsIn(mouse.x, mouse.y) || COfflineUI.Mobil25 && s_pointedAt?.IsBelow25(window) == true);
         var icon = mayShow ? Highlighted(window, mouse) : null;
-        Show(window, ref dialog, icon == null ? null : resolver(icon) ?? Registered(icon));
+        Show(window, ref dialog, icon == null ? null : resolver(icon) ?? Registered(icon), icon);
     }
 
     /// <summary>Shows an item of a window at the pointer; null hides the tooltip that the window showed.</summary>
-    public static void Show(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, __IconItemSkill? item)
+    public static void Show(CQ7UIBase window, ref CUIImageTooltipDlg? dialog, __IconItemSkill? item, CQ7UIIcon? icon = null)
     {
         if (item != null)
         {
             var mouse = CUIManager.MousePoint;
             dialog ??= Create();
-            dialog?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true);
+            dialog?.DisplayTooltipsEnable(mouse.x, mouse.y, item, false, true, icon);
             s_showing = window;
         }
         else if (s_showing == window)

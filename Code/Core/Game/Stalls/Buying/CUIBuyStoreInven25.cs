@@ -171,6 +171,18 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         }
     }
 
+    // What he wants is sold from the bag.
+    protected override void UseIcon(CQ7UIBase icon)
+    {
+        var slot = Array.FindIndex(m_Wish, wish => wish?.Icon == icon);
+        if (slot < 0)
+            base.UseIcon(icon);
+        else if (Enumerable.Range(0, BAG).FirstOrDefault(bagSlot => MatchSlot(bagSlot) == slot, -1) is >= 0 and var found)
+            BeginSell(found);
+        else
+            StallUi.Warn(Q7Lang.L("You have none of these.", "Sende bundan yok."));
+    }
+
     protected override void Leave() => Close(send: true);
 
     private void TakeCount()

@@ -13,7 +13,16 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
         if (!StallUi.IsIconMessage(message))
             return message == UIMSG_BUTTON_CLICK && OnButton(sender.m_szID.ToLowerInvariant());
         SetState(UI_STATE_COMMON_NONE);
+        if (message == UIMSG_ICON_RUP && COfflineUI.Mobil25 && OpenPanel == null)
+            UseIcon(sender);
         return true;
+    }
+
+    /// <summary>Does what a press on the icon's area does: a finger only chooses icons, and the item's card has the button.</summary>
+    protected virtual void UseIcon(CQ7UIBase icon)
+    {
+        var middle = new _POINT((icon.m_rcRegion.left + icon.m_rcRegion.right) / 2, (icon.m_rcRegion.top + icon.m_rcRegion.bottom) / 2);
+        MouseProc(UI_MOUSE_LBCLICK, middle, middle);
     }
 
     // What a panel covers is neither pressed nor shows its tooltip.

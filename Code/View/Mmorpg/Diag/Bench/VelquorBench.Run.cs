@@ -65,7 +65,7 @@ public static partial class VelquorBench
         if (!isDone)
             EngineLog.Error("VelquorBench: HATA yarim kaldi"); // it broke off
         if (s_quitAtEnd && Active)
-            Win32.PostQuitMessage(isDone && LastPath.Length > 0 ? 0 : 1);
+            Win32.PostQuitMessage(isDone && LastPath.Length > 0 && MeasuresAnything ? 0 : 1);
     }
 
     private static void ClearScreen()

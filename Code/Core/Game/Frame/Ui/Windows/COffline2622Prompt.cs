@@ -38,6 +38,8 @@ public sealed class COffline2622Prompt : COffline2622Window
         }
         prompt.Open();
         prompt.Edit?.SetFocus();
+        if (preset is { Length: > 0 } && preset.All(char.IsAsciiDigit))
+            prompt.Edit?.Preset(preset); // what is typed replaces a number, and goes on with words
     }
 
     /// <summary>Asks for yes or no. The captions hold for this question alone.</summary>

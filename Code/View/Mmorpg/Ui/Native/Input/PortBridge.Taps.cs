@@ -25,6 +25,8 @@ public sealed partial class PortBridge
         IconTapClear();
         if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE })
             return;
+        foreach (var grid in _grids.Values)
+            grid.ClearSticky(); // or the card would act on the slot chosen before
         Light(ic, true);
         TouchInput.HoldCursor(MiddleOf(ic.m_rcRegion));
         (_tapSel, _tapSelGo) = (ic, node);

@@ -1,0 +1,68 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What a finger buys, sells and rents of others: a tap shows the item's card, and the card has the button.</summary>
+public sealed class PhoneMarketTests : IDisposable
+{
+    private readonly BagPlay _play = new(ClientSetup.Phone with { IsLively = true });
+
+    private WholeClient Client => _play.Client;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_stall_sells_and_another_one_buys()
+    {
+        var (stall, wishes) = (_play.Main.m_pUIMerchantBuy!, _play.Main.m_pUIBuyStoreInven25!);
+        var (seller, buyer) = (_play.World.Players.Named("MarlaSedge")!, _play.World.Players.Named("TobinCreel")!);
+        _play.World.Bags.GiveMoney(_play.OnServer, 5000);
+        _play.Give(Claw);
+        _play.Settle();
+
+        Client.Until(() => _play.Main.m_OfflineStalls.Count == 2);
+        Client.VisitStall(seller, stall);
+        Client.Wait(0.5f);
+        Client.Click(stall.m_pAreaInv[_play.SlotOf(Claw) - ItemSlot.Bag]!); // the card of the own item has no part in what follows
+        Client.Wait(0.3f);
+        Assert.False(Client.Shows("btn_kusan"));
+        Press(stall.m_pAreaSlot[3]!, "Buy", "market/buy");
+        Client.Tap("Btn_Yes");
+        Client.Until(() => stall.m_Stall[3] == null);
+        Client.Tap("btn_ok");
+
+        Client.VisitStall(buyer, wishes);
+        Client.Wait(0.5f);
+        Press(wishes.m_A[_play.SlotOf(Claw) - ItemSlot.Bag]!, "Sell", "market/sell");
+        Client.Tap("btn_msg_ok");
+        Client.Until(() => _play.CountOf(Claw) == 0);
+    }
+
+    [Fact]
+    public void The_rental_lends_what_its_card_offers()
+    {
+        const uint pickaxe = 190001000;
+        _play.World.Bags.GiveMoney(_play.OnServer, 5000);
+        _play.Settle();
+        Client.Tap(Client.TalkButton(Client.StandBefore(CraftingPlay.Lender)));
+        Client.Until(() => _play.Main.m_pUIRentalNpc!.m_bVisible);
+        Client.Wait(0.5f);
+        Client.Tap("btn_01");
+        var board = _play.Main.m_pUIRentalBoard!;
+        Client.Until(() => board.m_bVisible);
+        Client.Wait(0.5f);
+        Press(board.m_Cells.Find(cell => cell.Item?.GetItemID() == pickaxe)!.Icon!, "Rent", "market/rent");
+        Client.Until(() => _play.CountOf(pickaxe) == 1);
+    }
+
+    private void Press(CQ7UIBase item, string action, string picture)
+    {
+        Client.Click(item);
+        Client.Wait(0.3f);
+        Client.Picture("touch/" + picture);
+        Assert.Equal(action, Client.Shown("btn_kusan").Down<GuiText>()!.Text);
+        Client.Tap("btn_kusan");
+        Client.Wait(0.5f);
+    }
+}
