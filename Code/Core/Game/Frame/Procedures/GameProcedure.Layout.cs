@@ -93,6 +93,12 @@ public partial class CGameProcedure
     public static void OnLanguageChanged(int oldLanguage, int newLanguage)
     {
         s_pUIMgr?.ReapplyLanguage(oldLanguage);
+        foreach (var window in s_pUIMgr?.m_Children ?? [])
+        {
+            // What was said stays as it was, and the commands are those of the language in which the game started.
+            if (window is not (CUIConsole or CUIMessageWnd2 or CUICmdList or CUIGmHelp))
+                ShownTexts.FollowBelow(window);
+        }
         foreach (var box in MessageBoxes())
             box.ReapplyLanguage(oldLanguage);
     }

@@ -16,6 +16,17 @@ public static class ShownTexts
         return s_numbers.TryGetValue(text, out var id) ? fmt.format_text_resource(id) : null;
     }
 
+    /// <summary>Shows the texts of the code and the numbered ones below a control in the current language.</summary>
+    public static void FollowBelow(CQ7UIBase control)
+    {
+        if (control is CQ7UIString shown && (Follow(shown.m_szString) ?? Q7Lang.Follow(shown.m_szString, inGameForm: true)) is { } wording)
+            shown.SetString(wording);
+        foreach (var row in (control as CQ7UIList)?.m_ListString ?? [])
+            FollowBelow(row);
+        foreach (var child in control.m_Children)
+            FollowBelow(child);
+    }
+
     private static void Read()
     {
         s_language = Q7Lang.Current;
