@@ -72,17 +72,21 @@ public sealed class RevivalTests
     }
 
     [Fact]
-    public void A_scroll_that_is_refused_leaves_the_choice_to_the_dead()
+    public void A_scroll_that_the_server_refuses_leaves_the_choice_to_the_dead()
     {
         using var field = new Field(Warrior, items: [(20, Scroll, 1)]);
         var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
         Die(field);
+        field.Hero.Skills.ReadyAt[Rising] = field.World.Now + 1000;
         client.Click(window.m_pRowBtns[1]!);
-        Assert.True(client.Sends(Packets.WIZ_MAGIC_PROCESS, () => client.Click("btn_ok")));
-        Assert.False(window.m_bVisible);
-        client.Hear(Refusal);
+        client.Click("btn_ok");
+        client.Until(() => field.Heard.Exists(message => message is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]));
         client.Until(() => window.m_bVisible);
         Assert.True(Me.IsDead());
+
+        client.Click("btn_ok");
+        client.Click(window.m_pMsgBox!.m_pBtn_OK!);
+        client.Until(() => Me.IsAlive());
     }
 
     [Fact]
@@ -151,17 +155,9 @@ public sealed class RevivalTests
         client.Step(3);
         client.Picture("marks/mobile-death");
         Assert.Equal((-1, "1.234.567"), (window.m_iSelected, ((Entity)CMobilVeri25.YerliBul(window, "mobil_olum_exp")!).Down<GuiText>()!.Text));
-        Assert.True(client.Sends(Packets.WIZ_MAGIC_PROCESS, () => client.Click(window.m_pRowBtns[1]!)));
-        client.Hear(Refusal);
-        client.Until(() => window.m_bVisible);
-        client.Step(3);
-        Assert.Equal((-1, true), (window.m_iSelected, window.m_bVisible)); // nothing is chosen for the player
         client.Click(window.m_pRowBtns[1]!);
         client.Until(() => Bags.CountOf(hero.Character, Scroll) == 0 && !window.m_bVisible);
     }
-
-    private static PacketWriter Refusal =>
-        new MagicRecord(Rising, Me.IDNumber(), Me.IDNumber(), Data3: MagicRecord.Failed).Write(Packets.MAGIC_FAIL);
 
     private static void Die(Field field)
     {

@@ -57,13 +57,6 @@ public partial class CGameProcMain
     public string ResurrectionItemText(__TABLE_UPC_SKILL skill) =>
         FormattableString.Invariant($"{s_pTbl_Items_Basic.Find(BaseItemOf(skill))?.szName ?? skill.szName} ({CarriedFor(skill)})");
 
-    /// <summary>Offers the choice again to somebody who has not risen by it.</summary>
-    public void OfferResurrectionAgain()
-    {
-        m_pOffline2622Resurrection?.m_bOffered = false;
-        m_bResurrectOffered = false;
-    }
-
     public void OfflineUseResurrectionItem()
     {
         if (m_ResurrectSkills.ElementAtOrDefault(Math.Max(0, m_pList_ResurrectItems?.m_iCurSel ?? 0)) is { } skill)

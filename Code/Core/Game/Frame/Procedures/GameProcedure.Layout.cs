@@ -95,12 +95,14 @@ public partial class CGameProcedure
         s_pUIMgr?.ReapplyLanguage(oldLanguage);
         foreach (var window in s_pUIMgr?.m_Children ?? [])
         {
-            // What was said stays as it was, and the commands are those of the language in which the game started.
-            if (window is not (CUIConsole or CUIMessageWnd2 or CUICmdList or CUIGmHelp))
+            // What was said stays as it was.
+            if (window is not (CUIConsole or CUIMessageWnd2))
                 ShownTexts.FollowBelow(window);
         }
         foreach (var box in MessageBoxes())
             box.ReapplyLanguage(oldLanguage);
+        if (s_pProcActive is CGameProcMain main)
+            main.RenewCommandWords();
     }
 
     /// <summary>Whether no other window covers a point of a window.</summary>
