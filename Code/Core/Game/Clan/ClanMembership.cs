@@ -154,7 +154,7 @@ internal static class ClanMembership
         if (result != ClanResult.Done || IsCut(pkt))
             return;
         (Main.m_iJoinReqClanRequierID, Main.m_iJoinReqClan) = (host, clan);
-        MessageBoxPost(OfflineUI.Text(IDS_CLAN_JOIN_REQ, name), "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+        AskInvited(OfflineUI.Text(IDS_CLAN_JOIN_REQ, name), GameDef.BEHAVIOR_CLAN_JOIN);
     }
 
     /// <summary>The names of the clans by their ids.</summary>
