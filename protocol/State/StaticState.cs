@@ -15,6 +15,14 @@ public static class StaticState
     public static void End(Lifetime lifetime)
     {
         var faults = new List<Exception>();
+        End(lifetime, (_, fault) => faults.Add(fault));
+        if (faults.Count > 0)
+            throw new AggregateException("Static state could not be reset.", faults);
+    }
+
+    /// <summary>Ends a lifetime, after the shorter ones. Resets that fail are told with their owner, and all others run.</summary>
+    public static void End(Lifetime lifetime, Action<Type, Exception> failed)
+    {
         var resets = AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(ResetsOf);
         foreach (var (_, run) in resets.Where(reset => reset.Lifetime <= lifetime).OrderBy(reset => reset.Lifetime))
         {
@@ -24,11 +32,9 @@ public static class StaticState
             }
             catch (Exception fault)
             {
-                faults.Add(fault);
+                failed(run.Method.DeclaringType!, fault);
             }
         }
-        if (faults.Count > 0)
-            throw new AggregateException("Static state could not be reset.", faults);
     }
 
     private static bool IsOurs(Assembly assembly) => assembly.FullName!.StartsWith(OurAssemblies, StringComparison.Ordinal);

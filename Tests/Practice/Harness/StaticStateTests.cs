@@ -38,6 +38,19 @@ public sealed class StaticStateTests
         client.Step();
     }
 
+    [Fact]
+    public void A_window_that_cannot_be_released_is_logged_by_its_name_and_all_else_is_forgotten()
+    {
+        COffline2622HotkeyBar.s_Bars.Add(null!);
+        COffline2622ChatRoom.CurrentRoom = 7;
+        CUIMerchant.s_bTC25 = true;
+        using var log = new LogLines(LogLevel.warn);
+        CGameProcMain.SessionReset25();
+        COffline2622HotkeyBar.s_Bars.Clear();
+        Assert.Equal((0, false), (COffline2622ChatRoom.CurrentRoom, CUIMerchant.s_bTC25));
+        Assert.StartsWith("warn [ui] HotkeyBar reset: ", Assert.Single(log, line => line.StartsWith("warn", StringComparison.Ordinal)));
+    }
+
     // A second copy of our code, whose static state is as at the start of a process.
     private static Assembly[] Unused()
     {

@@ -95,6 +95,19 @@ public sealed class PremiumStoreTests : IDisposable
     }
 
     [Fact]
+    public void The_last_line_of_a_long_cart_can_get_the_highest_quantity()
+    {
+        const int lines = 10;
+        Window.AddCart(Window.Shown()[..lines]);
+        Window.ClosePopup();
+        Window.ShowPage(COfflinePusStore.PAGE_CART, -1);
+        _play.Press(450, 197 + 45 * (lines - 1) + 29);
+        _play.Picture("quantity-below");
+        _play.Press(450, COfflinePusStore.WND_H - 11);
+        Assert.Equal(COfflinePusStore.LineMost, Window.m_Cart[^1].Count);
+    }
+
+    [Fact]
     public void A_search_finds_names_or_descriptions_and_a_gift_goes_by_letter()
     {
         using (var other = new Player(Client.Server))

@@ -7,18 +7,11 @@ public partial class CGameProcMain
     private readonly FirstContent[] _firstContents;
 
     /// <summary>Has every class reset what it keeps of a character in static fields. A reset that fails is logged, and the others go on.</summary>
-    public static void SessionReset25()
+    public static void SessionReset25() => StaticState.End(Lifetime.Character, static (owner, fault) =>
     {
-        try
-        {
-            StaticState.End(Lifetime.Character);
-        }
-        catch (AggregateException faults)
-        {
-            foreach (var fault in faults.InnerExceptions)
-                Log.error("[ui] Ridod reset: {}", fault);
-        }
-    }
+        Log.warn("[ui] {} reset: {}", owner.Name.Replace("COffline2622", "", StringComparison.Ordinal), fault.Message);
+        Log.Fault(fault);
+    });
 
     // All fields get back what they held at first, so only what has to be released is named here.
     private void ForgetCharacter()

@@ -209,7 +209,9 @@ public sealed partial class COfflinePusStore
         const int rowHeight = 20;
         const uint border = 0xFF919191, selected = 0xFFD9D9D9, plain = 0xFFFFFFFF, pointed = 0xFFE8E8E8, text = 0xFF000000;
         CloseDrop();
-        Fill(m_pDrop, border, x, y, w, names.Count * rowHeight + 2);
+        var height = names.Count * rowHeight + 2;
+        y = Math.Min(y, WND_H - height); // outside of the window nothing takes the mouse
+        Fill(m_pDrop, border, x, y, w, height);
         for (var i = 0; i < names.Count; i++)
         {
             var choice = i;
