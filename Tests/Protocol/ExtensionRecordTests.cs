@@ -62,6 +62,18 @@ public class ExtensionRecordTests
         Assert.Equal([5, 0xC0], bytes[3..5]);
     }
 
+    [Theory]
+    [InlineData(255)]
+    [InlineData(256)]
+    [InlineData(600)]
+    public void A_crowd_that_fills_its_groups_loses_nobody(int count)
+    {
+        VelquorMoveCompact.Record[] moves = [.. Enumerable.Range(1, count).Select(static id => new VelquorMoveCompact.Record { Id = (ushort)id, X = 7 })];
+        var (read, error) = Read(VelquorMoveCompact.Write(moves));
+        Assert.Equal(moves, read);
+        Assert.False(error);
+    }
+
     [Fact]
     public void A_damaged_move_record_is_told_from_its_end()
     {

@@ -34,6 +34,17 @@ public sealed class PrefsTests : EngineTest
     }
 
     [Fact]
+    public void What_is_deleted_later_stays_away()
+    {
+        Prefs.Set("gone", 1);
+        Prefs.Set("kept", 2);
+        Restart();
+        Prefs.Delete("gone");
+        Restart();
+        Assert.Equal((false, 2), (Prefs.Has("gone"), Prefs.Int("kept")));
+    }
+
+    [Fact]
     public void Two_programs_keep_each_others_changes()
     {
         Prefs.Set("mine", 1);

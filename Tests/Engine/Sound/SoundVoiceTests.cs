@@ -88,6 +88,19 @@ public class SoundVoiceTests : SoundTest
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Each_ear_hears_its_own_half_of_a_sound(int silent)
+    {
+        const int head = 44, frame = 4, sample = 2;
+        var file = ToneFile.Make(1, channels: 2);
+        for (var i = head + silent * sample; i < file.Length; i += frame)
+            file.AsSpan(i, sample).Clear();
+        Replay(Voice(Clip("half.wav", file)));
+        Assert.Equal((silent == 0 ? 0 : 0.5f, silent == 1 ? 0 : 0.5f), (MathF.Round(Loudest(Left), 2), MathF.Round(Loudest(Right), 2)));
+    }
+
     [Fact]
     public void A_smooth_line_goes_through_its_keys_and_never_beyond_them()
     {

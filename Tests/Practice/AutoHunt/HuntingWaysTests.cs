@@ -119,6 +119,36 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void After_a_target_out_of_reach_the_next_one_has_its_own_time_to_come_near()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        Stand(client, new Spot(816, 552));
+        client.Until(() => Enemies().Length > 1);
+        (Genie.m_bHuntInPlace, Genie.m_iRange) = (true, 12);
+        Start(client);
+        client.IsServerSilent = true;
+        var two = Enemies()[..2];
+        CGameBase.s_pOPMgr!.m_NPCs.Keys.Where(id => two.All(npc => npc.IDNumber() != id)).ToList().ForEach(id => CGameBase.s_pOPMgr.NPCDelete(id));
+        float[] away = [6, 7];
+        client.Stepping += () =>
+        {
+            two[0].PositionSet(Hunter.Position() + new __Vector3(away[0], 0, 0), true);
+            two[1].PositionSet(Hunter.Position() + new __Vector3(0, 0, away[1]), true);
+        };
+        client.Wait(1);
+        var first = Hunter.m_iIDTarget;
+        client.Until(() => Hunter.m_iIDTarget != first);
+        client.Wait(2);
+        Assert.False(Hunter.m_bAttackContinous);
+        away[Array.FindIndex(two, npc => npc.IDNumber() == Hunter.m_iIDTarget)] = 1;
+        client.Wait(1.5f);
+        Assert.True(Hunter.m_bAttackContinous);
+
+        CPlayerNPC[] Enemies() => [.. CGameBase.s_pOPMgr!.m_NPCs.Values.Where(Hunter.IsHostileTarget)];
+    }
+
+    [Fact]
     public void An_area_skill_is_cast_where_the_enemy_stands()
     {
         using var pupil = new Pupil();

@@ -50,6 +50,18 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Click(rows[1]);
         Assert.Equal(("Sabrunt Mountain", "Lv. 35+"), (panel.TextOf("txt_baslik"), panel.TextOf("txt_d_sart")));
 
+        var monday = new DateTime(2025, 3, 10, 12, 0, 0);
+        var time = Utilities.HostLocalTime;
+        var days = new List<int>();
+        foreach (var day in Enumerable.Range(0, 7))
+        {
+            Utilities.HostLocalTime = () => monday.AddDays(day);
+            _client.Tap("tab_hafta");
+            days.Add(CUIMobilEtkinlik25.MobilGun);
+        }
+        Assert.Equal([0, 1, 2, 3, 4, 5, 6], days);
+        Utilities.HostLocalTime = time;
+
         _client.Say("+event border");
         var entry = Main.m_pUIBdwEnter25!;
         _client.Until(() => entry.m_bVisible);

@@ -55,8 +55,9 @@ internal sealed class BadLine : IDisposable
 
     private void KeepPace(float seconds)
     {
-        if (_nextFrame > _clock.Elapsed)
-            Thread.Sleep(_nextFrame - _clock.Elapsed);
+        var early = _nextFrame - _clock.Elapsed; // asked twice, it may be over in between
+        if (early > TimeSpan.Zero)
+            Thread.Sleep(early);
         _nextFrame = _clock.Elapsed + TimeSpan.FromSeconds(seconds / _speed);
     }
 }

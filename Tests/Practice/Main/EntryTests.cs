@@ -93,6 +93,19 @@ public sealed class EntryTests : IDisposable
         monster.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
         _client.Step();
         Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
+
+        // So is one of a clan that is at war with the player's.
+        const int clan = 7;
+        var rival = new CPlayerOther { m_InfoBase = { iID = 700, iKnightsID = clan } };
+        CGameBase.s_pOPMgr.UPCAdd(rival);
+        Me.m_InfoBase.iKnightsWarEnemyID = clan;
+        rival.PositionSet(Me.Position() + new __Vector3(11.5f, 0, 0), true);
+        Main.PlayBGM_Battle();
+        Main.UpdateBGM();
+        Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
+        rival.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
+        Main.UpdateBGM();
+        Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
     }
 
     [Fact]

@@ -54,6 +54,36 @@ public sealed class PhoneSettingsTests : IDisposable
         Assert.Equal(ids.Zip(chosen), ids.Zip(ids.Select(COption25.Get)));
     }
 
+    [Theory]
+    [InlineData("Graphic2/Shadow", "DXType/SHADOW")]
+    [InlineData("DXType/SHADOW", "Graphic2/Shadow")]
+    [InlineData("Graphic2/Water", "DXType/WATER")]
+    [InlineData("DXType/WATER", "Graphic2/Water")]
+    public void Two_rows_for_one_thing_are_never_one_on_and_one_off(string id, string same)
+    {
+        _client.EnterWorld();
+        Assert.True(Main.MobilPencere25("opt"));
+        _client.Wait(0.5f);
+        var category = Enumerable.Range(1, 9).First(category =>
+        {
+            _client.Tap(Categories()[category]);
+            return Panel.Secili.Satir.Any(option => option.Id == id);
+        });
+        var row = Array.FindIndex(Panel.Secili.Satir, option => option.Id == id);
+        var (least, most) = (COption25.DefOf(id)!.Min, COption25.DefOf(id)!.Max);
+        var steps = new List<(int, bool)>();
+        foreach (var down in new[] { true, false })
+        {
+            for (var step = least; step < most; step++)
+            {
+                Change(row, down);
+                steps.Add((COption25.Get(id), COption25.On(same)));
+            }
+        }
+        Assert.Equal((least, most), (steps.Min(step => step.Item1), steps.Max(step => step.Item1)));
+        Assert.All(steps, step => Assert.Equal(step.Item1 > 0, step.Item2));
+    }
+
     [Fact]
     public void Loot_is_chosen_in_groups_and_by_a_price_that_is_typed()
     {

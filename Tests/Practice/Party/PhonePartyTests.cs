@@ -34,7 +34,7 @@ public sealed class PhonePartyTests : IDisposable
 
         Invite();
         Client.Until(() => prompt.IsShown);
-        Client.Wait(31);
+        Assert.True(Client.Sends(Packets.WIZ_PARTY, () => Client.Wait(31)));
         Assert.False(prompt.IsShown);
         UntilRefused();
 
@@ -108,6 +108,11 @@ public sealed class PhonePartyTests : IDisposable
         Client.Until(() => CUIPartyScore25.Uyeler is [{ Npc: 0 }, _]);
         Client.Tap("tab_uyeler");
         Client.Wait(10); // nobody leaves the game out of a fight
+
+        // Whoever is the target is not meant by it.
+        Assert.True(world.Parties.TryJoin(_talk.Own, _talk.VisitorNamed("Dan")));
+        _talk.UntilParty("Tilda", "Cleo", "Dan");
+        CGameBase.s_pPlayer!.m_iIDTarget = (int)_talk.VisitorNamed("Cleo").Id;
         Client.Tap("btn_dagit");
         Client.Click("Btn_Yes");
         _talk.UntilParty();
@@ -161,6 +166,18 @@ public sealed class PhonePartyTests : IDisposable
         Client.Tap("sel_tur"); // players
         Client.Tap("sel_tur"); // parties
         Client.Until(() => board.Control("lst_ilan").m_Children.Count(row => row.m_bVisible) == 1);
+        foreach (var (away, shown) in new[] { (5, "111"), (6, "101"), (10, "101"), (11, "100") })
+        {
+            CGameBase.s_pPlayer!.m_InfoBase.iLevel = _talk.Bob.Character.Level + away;
+            var seen = "";
+            for (var filter = 0; filter < 3; filter++)
+            {
+                seen += board.Control("lst_ilan").m_Children.Count(row => row.m_bVisible);
+                Client.Tap("sel_seviye");
+            }
+            Assert.Equal((away, shown), (away, seen));
+        }
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = _talk.Own.Character.Level;
         var party = board.Control("lst_ilan").m_Children.Single(row => row.m_bVisible);
         Assert.Equal(("Bob", "2/8", "One more"), (party.TextOf("txt_lider"), party.TextOf("txt_uye"), party.TextOf("txt_not")));
         Client.Wait(0.5f);

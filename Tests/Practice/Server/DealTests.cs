@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Velquor.Practice.Server;
 using static Velquor.Practice.Server.NpcRole;
 using static Velquor.Protocol.Packets;
@@ -10,43 +9,10 @@ namespace Velquor.Tests.Practice;
 /// What players pay for and are given at the practice server. One Crell, one piece, one slot or a tenth of a pound too little, and all stays as it
 /// was; with just enough they get all of it.
 /// </summary>
-public sealed class DealTests : IDisposable
+public sealed class DealTests : RequestTest
 {
     private const uint Knife = 110001000, Ballast = ItemSeals.ReleaseItem; // stacks, weighs one, and no deal has it
-    private const int LastSlot = Bags.Slots - 1, Dorvask = 1;
-
-    private static readonly JsonSerializerOptions s_byLine = new() { WriteIndented = true };
-
-    private readonly ServerHost _server = new(clock: new StoppedClock(), isLively: true);
-    private readonly Player _player;
-    private readonly Visitor _hero;
-    private int _answered;
-    private byte[] _menu = [];
-
-    public DealTests()
-    {
-        _player = new Player(_server);
-        _player.Prepare("Bob", "Osric");
-        _player.Enter("Ada", "Tilda");
-        _player.Until(() => World.Players.Named("Tilda") is { } tilda && tilda.Zone.Players.Contains(tilda));
-        _hero = World.Players.Named("Tilda")!;
-        _hero.Hears = packet => _menu = packet[0] == WIZ_SELECT_MSG ? packet : _menu;
-        _server.Door = (_, answer) =>
-        {
-            answer();
-            _answered++;
-        };
-    }
-
-    private GameWorld World => _server.World;
-
-    private Character Own => _hero.Character;
-
-    public void Dispose()
-    {
-        _player.Dispose();
-        _server.Dispose();
-    }
+    private const int LastSlot = Bags.Slots - 1;
 
     [Fact]
     public void Just_enough_is_enough_and_less_of_anything_changes_nothing()
@@ -60,9 +26,12 @@ public sealed class DealTests : IDisposable
         foreach (var hunt in (int[])[0, 1])
             Own.DailyHunts[hunt] = new DailyHunt.Progress { Day = DateOnly.FromDateTime(World.LocalTime), Kills = 8 };
         Own.Level = 5;
-        _hero.Account.Warehouse.Items[30] = World.Bags.Make(Axe);
+        Hero.Account.Warehouse.Items[30] = World.Bags.Make(Axe);
         World.BuyBack.Keep(Own, World.Bags.Make(Knife), 70);
         World.Forge.Wins = _ => true;
+        World.Sieges.GiveCastle(World.Clans.Found(Hero, "Eelers"));
+        World.Kingdoms.Of(Hero).Crown(Own.Name);
+        Own.Puppet = new PuppetStall { Income = 70 };
 
         Deal[] deals =
         [
@@ -114,6 +83,9 @@ public sealed class DealTests : IDisposable
             new("a reward for coming", () => Send(Extension.Of(Extension.Attendance).U8(1).U32(Broth))) { Brings = [new(Broth)] },
             new("a daily hunt", () => Send(Extension.Of(Extension.DailyQuests).U8(1).U8(0))) { Earns = 150, Brings = [new(Broth, 5)] },
             new("the gift of a level", () => Send(Extension.OfMobile(2, 2).U8(5))) { Earns = 500, Brings = [new(389161000, 10), new(389165000, 5)] },
+            new("the taxes of a castle", () => Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Levy).I16(0))) { Earns = 30_000 },
+            new("a king's tribute", () => Send(KingCode.Of(KingCode.Tax, KingCode.CollectTribute))) { Earns = 50_000 },
+            new("the income of a puppet", () => Send(Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 4))) { Earns = 70 },
 
             // What somebody does
             new("an upgrade", () => Send(Forge.Answer(ITEM_UPGRADE_PROCESS).U8(1).U32(Before(Forgemaster).Id).U32(Sword + 1).U8(0).U32(Upgrades.Scroll).U8(1).Skip(8 * 5)))
@@ -135,26 +107,51 @@ public sealed class DealTests : IDisposable
     {
         for (var slot = 0; slot < Bags.Slots; slot++)
             Put(slot, new Prize(Axe));
-        EventPay.Give(World, _hero, hasWon: true);
+        EventPay.Give(World, Hero, hasWon: true);
         Assert.Equal(EventPay.VictorsChest, Own.Deliveries[0].Number);
         while (SystemInventory.PutAside(Own, World.Bags.Make(Axe)))
         {
         }
-        EventPay.Give(World, _hero, hasWon: true);
+        EventPay.Give(World, Hero, hasWon: true);
         Assert.Equal(EventPay.VictorsChest, Assert.Single(Own.Letters).Item?.Number);
 
         // Nowhere: it comes when a letter is read, also after a restart.
-        while (World.Post.Deliver(_hero.Account, Own, new Letter("Osric", "Eels", "Come.", World.Date)))
+        while (World.Post.Deliver(Hero.Account, Own, new Letter("Osric", "Eels", "Come.", World.Date)))
         {
         }
-        EventPay.Give(World, _hero, hasWon: true);
+        EventPay.Give(World, Hero, hasWon: true);
         Assert.Single(Chests());
-        Assert.Single(new AccountStore(_server.Data).Find("Ada")!.Characters[0]!.HeldLetters);
+        Assert.Single(new AccountStore(Server.Data).Find("Ada")!.Characters[0]!.HeldLetters);
         Send(PacketWriter.Of(WIZ_SHOPPING_MALL).U8(Post.Family).U8(5).U32(Own.Letters[0].Id));
         Assert.Equal(2, Chests().Count());
         Assert.Empty(Own.HeldLetters);
 
         IEnumerable<Letter> Chests() => Own.Letters.Where(letter => letter.Item?.Number == EventPay.VictorsChest);
+    }
+
+    [Fact]
+    public void Each_piece_that_was_sold_comes_back_at_its_own_price()
+    {
+        Sell(10, 20, 30);
+        TakeBack(20);
+        Sell(40);
+        foreach (var price in (uint[])[30, 10, 40])
+            TakeBack(price);
+
+        void Sell(params uint[] prices) => Array.ForEach(prices, price => World.BuyBack.Keep(Own, World.Bags.Make(Axe), price));
+
+        void TakeBack(uint price)
+        {
+            const byte buy = 2, refresh = 4;
+            const int head = 6, row = 13;
+            Own.Items.Clear();
+            Own.Money = 100;
+            Before(Smith);
+            var list = Ask(PacketWriter.Of(WIZ_ITEM_TRADE).U8(BuyBack.Family).U8(refresh));
+            var place = Enumerable.Range(0, BitConverter.ToUInt16(list, 4)).Select(index => head + index * row).First(at => BitConverter.ToUInt32(list, at + 4) == price);
+            Send(PacketWriter.Of(WIZ_ITEM_TRADE).U8(BuyBack.Family).U8(buy).U8(list[place + row - 1]).U32(Axe).U16(0));
+            Assert.Equal((price, 100 - price), (price, Own.Money));
+        }
     }
 
     private uint PriceOf(uint item) => (uint)World.Realm.Items[item].Price;
@@ -167,8 +164,8 @@ public sealed class DealTests : IDisposable
         Own.Items.Clear();
         for (var slot = 0; slot < free; slot++)
             Put(slot, deal.Uses.ElementAtOrDefault(slot) ?? new Prize(Ballast));
-        World.Sheet.Refresh(_hero);
-        var spare = (int)_hero.Values.MaxWeight - (int)_hero.Values.Weight - deal.Brings.Sum(WeightOf);
+        World.Sheet.Refresh(Hero);
+        var spare = (int)Hero.Values.MaxWeight - (int)Hero.Values.Weight - deal.Brings.Sum(WeightOf);
         Put(free - 1, new Prize(Ballast, (ushort)(1 + spare)));
         Pay(deal.Price);
 
@@ -188,101 +185,50 @@ public sealed class DealTests : IDisposable
         var before = Kept();
         deal.Ask();
         Assert.False(before.SequenceEqual(Kept()), $"{deal.Name} is refused, though nothing is lacking");
-        Assert.Equal((deal.Name, deal.InTc ? 0 : deal.Earns), (deal.Name, deal.InTc ? World.Store.Of(_hero).Tc : Own.Money));
+        Assert.Equal((deal.Name, deal.InTc ? 0 : deal.Earns), (deal.Name, deal.InTc ? World.Store.Of(Hero).Tc : Own.Money));
         foreach (var brought in deal.Brings.GroupBy(one => one.Item))
             Assert.Equal((deal.Name, brought.Key, brought.Sum(one => one.Count)), (deal.Name, brought.Key, Bags.CountOf(Own, brought.Key)));
+
+        // What costs nothing is there only once.
+        if (deal is { Price: 0, Uses.Length: 0 })
+        {
+            Own.Items.Clear();
+            World.Sheet.Refresh(Hero);
+            before = Kept();
+            deal.Ask();
+            Assert.True(before.SequenceEqual(Kept()), $"{deal.Name} can be had twice");
+        }
 
         void Refuses(string lack, Action take)
         {
             var items = Own.Items.ToArray();
             take();
-            World.Sheet.Refresh(_hero);
+            World.Sheet.Refresh(Hero);
             var before = Kept();
             deal.Ask();
             var after = Kept();
             Assert.True(before.SequenceEqual(after), $"{deal.Name}, short of {lack}, changes something:\n{string.Join('\n', before.Except(after).Concat(after.Except(before)))}");
             Own.Items.Clear();
             Array.ForEach(items, item => Own.Items.Add(item.Key, item.Value));
-            World.Sheet.Refresh(_hero);
+            World.Sheet.Refresh(Hero);
             Pay(deal.Price);
         }
 
         void Pay(uint money)
         {
             Own.Money = deal.InTc ? 0 : money;
-            World.Store.Of(_hero).Tc = deal.InTc ? money : 0;
+            World.Store.Of(Hero).Tc = deal.InTc ? money : 0;
         }
-    }
-
-    // All that the account has, but for the place where the player stands.
-    private string[] Kept()
-    {
-        _hero.Place = default;
-        return JsonSerializer.Serialize(_hero.Account, s_byLine).Split('\n');
-    }
-
-    private void Put(int slot, Prize one)
-    {
-        if (one.Count > 0)
-            Own.Items[ItemSlot.Bag + slot] = World.Bags.Make(one.Item, one.Count);
-        else
-            Own.Items.Remove(ItemSlot.Bag + slot);
     }
 
     private void BuyClaws(ushort count)
     {
-        var merchant = _hero.Zone.Players.First(one => one.IsResident && one.Nation == _hero.Nation && World.Stalls.Of(one) == null);
-        _hero.Place = merchant.Place;
+        var merchant = Hero.Zone.Players.First(one => one.IsResident && one.Nation == Hero.Nation && World.Stalls.Of(one) == null);
+        Hero.Place = merchant.Place;
         merchant.Character.Items[ItemSlot.Bag] = World.Bags.Make(Claw, 9);
         World.Stalls.Open(merchant, "Claws", [(4, new Stall.Lot(World.Bags.Make(Claw, 5), 7, 0))]);
         Send(Stalls.Message(MERCHANT_ITEM_LIST).U32(merchant.Id), Stalls.Message(MERCHANT_ITEM_BUY).U32(Claw).U16(count).U8(4).U8(LastSlot));
         World.Stalls.Close(merchant);
-    }
-
-    /// <summary>Goes to an NPC and has spoken to it.</summary>
-    private Creature Before(NpcRole role) => Before(_hero.Zone.Creatures.First(npc => World.NpcTalk.PlanOf(npc)?.Role == role && npc.Nation != Dorvask));
-
-    private Creature Before(short prototype) => Before(_hero.Zone.Creatures.First(npc => npc.Origin.Prototype == prototype));
-
-    private Creature Before(Creature npc)
-    {
-        _hero.Place = npc.Place;
-        World.NpcTalk.Ask(_hero, npc, 0, []);
-        return npc;
-    }
-
-    private void SendBefore(NpcRole role, params PacketWriter[] requests)
-    {
-        Before(role);
-        Send(requests);
-    }
-
-    private void SendBefore(short prototype, params PacketWriter[] requests)
-    {
-        Before(prototype);
-        Send(requests);
-    }
-
-    // Picks rows of the table "Quest_Menu".
-    private void Choose(NpcRole role, params int[] texts)
-    {
-        const int head = 14;
-        Send(PacketWriter.Of(WIZ_NPC_EVENT).U8(1).U32(Before(role).Id).U32(0));
-        foreach (var text in texts)
-        {
-            var place = Enumerable.Range(0, 12).First(entry => BitConverter.ToInt32(_menu, head + 4 * entry) == text);
-            Send(PacketWriter.Of(WIZ_SELECT_MSG).U8((byte)place).Bytes(_menu.AsSpan(head + 4 * 12)).U8(0));
-        }
-    }
-
-    private void Send(params PacketWriter[] requests)
-    {
-        foreach (var request in requests)
-        {
-            var before = _answered;
-            _player.Send(request);
-            _player.Until(() => _answered > before);
-        }
     }
 
     /// <summary>Something to get at the server.</summary>

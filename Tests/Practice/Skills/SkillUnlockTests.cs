@@ -46,4 +46,27 @@ public sealed class SkillUnlockTests
             play.OpenPanel(set, "skunlock", "skunlock");
         }
     }
+
+    [Fact]
+    public void Each_thing_that_is_missing_keeps_the_skill_locked()
+    {
+        using var play = new BagPlay();
+        uint[] items = [BagPlay.Hat, BagPlay.ReedRing, BagPlay.Earring, BagPlay.Claw, BagPlay.Staff]; // more than there are rows for
+        play.Give(items);
+        play.Client.IsServerSilent = true;
+        CUISkillUnlock25.Open25();
+        Assert.True(IsOpenWithout(-1));
+        Assert.Equal([], Enumerable.Range(0, items.Length + 1).Where(IsOpenWithout));
+
+        // The last is the money.
+        bool IsOpenWithout(int missing)
+        {
+            var money = BagPlay.Me.m_InfoExt.iGold + (missing == items.Length ? 1 : 0);
+            var lesson = Extension.OfMobile(CUISkillUnlock25.SYS, 1).U8(0).U8(0).U8(1).U16(WarriorsLesson).U8(1).U8(0).U32((uint)money).Text16("").U8((byte)items.Length);
+            for (var i = 0; i < items.Length; i++)
+                lesson.U32(items[i]).U16((ushort)(i == missing ? 2 : 1));
+            PanelAnswers.To(CUISkillUnlock25.Recv, lesson);
+            return Panel.Control("btn_ac").m_eState != Q7UIDef.UI_STATE_BUTTON_DISABLE;
+        }
+    }
 }

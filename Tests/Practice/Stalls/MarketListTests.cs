@@ -39,6 +39,7 @@ public sealed class MarketListTests
         Assert.Equal("Invalid request.", Info);
         client.Click(Rows()[0].Control("btn_satin_al"));
         Replace(client, "3");
+        Assert.Contains("Buy 3 x Nettle Broth from Marla for 45 Crell?", ((CQ7UIString)client.Find("Text_Message")).m_szString, StringComparison.Ordinal);
         client.Picture($"market/question-{set}");
         client.Click("Btn_Yes");
         client.Until(() => Info == "Bought. Left on the stall: 27" || Rows()[0].TextOf("txt_adet") == "27");

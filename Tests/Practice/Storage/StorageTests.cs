@@ -71,9 +71,9 @@ public sealed class StorageTests : IDisposable
         Client.Click(Warehouse.Shelf(8), WholeClient.RightButton);
         Client.UntilBagAgrees();
         Client.Click("btn_gold_warehouse");
-        Client.Count(100);
+        Client.Count(250); // more than is carried
         Client.UntilBagAgrees();
-        Assert.Equal((300, 200u, Axe), (Me.m_InfoExt.iGold, Account.Warehouse.Money, Main.m_pUIInventory.BagSlot(1)!.GetItemID()));
+        Assert.Equal((450, 50u, Axe), (Me.m_InfoExt.iGold, Account.Warehouse.Money, Main.m_pUIInventory.BagSlot(1)!.GetItemID()));
         Client.Strike(Key.W);
         Assert.Equal((false, Main.m_pUIInventory), (Warehouse.m_bVisible, Main.m_pUIInventory.BagHolder));
     }

@@ -46,10 +46,12 @@ public sealed class HudPlacesTests : IDisposable
         client.Wait(2);
         client.Picture("touch/hud-folded");
         Assert.EndsWith("new)", client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text);
+        client.Tap("btn_serit");
         client.BackToCharacters();
         client.StartSelected();
         client.UntilInWorld();
         client.Wait(1);
+        Assert.Equal("▼", client.Shown("btn_serit").Down<GuiText>()!.Text);
         Near(grown, BoxOf(Chat));
         Near(moved, BoxOf(Info));
         Assert.False(Shows(Chat));
@@ -106,7 +108,15 @@ public sealed class HudPlacesTests : IDisposable
         client.Restart();
         Enter(client, "Tilda");
         Near(first with { X = first.X + 300, Y = first.Y + 400 }, BoxOf(client.Shown("btn_menu")));
+        client.Restart();
+        Enter(client, "Bruna", "Odo");
+        Near(first, BoxOf(client.Shown("btn_menu")));
+        client.Restart();
+        Enter(client, "Tilda");
         Pull(client, BoxOf(client.Shown("btn_menu")).Center, new Vector2(-293, -404));
+        Near(first, BoxOf(client.Shown("btn_menu")));
+        client.Restart();
+        Enter(client, "Tilda");
         Near(first, BoxOf(client.Shown("btn_menu")));
     }
 

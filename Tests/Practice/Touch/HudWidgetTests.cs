@@ -75,6 +75,8 @@ public sealed class HudWidgetTests : IDisposable
         var held = presses;
         _client.Release();
         Assert.Equal(held, presses);
+        _client.Tap("btn_uzaklastir");
+        Assert.Equal(held + 1, presses);
     }
 
     [Fact]

@@ -63,6 +63,10 @@ public sealed class PhoneGateTests
         client.Tap("str_warp8");
         client.Step(2);
         Assert.Equal(11, list.WarpSel25);
+        var nodes = new List<Entity>();
+        client.Shown("str_warp8").Up<UiWindow>()!.Entity.Tree(nodes, inactive: false);
+        var frame = Assert.Single(nodes, static node => node.Name == "mobil_secili");
+        Assert.Equal(WholeClient.Middle(client.Shown("str_warp8")).Y, WholeClient.Middle(frame).Y, 10f);
         client.Picture("touch/gate-long");
     }
 }

@@ -40,6 +40,11 @@ public sealed class PhoneLootTests : IDisposable
         Assert.Equal(["Nettle Broth", "Ferryman's Sword (+1)"], Gains().OrderByDescending(text => text.Entity.Position.Y).Select(text => text.Text));
         Client.Wait(2);
         Assert.Empty(Gains());
+        for (var i = 0; i < 4; i++)
+            CGameProcMain.MobilEsyaAlindi25!("", "Reed", 1);
+        Client.Step();
+        var heights = Gains().Select(text => text.Entity.Position.Y).Order().ToArray();
+        Assert.All(heights.Zip(heights.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 40, 80)); // none on another
 
         _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
         Client.Tap("btn_topla");

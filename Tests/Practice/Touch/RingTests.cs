@@ -55,6 +55,10 @@ public sealed class RingTests
         Assert.Equal(1, Thumbs.Bar.m_iCurPage);
         thumbs.Tap("btn_sayfa_once");
         Assert.Equal(0, Thumbs.Bar.m_iCurPage);
+        thumbs.Tap("btn_sayfa_once");
+        Assert.Equal(7, Thumbs.Bar.m_iCurPage);
+        thumbs.Tap("btn_sayfa_sonra");
+        Assert.Equal(0, Thumbs.Bar.m_iCurPage);
     }
 
     [Fact]
@@ -81,6 +85,28 @@ public sealed class RingTests
             thumbs.Press(Thumbs.Middle(Thumbs.Part(from)), Thumbs.Right);
             thumbs.Drag(Thumbs.Middle(Thumbs.Part(from)), Thumbs.Middle(Thumbs.Part(to)));
             client.Release();
+        }
+    }
+
+    [Fact]
+    public void The_shade_runs_down_with_the_skill_of_the_page_that_shows()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [0, Sprint]); // a minute
+        var client = thumbs.Client;
+        Thumbs.Bar.OfflineSetSkillAt(1, 1, StandFast); // a minute and a half
+        thumbs.Tap("btn_sayfa_sonra");
+        Use();
+        thumbs.Tap("btn_sayfa_once");
+        Use();
+        thumbs.Tap("btn_sayfa_sonra");
+        client.Wait(10);
+        Assert.InRange(Thumbs.Part("zemin:mobil_cd_1").Get<GuiImage>()!.Amount, 0.8f, 0.95f);
+
+        void Use()
+        {
+            client.Wait(1);
+            thumbs.Tap("1");
+            client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
         }
     }
 

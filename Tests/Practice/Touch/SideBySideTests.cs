@@ -63,5 +63,21 @@ public sealed class SideBySideTests : IDisposable
         Assert.Equal(left, Open("re_hotkeypreset").Rect.Pos);
     }
 
+    [Fact]
+    public void The_ring_stands_beside_the_bag_on_any_screen()
+    {
+        _client.EnterWorld();
+        MobilRefKomut.Pencere(CGameProcedure.s_pProcMain!, "inv");
+        foreach (var (width, height) in ((int, int)[])[(2400, 1080), (1920, 1080), (1024, 768)])
+        {
+            AppWindow.Resize(width, height);
+            _client.Wait(1);
+            _client.Picture($"touch/ring-and-bag-{width}");
+            var bag = Open("re_inventory");
+            var left = bag.Rect.Pos.X + MobilTakimCerceve.GorunurVoz(bag) * bag.Entity.LocalScale.X;
+            Assert.InRange(MobilPencereDuzen.Yer(Thumbs.Part("btn_saldir"), bag.Set!.Layers[0].Entity).Max.X, 0, left);
+        }
+    }
+
     private static UiWindow Open(string id) => UiHost.Instance!.NativeSet!.OpenWindows.Single(window => window.Id.Value == id);
 }

@@ -48,6 +48,7 @@ internal sealed class TouchGallery : IDisposable
             }
             var open = UiHost.Instance!.NativeSet!.OpenWindows;
             var faults = open.SelectMany(TouchFaults.Of).Concat(open.Where(HudPiece.MustSpare).SelectMany(window => TouchFaults.HalfCovered(window, _hud)));
+            faults = faults.Concat(open.ToArray().Where(IsRestless).Select(static window => $"{window.Id}: arranged again and again"));
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)
             {
@@ -60,4 +61,16 @@ internal sealed class TouchGallery : IDisposable
     }
 
     public void Dispose() => _client.Dispose();
+
+    // A clock that strikes has its window arranged again too, but not each time.
+    private bool IsRestless(UiWindow window)
+    {
+        for (var look = 0; look < 3; look++)
+        {
+            if (!window || MobilPencereDuzen.Rests(window))
+                return false;
+            _client.Wait(SettlingSeconds);
+        }
+        return true;
+    }
 }

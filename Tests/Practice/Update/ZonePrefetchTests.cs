@@ -85,6 +85,20 @@ public sealed class ZonePrefetchTests : IDisposable
     }
 
     [Fact]
+    public void A_zone_that_did_not_come_is_fetched_again_when_somebody_enters_it()
+    {
+        ZonePrefetch.Install(_host);
+        File.Move(_folder["published/zone_hill.opak"], _folder["published/late"]);
+        var rest = ZonePrefetch.Background(static () => true, 0);
+        Until(() => !rest.MoveNext());
+        File.Move(_folder["published/late"], _folder["published/zone_hill.opak"]);
+        var ready = CGameProcMain.HostZoneContentReady25!;
+        Assert.Equal((true, false), (ready("marsh"), ready("hill")));
+        Until(() => ready("hill"));
+        Assert.Equal(0, Assets.BytesMissing(["zone/hill"]));
+    }
+
+    [Fact]
     public void With_all_zones_wanted_one_that_does_not_come_is_left_out()
     {
         Environment.SetEnvironmentVariable("VELQUOR_zoneprefetch", "All ");

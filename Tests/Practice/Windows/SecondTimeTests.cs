@@ -52,6 +52,17 @@ public sealed class SecondTimeTests
             () => Panel(CUISupport25.Open25, CUISupport25.Recv, AccountAnswers.Tickets), () => Panel(CUISupport25.Open25, CUISupport25.Recv, AccountAnswers.ManyTickets(1))),
         ["the hour's fighters"] = (
             () => Panel(CUIHourlyRank25.Open25, CUIHourlyRank25.Recv, AccountAnswers.Hour), () => Panel(CUIHourlyRank25.Open25, CUIHourlyRank25.Recv, AccountAnswers.HourOf())),
+        ["gifts"] = (
+            () => Panel(CUILevelGift25.Open25, CUILevelGift25.Recv, PanelAnswers.Gifts),
+            () => Panel(CUILevelGift25.Open25, CUILevelGift25.Recv, Extension.OfMobile(CMobil25.SYS_HEDIYE, 1).U8(0).U8(0).U16(0).U8(1).U8(5).U8(1).U32(500).Skip(13))),
+    };
+
+    // Those that only fingers have
+    private static readonly Dictionary<string, (Action Much, Action Little)> s_phoneWindows = new()
+    {
+        ["the lottery"] = (() => Pressed<CUIMobilCekilis25>(CUIMobilCekilis25.Open25, "btn_artir", "btn_artir"), CUIMobilCekilis25.Open25),
+        ["the calendar"] = (() => Pressed<CUIMobilEtkinlik25>(CUIMobilEtkinlik25.Open25, "tab_hafta"), CUIMobilEtkinlik25.Open25),
+        ["the party"] = (() => Pressed<CUIMobilParti25>(CUIMobilParti25.Open25, "tab_skor"), CUIMobilParti25.Open25),
     };
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -67,7 +78,7 @@ public sealed class SecondTimeTests
         client.EnterWorld();
         client.IsServerSilent = true;
         List<string> left = [];
-        foreach (var (name, (much, little)) in s_windows)
+        foreach (var (name, (much, little)) in set == UiSet.Mobil ? s_windows.Concat(s_phoneWindows) : s_windows)
         {
             var first = Look(little);
             Look(much);
@@ -118,6 +129,13 @@ public sealed class SecondTimeTests
     {
         open();
         PanelAnswers.To(receive, answer);
+    }
+
+    private static void Pressed<T>(Action open, params string[] buttons) where T : CUIMobil25
+    {
+        open();
+        var panel = CGameProcedure.s_pUIMgr!.m_Children.OfType<T>().Single();
+        Assert.All(buttons, button => Assert.True(panel.OnSlot(button, panel.Control(button))));
     }
 
     private static COffline2622QuestView.Data Quest(int id, int lines)

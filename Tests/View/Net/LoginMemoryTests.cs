@@ -64,7 +64,7 @@ public class LoginMemoryTests : IDisposable
         ini.SaveFile(Ini);
         Assert.Equal((null, null), Fill());
         LoginMemory.Remember("Kara", "pw");
-        Assert.Contains("ID=", File.ReadAllLines(Ini));
+        Assert.Equal(["ID=", "PW="], File.ReadAllLines(Ini).Where(line => line.StartsWith("ID=", StringComparison.Ordinal) || line.StartsWith("PW=", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -137,6 +137,7 @@ public sealed partial class MobilRefHud
             Guard(() => MobilRefYerlesim.Place(hud, false), "yeniden yerleşim hud");
             Guard(() => SetupJoystick(hud), "joystick");
         }
+        HalkaKaydir();
         Run(JoystickOrtuCo());
     }
 

@@ -31,8 +31,13 @@ public sealed partial class MobilRefHud
             anchor.uzaklik = new Vector2(anchor.uzaklik.X, hidden ? Math.Max(shown - SeritInisBirim, 0) : shown);
             MobilRefYerlesim.Place(box, false);
         }
+        ShowStripSign();
+    }
+
+    private void ShowStripSign()
+    {
         if (HudNode("btn_serit")?.Down<GuiText>() is { } sign)
-            sign.Text = hidden ? "▲" : "▼";
+            sign.Text = _barHidden ? "▲" : "▼";
     }
 
     // The box stays where it is: only what it shows goes, but for the button that brings it back.

@@ -97,7 +97,10 @@ public sealed partial class MobilRefHud
         _durumArandi = false;
         switch (id)
         {
-            case Strip: _barHidden = false; break;
+            case Strip:
+                _barHidden = false;
+                ShowStripSign();
+                break;
             case QuestList: _questHidden = false; break;
             case PartyList: (_partyHidden, _partiImza) = (false, 0); break;
             case ChatBox: _sohbetSonH = -1; break;

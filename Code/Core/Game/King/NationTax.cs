@@ -64,8 +64,8 @@ internal static class NationTax
         }
         switch (subCode)
         {
-            case KingCode.Treasury: ShowTreasury(result == KingCode.Done, pkt.read_int(), pkt.read_int()); break;
-            case KingCode.CollectTribute: Main.MsgOutput(OfflineUI.Text(TributeText, Grouped(pkt.read_int())), LineColor.Yellow); break;
+            case KingCode.Treasury: ShowTreasury(result == KingCode.Done, ReadMoney(pkt), ReadMoney(pkt)); break;
+            case KingCode.CollectTribute: Main.MsgOutput(OfflineUI.Text(TributeText, Grouped(ReadMoney(pkt))), LineColor.Yellow); break;
             case KingCode.AskRate:
                 var rate = pkt.read_int();
                 ShowTariff(Main.m_iOfflineKingTariff = rate < 0 ? rate + KingCode.HighestRate : rate);
@@ -84,6 +84,9 @@ internal static class NationTax
 
     // As the player's system groups digits
     private static string Grouped(int money) => money.ToString("N0", CultureInfo.CurrentCulture);
+
+    // A nation may have more than any player.
+    private static int ReadMoney(Packet pkt) => int.CreateSaturating(pkt.read_uint());
 
     private static void ShowTariff(int rate)
     {

@@ -32,7 +32,6 @@ public static partial class MobilPencereDuzen
                 if (Bul(row, name)?.Get<GuiText>() is not { } text)
                     continue;
                 MobilYaziSerbest.Kur(text.Entity);
-                text.Size = fontSize;
                 // Tomorrow's times would lose their minutes, and most names their ends.
                 text.AutoSize = true;
                 text.AutoMin = smallest;

@@ -60,6 +60,7 @@ public static partial class MobilPencereDuzen
         const float smallest = 10, atLeast = 18;
         Kutu(title, around, 36, 10, width - 72, 44);
         YaziAyar(title, TextAlign.Center | TextAlign.Middle);
+        MobilYaziSerbest.Kur(title); // it fits itself
         if (Yazi(title) is not { } text)
             return;
         text.Wrap = false;

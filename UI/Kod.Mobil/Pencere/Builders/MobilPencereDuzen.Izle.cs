@@ -50,6 +50,9 @@ public static partial class MobilPencereDuzen
         s_arranged.Clear();
     }
 
+    /// <summary>Whether nothing has changed in a window since it was arranged last, so that it is left alone.</summary>
+    internal static bool Rests(UiWindow w) => !WindowSteps.Watched.Contains(w.Id.Value) || s_Imza.TryGetValue(w, out var last) && (int)last == Imza(w);
+
     /// <summary>Another number tells that a window holds something else, or is as high as something else. In English: "signature".</summary>
     public static int Imza(UiWindow w)
     {

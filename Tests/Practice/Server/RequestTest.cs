@@ -1,0 +1,121 @@
+using System.Text.Json;
+using Velquor.Practice.Server;
+using static Velquor.Protocol.Packets;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A character at a server without a client. A request is done with when the method that sends it returns.</summary>
+public abstract class RequestTest : IDisposable
+{
+    private const int Dorvask = 1;
+
+    private static readonly JsonSerializerOptions s_byLine = new() { WriteIndented = true };
+
+    private readonly Player _player;
+
+    // What the character was told last, by the opcode.
+    private readonly byte[][] _told = new byte[byte.MaxValue + 1][];
+
+    private int _answered;
+
+    private protected RequestTest()
+    {
+        Server = new ServerHost(clock: Clock, isLively: true);
+        _player = new Player(Server);
+        _player.Prepare("Bob", "Osric");
+        _player.Enter("Ada", "Tilda");
+        _player.Until(() => World.Players.Named("Tilda") is { } tilda && tilda.Zone.Players.Contains(tilda));
+        Hero = World.Players.Named("Tilda")!;
+        Hero.Hears = packet => _told[packet[0]] = packet;
+        Server.Door = (_, answer) =>
+        {
+            answer();
+            _answered++;
+        };
+    }
+
+    private protected StoppedClock Clock { get; } = new();
+
+    private protected ServerHost Server { get; }
+
+    private protected Visitor Hero { get; }
+
+    private protected GameWorld World => Server.World;
+
+    private protected Character Own => Hero.Character;
+
+    public virtual void Dispose()
+    {
+        _player.Dispose();
+        Server.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>All that the account has, but for the place where the player stands.</summary>
+    private protected string[] Kept()
+    {
+        Hero.Place = default;
+        return JsonSerializer.Serialize(Hero.Account, s_byLine).Split('\n');
+    }
+
+    private protected void Put(int slot, Prize one)
+    {
+        if (one.Count > 0)
+            Own.Items[ItemSlot.Bag + slot] = World.Bags.Make(one.Item, one.Count);
+        else
+            Own.Items.Remove(ItemSlot.Bag + slot);
+    }
+
+    private protected void Send(params PacketWriter[] requests)
+    {
+        foreach (var request in requests)
+        {
+            var before = _answered;
+            _player.Send(request);
+            _player.Until(() => _answered > before);
+        }
+    }
+
+    /// <summary>Sends a request and gives its answer, which has the same opcode.</summary>
+    private protected byte[] Ask(PacketWriter request)
+    {
+        _told[request.Written[0]] = [];
+        Send(request);
+        return _told[request.Written[0]];
+    }
+
+    /// <summary>Goes to an NPC and has spoken to it.</summary>
+    private protected Creature Before(NpcRole role) => Before(Hero.Zone.Creatures.First(npc => World.NpcTalk.PlanOf(npc)?.Role == role && npc.Nation != Dorvask));
+
+    private protected void SendBefore(NpcRole role, params PacketWriter[] requests)
+    {
+        Before(role);
+        Send(requests);
+    }
+
+    private protected void SendBefore(short prototype, params PacketWriter[] requests)
+    {
+        Before(Hero.Zone.Creatures.First(npc => npc.Origin.Prototype == prototype));
+        Send(requests);
+    }
+
+    /// <summary>Picks rows of the table "Quest_Menu" at an NPC.</summary>
+    private protected void Choose(NpcRole role, params int[] texts)
+    {
+        const int head = 14;
+        Send(PacketWriter.Of(WIZ_NPC_EVENT).U8(1).U32(Before(role).Id).U32(0));
+        foreach (var text in texts)
+        {
+            var menu = _told[WIZ_SELECT_MSG];
+            var place = Enumerable.Range(0, 12).First(entry => BitConverter.ToInt32(menu, head + 4 * entry) == text);
+            Send(PacketWriter.Of(WIZ_SELECT_MSG).U8((byte)place).Bytes(menu.AsSpan(head + 4 * 12)).U8(0));
+        }
+    }
+
+    private Creature Before(Creature npc)
+    {
+        Hero.Place = npc.Place;
+        World.NpcTalk.Ask(Hero, npc, 0, []);
+        return npc;
+    }
+}
