@@ -39,6 +39,13 @@ internal sealed class NpcTalk(GameWorld world)
     public Creature? Partner(Visitor visitor, NpcRole? role = null) =>
         _conversations.TryGetValue(visitor, out var last) ? Near(visitor, last.Npc.Id, role) : null;
 
+    /// <summary>For the living who have walked or travelled away while a window of an NPC was open.</summary>
+    public static void TellTooFar(Visitor visitor)
+    {
+        if (visitor.IsAlive)
+            Chat.Tell(visitor, "You are too far away to be heard. / Sesin duyulmayacak kadar uzaktasın.");
+    }
+
     /// <summary>Which of several rewards came with a player's last answer.</summary>
     public int ChosenReward(Visitor visitor) => _conversations.TryGetValue(visitor, out var last) ? last.Reward : NoEntry;
 
@@ -90,8 +97,8 @@ internal sealed class NpcTalk(GameWorld world)
             return;
         if (Partner(visitor) is { } npc)
             Serve(visitor, npc, last.Choices[place], reward);
-        else if (visitor.IsAlive && last.Choices[place].Text != Goodbye)
-            Chat.Tell(visitor, "You are too far away to be heard. / Sesin duyulmayacak kadar uzaktasın.");
+        else if (last.Choices[place].Text != Goodbye)
+            TellTooFar(visitor);
     }
 
     // Clients echo it, which tells a reply to this NPC from a late one to another.

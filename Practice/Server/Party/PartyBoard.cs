@@ -35,7 +35,7 @@ internal sealed class PartyBoard
             packet.read_ushort();
             packet.read_ushort();
             var wish = packet.ReadText();
-            if (!packet.IsCut() && _parties.Of(visitor)?.Leader == visitor)
+            if (!packet.IsCut() && (_parties.Of(visitor)?.Leader ?? visitor) == visitor) // Or he waits for the first one he has invited
                 Post(visitor, wish);
             return;
         }

@@ -32,7 +32,10 @@ internal sealed class Repairs(GameWorld world)
             InBag when index < Bags.Slots => ItemSlot.Bag + index,
             _ => -1,
         };
-        var isDone = place == WithHammer ? UseHammer(visitor) : world.NpcTalk.Near(visitor, npc, NpcRole.Smith) != null && Repair(visitor, slot, number);
+        var isNear = place == WithHammer || world.NpcTalk.Near(visitor, npc, NpcRole.Smith) != null;
+        if (!isNear)
+            NpcTalk.TellTooFar(visitor);
+        var isDone = place == WithHammer ? UseHammer(visitor) : isNear && Repair(visitor, slot, number);
         visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(isDone ? Repaired : Refused).U32(visitor.Character.Money));
     }
 

@@ -55,7 +55,10 @@ internal sealed class Shops
         Line[] cart = [.. Enumerable.Range(0, packet.read_byte()).Select(_ => ReadLine(packet, isPurchase))];
         if (packet.IsCut())
             return;
-        var isAtShop = goods != 0 && _world.NpcTalk.Near(visitor, npc) is { } keeper && _world.NpcTalk.PlanOf(keeper)!.Goods == goods;
+        var keeper = _world.NpcTalk.Near(visitor, npc);
+        if (keeper == null)
+            NpcTalk.TellTooFar(visitor);
+        var isAtShop = goods != 0 && keeper != null && _world.NpcTalk.PlanOf(keeper)!.Goods == goods;
         var isSound = cart.Length is >= 1 and <= LargestCart && cart.DistinctBy(line => line.Slot).Count() == cart.Length;
         var failure = !isAtShop || !isSound ? Failure.Refused : isPurchase ? Purchase(visitor, goods, cart) : Sale(visitor, cart);
 

@@ -10,7 +10,8 @@ internal sealed class SkillRules(GameWorld world)
     private const double RecastLeeway = 0.3;
 
     public bool MayUse(Visitor player, Skill skill) =>
-        player.IsAlive != skill.RaisesCaster && !player.Skills.IsStunned && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
+        player.IsAlive != skill.RaisesCaster && (skill.RaisesCaster || !player.Skills.IsStunned)
+        && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || Bags.CountOf(player.Character, skill.Item) >= skill.ItemCount)
         && (skill.Id != Pets.SummonSkill || Pets.WornBy(player.Character) != null) && !IsWasted(player, skill)
         && world.Now + RecastLeeway >= player.Skills.ReadyAt.GetValueOrDefault(skill.Id);

@@ -20,8 +20,13 @@ internal sealed class Ferries
     {
         // The client names the object that it used last, and a ferryman is none.
         var (_, id) = (packet.read_short(), packet.read_short());
-        if (packet.IsCut() || _world.NpcTalk.Partner(visitor, NpcRole.Ferryman) is not { } ferryman)
+        if (packet.IsCut())
             return;
+        if (_world.NpcTalk.Partner(visitor, NpcRole.Ferryman) is not { } ferryman)
+        {
+            NpcTalk.TellTooFar(visitor);
+            return;
+        }
         if (CrossingsOf(ferryman, visitor).ElementAtOrDefault(id - 1) is not { } ferry || ferry.Fee > 0 && !_world.Bags.SpendMoney(visitor, ferry.Fee))
             return;
         visitor.Send(PacketWriter.Of(Packets.WIZ_WARP_LIST).U8(Result).U8(Packets.WARP_LIST_ERROR_SUCCESS));

@@ -78,4 +78,13 @@ public sealed class ItemWindowTests : IDisposable
         window.Close();
         Assert.Equal((-1, 4), (window.m_iSelected, window.m_Children.Count));
     }
+
+    [Fact]
+    public void What_a_shop_or_storage_shows_of_the_bag_is_still_carried()
+    {
+        var bag = (CGameProcedure.s_pProcMain = new CGameProcMain()).m_pUIInventory = new CUIInventory();
+        bag.m_pMyInvWnd[1] = COffline2622Window.ItemIcon(Bread, 12, null, default);
+        bag.LendBag(new CUITransactionDlg(), new __IconItemSkill?[bag.m_pMyInvWnd.Length], Q7UIDef.UI_AREA_TYPE_TRADE_MY);
+        Assert.Equal((12, 1), (COffline2622Torvek.CountInBag(Bread), COffline2622Seal.FindBag(Bread)));
+    }
 }

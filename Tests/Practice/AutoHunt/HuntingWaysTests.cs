@@ -164,6 +164,19 @@ public sealed class HuntingWaysTests
         Assert.Equal(CMagicSkillMng.NotAiming, Main.m_pMagicSkillMng.m_dwRegionMagicState);
     }
 
+    [Fact]
+    public void Who_opens_a_stall_hunts_no_more()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        Start(client);
+        client.Say("/stall");
+        client.Click("btn_sell");
+        client.Until(() => !Genie.m_bRunning && !pupil.Hero.IsHunting);
+        Assert.True(Main.m_pUIOfflineMerchant!.m_bVisible);
+        Assert.Contains("Ridod cannot be used while your stall is open.", client.InfoLines);
+    }
+
     private static void Become(WholeClient client, int kind)
     {
         var hero = client.OnServer;

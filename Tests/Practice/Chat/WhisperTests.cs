@@ -54,9 +54,10 @@ public sealed class WhisperTests
         Assert.True(window.m_pEdit!.HaveFocus());
         client.Picture("chat/whisper");
 
+        client.Click("btn_emoticon");
         client.Click("btn_hide");
         talk.OtherWhispers("still there?");
-        Assert.Equal((false, true), (window.m_bVisible, window.m_pBar!.Find("base_on")!.m_bVisible));
+        Assert.Equal((false, false, true), (window.m_bVisible, picker.m_bVisible, window.m_pBar!.Find("base_on")!.m_bVisible));
         client.Picture("chat/whisper-folded");
         client.Click("btn_open");
         talk.Click(window, "btn_close");

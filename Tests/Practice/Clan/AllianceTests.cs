@@ -133,7 +133,10 @@ public sealed class AllianceTests
         Assert.Equal(("Eelers", "Notice"), (Clans, Window.m_szNotice25));
         Window.Recv25(AllianceList.Of("Notice", [("Eelers", 6), ("A", 0), ("B", 1), ("C", 1), ("D", 1)], count: 255));
         Assert.Equal("Eelers, A, B, C, D", Clans);
+        client.Click("btn_selected1");
+        client.Click("btn_knights_remove");
         client.Click("btn_selected3");
+        Assert.Equal("3C200200", client.SentBy(() => client.Click("btn_purge_ok"))); // whom the question named
         Window.Recv25(AllianceList.Of("", [("Eelers", 1)]));
         Assert.Equal("", client.SentBy(() => client.Click("btn_knights_remove")));
 

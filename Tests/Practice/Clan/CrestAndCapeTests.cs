@@ -39,6 +39,10 @@ public sealed class CrestAndCapeTests
         Assert.False(Main.m_pUIOfflineMantleMenu!.m_bVisible);
         client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
         client.Click("btn_mantle");
+        client.Click("btn_colorup");
+        client.Click("area_pattern_1"); // has only one page of colours
+        client.Click("area_color_1");
+        Assert.Equal(102, Shop.CapeID());
         client.Click("area_pattern_3");
         client.Click("area_color_5");
         client.Step(2);

@@ -130,6 +130,11 @@ public sealed class FriendsTests
         Assert.Equal(talk.Bob.Character.Items.Where(item => item.Key < 14).Select(item => item.Value.Number),
             info.m_Icons.Select(item => item.dwTamNo25));
         info.Close();
+        main.MsgSend_EquipView25("Bob");
+        main.MsgSend_EquipView25("Bob"); // Before the first answer
+        client.Until(() => main.m_szEquipView25 == null);
+        Assert.Null(COffline2622CharPreview.s_pInstance);
+        info.Close();
 
         main.m_pUIMiniMenu25!.OpenFor(bob, 300, 200);
         client.Click("btn_default03");

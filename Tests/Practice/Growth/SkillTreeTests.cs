@@ -28,6 +28,10 @@ public sealed class SkillTreeTests
 
         pupil.Click("btn_4", times: Tree.m_iSkillInfo[0] + 1);
         Assert.Equal(fmt.format_text_resource(4102), LastLine);
+        pupil.Client.Press();
+        pupil.Client.Wait(1);
+        pupil.Client.Release();
+        Assert.Equal(3, pupil.Client.InfoLines.Count(line => line == LastLine)); // The click, the held button and its release
         pupil.Client.Wait(0.3f);
         pupil.Client.Point(Shown(0).pUIIcon!);
         pupil.Picture("points");

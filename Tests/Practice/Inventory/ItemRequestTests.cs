@@ -71,6 +71,39 @@ public sealed class ItemRequestTests
         }
     }
 
+    [Fact]
+    public void On_a_small_screen_the_question_goes_with_the_bag()
+    {
+        using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Size = (1600, 720) });
+        play.OpenBag();
+        play.Client.Drag(play.Cell(ItemSlot.Bag), play.Inventory.m_pArea_Destroy!);
+        Assert.True(play.Client.Shows("Btn_Yes"));
+        play.Inventory.Close();
+        play.Client.Wait(1);
+        Assert.False(play.Client.Shows("Btn_Yes"));
+        play.OpenBag();
+        play.Client.Drag(play.Cell(ItemSlot.Bag), play.Inventory.m_pArea_Destroy!);
+        play.Client.Click("Btn_Yes");
+        play.Settle();
+        Assert.Equal(0, play.Inventory.GetCountInInvByID(Broth));
+    }
+
+    [Fact]
+    public void What_the_dead_answer_destroys_nothing()
+    {
+        using var play = new BagPlay();
+        play.OpenBag();
+        play.Client.Drag(play.Cell(ItemSlot.Bag), play.Inventory.m_pArea_Destroy!);
+        Assert.True(play.Inventory.m_bDestoyDlgAlive);
+        play.World.Fights.Damage(play.OnServer.Zone.Creatures.First(creature => creature.Breed.IsMonster), play.OnServer, play.OnServer.Health);
+        play.Client.Until(() => play.Main.m_pOffline2622Resurrection!.m_bVisible);
+        play.Client.Picture("inventory/destroy-dead");
+        play.Client.Strike(Key.Enter);
+        play.Client.Until(() => BagPlay.Me.IsAlive());
+        play.Settle();
+        Assert.Equal((10, false), (play.Inventory.GetCountInInvByID(Broth), play.Inventory.m_bDestoyDlgAlive));
+    }
+
     [Theory]
     [InlineData(0, 109, true)]
     [InlineData(16, 109, true)]

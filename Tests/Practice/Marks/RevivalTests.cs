@@ -72,6 +72,24 @@ public sealed class RevivalTests
     }
 
     [Fact]
+    public void A_scroll_that_the_server_refuses_leaves_the_choice_to_the_dead()
+    {
+        using var field = new Field(Warrior, items: [(20, Scroll, 1)]);
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        Die(field);
+        field.Hero.Skills.ReadyAt[Rising] = field.World.Now + 1000;
+        client.Click(window.m_pRowBtns[1]!);
+        client.Click("btn_ok");
+        client.Until(() => field.Heard.Exists(message => message is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]));
+        client.Until(() => window.m_bVisible);
+        Assert.True(Me.IsDead());
+
+        client.Click("btn_ok");
+        client.Click(window.m_pMsgBox!.m_pBtn_OK!);
+        client.Until(() => Me.IsAlive());
+    }
+
+    [Fact]
     public void The_living_keep_their_scroll_and_a_friend_or_stones_of_life_raise_the_dead()
     {
         using var field = new Field(Warrior, items: [(20, Scroll, 1), (21, LifeStone, 200)]);

@@ -227,6 +227,20 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_gone_away_with_the_shop_open_is_told_why_nothing_is_sold()
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        var zone = _client.Server.World.Zones[1];
+        _client.Server.World.Travel.Send(_client.OnServer, zone, zone.Plan.HomeOf(_client.OnServer.Nation));
+        _client.Until(() => _client.OnServer.Stage == Stage.Playing && Main.IsPlayed);
+        _client.PutIntoCart(Ware(Broth), 2);
+        _client.CheckOut("btn_buy");
+        _client.Until(() => _client.ChatLines.Concat(_client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
+        _client.UntilBagAgrees();
+        Assert.Equal([2], Cart);
+    }
+
+    [Fact]
     public void The_registrar_takes_national_points_for_her_goods_and_pays_Crell()
     {
         const short registrar = 13070;

@@ -61,4 +61,22 @@ public sealed class CommandAndMacroTests
 
         void Strike(params Key[] keys) => Array.ForEach(keys, key => client.Strike(key));
     }
+
+    [Fact]
+    public void In_another_language_commands_skills_and_what_the_code_wrote_have_its_words()
+    {
+        using var pupil = new Pupil();
+        var (client, list) = (pupil.Client, Main.m_pUICmdList);
+        Assert.Equal("Rise here", Main.m_pUIDead.m_pTextAlive!.m_szString);
+        var tip = SkillBarPlay.Bar.m_pMyHotkey[0, 0]!.pUIIcon!.m_szToolTip;
+        Gallery.Speak(client, "TR");
+        client.Step(2);
+        Assert.Equal("Burada diril", Main.m_pUIDead.m_pTextAlive.m_szString);
+        Assert.NotEqual(tip, SkillBarPlay.Bar.m_pMyHotkey[0, 0]!.pUIIcon!.m_szToolTip);
+
+        list.m_pList_Cmds!.GetString(UICmdListDef.CMD_EXIT, out var exit);
+        Assert.Equal("çık", Q7Lang.Plain(exit));
+        list.ExecuteCommand(UICmdListDef.CMD_EXIT);
+        Assert.True(Main.m_pUIExitMenu.m_bVisible);
+    }
 }

@@ -124,6 +124,20 @@ public sealed class SkillBarTests
     }
 
     [Fact]
+    public void A_skill_that_is_put_on_the_bar_at_the_last_moment_is_there_again()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        pupil.ClickBar("btn_open");
+        client.Drag(Slot(1), Extras[0].Slot(2)!);
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Until(() => Bar.m_bLoaded25);
+        Assert.Equal([[Strike], [0, 0, Broth]], Enumerable.Range(0, 2).Select(Page));
+    }
+
+    [Fact]
     public void A_preset_replaces_all_pages_and_the_number_of_slots_holds_from_the_entry_on()
     {
         using var pupil = new Pupil();

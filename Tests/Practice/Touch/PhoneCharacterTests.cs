@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>The tabs of the character window on a phone, with the clan, the friends and the titles of a character who has some.</summary>
 public sealed class PhoneCharacterTests : IDisposable
 {
-    private const ushort CrabSupper = 620, CrabCatcher = 210;
+    private const ushort CrabSupper = 620, OldPike = 623, CrabCatcher = 210;
     private const string TitleRow = "unvan_satir_";
 
     private Talk? _talk;
@@ -101,6 +101,10 @@ public sealed class PhoneCharacterTests : IDisposable
         Client.Tap("btn_unvan_uygula");
         _talk!.UntilTold("You have not earned this title yet.");
         Picture("titles-locked");
+        var described = Text("txt_unvan_aciklama");
+        Main.m_pUIAchieve25!.m_Status[OldPike] = (AchieveState.Finished, 0); // Its title comes before the selected one now
+        Client.Wait(0.6f);
+        Assert.Equal(described, Text("txt_unvan_aciklama"));
 
         // With a tenth title the last row turns the pages.
         CUIAchieve25.s_Main[9001] = new __TABLE_ACHIEVE_MAIN25 { sTitleID = 9001 };

@@ -68,5 +68,8 @@ public sealed class PhoneGateTests
         var frame = Assert.Single(nodes, static node => node.Name == "mobil_secili");
         Assert.Equal(WholeClient.Middle(client.Shown("str_warp8")).Y, WholeClient.Middle(frame).Y, 10f);
         client.Picture("touch/gate-long");
+
+        client.Hear(PacketWriter.Of(Packets.WIZ_WARP_LIST).U8(1).I16(0));
+        Assert.False(list.m_bVisible);
     }
 }

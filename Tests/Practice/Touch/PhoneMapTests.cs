@@ -102,6 +102,35 @@ public sealed class PhoneMapTests
         }
     }
 
+    [Fact]
+    public void The_map_follows_a_journey()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterFullWorld();
+        client.Tap("btn_globalmap");
+        client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
+        client.Step(2);
+        client.Picture("touch/map-journey/before");
+        var before = Rows(client);
+
+        var world = client.Server.World;
+        world.Travel.Send(client.OnServer, world.Zones[1], new Spot(126, 100));
+        client.Until(() => s_pPlayer!.m_InfoExt.iZoneCur == 710 && client.OnServer.Stage == Stage.Playing);
+        client.Wait(2);
+        client.Picture("touch/map-journey/after");
+        var after = Rows(client);
+        Assert.True(Map.m_bVisible);
+        client.Tap("btn_close");
+        client.Tap("btn_globalmap");
+        client.Wait(1);
+        client.Picture("touch/map-journey/again");
+        Assert.NotEqual(before, after);
+        Assert.Equal(Rows(client), after);
+    }
+
+    private static string[] Rows(WholeClient client) =>
+        [.. Enumerable.Range(0, 14).Select(row => COffline2622GlobalMap.SatirYazi25(Map.Find($"satir_{row}"))?.m_szString ?? "")];
+
     private static string Name(CPlayerNPC npc) => Q7Lang.Plain(npc.IDString()).Split(']')[^1].Trim();
 
     private static void TapOn(WholeClient client, Entity map, Vector2 share)

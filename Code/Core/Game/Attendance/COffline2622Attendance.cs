@@ -80,6 +80,13 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         return true;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        WriteNotes();
+        Refresh();
+    }
+
     public void Refresh()
     {
         var days = new Queue<(int Slot, byte State)>(Days);

@@ -37,6 +37,11 @@ public sealed partial class COffline2622Genie
         if (PausesForTrade() || TimeGet() < m_fNextTick)
             return;
         m_fNextTick = TimeGet() + SecondsBetweenSteps;
+        if (m_pMain.GenieEngel82() is { } obstacle)
+        {
+            StopAndTellServer(obstacle);
+            return;
+        }
         if (Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
             m_vAnchor = Me.Position();
         if (CheckTown())

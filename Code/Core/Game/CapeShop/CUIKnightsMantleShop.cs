@@ -56,6 +56,7 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
     /// <summary>Shows the shop, with nothing chosen but the clan's own paint.</summary>
     public void Open()
     {
+        LoadCloakTable(); // The language may have changed
         m_iColor = 1;
         m_iPattern = 0;
         m_iColorPage = 0;
@@ -161,7 +162,12 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
         if (pattern >= PatternCount)
             return;
         m_iPattern = pattern;
-        if (!s_b25 || Colors25(pattern) is not { } colors || colors.Contains(m_iColor))
+        if (!s_b25)
+            return;
+        var colors = Colors25(pattern);
+        if (!m_bPaintMode && m_iColorPage * COLORS_PER_PAGE >= colors.Count)
+            m_iColorPage = 0;
+        if (colors.Contains(m_iColor))
             return;
         m_iColorPage = 0;
         if (colors is [var first, ..])

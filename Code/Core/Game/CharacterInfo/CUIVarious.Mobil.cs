@@ -106,7 +106,7 @@ public sealed partial class CUIVarious
         switch (tab)
         {
             case TitlesTab:
-                m_iMobilUnvanSec25 = 0;
+                (m_iMobilUnvanSec25, _tappedTitle) = (0, 0);
                 CGameProcedure.s_pProcMain?.RequestTitleStatus25();
                 break;
             case FriendsTab:
@@ -182,6 +182,7 @@ public sealed partial class CUIVarious
 
         // Of the character who has left.
         (m_iMobilUnvanSec25, m_iMobilUnvanSayfa25) = (-1, 0);
+        _tappedTitle = 0;
         m_fKlanPuanIstek25 = 0;
         m_MobilArkadasAd25.Clear();
         m_MobilUnvan25.Clear();

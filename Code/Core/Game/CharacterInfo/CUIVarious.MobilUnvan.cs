@@ -23,6 +23,9 @@ public sealed partial class CUIVarious
     // The selected title, -1 for none, and the page. In English: "selection" and "page".
     private int m_iMobilUnvanSec25 = -1, m_iMobilUnvanSayfa25;
 
+    // The title that the player has tapped, 0 for none. It stays selected when a newly earned one comes before it.
+    private int _tappedTitle;
+
     // The colour that each row has in the layout. In English: "colour".
     private readonly Dictionary<int, uint> m_UnvanRenk83 = [];
 
@@ -42,6 +45,8 @@ public sealed partial class CUIVarious
     private void MobilUnvanYaz25(CGameProcMain pm)
     {
         FindTitles(pm);
+        if (_tappedTitle != 0)
+            m_iMobilUnvanSec25 = m_MobilUnvan25.FindIndex(achievement => CUIAchieve25.TitleOf(achievement) == _tappedTitle);
         var total = m_MobilUnvan25.Count;
         if (m_iMobilUnvanSec25 >= total)
             m_iMobilUnvanSec25 = total > 0 ? 0 : -1;
@@ -164,7 +169,7 @@ public sealed partial class CUIVarious
         if (HasTitlePages && r == MOBIL_UNVAN_EN25 - 1)
             m_iMobilUnvanSayfa25++;
         else if (m_iMobilUnvanSayfa25 * TitlesAPage + r is >= 0 and var index && index < m_MobilUnvan25.Count)
-            m_iMobilUnvanSec25 = index;
+            (m_iMobilUnvanSec25, _tappedTitle) = (index, CUIAchieve25.TitleOf(m_MobilUnvan25[index]));
         else
             return;
         m_iMobilImza25 = NothingDrawn;

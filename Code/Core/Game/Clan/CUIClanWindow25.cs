@@ -75,6 +75,12 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
         CQ7UIString? Text(string id) => Find(id) as CQ7UIString;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        Refresh25();
+    }
+
     public void Open25(int x, int y)
     {
         if (COffline2622Window.PlayerClanID() < 1)

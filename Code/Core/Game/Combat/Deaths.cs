@@ -66,7 +66,7 @@ internal static class Deaths
         if (Main.m_pUIDead.m_bVisible ? !Main.m_pUIDead.MsgRecv_Revival(pkt) : !TakeRevival(pkt))
         {
             s_pPlayer!.m_iSendRegeneration = 0;
-            Main.m_pOffline2622Resurrection?.m_bOffered = false; // it offers the choice again
+            OfferChoiceAgain();
             return;
         }
         MessageBoxClose(RevivalPrompt);
@@ -76,7 +76,15 @@ internal static class Deaths
     public static void OfferRevival(string? killer)
     {
         Main.OlumBasladi25(killer);
+        Main.m_pUIInventory.ItemDestroyCancel(); // the question would lie over the way back to life
         MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
+    }
+
+    /// <summary>For a dead player who has chosen, but to whom the server has not granted it.</summary>
+    public static void OfferChoiceAgain()
+    {
+        Main.m_pOffline2622Resurrection?.m_bOffered = false;
+        Main.m_bResurrectOffered = false;
     }
 
     public static void ShowRevival(CPlayerMySelf me)

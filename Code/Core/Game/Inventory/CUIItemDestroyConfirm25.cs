@@ -7,6 +7,9 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
 {
     private static CUIItemDestroyConfirm25? s_pInstance;
 
+    // On small screens the question shows in the shared prompt.
+    private static bool s_isInPrompt;
+
     private CUIInventory? m_pInv;
 
     public static CUIItemDestroyConfirm25? Instance => s_pInstance;
@@ -28,9 +31,10 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
             name);
         if (COfflineUI.Mobil25)
         {
-            COffline2622Prompt.Choose(Q7Lang.L("Delete item", "Eşyayı sil"), question, () => inventory?.ItemDestroyOK(),
-                () => inventory?.ItemDestroyCancel(),
+            COffline2622Prompt.Choose(Q7Lang.L("Delete item", "Eşyayı sil"), question, () => AnswerPrompt(inventory, destroys: true),
+                () => AnswerPrompt(inventory, destroys: false),
                 Q7Lang.L("Delete the item", "Sil"), Q7Lang.L("Keep the item", "Vazgeç"));
+            s_isInPrompt = true;
             return;
         }
         box.m_pInv = inventory;
@@ -41,6 +45,8 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
 
     public static void Close25()
     {
+        if (s_isInPrompt)
+            COffline2622Prompt.Withdraw();
         if (s_pInstance is { m_bVisible: true, m_pParent: not null })
             s_pInstance.Close();
     }
@@ -70,6 +76,15 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
         TakeAsker()?.ItemDestroyCancel();
     }
 
+    private static void AnswerPrompt(CUIInventory? inventory, bool destroys)
+    {
+        s_isInPrompt = false;
+        if (destroys)
+            inventory?.ItemDestroyOK();
+        else
+            inventory?.ItemDestroyCancel();
+    }
+
     private void Agree()
     {
         var inventory = TakeAsker();
@@ -85,5 +100,9 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
+    private static void ResetStatics()
+    {
+        WindowSetUp.Drop(ref s_pInstance);
+        s_isInPrompt = false;
+    }
 }

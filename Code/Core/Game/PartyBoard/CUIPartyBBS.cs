@@ -27,6 +27,15 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
         return true;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        if (!m_b25)
+            return;
+        SetFilterText25();
+        Refresh25();
+    }
+
     public override void Release()
     {
         base.Release();

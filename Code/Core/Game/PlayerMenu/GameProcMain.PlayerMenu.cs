@@ -13,6 +13,11 @@ public partial class CGameProcMain
 
     public float m_fEquipViewAt25;
 
+    // How many answers are awaited: who looks at two players at once gets two.
+    private int _inspections;
+
+    private bool IsInspectionAwaited => m_szEquipView25 != null && TimeGet() - m_fEquipViewAt25 <= SecondsForInspection;
+
     private static string TooFarAway => Q7Lang.L("The player is too far away.", "Oyuncu çok uzakta.");
 
     /// <summary>The name of another player in view.</summary>
@@ -48,15 +53,17 @@ public partial class CGameProcMain
             return;
         }
         Send(Request(Packets.WIZ_USER_INFORMATIN).U8(InspectPlayer).I16((short)id));
+        _inspections = IsInspectionAwaited ? _inspections + 1 : 1;
         (m_szEquipView25, m_fEquipViewAt25) = (name, TimeGet());
     }
 
     /// <summary>Takes a character's preview as the answer to an inspection; false, with the packet unread, when none is awaited.</summary>
     public bool EquipViewRecv25(Packet pkt)
     {
-        if (m_szEquipView25 == null || TimeGet() - m_fEquipViewAt25 > SecondsForInspection)
+        if (!IsInspectionAwaited)
             return false;
-        m_szEquipView25 = null;
+        if (--_inspections == 0)
+            m_szEquipView25 = null;
         if (pkt.BytesLeft == 0)
             return true;
         if (pkt.read_byte() == 1)

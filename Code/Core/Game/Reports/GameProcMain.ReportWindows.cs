@@ -16,6 +16,11 @@ public partial class CGameProcMain
     {
         m_pUIReport25 = MakeDialog<CUIReport25>(row.szUiCoReportQuestionnaire);
         m_pUISheriffList25 = MakeDialog<CUISheriffList25>(row.szUiCoCheck);
+        FillSheriffWords();
+    }
+
+    private static void FillSheriffWords()
+    {
         if (s_pTbl_Texts.Find(SheriffCommandText) == null || string.IsNullOrWhiteSpace(fmt.format_text_resource(SheriffCommandText)))
             return;
         foreach (var (command, text) in s_sheriffWords)

@@ -64,6 +64,13 @@ public sealed partial class CUIHotKeyDlg
             FlushSave25();
     }
 
+    /// <summary>Saves what still waits, since the player leaves.</summary>
+    public void HurrySave()
+    {
+        if (m_fSaveDue25 > 0)
+            FlushSave25();
+    }
+
     /// <summary>Saves now.</summary>
     public void FlushSave25()
     {

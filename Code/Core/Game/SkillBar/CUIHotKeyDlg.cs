@@ -176,6 +176,16 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         COffline2622HotkeyBar.GreyAll();
     }
 
+    /// <summary>Tells of the skills in the present language, on the extra bars too.</summary>
+    public void RenewTips()
+    {
+        foreach (var record in m_pMyHotkey.Cast<__IconItemSkill?>().Concat(COffline2622HotkeyBar.s_Bars.SelectMany(bar => bar.m_Icons)))
+        {
+            if (record != null)
+                SetTip(record);
+        }
+    }
+
     /// <summary>Empties all slots, without saving.</summary>
     public void ClassChangeHotkeyFlush()
     {

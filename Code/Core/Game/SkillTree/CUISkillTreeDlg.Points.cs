@@ -13,6 +13,9 @@ public sealed partial class CUISkillTreeDlg
     private readonly CQ7UIButton?[] _pointButtons = new CQ7UIButton?[MasterTree];
     private readonly Action<CQ7UIButton> _repeatClick;
 
+    // A held button says once why it gives no more, and not at each repeat.
+    private bool _hasRefused;
+
     /// <summary>The free points, then those of trees 1 to 8. Only trees 5 to 8 have skills.</summary>
     public readonly int[] m_iSkillInfo = new int[MasterTree + 1];
 
@@ -56,6 +59,7 @@ public sealed partial class CUISkillTreeDlg
 
     public void OfflineTickPoints()
     {
+        _hasRefused &= ((CGameProcedure.s_pLocalInput?.MouseGetFlag() ?? 0) & Q7UIDef.UI_MOUSE_LBDOWN) != 0;
         if (m_bVisible)
             m_OfflinePointRepeat.Tick(_pointButtons, _repeatClick);
         if (!m_bOfflineIconUpdatePending || TimeGet() < m_fOfflineIconUpdateAt)
@@ -102,7 +106,11 @@ public sealed partial class CUISkillTreeDlg
         };
     }
 
-    private static void Refuse(uint text) => CGameProcedure.s_pProcMain?.MsgOutput(fmt.format_text_resource(text), LineColor.Loss);
+    private void Refuse(uint text)
+    {
+        _hasRefused = true;
+        CGameProcedure.s_pProcMain?.MsgOutput(fmt.format_text_resource(text), LineColor.Loss);
+    }
 
     private CQ7UIString? TreeLabel(int tree) => Label($"string_{tree - 1}");
 

@@ -14,7 +14,11 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
 
     public CUISkillTreeDlg()
     {
-        _repeatClick = button => ReceiveMessage(button, UIMSG_BUTTON_CLICK);
+        _repeatClick = button =>
+        {
+            if (!_hasRefused)
+                ReceiveMessage(button, UIMSG_BUTTON_CLICK);
+        };
         (s_sSkillSelectInfo.UIWnd, s_sSkillSelectInfo.pSkillDoneInfo) = (UIWND_HOTKEY, null);
     }
 

@@ -133,6 +133,8 @@ public sealed partial class CMagicSkillMng
         Me.m_dwMagicID = NoSkill;
         StandUp();
         Say(reason, LineColor.Loss, skill);
+        if (skill.dw1stTableType == SkillKind.Resurrection && Me.IsDead())
+            Deaths.OfferChoiceAgain();
     }
 
     private void EndFlight(__TABLE_UPC_SKILL skill, MagicRecord end)

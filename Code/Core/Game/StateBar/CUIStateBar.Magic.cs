@@ -62,6 +62,13 @@ public sealed partial class CUIStateBar
         OfflineRepositionMagicIcons();
     }
 
+    /// <summary>Names the effects in the present language.</summary>
+    public void RenewTips()
+    {
+        foreach (var magic in m_pMagic)
+            magic.pIcon.m_szToolTip = CGameBase.s_pTbl_Skill.Find(magic.dwSkillID)?.szName ?? "";
+    }
+
     public void ExtendMagic25(uint dwSkillID, float fSeconds) => MagicOf(dwSkillID)?.fDuration += fSeconds;
 
     /// <summary>In English: "mobile: number of buffs".</summary>

@@ -58,7 +58,11 @@ public partial class CGameProcMain
         window.Reset();
         var warps = ReadWarpsOfEitherForm(pkt, pkt.read_short());
         if (warps.Count == 0)
+        {
+            if (window.m_bVisible)
+                window.SetVisible(false);
             return;
+        }
         foreach (var warp in warps)
             window.InfoAdd(warp);
         window.UpdateList();

@@ -99,6 +99,7 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         m_pBar.m_pOwner = this;
         m_pBar.Text("exit_id", m_szPartner);
         m_bFolded = true;
+        COffline2622Emoticon.Forget(m_pEdit); // else a picture would give the keys to an edit that nobody sees
         m_pEdit?.KillFocus();
         SetVisible(false);
         m_pBar.Light(m_bNew);

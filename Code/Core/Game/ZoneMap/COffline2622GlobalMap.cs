@@ -54,11 +54,8 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     {
         base.Open();
         s_pMobilAcik25 = this;
-        if (HasRows || QuestPersons.In(ZoneNumber.ToServer(PlayerZone())).Any(static person => PlaceOf(person) == null))
-            AskForNpcs();
-        MobilListe25();
+        ListPlaces();
         MobilHaritaAlani25();
-        MobilBaslik25();
     }
 
     public override void Tick()
@@ -67,9 +64,15 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         if (!m_bVisible)
             return;
         if (PlayerZone() != m_iZone)
+        {
             Refresh();
+            m_iMobilSecili25 = Nobody;
+            ListPlaces();
+        }
         else
+        {
             UpdateMark();
+        }
         MobilHaritaAlani25();
         ShowMarks();
     }
@@ -98,6 +101,14 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
             m_pMap.SetVisible(picture.Length > 0);
         }
         UpdateMark();
+    }
+
+    private void ListPlaces()
+    {
+        if (HasRows || QuestPersons.In(ZoneNumber.ToServer(PlayerZone())).Any(static person => PlaceOf(person) == null))
+            AskForNpcs();
+        MobilListe25();
+        MobilBaslik25();
     }
 
     private void ShowName(string name)

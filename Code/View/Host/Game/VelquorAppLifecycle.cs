@@ -73,6 +73,7 @@ public sealed class VelquorAppLifecycle : Component
         {
             VelquorSettings.Save();
             CGameProcedure.SavePlayerSettings25();
+            CGameProcedure.s_pProcMain?.m_pUIHotKeyDlg.HurrySave();
             game.FlushLog();
         }
         EngineLog.Info("[Velquor] uygulama askıya alındı (C-52)");

@@ -7,6 +7,9 @@ public sealed partial class CUIUnionWindow25
 {
     private const uint RemovalText = 8610;
 
+    // The clan that the open question names: behind it another one may be selected, and the list may come anew.
+    private int _askedToRemove;
+
     private static string Title => Q7Lang.L("Alliance", "İttifak");
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
@@ -31,8 +34,8 @@ public sealed partial class CUIUnionWindow25
             case "btn_knights_remove": AskToRemove(main); break;
             case "btn_purge_ok" or "btn_purge_cancle":
                 m_pGrpPurge?.SetVisible(false);
-                if (id == "btn_purge_ok" && Removable is { } clan)
-                    main.MsgSend_AllyPunish(clan.ID);
+                if (id == "btn_purge_ok" && m_Clans25.Skip(1).Any(clan => clan.ID == _askedToRemove))
+                    main.MsgSend_AllyPunish(_askedToRemove);
                 break;
             case "btn_knights_notice": EditNotice(); break;
             case "btn_notice_ok": _notice?.Finish(SendNotice25); break;
@@ -74,6 +77,7 @@ public sealed partial class CUIUnionWindow25
         {
             if (Removable is not { } chosen)
                 return;
+            _askedToRemove = chosen.ID;
             COffline2622Window.Text(m_pGrpPurge, "str_purge", $"{T(RemovalText)} : {chosen.Name}");
             m_pGrpPurge?.SetVisible(true);
         }

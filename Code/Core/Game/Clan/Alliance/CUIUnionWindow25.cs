@@ -56,6 +56,14 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
         CQ7UIString? Text(string id) => F(id) as CQ7UIString;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        if (m_pCount?.m_szStringUif is { } count)
+            m_szCountFmt = Q7Lang.Ui(count);
+        Show25();
+    }
+
     /// <summary>Shows the window at a place, and asks for the list anew.</summary>
     public void Open25(int x, int y)
     {

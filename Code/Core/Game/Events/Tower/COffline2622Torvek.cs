@@ -43,5 +43,5 @@ public static class COffline2622Torvek
 
     /// <summary>How many of an item lie in the bag.</summary>
     public static int CountInBag(uint dwID) =>
-        CGameProcedure.s_pProcMain?.m_pUIInventory?.m_pMyInvWnd.Sum(item => item?.GetItemID() == dwID ? Math.Max(1, item.iCount) : 0) ?? 0;
+        CGameProcedure.s_pProcMain?.m_pUIInventory?.Bag.Sum(item => item?.GetItemID() == dwID ? Math.Max(1, item.iCount) : 0) ?? 0;
 }

@@ -97,9 +97,9 @@ public static partial class CHaldrethMain
                 return true;
             }
         }
+        Win32.PostQuitMessage(0); // First, for it still sends what waits
         CGameProcedure.s_pSocket?.Disconnect();
         CGameProcedure.s_pSocketSub?.Disconnect();
-        Win32.PostQuitMessage(0);
         return false;
     }
 

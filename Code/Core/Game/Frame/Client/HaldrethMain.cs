@@ -119,6 +119,7 @@ public static partial class CHaldrethMain
 
     private static void OnQuit(int code)
     {
+        CGameProcedure.s_pProcMain?.m_pUIHotKeyDlg.HurrySave();
         s_bQuit = true;
         s_iExitCode = code;
     }

@@ -101,6 +101,14 @@ public partial class CGameProcMain
     /// <summary>Tells the server that the client is loaded. It answers with the player's record.</summary>
     public void MsgSend_GameStart() => Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartLoaded).Text8(s_pPlayer!.IDString()));
 
+    /// <summary>Has the chat commands go by the words of the present language.</summary>
+    internal void RenewCommandWords()
+    {
+        FillCommandWords();
+        FillSheriffWords();
+        m_pUICmdList.CreateCategoryList();
+    }
+
     private void BeginStart()
     {
         m_iInitStep25 = StepInterface;

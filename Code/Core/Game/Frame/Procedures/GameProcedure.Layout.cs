@@ -93,8 +93,16 @@ public partial class CGameProcedure
     public static void OnLanguageChanged(int oldLanguage, int newLanguage)
     {
         s_pUIMgr?.ReapplyLanguage(oldLanguage);
+        foreach (var window in s_pUIMgr?.m_Children ?? [])
+        {
+            // What was said stays as it was.
+            if (window is not (CUIConsole or CUIMessageWnd2))
+                ShownTexts.FollowBelow(window);
+        }
         foreach (var box in MessageBoxes())
             box.ReapplyLanguage(oldLanguage);
+        if (s_pProcActive is CGameProcMain main)
+            main.RenewCommandWords();
     }
 
     /// <summary>Whether no other window covers a point of a window.</summary>

@@ -15,6 +15,7 @@ public partial class CGameProcedure
     {
         s_szReconnectIP25 = s_pSocket!.GetCurrentIP();
         s_dwReconnectPort25 = s_pSocket.GetCurrentPort();
+        s_pProcMain?.m_pUIHotKeyDlg.HurrySave();
         s_bNeedReportConnectionClosed = false;
         s_pSocket.Disconnect();
         s_fReconnectAt25 = TimeGet() + delay;
@@ -40,6 +41,7 @@ public partial class CGameProcedure
         packet.read_byte();
 
         LoadingScreen25();
+        s_pProcMain?.m_pUIHotKeyDlg.HurrySave();
         s_bNeedReportConnectionClosed = false;
         s_pSocket!.Disconnect();
         var result = s_pSocket.Connect(s_hWndBase, address, port);

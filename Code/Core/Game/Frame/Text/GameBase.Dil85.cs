@@ -208,6 +208,8 @@ public partial class CGameBase
             BuyStore25.Set(COfflineUI.Find(timer, "str_note"), EventTimers.TimeLeftNote);
         if (main.m_pUISkillTreeDlg is { } skillTree)
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
+        main.m_pUIHotKeyDlg.RenewTips();
+        main.m_pUIStateBarAndMiniMap.RenewTips();
         main.m_pUIQuenbyHelper25?.RenewLanguage();
         // The panels drew themselves when the language changed, with the names of the old one.
         foreach (var panel in CGameProcedure.s_pUIMgr?.m_Children.OfType<CUIMobil25>() ?? [])

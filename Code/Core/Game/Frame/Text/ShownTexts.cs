@@ -16,6 +16,21 @@ public static class ShownTexts
         return s_numbers.TryGetValue(text, out var id) ? fmt.format_text_resource(id) : null;
     }
 
+    /// <summary>Shows the texts and tips below a control in the current language that the code has set, of which the layouts know nothing.</summary>
+    public static void FollowBelow(CQ7UIBase control)
+    {
+        if (control is CQ7UIString shown && FollowAny(shown.m_szString) is { } wording)
+            shown.SetString(wording);
+        if (FollowAny(control.m_szToolTip) is { } tip)
+            control.m_szToolTip = tip;
+        foreach (var row in (control as CQ7UIList)?.m_ListString ?? [])
+            FollowBelow(row);
+        foreach (var child in control.m_Children)
+            FollowBelow(child);
+
+        static string? FollowAny(string text) => Follow(text) ?? Q7Lang.Follow(text, inGameForm: true);
+    }
+
     private static void Read()
     {
         s_language = Q7Lang.Current;

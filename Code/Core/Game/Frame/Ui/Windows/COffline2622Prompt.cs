@@ -61,6 +61,9 @@ public sealed class COffline2622Prompt : COffline2622Window
         s_pInstance?._other = second.Does;
     }
 
+    /// <summary>Closes the question that shows, for whoever asked it and needs no answer any more.</summary>
+    public static void Withdraw() => s_pInstance?.Close();
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id.ToLowerInvariant())
