@@ -136,7 +136,10 @@ public sealed class AchievementTests : IDisposable
         Client.Until(() => Told == "Reward could not be given (is your bag full?).");
 
         Assert.True(_field.World.Bags.Take(hero, BagPlay.Earring, 2));
+        Client.IsServerSilent = true;
         Client.Click(button);
+        Assert.False(Client.Sends(Packets.WIZ_USER_ACHIEVE, () => Client.Click(button)));
+        Client.IsServerSilent = false;
         Client.Until(() => Told == "Reward received: Lamp Oil x5");
         Client.Click(button);
         _field.Settle();

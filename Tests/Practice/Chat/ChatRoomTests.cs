@@ -76,6 +76,9 @@ public sealed class ChatRoomTests
         client.Until(() => Members.Count == 1);
         OtherJoins();
         client.Click("btn_handover");
+        Assert.Equal("Select a member first.", client.InfoLines[^1]);
+        talk.Click(room, "str_01");
+        client.Click("btn_handover");
         client.Until(() => !room.Find("btn_kickout")!.m_bVisible);
         SendKick(Members[0].Key);
         talk.UntilTold("Only the room leader can do that.");

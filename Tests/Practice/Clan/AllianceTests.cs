@@ -64,8 +64,11 @@ public sealed class AllianceTests
         Offer();
         client.Answer("The clan Herons offers an alliance.", "Btn_No");
         Assert.Equal(ClanResult.Failed, talk.OtherGets(WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk).read_byte());
+        client.Hear(ClanCode.Of(ClanCode.AllyAsk).U8(ClanResult.Done).Text8("Moles").U16(99));
         Offer();
+        client.Until(() => !client.Message!.Contains("Moles", StringComparison.Ordinal));
         client.Answer("The clan Herons offers an alliance.", "Btn_Yes");
+        Assert.Null(client.Message); // nobody could answer the Moles any more
         client.Until(() => BagPlay.Me.m_iOfflineAllianceID == leading.Id);
         client.Click(talk.Window.m_pBtnUnion25!);
         client.Say("Well met");

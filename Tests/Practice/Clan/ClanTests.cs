@@ -197,6 +197,10 @@ public sealed class ClanTests
         client.Hear(MemberList(short.MaxValue, [3, 2, 1, 2, 2, 1, 2]).Text16("Cut"));
         Assert.Equal("M5 1, M2 1, M6 2, M4 2, M3 2, M1 2, M0 5", Members);
         (Window.m_iTop25, Window.m_iSel25) = (2, 6);
+        client.Hear(MemberList(2, [3, 1]));
+        Assert.Equal(("M1 1, M0 5", 1), (Members, Window.m_iSel25));
+        client.Hear(ClanCode.Of(ClanCode.MemberWent).Text8("M0"));
+        Assert.Equal(OfflineUI.Text(30024, 1), COffline2622Window.Str(Window, "text_current_member_count")!.m_szString);
         client.Hear(MemberList(-1, [1]));
         Assert.Equal(("", 0, -1), (Members, Window.m_iTop25, Window.m_iSel25));
         client.Hear(ClanCode.Of(ClanCode.Ladder).U16(ushort.MaxValue).Text16("A").U32(uint.MaxValue).Text16("B").U32(1).I16(-1));

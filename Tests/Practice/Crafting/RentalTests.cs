@@ -39,6 +39,9 @@ public sealed class RentalTests : IDisposable
         EnterFee("0");
         _play.UntilLine("The fee must be");
         EnterFee("75");
+        Main.OfflineRentalEntryButton(Entry, "btn_12hour");
+        Assert.False(Main.m_pUIRentalMsg!.m_bVisible); // it asked about other terms
+        EnterFee("75");
         Assert.Equal("Lend Peat Axe for 75 Crell?", Main.m_pUIRentalMsg!.TextOf("text_explanation01"));
         Client.Picture("rental/question");
         Client.Click(Main.m_pUIRentalMsg!.Control("btn_ok"));

@@ -33,6 +33,7 @@ public sealed class FriendsTests
         talk.Click(page, "base_friend1");
         talk.Click(page, "Btn_Delete");
         client.Until(() => page.m_MapFriends.Count == 2);
+        Assert.False(client.Sends(Packets.WIZ_FRIEND_PROCESS, () => talk.Click(page, "Btn_Delete")));
         var file = CUIFriends.FriendsFileName();
         client.Restart();
         Assert.Equal("Bob\r\nOdoWeir\r\n", File.ReadAllText(file));

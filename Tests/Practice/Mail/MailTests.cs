@@ -126,6 +126,11 @@ public sealed class MailTests : IDisposable
         Send();
         Client.Until(() => Box.m_iTab25 == CUIMailBox25.TAB_NEW);
 
+        // The answer of a slow server finds the player at the next letter.
+        Box.OpenWrite25("osric", "Pikes");
+        Client.Hear(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(6).U8(6).U8(1));
+        Assert.Equal((CUIMailBox25.TAB_WRITE, "osric|Pikes|"), (Box.m_iTab25, Box.Write25()));
+
         var kept = Assert.Single(new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters);
         Assert.Equal(("Tilda", "Eels", "Come.", 1500), (kept.Sender, kept.Subject, kept.Text, Me.m_InfoExt.iGold));
 

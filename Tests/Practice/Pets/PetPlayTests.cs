@@ -96,7 +96,10 @@ public sealed class PetPlayTests : IDisposable
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("Put the transformation scroll");
         ClickBag(window, Scroll);
+        Client.IsServerSilent = true;
         Client.ClickIn(window, "btn_ok");
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_UPGRADE, () => Client.ClickIn(window, "btn_ok"))); // nor a second scroll
+        Client.IsServerSilent = false;
         Client.Until(() => window.m_pResult?.GetItemID() == Toad);
         _play.Settle();
         Assert.Equal(("Clicker", 0), (_play.OnServer.Character.Items[_play.SlotOf(Toad)].Pet!.Name, Bags.CountOf(_play.OnServer.Character, Scroll)));

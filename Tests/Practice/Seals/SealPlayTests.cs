@@ -117,7 +117,10 @@ public sealed class SealPlayTests : IDisposable
 
         Pour("Group_Ten");
         Client.UntilTold("Not enough sealed EXP.");
+        Client.IsServerSilent = true;
         Pour("Group_Five");
+        Assert.False(Client.Sends(Packets.WIZ_EXP_SEAL, () => Client.ClickIn(window, "btn_start")));
+        Client.IsServerSilent = false;
         Client.Until(() => Me.m_InfoExt.iSealedExp == 100_000_000);
         _play.Settle();
         Assert.Equal(1, Bags.CountOf(_play.OnServer.Character, SealedExperience.Jars[500_000_000]));

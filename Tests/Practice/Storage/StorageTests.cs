@@ -157,7 +157,10 @@ public sealed class StorageTests : IDisposable
         var keypad = Main.m_pUIVipPw25;
         Client.AskInnkeeper("Use [VIP] storage", Vip);
         Client.Click("btn_lock");
+        Client.IsServerSilent = true;
         Array.ForEach(["7301", "7301"], Dial);
+        Assert.False(Client.Sends(Packets.WIZ_VIPWAREHOUSE, () => Client.Click(COfflineUI.Find(keypad, "btn_ok")!)));
+        Client.IsServerSilent = false;
         Client.Until(() => !Vip.m_bVisible);
         Client.AskInnkeeper("Use [VIP] storage", keypad);
         Dial("7301");

@@ -54,6 +54,7 @@ public sealed class PhoneSiegeTests
         client.Tap("btn_pellisar");
         client.Wait(0.3f);
         client.Tap("btn_up");
+        Assert.Equal("6%", Main.m_pUIOfflineSiegeRate!.TextOf("text_money"));
         Look("rate");
         client.Tap("btn_ok");
         client.Until(() => client.InfoLines.Any(static line => line.Contains("Pellisar")));

@@ -17,6 +17,9 @@ public sealed partial class CUIAchieve25
 
     private readonly Dictionary<CQ7UIBase, CQ7UIImage> m_RowIcon25 = [];
 
+    // The achievement whose reward was asked for, until the server answers or a page is shown; 0 for none.
+    private int _askedReward;
+
     public void FillRow(CQ7UIBase row, int id)
     {
         if (!s_Main.TryGetValue(id, out var achievement))
@@ -102,8 +105,11 @@ public sealed partial class CUIAchieve25
     {
         if (RowOf(button) is not (>= 0 and var row) || IdOf(row) is not { } id)
             return;
-        if (m_Status.GetValueOrDefault(id).State == AchieveState.RewardWaits)
+        if (m_Status.GetValueOrDefault(id).State == AchieveState.RewardWaits && _askedReward != id)
+        {
+            _askedReward = id;
             Main?.MsgSend_AchieveGift25(id);
+        }
         FillRow(m_Rows[row]!, id); // The click has changed the button's look
     }
 

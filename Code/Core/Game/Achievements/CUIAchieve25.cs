@@ -89,6 +89,7 @@ public sealed partial class CUIAchieve25 : CUIClanSub25
     public void ShowPage(int page)
     {
         m_iPage = Math.Clamp(page, 0, m_iPages - 1);
+        _askedReward = 0;
         Set("str_page", $"{m_iPage + 1}/{m_iPages}");
         var shown = new List<int>();
         for (var i = 0; i < ROWS; i++)

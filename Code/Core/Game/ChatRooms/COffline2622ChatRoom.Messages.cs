@@ -143,6 +143,7 @@ public sealed partial class COffline2622ChatRoom
         CurrentTitle = ReadText(pkt);
         _ = pkt.read_ushort();
         s_iSeats = pkt.read_ushort();
+        var selected = Members.ElementAtOrDefault(s_pInstance?.m_pRoom?.m_iSel ?? -1)?.Key;
         Members.Clear();
         Members.AddRange(ReadEntries(pkt, () =>
         {
@@ -151,7 +152,10 @@ public sealed partial class COffline2622ChatRoom
             var name = ReadText(pkt);
             return new Member(pkt.read_ushort(), name, rank == Leader);
         }));
-        if (s_pInstance?.m_pRoom is { m_bVisible: true } window)
+        if (s_pInstance?.m_pRoom is not { } window)
+            return;
+        window.m_iSel = Members.FindIndex(member => member.Key == selected);
+        if (window.m_bVisible)
             window.Refresh();
     }
 

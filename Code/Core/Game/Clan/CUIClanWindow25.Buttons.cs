@@ -10,7 +10,7 @@ public sealed partial class CUIClanWindow25
     // The member whose removal waits for a yes.
     private string m_szPurge25 = "";
 
-    private string? SelectedName => Members.ElementAtOrDefault(m_iSel25)?.szName;
+    internal string? SelectedName => Members.ElementAtOrDefault(m_iSel25)?.szName;
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
@@ -38,6 +38,9 @@ public sealed partial class CUIClanWindow25
         Refresh25();
         return true;
     }
+
+    /// <summary>Selects a member by name; nobody when there is none.</summary>
+    internal void Select(string? name) => m_iSel25 = Members.FindIndex(member => member.szName == name);
 
     private static void Invite(CGameProcMain main)
     {

@@ -122,7 +122,11 @@ internal static class ClanMembership
     {
         if (pkt.read_byte() != ClanResult.Done || s_pPlayer!.m_InfoBase.iKnightsID < 1)
             return;
+
+        // The order may be another now, and the buttons must go on acting on the one whom the player has selected.
+        var selected = Main.m_pUIClan25.SelectedName;
         Page.MsgRecv_MemberInfo(pkt);
+        Main.m_pUIClan25.Select(selected);
         RefreshWindow();
     }
 
@@ -150,7 +154,7 @@ internal static class ClanMembership
         if (result != ClanResult.Done || IsCut(pkt))
             return;
         (Main.m_iJoinReqClanRequierID, Main.m_iJoinReqClan) = (host, clan);
-        MessageBoxPost(OfflineUI.Text(IDS_CLAN_JOIN_REQ, name), "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+        AskInvited(OfflineUI.Text(IDS_CLAN_JOIN_REQ, name), GameDef.BEHAVIOR_CLAN_JOIN);
     }
 
     /// <summary>The names of the clans by their ids.</summary>

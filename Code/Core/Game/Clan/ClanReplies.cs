@@ -147,7 +147,7 @@ internal static class ClanReplies
         }
         var name = ReadWireText8(pkt);
         Main.m_iOfflineAllyRequester = pkt.read_ushort();
-        MessageBoxPost(OfflineUI.Text(AllianceInvitationText, name), "", Q7UIDef.MB_YESNO, BEHAVIOR_OFFLINE_ALLY_REQ);
+        AskInvited(OfflineUI.Text(AllianceInvitationText, name), BEHAVIOR_OFFLINE_ALLY_REQ);
     }
 
     // An alliance has the id of the clan that leads it.
@@ -177,6 +177,7 @@ internal static class ClanReplies
     {
         foreach (var member in ClanMembership.Page.m_MemberList.Where(member => member.szName == name))
             member.iConnected = Convert.ToInt32(isThere);
+        ClanMembership.RefreshWindow();
     }
 
     private static void TakePoints(Packet pkt)

@@ -126,13 +126,14 @@ public sealed partial class CUIFriends
             friends.Add(ReadFriend(pkt));
         if (pkt.rpos > pkt.size)
             return;
+        var selected = Selected25;
         if (m_bFullList25)
         {
             m_MapFriends.Clear();
             (m_bFullList25, _isWhole) = (false, true);
         }
         friends.ForEach(friend => SetMember25(friend.Name, friend.Id, friend.State));
-        UpdateList();
+        ShowChanged(selected);
     }
 
     private void TakeChange(byte sub, Packet pkt)
@@ -145,6 +146,7 @@ public sealed partial class CUIFriends
             Main?.MsgOutput(fmt.format_text_resource(result == listIsFull ? listIsFullText : cannotAddText), LineColor.Loss);
         if (result != 0 || pkt.rpos > pkt.size)
             return;
+        var selected = Selected25;
         if (sub == FRIEND_ADD25)
         {
             SetMember25(name, id, state);
@@ -154,6 +156,13 @@ public sealed partial class CUIFriends
         {
             MemberDelete(name);
         }
+        ShowChanged(selected);
+    }
+
+    // The selection stays with its name: a second press of the button that removes must not take the next friend.
+    private void ShowChanged(string selected)
+    {
+        m_iSel25 = Names25.IndexOf(selected);
         UpdateList();
     }
 

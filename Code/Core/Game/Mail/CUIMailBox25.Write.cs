@@ -14,6 +14,8 @@ public sealed partial class CUIMailBox25
     private float? m_fSendLock25;
     private (string Subject, string Text) _sent = ("", "");
 
+    private bool IsWriting => m_bVisible && m_iTab25 == TAB_WRITE && (m_pEdSubject?.GetString(), m_pEdText?.GetString()) is not ("", "");
+
     public void OpenWrite25(string? to, string? subject)
     {
         Open25(TAB_WRITE);
@@ -55,8 +57,15 @@ public sealed partial class CUIMailBox25
     /// <summary>Puts a letter that was not sent back into the form, unless the player is writing the next one.</summary>
     public void GiveBackLetter()
     {
-        if (m_iTab25 == TAB_WRITE && m_pEdSubject?.GetString() == "" && m_pEdText?.GetString() == "")
+        if (m_iTab25 == TAB_WRITE && !IsWriting)
             SetWrite25(m_pEdTo?.GetString(), _sent.Subject, _sent.Text);
+    }
+
+    /// <summary>A letter was sent: shows the new ones, unless the player is writing the next one.</summary>
+    public void LeaveForm()
+    {
+        if (!IsWriting)
+            Tab25(TAB_NEW);
     }
 
     /// <summary>Shows or hides the list of friends below its button.</summary>

@@ -84,7 +84,7 @@ public partial class CGameProcMain
         if (result == 1)
         {
             MsgOutput(PostageText, LineColor.Yellow);
-            m_pUIMailBox25?.Tab25(TAB_NEW);
+            m_pUIMailBox25?.LeaveForm();
             return;
         }
         var refusalText = result switch { -3 => TextTooLittleMoney, -6 => TextToOneself, -32 => BadLetterText, _ => NotSentText };

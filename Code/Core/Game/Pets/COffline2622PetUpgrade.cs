@@ -22,6 +22,9 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
 
     public int m_iNpcID, m_iBagSig;
 
+    // The server has not answered yet. Asked twice, it would use up a second scroll.
+    private bool _isAsked;
+
     /// <summary>Opens the window, empty, for an NPC.</summary>
     public static void Open2622(int npcId)
     {
@@ -39,6 +42,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     /// <summary>The server's answer. A refusal leaves everything as it is.</summary>
     public static void Recv25(bool ok, uint item, string? name)
     {
+        s_pInstance?._isAsked = false;
         if (!ok || s_pInstance is not { m_pParent: not null, m_bVisible: true } window)
             return;
         window.Clear();
@@ -54,6 +58,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     /// <summary>Takes everything out of the window's cells.</summary>
     public void Clear()
     {
+        _isAsked = false;
         TakeOutPet();
         DropIcon(ref m_pResult);
         for (var cell = 0; cell < Materials; cell++)
@@ -179,13 +184,15 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
 
     private void Confirm()
     {
+        if (_isAsked)
+            return;
         if (m_pPet is not { } pet)
             SystemMsg(Q7Lang.Ui("Put the familiar or Ibbet's Egg in the upper cell."));
         else if (IsEgg(pet))
             Hatch(pet.GetItemID(), (Find<CQ7UIEdit>("edit_name")?.GetString() ?? "").Trim());
         else if (m_pMat[0] is not { } scroll)
             SystemMsg(Q7Lang.Ui("Put the transformation scroll in the first material cell."));
-        else if (COffline2622Pet.Host(HostTransform, "transform"))
+        else if (_isAsked = COffline2622Pet.Host(HostTransform, "transform"))
             HostTransform!(m_iNpcID, m_iPetPos, pet.GetItemID(), m_iMatPos[0], scroll.GetItemID());
     }
 
@@ -196,7 +203,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
             SystemMsg(Q7Lang.Ui("The name must be 1-15 characters."));
             GoOnNaming();
         }
-        else if (COffline2622Pet.Host(HostHatch, "hatch"))
+        else if (_isAsked = COffline2622Pet.Host(HostHatch, "hatch"))
             HostHatch!(m_iNpcID, m_iPetPos, egg, name);
     }
 

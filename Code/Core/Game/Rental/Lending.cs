@@ -40,6 +40,7 @@ internal static class Lending
             RentalWindows.TellError(NotLendable);
             return;
         }
+        DropQuestion();
         Main.m_iRentalBagPos = index == LentCell ? -1 : cell.Key;
         entry.SetCell(LentCell, index == LentCell ? null : RentalCopy(item), Main.m_iRentalBagPos, "");
     }
@@ -49,6 +50,7 @@ internal static class Lending
         switch (id)
         {
             case "btn_6hour" or "btn_12hour" or "btn_24hour":
+                DropQuestion();
                 ChooseHours(entry, id == "btn_6hour" ? 6 : id == "btn_12hour" ? 12 : 24);
                 RentalWindows.TextOf(Period, fmt.format_text_resource(Hours, Main.m_iRentalHours));
                 break;
@@ -91,6 +93,9 @@ internal static class Lending
     }
 
     private static __IconItemSkill? ItemToLend => Main.m_pUIRentalEntry?.m_Cells[LentCell].Item;
+
+    // It names another item or other hours than would be lent now.
+    private static void DropQuestion() => Main.m_pUIRentalMsg?.SetVisible(false);
 
     // The chosen button stays down.
     private static void ChooseHours(CUIRentalGrid entry, int hours)

@@ -23,6 +23,9 @@ public sealed class CUISealExp25 : CUIClanSub25
 
     private CQ7UIBase? _choices;
 
+    // The jar is being filled. Asked for twice, it would be refused the second time.
+    private bool _isAsked;
+
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
     private static long Sealed => CGameBase.s_pPlayer?.m_InfoExt.iSealedExp ?? 0;
@@ -39,7 +42,7 @@ public sealed class CUISealExp25 : CUIClanSub25
 
     public void Open25(int jarPos)
     {
-        m_iJarPos = jarPos;
+        (m_iJarPos, _isAsked) = (jarPos, false);
         Refresh();
         Open25();
     }
@@ -95,10 +98,17 @@ public sealed class CUISealExp25 : CUIClanSub25
     private void FillJar()
     {
         if (m_iJarPos < 0)
+        {
             Main?.MsgOutput(Q7Lang.L("Right-click an empty Seal Jar.", "Boş mühür kavanozuna sağ tıklayın."), ErrorColor);
+        }
         else if (Sealed < m_iAmount)
+        {
             Main?.MsgOutput(Q7Lang.L("Not enough sealed EXP.", "Mühürlü tecrübe yetersiz."), ErrorColor);
-        else
+        }
+        else if (!_isAsked)
+        {
+            _isAsked = true;
             Main?.MsgSend_SealJar25(m_iJarPos, m_iAmount);
+        }
     }
 }

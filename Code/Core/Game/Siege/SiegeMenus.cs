@@ -74,6 +74,9 @@ internal static class SiegeMenus
         Ask(SiegeCode.Application, SiegeCode.Applicants);
     }
 
+    // The answer also has the rates.
+    private static void AskForTaxes() => Ask(SiegeCode.Taxes, SiegeCode.Collected);
+
     private static void AskForSchedule() => Ask(SiegeCode.Information, SiegeCode.Schedule);
 
     // One window gives way to another, which the server then fills.
@@ -134,11 +137,10 @@ internal static class SiegeMenus
         {
             case "btn_close": OfflineClose(window); break;
             case "btn_taxcollection":
-                Replace(window, Main.m_pUIOfflineSiegeCollect, () => Ask(SiegeCode.Taxes, SiegeCode.Collected));
+                Replace(window, Main.m_pUIOfflineSiegeCollect, AskForTaxes);
                 break;
             case "btn_taxchange":
-                OfflineClose(window);
-                OfflineOpen(Main.m_pUIOfflineSiegeTariff);
+                Replace(window, Main.m_pUIOfflineSiegeTariff, AskForTaxes); // or a change would begin at 0 percent
                 break;
         }
     }

@@ -113,7 +113,7 @@ internal static class OwnStall
 
     [Wiring(WiringGroup.Extension)]
     private static void Wire() => ChatCommandWords.Register(words => ChooseCurrency(ChatCommandWords.Lower(words.ElementAtOrDefault(0)) is "on" or "1" or "ac" or "aç"),
-        "stalltc", "tezgahtc", "tezgâhtc");
+        "stalltc", "tezgahtc", "tezgâhtc", "stallkc", "tezgahkc", "tezgâhkc");
 
     private static void ChooseCurrency(bool isTC)
     {

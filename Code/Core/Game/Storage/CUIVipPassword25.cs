@@ -16,6 +16,9 @@ public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
     // The first of the two entries of a new password.
     private string? m_szFirst;
 
+    // A new password is on its way. Sent twice, it would be refused the second time.
+    private bool _isSent;
+
     public string Input25 { get; private set; } = "";
 
     /// <param name="mode">One of the MODE_ constants.</param>
@@ -38,7 +41,11 @@ public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
         Message25(prompt);
     }
 
-    public void Message25(string text) => COffline2622Window.Text(this, "text_message", text);
+    public void Message25(string text)
+    {
+        _isSent = false;
+        COffline2622Window.Text(this, "text_message", text);
+    }
 
     public override bool OnKeyPress(int key)
     {
@@ -92,6 +99,7 @@ public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
 
     private void SetInput(string digits)
     {
+        _isSent = false;
         Input25 = digits;
         COffline2622Window.Text(this, "str_id", new string('*', digits.Length));
     }
@@ -132,9 +140,12 @@ public sealed class CUIVipPassword25 : CQ7UIBase, IKeypad
     {
         if (typed == m_szFirst)
         {
+            if (_isSent)
+                return;
             CGameProcedure.s_pProcMain?.MsgSend_VipPassword25(
                 m_iMode == MODE_SET ? VipStorageCodes.SetPassword : VipStorageCodes.ChangePassword, typed);
             Tell(TextWait);
+            _isSent = true;
             return;
         }
         Ask(m_szFirst == null ? TextRepeat : TextDiffers);

@@ -18,6 +18,13 @@ public partial class CGameProcedure
         return s_pMsgBoxMgr?.MessageBoxPost(text, title, style, behaviour) ?? text;
     }
 
+    /// <summary>Shows an invitation in place of an earlier one of its kind: only the last one can be answered.</summary>
+    public static void AskInvited(string question, int behaviour)
+    {
+        s_pMsgBoxMgr?.CloseAllOf(behaviour);
+        MessageBoxPost(question, "", Q7UIDef.MB_YESNO, behaviour);
+    }
+
     /// <summary>Closes all message boxes, for -1.</summary>
     public static void MessageBoxClose(int index)
     {

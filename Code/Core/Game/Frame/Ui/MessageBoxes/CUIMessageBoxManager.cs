@@ -70,6 +70,13 @@ public class CUIMessageBoxManager : CQ7Base
             box.SetVisible(false);
     }
 
+    /// <summary>Hides the boxes of a behaviour.</summary>
+    public void CloseAllOf(int behavior)
+    {
+        foreach (var box in _open.FindAll(box => box.m_eBehavior == behavior))
+            box.SetVisible(false);
+    }
+
     /// <summary>Hides all boxes.</summary>
     public void MessageBoxCloseAll()
     {
