@@ -13,18 +13,16 @@ internal sealed class Player(ServerHost server) : IDisposable
     /// <summary>How the last connection ended; null while it stands.</summary>
     public string? End { get; private set; }
 
-    /// <summary>Leaves the last connection and opens one to a port.</summary>
+    /// <summary>Leaves the last connection and opens one to a port. A server that is a program gives up on a client that the machine keeps waiting.</summary>
     public Player Connect(int port)
     {
-        Dispose();
-        _inbox.Clear();
-        End = null;
-        _link = new ZuNetClient("1.0", manual: true, updateTimeMs: 1) { Caps = VelquorCaps.All };
-        server.Polling += _link.Poll;
-        _link.PacketReceived += body => _inbox.Enqueue(Packet.Wrap(body, 0, body.Length));
-        _link.Disconnected += why => End = why;
-        Assert.True(_link.Connect("127.0.0.1", port));
-        Until(() => _link.IsOpen);
+        Open(port);
+        Until(() =>
+        {
+            if (End != null)
+                Open(port);
+            return Link.IsOpen;
+        }, "the connection opens");
         return this;
     }
 
@@ -117,6 +115,18 @@ internal sealed class Player(ServerHost server) : IDisposable
         server.Poll();
         _link!.Poll();
     }, () => End, what);
+
+    private void Open(int port)
+    {
+        Dispose();
+        _inbox.Clear();
+        End = null;
+        _link = new ZuNetClient("1.0", manual: true, updateTimeMs: 1) { Caps = VelquorCaps.All };
+        server.Polling += _link.Poll;
+        _link.PacketReceived += body => _inbox.Enqueue(Packet.Wrap(body, 0, body.Length));
+        _link.Disconnected += why => End = why;
+        Assert.True(_link.Connect("127.0.0.1", port));
+    }
 
     public void Dispose()
     {
