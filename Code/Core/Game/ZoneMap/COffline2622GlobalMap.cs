@@ -66,7 +66,6 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         if (PlayerZone() != m_iZone)
         {
             Refresh();
-            m_iMobilSecili25 = Nobody;
             ListPlaces();
         }
         else
@@ -95,6 +94,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         if (zone != m_iZone && m_pMap != null)
         {
             m_iZone = zone;
+            m_iMobilSecili25 = Nobody;
             var picture = row?.szMiniMapFN ?? "";
             if (picture.Length > 0)
                 m_pMap.SetTex(picture);
