@@ -128,6 +128,10 @@ public sealed class PhoneMapTests
         client.Picture("touch/map-journey/again");
         Assert.NotEqual(before, after);
         Assert.Equal(Rows(client), after);
+
+        Q7Lang.SetLanguage(1);
+        client.Until(() => client.Shown("text_title").Get<GuiText>()!.Text.StartsWith("HARİTA · "));
+        client.Picture("touch/map-journey/turkish");
     }
 
     private static string[] Rows(WholeClient client) =>

@@ -31,6 +31,15 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         map.Open();
     }
 
+    /// <summary>Names the zone and its places on an open map in the new language.</summary>
+    public static void RenewLanguage()
+    {
+        if (s_pInstance is not { m_bVisible: true } map)
+            return;
+        map.Refresh();
+        map.ListPlaces();
+    }
+
     /// <summary>The part of the marks' texture that shows a nation's.</summary>
     public static __FLOAT_RECT MarkUV(bool isDorvask) => isDorvask ? s_dorvaskMark : s_otherMark;
 
