@@ -66,19 +66,4 @@ public sealed class SkillInputTests
         field.Client.Step(2);
         Assert.Equal((CMagicSkillMng.NotAiming, 0), (field.Skills.m_dwRegionMagicState, Playing(30002).Count));
     }
-
-    [Fact]
-    public void Who_heals_himself_in_a_fight_goes_on_with_his_enemy()
-    {
-        using var field = new Field(Priest);
-        var boar = field.Spawn(Boar, 2);
-        field.Main.TargetSelect(boar.Id, true);
-        field.Main.TryStartAttack();
-        field.Client.Until(() => boar.Health < boar.MaxHealth);
-        Assert.True(field.Use(204003));
-        field.Client.Until(() => Playing(Row(204003).iTargetFX).Count == 1);
-        var before = boar.Health;
-        field.Client.Until(() => boar.Health < before);
-        Assert.Equal(boar.Id, Me.m_iIDTarget);
-    }
 }

@@ -27,7 +27,7 @@ public sealed class StallTests
         Assert.Equal(corner.x + 40, window.GetPos().x);
         client.Click("btn_ok");
         Assert.StartsWith("Put an item on the stall first", client.InfoLines[^1]);
-        client.Drag(window.m_pAreaInv[axe]!, window.m_pAreaSlot[0]!);
+        client.Click(window.m_pAreaInv[axe]!); // into the first slot
         client.Enter("1.500");
         client.Drag(window.m_pAreaInv[claws]!, window.m_pAreaSlot[1]!);
         client.Picture("stalls/count");

@@ -39,11 +39,7 @@ public partial class CGameProcMain
             return true;
         if (TryPickGround(ptCur, out var ground))
             m_vMouseSkillPos = ground;
-        if (TryFindWallBefore(m_vMouseSkillPos, out var wall))
-        {
-            m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
-        }
-        else
+        if (!StopAimAtWall())
         {
             if (s_pOPMgr!.Pick(ptCur.x, ptCur.y, out var id, out var hit) != null)
                 m_vMouseSkillPos = hit;
@@ -57,8 +53,7 @@ public partial class CGameProcMain
     public void AimAtPointer()
     {
         m_vMouseSkillPos = TryPickGround(s_pLocalInput!.MouseGetPos(), out var ground) ? ground : s_pPlayer!.Position();
-        if (TryFindWallBefore(m_vMouseSkillPos, out var wall))
-            m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
+        StopAimAtWall();
     }
 
     public bool OnMouseLBtnPress(_POINT ptCur)
@@ -206,6 +201,14 @@ public partial class CGameProcMain
 
     // Fingers have their own way to the loot.
     private bool TryLoot(_POINT pointer) => !COfflineUI.Mobil25 && MsgSend_RequestItemBundleOpen(s_pOPMgr!.PickCorpse(pointer.x, pointer.y, out _));
+
+    private bool StopAimAtWall()
+    {
+        if (!TryFindWallBefore(m_vMouseSkillPos, out var wall))
+            return false;
+        m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
+        return true;
+    }
 
     private void PlaceAreaAim()
     {

@@ -46,7 +46,7 @@ public sealed partial class CUISkillUnlock25
         m_pSimge.SetUVRect(0, 0, 1, 1);
     }
 
-    /// <summary>An arrangement of the phone may have moved the cell since.</summary>
+    /// <summary>Keeps the icon in its cell, which an arrangement of the phone may have moved.</summary>
     public override void Tick()
     {
         base.Tick();

@@ -177,7 +177,7 @@ public sealed partial class CMagicSkillMng
     private void StartCast(__TABLE_UPC_SKILL skill, MagicRecord request)
     {
         (Me.m_fCastingTime, Me.m_dwMagicID) = (0, skill.dwID);
-        m_iTarget = request.Target; // Who heals himself in a fight keeps his enemy selected.
+        m_iTarget = Me.m_iIDTarget = request.Target;
         StartCastEffect(MyId, skill);
         Main.CommandMove(MD_STOP, true);
         HoldCast(Me, skill, CharacterGetByID(request.Target, false));

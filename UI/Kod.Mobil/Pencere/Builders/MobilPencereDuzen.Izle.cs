@@ -29,10 +29,7 @@ public static partial class MobilPencereDuzen
         for (var i = 0; i < set.OpenWindows.Count; i++)
         {
             var window = set.OpenWindows[i];
-            if (!window || !window.IsOpen || !WindowSteps.Watched.Contains(window.Id.Value))
-                continue;
-            var signature = Imza(window);
-            if (s_Imza.TryGetValue(window, out var last) && (int)last == signature)
+            if (!window || !window.IsOpen || Rests(window))
                 continue;
             Acildi(window);
             s_arranged.Add(window);

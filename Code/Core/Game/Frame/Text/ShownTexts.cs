@@ -23,6 +23,8 @@ public static class ShownTexts
             shown.SetString(wording);
         if (FollowAny(control.m_szToolTip) is { } tip)
             control.m_szToolTip = tip;
+        if (control is CQ7UIEdit)
+            return; // what was typed stays
         foreach (var row in (control as CQ7UIList)?.m_ListString ?? [])
             FollowBelow(row);
         foreach (var child in control.m_Children)
