@@ -26,7 +26,7 @@ internal sealed class Combinations(GameWorld world)
         if (packet.IsCut())
             return;
         var (answer, hasShadow) = (Forge.Answer(Request), shadow.Number != 0);
-        var isSound = world.Forge.IsNear(visitor, npc) && slots.Distinct().Count() == slots.Length
+        var isSound = world.Forge.Hears(visitor, npc) && slots.Distinct().Count() == slots.Length
             && used.All(one => one.Place.In(character) is { IsFree: true } item && one.Count > 0 && one.Count <= item.Count)
             && (!hasShadow || shadow.Number == Forge.ShadowPiece && shadow.In(character) is { IsFree: true });
         if (!isSound || RecipeOf(used) is not { } recipe || Bags.FreeSlots(character) == 0 || !world.Bags.CanCarry(visitor, recipe.Gives, 1))

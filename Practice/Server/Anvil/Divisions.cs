@@ -19,7 +19,7 @@ internal sealed class Divisions(GameWorld world)
         List<Item> parts = [world.Bags.Make(Forge.Scrap, (ushort)(grade + 1))];
         if (grade >= GradeOfShadows)
             parts.Add(world.Bags.Make(Forge.ShadowPiece));
-        if ((world.Forge.IsNear(visitor, npc) ? Check(visitor, place, parts) : Refused) is { } refusal)
+        if ((world.Forge.Hears(visitor, npc) ? Check(visitor, place, parts) : Refused) is { } refusal)
         {
             visitor.Send(answer.U16(refusal));
             return;

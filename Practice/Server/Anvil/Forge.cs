@@ -37,7 +37,7 @@ internal sealed class Forge
     public bool HasNextGrade(uint number) =>
         _world.Realm.Items[number + 1].Extension is var row && row["dwID"] == number % 1000 + 1 && row["byMagicOrRare"] == ImprovableKind;
 
-    public bool IsNear(Visitor visitor, uint npc) => _world.NpcTalk.Near(visitor, npc, NpcRole.Forgemaster) != null;
+    public bool Hears(Visitor visitor, uint npc) => _world.NpcTalk.Hears(visitor, npc, NpcRole.Forgemaster);
 
     /// <summary>Saves what a request has done, and answers it.</summary>
     public void Finish(Visitor visitor, PacketWriter answer)

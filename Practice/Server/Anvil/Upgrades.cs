@@ -43,7 +43,7 @@ internal sealed class Upgrades(GameWorld world)
         if (packet.IsCut())
             return;
         var (answer, isGear) = (Forge.Answer(subCode).U8(type), subCode == Packets.ITEM_UPGRADE_PROCESS);
-        var refusal = type is Normal or Preview && world.Forge.IsNear(visitor, npc)
+        var refusal = type is Normal or Preview && world.Forge.Hears(visitor, npc)
             ? Check(visitor.Character, target, materials, isGear)
             : Result.Refused;
         if (refusal != null)

@@ -39,6 +39,15 @@ internal sealed class NpcTalk(GameWorld world)
     public Creature? Partner(Visitor visitor, NpcRole? role = null) =>
         _conversations.TryGetValue(visitor, out var last) ? Near(visitor, last.Npc.Id, role) : null;
 
+    /// <summary>Whether an NPC of a role is near. A player who has left it is told so.</summary>
+    public bool Hears(Visitor visitor, uint id, NpcRole role)
+    {
+        if (Near(visitor, id, role) != null)
+            return true;
+        TellTooFar(visitor);
+        return false;
+    }
+
     /// <summary>For the living who have walked or travelled away while a window of an NPC was open.</summary>
     public static void TellTooFar(Visitor visitor)
     {

@@ -32,10 +32,7 @@ internal sealed class Repairs(GameWorld world)
             InBag when index < Bags.Slots => ItemSlot.Bag + index,
             _ => -1,
         };
-        var isNear = place == WithHammer || world.NpcTalk.Near(visitor, npc, NpcRole.Smith) != null;
-        if (!isNear)
-            NpcTalk.TellTooFar(visitor);
-        var isDone = place == WithHammer ? UseHammer(visitor) : isNear && Repair(visitor, slot, number);
+        var isDone = place == WithHammer ? UseHammer(visitor) : world.NpcTalk.Hears(visitor, npc, NpcRole.Smith) && Repair(visitor, slot, number);
         visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(isDone ? Repaired : Refused).U32(visitor.Character.Money));
     }
 

@@ -54,7 +54,7 @@ internal sealed class Inn
     {
         var sub = packet.read_byte();
         if (VaultMoves.IsMove(sub))
-            _warehouse.Take(visitor, sub, packet, npc => IsAt(visitor, npc) ? visitor.Account.Warehouse : null, () => _world.Players.Save(visitor));
+            _warehouse.Take(visitor, sub, packet, npc => Hears(visitor, npc) ? visitor.Account.Warehouse : null, () => _world.Players.Save(visitor));
         else if (sub == Packets.WAREHOUSE_OPEN && _world.NpcTalk.Partner(visitor, NpcRole.Innkeeper) != null)
             OpenWarehouse(visitor);
         else if (sub == Packets.WAREHOUSE_OPEN)
@@ -72,7 +72,7 @@ internal sealed class Inn
         else if (sub == Packets.WAREHOUSE_OPEN)
             visitor.Send(BankOpening(Refused));
 
-        Vault? BankAt(uint npc) => IsAt(visitor, npc) ? visitor.Clan?.Bank : null;
+        Vault? BankAt(uint npc) => Hears(visitor, npc) ? visitor.Clan?.Bank : null;
 
         // The side that gives is written first: a crash between the two files must not double anything.
         void Save()
@@ -84,6 +84,8 @@ internal sealed class Inn
                 _world.Clans.Save();
         }
     }
+
+    private bool Hears(Visitor visitor, uint npc) => _world.NpcTalk.Hears(visitor, npc, NpcRole.Innkeeper);
 
     private static PacketWriter OfWarehouse(byte sub) => PacketWriter.Of(Packets.WIZ_WAREHOUSE).U8(sub);
 

@@ -32,7 +32,10 @@ public sealed class ReportTests
         client.Answer(OfflineUI.Text(11542));
         talk.Click(List, "text_user1");
         talk.Click(List, "text_user5");
+        client.IsServerSilent = true;
         talk.Click(List, "btn_doing0");
+        Assert.False(client.Sends(Packets.WIZ_REPORT, () => talk.Click(List, "btn_doing0")));
+        client.IsServerSilent = false;
         client.Until(() => Shown(List, "text_opposite1") == "2. Tilda");
         Assert.Equal("- Yes 1     /       NO 2", Shown(List, "text_yesno"));
         client.Picture("reports/voted");
@@ -76,7 +79,10 @@ public sealed class ReportTests
         client.Say("/sheriff");
         client.Until(() => sheriffs.m_iPages == 2);
         talk.Click(sheriffs, "text_user3");
+        client.IsServerSilent = true;
         talk.Click(sheriffs, "btn_doing2");
+        Assert.False(client.Sends(Packets.WIZ_REPORT, () => talk.Click(sheriffs, "btn_doing2")));
+        client.IsServerSilent = false;
         client.Until(() => sheriffs.m_Rows[3].YesNames.Contains("Tilda"));
         talk.Click(sheriffs, "btn_next");
         client.Until(() => sheriffs.m_iPage == 2);

@@ -78,6 +78,20 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((false, Main.m_pUIInventory), (Warehouse.m_bVisible, Main.m_pUIInventory.BagHolder));
     }
 
+    [Fact]
+    public void Who_has_gone_away_with_the_warehouse_open_is_told_why_nothing_is_stored()
+    {
+        _play.Give(Axe);
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        var zone = _play.World.Zones[1];
+        _play.World.Travel.Send(_play.OnServer, zone, zone.Plan.HomeOf(_play.OnServer.Nation));
+        Client.Until(() => _play.OnServer.Stage == Stage.Playing && Main.IsPlayed);
+        _play.RightClick(Bag + 1);
+        Client.Until(() => Client.ChatLines.Concat(Client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Empty(Account.Warehouse.Items);
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 0)]

@@ -112,6 +112,8 @@ public sealed class PhoneMapTests
         client.Step(2);
         client.Picture("touch/map-journey/before");
         var before = Rows(client);
+        client.Tap("satir_0");
+        Assert.True(CUIStateBar.Offline2622MarkedNpc >= 0);
 
         var world = client.Server.World;
         world.Travel.Send(client.OnServer, world.Zones[1], new Spot(126, 100));
@@ -119,13 +121,17 @@ public sealed class PhoneMapTests
         client.Wait(2);
         client.Picture("touch/map-journey/after");
         var after = Rows(client);
-        Assert.True(Map.m_bVisible);
+        Assert.Equal((true, -1), (Map.m_bVisible, CUIStateBar.Offline2622MarkedNpc));
         client.Tap("btn_close");
         client.Tap("btn_globalmap");
         client.Wait(1);
         client.Picture("touch/map-journey/again");
         Assert.NotEqual(before, after);
         Assert.Equal(Rows(client), after);
+
+        Q7Lang.SetLanguage(1);
+        client.Until(() => client.Shown("text_title").Get<GuiText>()!.Text.StartsWith("HARİTA · "));
+        client.Picture("touch/map-journey/turkish");
     }
 
     private static string[] Rows(WholeClient client) =>

@@ -34,6 +34,13 @@ public sealed partial class CUIStateBar
             ShowNote(false);
     }
 
+    /// <summary>Takes the mark from the NPC that has it.</summary>
+    public void Unmark()
+    {
+        m_pOffline2622Choice?.SetVisible(false);
+        Offline2622MarkedNpc = NoNpc;
+    }
+
     private void BindNpcList(CUIHudPart25 part)
     {
         m_pOffline2622BtnNpcList = COfflineUI.Find<CQ7UIButton>(part, "btn_NpcListopen");
@@ -50,10 +57,7 @@ public sealed partial class CUIStateBar
             return;
         m_pOffline2622NpcList.SetVisible(bShow);
         if (!bShow)
-        {
-            m_pOffline2622Choice?.SetVisible(false);
-            Offline2622MarkedNpc = NoNpc;
-        }
+            Unmark();
         m_pOffline2622BtnNpcList?.SetState(bShow ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
         CGameProcMain.FitRegion25(m_pMiniMap25);
         if (bSave)

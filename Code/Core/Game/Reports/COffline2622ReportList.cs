@@ -21,6 +21,9 @@ public sealed class COffline2622ReportList : COffline2622Window
 
     public int m_iPage = 1, m_iPages = 1;
 
+    // The report that was voted on, until the list comes with the vote. A second one would be refused.
+    private ReportRow? _votedOn;
+
     private ReportRow? Selected => m_Entries.ElementAtOrDefault(m_iSel);
 
     public static void FileReport(string? name, string? charge) => CGameProcMain.SendReport25(SUB_REPORT, body => body.Text8(name).Text8(charge));
@@ -147,8 +150,10 @@ public sealed class COffline2622ReportList : COffline2622Window
 
     private void Vote(byte side)
     {
-        if (Selected is { } report)
-            CGameProcMain.SendReport25(side, body => body.Text8(report.Reported));
+        if (Selected is not { } report || ReferenceEquals(report, _votedOn))
+            return;
+        _votedOn = report;
+        CGameProcMain.SendReport25(side, body => body.Text8(report.Reported));
     }
 
     private void TakeResult(byte result)
@@ -158,6 +163,7 @@ public sealed class COffline2622ReportList : COffline2622Window
             AskFor(m_iPage);
             return;
         }
+        _votedOn = null;
         var why = Selected is { } report && Q7Lang.SameText(report.Reporter, PlayerName())
             ? Fmt(OwnReportText, "You can't cancel your own report")
             : Fmt(CGameProcMain.VoteFailedText, "Voting failed.");

@@ -13,6 +13,9 @@ public sealed class CUISheriffList25 : CUIClanSub25
     /// <summary>The selected row, -1 for none.</summary>
     public int m_iSel = -1;
 
+    // The report that was voted on, until the list comes with the vote. A second one would be refused.
+    private ReportRow? _votedOn;
+
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
     public void Show(List<ReportRow> rows, int page, int pages)
@@ -21,6 +24,15 @@ public sealed class CUISheriffList25 : CUIClanSub25
         m_iPage = Math.Max(1, page);
         m_iPages = Math.Max(1, pages);
         Select(rows.Count > 0 ? 0 : -1);
+    }
+
+    /// <summary>Asks for the page with the counted vote, or lets the player vote again.</summary>
+    public void TakeVote(bool isCounted)
+    {
+        if (!isCounted)
+            _votedOn = null;
+        else if (m_bVisible)
+            Main?.MsgSend_ReportList25(m_iPage);
     }
 
     public void Select(int index)
@@ -72,7 +84,9 @@ public sealed class CUISheriffList25 : CUIClanSub25
 
     private void Vote(bool yes)
     {
-        if (m_Rows.ElementAtOrDefault(m_iSel) is { } row)
-            Main?.MsgSend_ReportVote25(row.Reported, yes);
+        if (m_Rows.ElementAtOrDefault(m_iSel) is not { } row || ReferenceEquals(row, _votedOn))
+            return;
+        _votedOn = row;
+        Main?.MsgSend_ReportVote25(row.Reported, yes);
     }
 }

@@ -80,8 +80,8 @@ public partial class CGameProcMain
                 TellReportResult(pkt, ReportFailedText);
                 break;
             case ReportCode.Agree or ReportCode.Disagree:
-                if (TellReportResult(pkt, VoteFailedText) && m_pUISheriffList25 is { m_bVisible: true } list)
-                    MsgSend_ReportList25(list.m_iPage);
+                var isCounted = TellReportResult(pkt, VoteFailedText);
+                m_pUISheriffList25?.TakeVote(isCounted);
                 break;
             case ReportCode.List:
                 var page = ReportPage.Read(pkt);

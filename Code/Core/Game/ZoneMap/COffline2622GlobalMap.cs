@@ -31,6 +31,15 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         map.Open();
     }
 
+    /// <summary>Names the zone and its places on an open map in the new language.</summary>
+    public static void RenewLanguage()
+    {
+        if (s_pInstance is not { m_bVisible: true } map)
+            return;
+        map.Refresh();
+        map.ListPlaces();
+    }
+
     /// <summary>The part of the marks' texture that shows a nation's.</summary>
     public static __FLOAT_RECT MarkUV(bool isDorvask) => isDorvask ? s_dorvaskMark : s_otherMark;
 
@@ -66,7 +75,6 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         if (PlayerZone() != m_iZone)
         {
             Refresh();
-            m_iMobilSecili25 = Nobody;
             ListPlaces();
         }
         else
@@ -95,6 +103,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         if (zone != m_iZone && m_pMap != null)
         {
             m_iZone = zone;
+            m_iMobilSecili25 = Nobody;
             var picture = row?.szMiniMapFN ?? "";
             if (picture.Length > 0)
                 m_pMap.SetTex(picture);

@@ -147,6 +147,7 @@ public partial class CGameProcMain
         UpdateUI_PartyOrForceButtons();
         s_pPlayer!.m_bMoveContinous = true; // so that the toggle turns it off
         CommandToggleMoveContinous();
+        m_pUIStateBarAndMiniMap.Unmark(); // somebody else may have the number in the next zone
 
         m_bLoadComplete = false;
         s_InitZone_iZonePrev = NoZone;

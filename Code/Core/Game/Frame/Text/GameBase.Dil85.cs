@@ -202,6 +202,7 @@ public partial class CGameBase
     private static void RenewWindows()
     {
         COffline2622QuestMiniTip.DilYenile85();
+        COffline2622GlobalMap.RenewLanguage();
         if (CGameProcedure.s_pProcMain is not { } main)
             return;
         if (main.m_pUITimer25 is { m_bVisible: true } timer)
