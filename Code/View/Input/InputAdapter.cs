@@ -78,7 +78,7 @@ public sealed partial class InputAdapter : IInput, IDisposable
         if (virtualKey == VK_LBUTTON && (TouchInput.LButton || TessunGame.DebugLButton)
             || virtualKey == VK_RBUTTON && (TouchInput.RButton || TessunGame.DebugRButton))
             return true;
-        if (TouchInput.Enabled)
+        if (TouchInput.Enabled || virtualKey == VK_LBUTTON && GuiEvents.Current?.IsStray() == true)
             return false;
         Refresh();
         if ((_vkMissing & 1 << virtualKey) != 0)

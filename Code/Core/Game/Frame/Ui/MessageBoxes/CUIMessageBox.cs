@@ -69,7 +69,7 @@ public class CUIMessageBox : CQ7UIBase
         edit.SetString("");
         edit.SetVisible(show);
         if (show)
-            edit.SetFocus();
+            edit.Ask();
     }
 
     public override bool Load(FileReader? reader)

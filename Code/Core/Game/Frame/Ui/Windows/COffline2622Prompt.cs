@@ -37,7 +37,7 @@ public sealed class COffline2622Prompt : COffline2622Window
             edit.SetString(preset);
         }
         prompt.Open();
-        prompt.Edit?.SetFocus();
+        prompt.Edit?.Ask();
         if (preset is { Length: > 0 } && preset.All(char.IsAsciiDigit))
             prompt.Edit?.Preset(preset); // what is typed replaces a number, and goes on with words
     }

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Velquor.Tests.Practice;
+
+// The hand that clicks. It lets a moment pass before it clicks something else in the same place: so soon it would still mean what stood there before.
+// HAND=impatient ./test Shop: each click on a button comes again 0.2 seconds later, as from people to whom nothing seems to happen.
+internal sealed partial class WholeClient
+{
+    private const float Patience = 0.2f;
+
+    private static readonly bool s_isImpatient = Environment.GetEnvironmentVariable("HAND") == "impatient";
+
+    // What was clicked last, where and when.
+    private object? _clicked;
+    private Vector2 _clickedAt;
+    private double _clickedWhen = double.NegativeInfinity;
+
+    // Frames until the second click is over: its button goes down in the last but one.
+    private int _patience;
+
+    // After the pointer is there.
+    private void LookFirst(object? thing)
+    {
+        var rest = _clickedWhen + Feel.ClickTime - Clock.Unscaled;
+        if (!ReferenceEquals(thing, _clicked) && rest >= 0 && Vector2.Distance(_clickedAt, _pointers[0]) <= Feel.DragPixels)
+            Wait((float)rest + Setup.FrameTime);
+        (_clicked, _clickedAt, _clickedWhen) = (thing, _pointers[0], Clock.Unscaled);
+    }
+
+    private void LosePatience(object? thing)
+    {
+        if (s_isImpatient && !_isHurried && IsAsked(thing))
+            _patience = (int)MathF.Ceiling(Patience / Setup.FrameTime) + 1;
+    }
+
+    // Before each frame.
+    private void ClickAgain()
+    {
+        if (_patience == 0)
+            return;
+        _patience--;
+        if (_patience == 1)
+            SendPress(LeftButton, finger: 0);
+        else if (_patience == 0)
+            SendRelease(LeftButton, finger: 0);
+        _clickedWhen = Clock.Unscaled;
+    }
+
+    // The test waits for what the click does, or clicks something else.
+    private void FinishClicks()
+    {
+        if (_patience > 0)
+            Step(_patience + 2);
+    }
+
+    // The player has turned to something else: he drags or types.
+    private void TurnAway()
+    {
+        if (_patience == 1)
+            SendRelease(LeftButton, finger: 0);
+        _patience = 0;
+    }
+
+    // Whether one expects something to happen once. Buttons that count, turn pages or switch are meant to be clicked often.
+    private static bool IsAsked(object? thing) => thing switch
+    {
+        CQ7UIButton button => (button.m_dwStyle & Q7UIDef.UISTYLE_BTN_CHECK) == 0,
+        Entity shown => shown.Get<GuiButton>() is not null,
+        _ => false,
+    };
+}
