@@ -50,11 +50,13 @@ public partial class GuiEvents : Component
     public bool Over(int pointer = PointerEvent.Mouse) => PlaceOf(pointer) is { } pixel && GuiFrame.Current.Touched(pixel) is not null;
 
     /// <summary>
-    /// Whether a pointer's last press is for nobody, the world behind all windows included: the second one of a double click belongs to the window
+    /// Whether the last press is for nobody, the world behind all windows included: the second one of a double click belongs to the window
     /// that took the first, and there to nothing that has come since.
     /// </summary>
-    public bool IsStray(int pointer = PointerEvent.Mouse) =>
-        pointer == PointerEvent.Mouse ? buttons[0].Stray : Array.Exists(fingers, finger => finger.Pointer == pointer && finger.Stray);
+    public bool IsStray(PointerButton button) => buttons[(int)button].Stray;
+
+    /// <inheritdoc cref="IsStray(PointerButton)"/>
+    public bool IsStray(int finger) => Array.Exists(fingers, gesture => gesture.Pointer == finger && gesture.Stray);
 
     /// <summary>The front-most thing that takes touches at this window pixel.</summary>
     public Entity? Top(Vector2 pixel) => GuiFrame.Current.Touched(pixel)?.Entity;

@@ -17,7 +17,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal bool Held { get; private set; }
 
-    /// <summary>Whether the last press was for nobody: the second one of a double click, on another window than the first, or on a control that has come since.</summary>
+    /// <summary>
+    /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on a control that has come since;
+    /// or one on what has just come to mean something else.
+    /// </summary>
     /// <remarks>Who clicks twice on a button means neither what lies behind its window nor what opens in its place.</remarks>
     internal bool Stray { get; private set; }
 
@@ -77,7 +80,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     {
         var second = events.Seen - pressed <= events.ClickTime && !Far;
         var on = events.WindowOf(e.Hit);
-        Stray = second && button == PointerButton.Left && (!ReferenceEquals(on, window) || e.Hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed);
+        Stray = second && (!ReferenceEquals(on, window) || e.Hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed)
+            || GuiRenewal.IsFresh(e.Hit, events.Seen, events.ClickTime);
         Held = true;
         e.Pointer = pointer;
         if (Stray)

@@ -194,18 +194,18 @@ public sealed class GestureTests : WidgetTest
         Point(10, 10);
         Click();
         Click();
-        Assert.False(events.IsStray());
+        Assert.False(events.IsStray(PointerButton.Left));
         front.Add<Vanishes>();
         Click();
         Click();
-        Assert.Equal((true, "behind.enter"), (events.IsStray(), Take()));
+        Assert.Equal((true, "behind.enter"), (events.IsStray(PointerButton.Left), Take()));
 
         Ombra.Loop.Step(60);
         Click();
-        Assert.Equal((false, "behind.down behind.up behind.Left click 1"), (events.IsStray(), Take()));
+        Assert.Equal((false, "behind.down behind.up behind.Left click 1"), (events.IsStray(PointerButton.Left), Take()));
         behind.Active = false;
         Click();
-        Assert.True(events.IsStray()); // the world's, too
+        Assert.True(events.IsStray(PointerButton.Left)); // the world's, too
     }
 
     [Fact]

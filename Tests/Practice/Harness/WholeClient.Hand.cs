@@ -10,6 +10,10 @@ internal sealed partial class WholeClient
 
     private static readonly bool s_isImpatient = Environment.GetEnvironmentVariable("HAND") == "impatient";
 
+    // Parts of the names of such buttons
+    private static readonly string[] s_often =
+        ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num"];
+
     // What was clicked last, where and when.
     private object? _clicked;
     private Vector2 _clickedAt;
@@ -19,8 +23,13 @@ internal sealed partial class WholeClient
     private int _patience;
 
     // After the pointer is there.
-    private void LookFirst(object? thing)
+    private void LookFirst(object? thing, int button)
     {
+        var events = GuiEvents.Current!;
+        while (!_isHurried && GuiRenewal.IsFresh(events.Top(_pointers[0]), events.Seen, events.ClickTime))
+            Step(); // he reads what has just changed
+        if (button != LeftButton)
+            return;
         var rest = _clickedWhen + Feel.ClickTime - Clock.Unscaled;
         if (!ReferenceEquals(thing, _clicked) && rest >= 0 && Vector2.Distance(_clickedAt, _pointers[0]) <= Feel.DragPixels)
             Wait((float)rest + Setup.FrameTime);
@@ -61,11 +70,20 @@ internal sealed partial class WholeClient
         _patience = 0;
     }
 
-    // Whether one expects something to happen once. Buttons that count, turn pages or switch are meant to be clicked often.
+    // Whether one expects something to happen once. What counts, turns pages, opens and closes is meant to be clicked often; so is most of the HUD.
     private static bool IsAsked(object? thing) => thing switch
     {
-        CQ7UIButton button => (button.m_dwStyle & Q7UIDef.UISTYLE_BTN_CHECK) == 0,
-        Entity shown => shown.Get<GuiButton>() is not null,
+        CQ7UIButton button => (button.m_dwStyle & Q7UIDef.UISTYLE_BTN_CHECK) == 0 && !IsOften(button.m_szID) && !IsOnHud(button),
+        Entity shown => shown.Get<GuiButton>() is not null && !IsOften(shown.Name) && shown.Up<UiWindow>() is not { Kind: WindowKind.Hud },
         _ => false,
     };
+
+    private static bool IsOnHud(CQ7UIBase control)
+    {
+        while (control.m_pParent is { HoldsWindows25: false } parent)
+            control = parent;
+        return UiHost.IsHudPart(control);
+    }
+
+    private static bool IsOften(string id) => Array.Exists(s_often, part => id.Contains(part, StringComparison.OrdinalIgnoreCase));
 }

@@ -171,8 +171,7 @@ internal sealed partial class WholeClient
     private void Click(int x, int y, int button, object? thing)
     {
         Point(x, y);
-        if (button == LeftButton)
-            LookFirst(thing);
+        LookFirst(thing, button);
         Press(button);
         Release(button);
         if (button == LeftButton)

@@ -85,7 +85,7 @@ public static partial class TouchInput
         finger.Frame = Clock.Frame;
         (finger.Alive, finger.FloatCandidate) = (true, false);
         var onUi = OnEngineUi(at) || ZuUiHit(Client(at));
-        if (GuiEvents.Current?.IsStray(id == MouseFinger ? PointerEvent.Mouse : id) == true)
+        if (GuiEvents.Current is { } events && (id == MouseFinger ? events.IsStray(PointerButton.Left) : events.IsStray(id)))
         {
             finger.Kind = Kind.Done;
         }

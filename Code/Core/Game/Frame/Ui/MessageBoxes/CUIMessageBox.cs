@@ -57,6 +57,8 @@ public class CUIMessageBox : CQ7UIBase
     public void SetText(string? text)
     {
         _messages++;
+        if (m_bVisible)
+            TakeNewMeaning();
         _text?.SetString(text);
         _room.Fit(this, _text);
     }

@@ -132,7 +132,10 @@ public sealed class COffline2622Prompt : COffline2622Window
     private void Prepare(string title, string message, Action<string>? agree, Action? refuse)
     {
         if (m_bVisible)
+        {
             Close();
+            TakeNewMeaning();
+        }
         (_agree, _refuse) = (agree, refuse);
         Text("Text_title", title);
         Show("img_head", title.Length > 0);
