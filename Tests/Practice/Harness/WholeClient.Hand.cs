@@ -12,7 +12,7 @@ internal sealed partial class WholeClient
 
     // Parts of the names of such buttons
     private static readonly string[] s_often =
-        ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num"];
+        ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num", "check"];
 
     // What was clicked last, where and when.
     private object? _clicked;
