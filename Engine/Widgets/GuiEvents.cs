@@ -58,6 +58,13 @@ public partial class GuiEvents : Component
     /// <inheritdoc cref="IsStray(PointerButton)"/>
     public bool IsStray(int finger) => Array.Exists(fingers, gesture => gesture.Pointer == finger && gesture.Stray);
 
+    /// <summary>Whether a press at this window pixel would be stray now, as a player who looks before he clicks knows.</summary>
+    internal bool Misses(Vector2 pixel)
+    {
+        var hit = Top(pixel);
+        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || Array.Exists(fingers, gesture => gesture.Misses(pixel, hit));
+    }
+
     /// <summary>The front-most thing that takes touches at this window pixel.</summary>
     public Entity? Top(Vector2 pixel) => GuiFrame.Current.Touched(pixel)?.Entity;
 

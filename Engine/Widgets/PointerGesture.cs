@@ -26,7 +26,12 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal int Pointer => e.Pointer;
 
-    private bool Far => Vector2.Distance(e.Position, e.PressPosition) > events.DragPixels;
+    private bool Far => IsFar(e.Position);
+
+    /// <summary>Whether a press there would be for nobody now.</summary>
+    internal bool Misses(Vector2 at, Entity? hit) =>
+        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed)
+        || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
 
     internal void Appear(Vector2 at) => e.Position = at;
 
@@ -78,10 +83,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>False when there is nothing under the pointer.</summary>
     internal bool Press(int pointer)
     {
-        var second = events.Seen - pressed <= events.ClickTime && !Far;
-        var on = events.WindowOf(e.Hit);
-        Stray = second && (!ReferenceEquals(on, window) || e.Hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed)
-            || GuiRenewal.IsFresh(e.Hit, events.Seen, events.ClickTime);
+        Stray = Misses(e.Position, e.Hit);
         Held = true;
         e.Pointer = pointer;
         if (Stray)
@@ -90,8 +92,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
             return true;
         }
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
-        e.Clicks = second && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
-        window = on;
+        e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
+        window = events.WindowOf(e.Hit);
         pressed = events.Seen;
         clickable = takes;
         e.PressPosition = e.Position;
@@ -137,6 +139,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         (e.Click, e.Hit) = (false, null);
         Release();
     }
+
+    private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > events.DragPixels;
+
+    private bool IsSecond(Vector2 at) => events.Seen - pressed <= events.ClickTime && !IsFar(at);
 
     private void Drag()
     {

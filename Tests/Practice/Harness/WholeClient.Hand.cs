@@ -1,8 +1,6 @@
-using System.Numerics;
-
 namespace Velquor.Tests.Practice;
 
-// The hand that clicks. It lets a moment pass before it clicks something else in the same place: so soon it would still mean what stood there before.
+// The hand that clicks. It lets a moment pass before it clicks what has just come or changed: so soon it would still mean what stood there before.
 // HAND=impatient ./test Shop: each click on a button comes again 0.2 seconds later, as from people to whom nothing seems to happen.
 internal sealed partial class WholeClient
 {
@@ -14,26 +12,14 @@ internal sealed partial class WholeClient
     private static readonly string[] s_often =
         ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num", "check"];
 
-    // What was clicked last, where and when.
-    private object? _clicked;
-    private Vector2 _clickedAt;
-    private double _clickedWhen = double.NegativeInfinity;
-
     // Frames until the second click is over: its button goes down in the last but one.
     private int _patience;
 
     // After the pointer is there.
-    private void LookFirst(object? thing, int button)
+    private void LookFirst()
     {
-        var events = GuiEvents.Current!;
-        while (!_isHurried && GuiRenewal.IsFresh(events.Top(_pointers[0]), events.Seen, events.ClickTime))
-            Step(); // he reads what has just changed
-        if (button != LeftButton)
-            return;
-        var rest = _clickedWhen + Feel.ClickTime - Clock.Unscaled;
-        if (!ReferenceEquals(thing, _clicked) && rest >= 0 && Vector2.Distance(_clickedAt, _pointers[0]) <= Feel.DragPixels)
-            Wait((float)rest + Setup.FrameTime);
-        (_clicked, _clickedAt, _clickedWhen) = (thing, _pointers[0], Clock.Unscaled);
+        while (!_isHurried && GuiEvents.Current!.Misses(_pointers[0]))
+            Step();
     }
 
     private void LosePatience(object? thing)
@@ -52,7 +38,6 @@ internal sealed partial class WholeClient
             SendPress(LeftButton, finger: 0);
         else if (_patience == 0)
             SendRelease(LeftButton, finger: 0);
-        _clickedWhen = Clock.Unscaled;
     }
 
     // The test waits for what the click does, or clicks something else.

@@ -171,7 +171,7 @@ internal sealed partial class WholeClient
     private void Click(int x, int y, int button, object? thing)
     {
         Point(x, y);
-        LookFirst(thing, button);
+        LookFirst();
         Press(button);
         Release(button);
         if (button == LeftButton)
