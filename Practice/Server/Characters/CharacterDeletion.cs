@@ -23,9 +23,12 @@ internal sealed class CharacterDeletion(GameWorld world)
         account.Characters[slot] = null;
         if (account.Characters.All(other => other == null))
             account.Nation = 0;
-        if (world.Players.Accounts.Save(account))
-            return true;
-        (account.Characters[slot], account.Nation) = (character, nation);
-        return false;
+        if (!world.Players.Accounts.Save(account))
+        {
+            (account.Characters[slot], account.Nation) = (character, nation);
+            return false;
+        }
+        world.Names.GiveUp(character!.Name);
+        return true;
     }
 }
