@@ -31,9 +31,15 @@ public sealed class CharacterNameTests
         talk.Own.Character.Friends.Add("Cleo");
         kingdom.Crown(world.Players.Accounts.FindCharacter("Cleo")!.Value.Character);
         Assert.Equal(taken, third.Create("Cleo", slot: 1));
-        Assert.Equal(1, third.Ask(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(0).Text16("Cleo").Text16("59036147")).read_byte());
+        var clan = world.Clans.Found(talk.Own, "Eelers");
+        clan.Members.Add(new ClanMember { Name = "Cleo", Fame = ClanMember.Chief });
+        Assert.Equal(0, Delete());
+        clan.Members[^1].Fame = ClanMember.Trainee;
+        Assert.Equal(1, Delete());
         third.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(2));
         Assert.Equal(0, third.Create("Cleo"));
-        Assert.Equal(("", 0), (kingdom.King, talk.Own.Character.Friends.Count));
+        Assert.Equal(("", 0, 1), (kingdom.King, talk.Own.Character.Friends.Count, clan.Members.Count));
+
+        byte Delete() => third.Ask(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(0).Text16("Cleo").Text16("59036147")).read_byte();
     }
 }
