@@ -90,6 +90,7 @@ public partial class CGameProcMain
 
     public bool MsgSend_NPCEvent(int siIDTarget)
     {
+        _spokenTo = siIDTarget;
         Send(Request(WIZ_NPC_EVENT).U8(1).I32(siIDTarget).U32(uint.MaxValue));
         return true;
     }
