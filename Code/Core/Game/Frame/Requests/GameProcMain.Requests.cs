@@ -75,6 +75,7 @@ public partial class CGameProcMain
         CLogWriter.Write("Send Regeneration");
         Send(Request(WIZ_REGENE).U8(type));
         s_pPlayer.m_iSendRegeneration = 2;
+        Deaths.AwaitRevival();
         return true;
     }
 
