@@ -48,6 +48,11 @@ internal static class NpcSteps
                 var chest = npc.Position() + new __Vector3(0, npc.Height() * .6f, 0);
                 var at = MathUtils._Convert3D_To_2DCoordinate(chest, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
                 client.Click(at.x, at.y);
+                if (s_pPlayer!.m_iIDTarget != npc.IDNumber()) // somebody stands before the NPC
+                {
+                    (at.x, at.y) = client.PointOn(npc);
+                    client.Click(at.x, at.y);
+                }
                 Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
                 client.Click(at.x, at.y, WholeClient.RightButton);
                 client.Wait(.5f);
