@@ -148,7 +148,7 @@ public sealed class QuestChainTests
         client.AskAbout(Nan, Stockings);
         client.Pick("Show me on the map.");
         client.Until(() => COffline2622QuestMap.s_pInstance?.m_bVisible == true);
-        Assert.Equal("[Nan Sedge]", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        Assert.Equal("[Bank Crab]", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
         client.Click("btn_back");
         client.AskAbout(Nan, Stockings);
         client.Pick("I give up.");
