@@ -20,6 +20,8 @@ internal sealed class ClanStore
     /// <summary>Whether a player's character is in a clan, in the world or not.</summary>
     public bool HasMember(Character character) => All.Exists(clan => clan.Member(character.Name) is { IsResident: false });
 
+    public bool HasChief(Character character) => All.Exists(clan => clan.Member(character.Name) is { IsResident: false, Fame: ClanMember.Chief });
+
     public void Add(Clan clan)
     {
         clan.Id = (short)(All.Select(other => other.Id).DefaultIfEmpty().Max() + 1);

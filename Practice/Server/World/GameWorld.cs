@@ -27,6 +27,7 @@ internal sealed class GameWorld
         _clock = clock;
         _opened = clock.GetUtcNow();
         Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
+        Names = new CharacterNames(this);
         Sheet = new CharacterSheet(realm.Items);
         Sky = new Sky(this, clock.GetLocalNow().Date);
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
@@ -106,6 +107,8 @@ internal sealed class GameWorld
     public Realm Realm { get; }
 
     public Players Players { get; }
+
+    public CharacterNames Names { get; }
 
     public IReadOnlyList<Zone> Zones { get; }
 

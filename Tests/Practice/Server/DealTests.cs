@@ -30,7 +30,7 @@ public sealed class DealTests : RequestTest
         World.BuyBack.Keep(Own, World.Bags.Make(Knife), 70);
         World.Forge.Wins = _ => true;
         World.Sieges.GiveCastle(World.Clans.Found(Hero, "Eelers"));
-        World.Kingdoms.Of(Hero).Crown(Own.Name);
+        World.Kingdoms.Of(Hero).Crown(Own);
         Own.Puppet = new PuppetStall { Income = 70 };
 
         Deal[] deals =
