@@ -6,6 +6,8 @@ public abstract partial class LogInProcedure : CGameProcedure
     /// <summary>The log-in server's address as the game knows it; the host has the real one.</summary>
     public const string OFFLINE_LOGIN_SERVER_IP = "127.0.0.1";
 
+    protected LogInProcedure() => _letIn = new AnswerWait(TakeSilence);
+
     /// <summary>A log-in was sent or has succeeded; meanwhile nothing can be typed.</summary>
     public bool m_bLogIn;
 
@@ -24,12 +26,14 @@ public abstract partial class LogInProcedure : CGameProcedure
         m_szRegistrationSite = "";
         m_bLogIn = m_bAutoLogInSent = false;
         m_fTimeUntilNextGameConnectionAttempt = 0;
+        _letIn.End();
     }
 
     public override void Tick()
     {
         base.Tick();
         m_fTimeUntilNextGameConnectionAttempt = Math.Max(0, m_fTimeUntilNextGameConnectionAttempt - s_fSecPerFrm);
+        _letIn.Tick();
     }
 
     /// <summary>Account and password of the window, or the remembered ones; false when they cannot be sent.</summary>

@@ -13,6 +13,9 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
     /// <summary>Whether it is the newer board, with notes and filters.</summary>
     public bool m_b25;
 
+    // The player has closed the board since he last asked for anything.
+    private bool _isUnwanted;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))
@@ -98,6 +101,8 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
         base.SetVisible(visible);
     }
 
+    protected override void OnHidden25() => _isUnwanted = true;
+
     private static string ClassText(int job) => CGameBase.GetTextByClass((byte)job, out var text) ? text : "";
 
     private static bool IsOther(string? name) =>
@@ -117,7 +122,7 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
 
     private void ShowForAnswer()
     {
-        if (!m_bVisible)
+        if (!m_bVisible && !_isUnwanted)
             SetVisible(true);
     }
 }
