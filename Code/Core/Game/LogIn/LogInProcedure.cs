@@ -45,7 +45,10 @@ public abstract partial class LogInProcedure : CGameProcedure
             Window?.AccountIDGet(out s_szAccount);
             Window?.AccountPWGet(out s_szPassWord);
         }
-        return s_szAccount.Length is > 0 and <= LogInWindow.MaxAccount && s_szPassWord.Length is > 0 and <= LogInWindow.MaxPassword;
+        if (s_szAccount.Length is > 0 and <= LogInWindow.MaxAccount && s_szPassWord.Length is > 0 and <= LogInWindow.MaxPassword)
+            return true;
+        Window?.FocusToFirstEmpty(); // the caret shows what is missing
+        return false;
     }
 
     /// <summary>Sends a request that has account and password, and hides what can be typed until the answer.</summary>

@@ -105,8 +105,16 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
 
     private static string ClassText(int job) => CGameBase.GetTextByClass((byte)job, out var text) ? text : "";
 
-    private static bool IsOther(string? name) =>
-        name != null && !Q7Lang.Plain(name).Equals(Q7Lang.Plain(COffline2622Window.PlayerName()), StringComparison.OrdinalIgnoreCase);
+    // Tells why not.
+    private static bool IsOther(string? name)
+    {
+        var isOwn = name != null && Q7Lang.Plain(name).Equals(Q7Lang.Plain(COffline2622Window.PlayerName()), StringComparison.OrdinalIgnoreCase);
+        if (string.IsNullOrEmpty(name))
+            COffline2622Window.SystemMsg(Q7Lang.L("Choose somebody in the list first.", "Önce listeden birini seç."));
+        else if (isOwn)
+            COffline2622Window.SystemMsg(Q7Lang.L("You cannot select yourself.", "Kendini seçemezsin."));
+        return !isOwn && !string.IsNullOrEmpty(name);
+    }
 
     private static void Whisper(string? name)
     {
