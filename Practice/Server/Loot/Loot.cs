@@ -6,7 +6,7 @@ internal sealed class Loot(GameWorld world)
     private const int Entries = 6;
     private const double SecondsKept = 60;
     private const float Reach = 14;
-    private const byte Refused = 0, Taken = 1, MoneyShared = 2, TakenByOther = 3, Gone = 4, NoRoom = 7;
+    private const byte Refused = 0, Taken = 1, MoneyShared = 2, TakenByOther = 3, Gone = 4, TooHeavy = 6, NoRoom = 7;
     private const byte ChangeFilter = 0;
 
     private readonly Dictionary<uint, Bundle> _bundles = [];
@@ -68,7 +68,7 @@ internal sealed class Loot(GameWorld world)
         }
         if (Pocket(visitor, item, bundle.Entries[index].Count) is not var (slot, count))
         {
-            visitor.Send(answer.U8(NoRoom));
+            visitor.Send(answer.U8(world.Bags.CanCarry(visitor, item, bundle.Entries[index].Count) ? NoRoom : TooHeavy));
             return;
         }
         world.Players.Save(visitor);
@@ -80,8 +80,12 @@ internal sealed class Loot(GameWorld world)
         TakeOut(id, bundle, index);
     }
 
+    /// <summary>Gives a player what lies ready for him and his settings want, as far as he can carry it.</summary>
+    public void FetchWanted(Visitor visitor) =>
+        Fetch(visitor, Reach, item => visitor.Character.LootFilter.Wants(world.Realm.Items[item], world.Shops.Worth(visitor, item)));
+
     /// <summary>Gives a player all that lies ready for him in his zone and no farther away than this, as far as he can carry it.</summary>
-    public void Fetch(Visitor visitor, float within = Reach)
+    public void Fetch(Visitor visitor, float within = Reach, Func<uint, bool>? isWanted = null)
     {
         foreach (var id in _bundles.Keys)
         {
@@ -90,7 +94,7 @@ internal sealed class Loot(GameWorld world)
             for (var index = 0; index < Entries; index++)
             {
                 var (item, count) = bundle.Entries[index];
-                if (item == 0 || (item != Bags.Money && !world.Bags.Give(visitor, item, count)))
+                if (item == 0 || (item != Bags.Money && (isWanted?.Invoke(item) == false || !world.Bags.Give(visitor, item, count))))
                     continue;
                 if (item == Bags.Money && world.Parties.Sharers(visitor) is [_, _, ..] sharers)
                     ShareMoney(visitor, sharers, id, count);
@@ -140,15 +144,14 @@ internal sealed class Loot(GameWorld world)
             visitor.Send(Extension.Of(Extension.CorpseRemoval).U32(id));
     }
 
-    // What does not divide goes to the one who picks it up.
+    // What does not divide goes to the one who picks it up. A trade goes on, whoever finds something meanwhile.
     private void ShareMoney(Visitor finder, List<Visitor> sharers, uint box, int amount)
     {
         foreach (var sharer in sharers)
         {
-            world.Bags.Announce(sharer);
             Bags.AddMoney(sharer.Character, (uint)(amount / sharers.Count + (sharer == finder ? amount % sharers.Count : 0)));
             world.Players.Save(sharer);
-            sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(sharer.Character.Money));
+            sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(world.Trades.PurseOf(sharer)));
         }
     }
 

@@ -43,8 +43,9 @@ internal sealed partial class Pets
     {
         if (WornBy(owner.Character) is not { } item || Plan.Find(item.Number) is not { } kind)
             return;
+        var mode = Of(owner)?.Mode ?? PetMode.Defence; // its bar does not change when it is called again
         Remove(owner);
-        var pet = new Pet(owner, item.Pet!, kind, _world.Realm.Items);
+        var pet = new Pet(owner, item.Pet!, kind, _world.Realm.Items) { Mode = mode };
         (pet.Health, pet.Mana) = (pet.MaxHealth, pet.MaxMana);
         _pets[owner] = pet;
         Appear(pet);
@@ -134,7 +135,7 @@ internal sealed partial class Pets
         if (pet.Life.Satisfaction == 0)
             pet.Order = null; // It is too hungry for anything but to come along.
         else if (pet.Mode == PetMode.Looting && pet.Order == null)
-            _world.Loot.Fetch(pet.Owner);
+            _world.Loot.FetchWanted(pet.Owner);
         else if (pet.Order == null && pet.Owner.IsAlive)
             pet.Order = ChooseEnemy(pet) is { } enemy ? (null, enemy) : null;
 
