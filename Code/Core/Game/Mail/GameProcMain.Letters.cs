@@ -32,27 +32,35 @@ public partial class CGameProcMain
                     m_iMailUnread25 = box.m_Letters.Count;
                 break;
             case LETTER_GET_ITEM: TakeAttachmentResult(pkt.read_byte()); break;
-            case LETTER_READ: m_pUIMailRead25?.RecvRead25(pkt); break;
+            case LETTER_READ:
+                m_pUIMailRead25?.RecvRead25(pkt);
+                AskForUnreadCount(); // or the sign would stay lit after the last new letter
+                break;
             case LETTER_SEND: TakeSendResult((sbyte)pkt.read_byte()); break;
             case LETTER_DELETE:
                 RefreshLetterList();
-                m_bMailQuery25 = true;
-                Mail25.Send(LETTER_UNREAD);
+                AskForUnreadCount();
                 break;
         }
     }
 
+    private void AskForUnreadCount()
+    {
+        m_bMailQuery25 = true;
+        Mail25.Send(LETTER_UNREAD);
+    }
+
     private void TakeUnreadCount(int count)
     {
-        var isKnown = m_iMailUnread25 >= 0;
-        if (count > 0 && (!isKnown || !m_bMailQuery25))
+        var (isKnown, isAsked) = (m_iMailUnread25 >= 0, m_bMailQuery25);
+        if (count > 0 && (!isKnown || !isAsked))
             m_pUIMailAlarm25?.Show25();
 
         // Unasked, a 1 tells of one more letter.
-        m_iMailUnread25 = count == 1 && isKnown && !m_bMailQuery25 ? m_iMailUnread25 + 1 : count;
+        m_iMailUnread25 = count == 1 && isKnown && !isAsked ? m_iMailUnread25 + 1 : count;
         m_bMailQuery25 = false;
-        if (m_pUIMailBox25 is { m_bVisible: true, m_iTab25: TAB_NEW })
-            m_pUIMailBox25.Refresh25();
+        if (!isAsked && m_pUIMailBox25 is { m_bVisible: true, m_iTab25: TAB_NEW })
+            m_pUIMailBox25.Refresh25(); // not for a letter that was read: it stays in the list until that is left
     }
 
     private void TakeAttachmentResult(byte result)
