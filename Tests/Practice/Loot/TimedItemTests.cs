@@ -19,11 +19,13 @@ public sealed class TimedItemTests
             (ItemSlot.MagicBag + 13, BagPlay.Shield, 49), (ItemSlot.OfCostume(7)!.Value, CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE, 100),
         })
             items[slot] = TimedItems.ForHours(new Item(number, 1, 1), hours);
+        items[WornSlot.RightHand] = items[WornSlot.RightHand] with { Flag = ItemFlag.Bound };
         CGameProcedure.BeginReconnectToCharacterSelect25(0.1f);
         client.UntilCharactersStand();
         client.StartSelected();
         var main = client.UntilInWorld();
 
+        Assert.Equal(COffline2622Seal.FLAG_BOUND, main.m_pUIInventory.m_pMySlot[WornSlot.RightHand]!.byFlag25);
         Assert.All(storages, storage => Assert.Equal([4], storage.Items.Keys));
         client.Until(() => COffline2622ItemList.s_pInstance != null && main.m_fTempAsk25 < 0);
         var list = COffline2622ItemList.s_pInstance!;

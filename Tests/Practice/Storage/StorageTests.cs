@@ -131,12 +131,10 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(Helmet, Main.m_pUIInventory.BagSlot(1)!.GetItemID());
 
         // Nobody has been there: the reason is the player's own.
-        clan.Bank.Items[4] = _play.World.Bags.Make(Claw, 9999);
-        Client.Strike(Key.Escape);
-        Client.AskInnkeeper("Clan bank", bank);
-        Client.Click(bank.Shelf(4), WholeClient.RightButton);
-        Client.Count(9999);
-        Client.Until(() => Told == Q7Lang.Plain(CUIWareHouseDlg.Text25(1708)));
+        var items = _play.OnServer.Character.Items;
+        items[Bag + 1] = items[Bag + 1] with { Flag = ItemFlag.Bound };
+        Client.Click(Main.m_pUIInventory.BagCell(1)!, WholeClient.RightButton);
+        Client.Until(() => Told == "This item cannot be stored.");
 
         void Same()
         {

@@ -71,7 +71,7 @@ internal static class StorageMessages
     public static void RenewClanBank(string usualReason)
     {
         s_clanRefusal = usualReason;
-        StorageRequests.OpenClanBank(Main.m_pUIClanWare25.m_iNpcID);
+        StorageRequests.AskForClanBank(Main.m_pUIClanWare25.m_iNpcID);
     }
 
     // False, and nothing is read, for a sub-code that answers no move.
@@ -185,5 +185,5 @@ internal static class StorageMessages
     }
 
     [Reset(Lifetime.Character)]
-    private static void ForgetRefusal() => s_clanRefusal = null;
+    public static void ForgetRefusal() => s_clanRefusal = null;
 }

@@ -10,9 +10,13 @@ internal static class StorageRequests
 {
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    public static void OpenClanBank() => OpenClanBank(Main.m_iNpcEventID25);
+    public static void OpenClanBank()
+    {
+        StorageMessages.ForgetRefusal(); // its list may never have come, and would be taken for this one
+        AskForClanBank(Main.m_iNpcEventID25);
+    }
 
-    public static void OpenClanBank(int npc) => Send(Main.Request(Packets.WIZ_PVORL_CLAN).U8(Packets.WAREHOUSE_OPEN).U16((ushort)npc));
+    public static void AskForClanBank(int npc) => Send(Main.Request(Packets.WIZ_PVORL_CLAN).U8(Packets.WAREHOUSE_OPEN).U16((ushort)npc));
 
     /// <param name="password">Empty: the server asks for it when there is one.</param>
     /// <param name="compact">Beside the inventory, without a copy of the bag.</param>
