@@ -1,8 +1,8 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>
-/// Deletes characters, for whoever knows the seal code. A member of a clan leaves that first, and whoever has a ring with a character releases it:
-/// it would go, too, or stay behind in the storage of an account that may choose another nation.
+/// Deletes characters, for whoever knows the seal code. A chief hands his clan over or breaks it up first. Whoever has a ring with a character
+/// releases that: it would go, too, or stay behind in the storage of an account that may choose another nation.
 /// </summary>
 [JoinsWorld]
 internal sealed class CharacterDeletion(GameWorld world)
@@ -16,7 +16,7 @@ internal sealed class CharacterDeletion(GameWorld world)
         var code = packet.ReadText();
         var isDeleted = slot < Account.Slots && account.Characters[slot] is { } character
             && character.Name == name && world.SealCodes.Admits(visitor, code)
-            && !world.Clans.Store.HasMember(character)
+            && !world.Clans.Store.HasChief(character)
             && !(IsLast(account) ? Possessions.Of(account) : Possessions.Of(character)).HoldCharacter() && Delete(account, slot);
         visitor.Send(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(isDeleted ? (byte)1 : (byte)0).U8((byte)slot));
     }
@@ -29,9 +29,12 @@ internal sealed class CharacterDeletion(GameWorld world)
         account.Characters[slot] = null;
         if (account.Characters.All(other => other == null))
             account.Nation = 0;
-        if (world.Players.Accounts.Save(account))
-            return true;
-        (account.Characters[slot], account.Nation) = (character, nation);
-        return false;
+        if (!world.Players.Accounts.Save(account))
+        {
+            (account.Characters[slot], account.Nation) = (character, nation);
+            return false;
+        }
+        world.Names.GiveUp(character!.Name);
+        return true;
     }
 }

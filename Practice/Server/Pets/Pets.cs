@@ -135,7 +135,7 @@ internal sealed partial class Pets
         if (pet.Life.Satisfaction == 0)
             pet.Order = null; // It is too hungry for anything but to come along.
         else if (pet.Mode == PetMode.Looting && pet.Order == null)
-            _world.Loot.FetchWanted(pet.Owner);
+            _world.Loot.Fetch(pet.Owner);
         else if (pet.Order == null && pet.Owner.IsAlive)
             pet.Order = ChooseEnemy(pet) is { } enemy ? (null, enemy) : null;
 

@@ -25,7 +25,7 @@ public sealed class PetGrowthTests : RequestTest
         byte[] withoutWeapons = [0, .. LootFilter.Everything.Flags[1..]];
         Own.LootFilter = new LootFilter(withoutWeapons, 0);
         World.Loot.Drop(crab, Hero, [(BagPlay.Axe, 1), (BagPlay.Helmet, 1)]);
-        World.Loot.FetchWanted(Hero);
+        World.Loot.Fetch(Hero);
         Assert.Equal((0, 1), (Bags.CountOf(Own, BagPlay.Axe), Bags.CountOf(Own, BagPlay.Helmet)));
     }
 

@@ -78,6 +78,7 @@ public sealed class TradeTests : IDisposable
         Client.Click("btn_yes");
         Client.Until(() => Window.m_bVisible);
         Assert.Equal(("0", "0"), (Offered("my"), Offered("other")));
+        Client.Wait(1); // until the server has the player's yes
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(40));
         Client.Until(() => Offered("other") != "0");
         Assert.Equal("40", Offered("other"));
@@ -208,7 +209,7 @@ public sealed class TradeTests : IDisposable
         void Find(ushort amount)
         {
             World.Loot.Drop(body, _talk.Bob, [(Bags.Money, amount)]);
-            World.Loot.Fetch(_talk.Bob, float.MaxValue);
+            World.Loot.FetchLast(_talk.Bob);
         }
     }
 
