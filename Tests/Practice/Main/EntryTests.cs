@@ -84,8 +84,12 @@ public sealed class EntryTests : IDisposable
         var monster = CGameBase.s_pOPMgr!.m_NPCs.Values.First(Me.IsHostileTarget);
         CGameBase.s_pOPMgr.m_NPCs.Keys.Where(id => id != monster.IDNumber()).ToList().ForEach(id => CGameBase.s_pOPMgr.NPCDelete(id));
 
+        monster.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
         Main.PlayBGM_Battle();
+        Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
+
         monster.PositionSet(Me.Position() + new __Vector3(11.5f, 0, 0), true);
+        Main.PlayBGM_Battle();
         Main.UpdateBGM();
         Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
         Assert.EndsWith("battle_vantiel.ogg", Main.m_pSnd_Battle!.FileName());

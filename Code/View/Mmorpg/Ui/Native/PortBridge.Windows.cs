@@ -34,6 +34,7 @@ public sealed partial class PortBridge
         var meta = go.Get<UiNodeMeta>();
         window.InitFromNative25(meta?.id, meta?.tooltip, RegionOf(root, meta), root?.style ?? meta?.style ?? 0, meta?.reserved ?? 0, true);
         SetStrip(window, meta);
+        SetSounds(window, meta);
         var id = root?.windowId ?? go.Name.ToLowerInvariant();
         if (window.m_pParent is { HoldsWindows25: false } parent && Find(parent, out var parentNode))
             BuildInside(window, parentNode, go, root, id);
@@ -138,6 +139,7 @@ public sealed partial class PortBridge
             control.Init(parent.Ui);
             control.InitFromNative25(meta.id, meta.tooltip, ToRect(meta.region), meta.style, meta.reserved, meta.visibleInUif && child.Active);
             SetStrip(control, meta);
+            SetSounds(control, meta);
             PortTreeBuilder.ApplyTypeFields(control, meta, child);
             BuildChildren(Map(control, child, parent));
         }
@@ -158,6 +160,12 @@ public sealed partial class PortBridge
     {
         if (UiNative25.PortMouse && meta is { strip: > 0 })
             ui.m_rcMovable = ui.m_rcRegion with { bottom = ui.m_rcRegion.top + meta.strip };
+    }
+
+    private static void SetSounds(CQ7UIBase ui, UiNodeMeta? meta)
+    {
+        if (meta)
+            ui.SetSounds(meta.soundOn, meta.soundClick);
     }
 
     private static _RECT RegionOf(UiWindowRoot? root, UiNodeMeta? meta)
