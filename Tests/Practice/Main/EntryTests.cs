@@ -176,6 +176,32 @@ public sealed class EntryTests : IDisposable
         Assert.False(COffline2622SubHpBar.s_pInstance.m_bVisible);
     }
 
+    [Fact]
+    public void Who_asks_for_the_selection_twice_comes_there_once()
+    {
+        _client.EnterWorld();
+        Main.RequestExit();
+        _client.Step(3);
+        _client.Click("btn_chr");
+        Assert.False(Main.m_pUIExitMenu.m_bVisible);
+        Main.m_pUIExitMenu.ReturnToCharacterSelection();
+        _client.UntilCharactersStand();
+    }
+
+    [Fact]
+    public void What_fails_in_every_frame_does_not_stop_the_others()
+    {
+        _client.EnterWorld();
+        _client.AllowError("failed in its step");
+        CBird.HostTick = static (_, _, _) => throw new InvalidOperationException("a bird");
+        var place = Me.Position();
+        _client.Hold(Key.W);
+        _client.Wait(2);
+        _client.LetGo(Key.W);
+        Assert.True(Me.Distance(place) > 5);
+        Assert.InRange((s_pEng!.CameraGetActive()!.m_vAt - Me.Position()).Magnitude(), 0, 3);
+    }
+
     [Theory]
     [InlineData(Flats, true)]
     [InlineData(Flats, false)]

@@ -27,6 +27,7 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(FightWithASpell), "heron_flats fx_cast_fire fx_spark fx_spark_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
     [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
+    [InlineData(nameof(APanelByFinger), "heron_flats open click close", "step heron")]
     [InlineData(nameof(SoundsOffAndOn), "heron_flats rain step", "heron")]
     public void A_scene_sounds_like_this_and_like_nothing_else(string scene, string heard, string also)
     {
@@ -39,6 +40,7 @@ public sealed class HeardScenesTests : IDisposable
             nameof(FightWithASpell) => FightWithASpell(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
             nameof(Windows) => Windows(),
+            nameof(APanelByFinger) => APanelByFinger(),
             _ => SoundsOffAndOn(),
         };
         Client.Wait(5); // the music begins late
@@ -96,7 +98,7 @@ public sealed class HeardScenesTests : IDisposable
     private Action<ListeningPost> FightWithASpell()
     {
         _field = new Field(Field.Wizard, "EN", (6, Staff, 1));
-        return _ =>
+        return post =>
         {
             var crab = _field.Spawn(Crab, 9);
             while (crab.IsAlive)
@@ -105,6 +107,7 @@ public sealed class HeardScenesTests : IDisposable
                 Client.Wait(1);
             }
             Client.Wait(4);
+            Assert.InRange(post.Sounds.First(sound => sound.File == "fx_spark_hit").Loudness, .1f, .3f); // where it hits
         };
     }
 
@@ -137,6 +140,19 @@ public sealed class HeardScenesTests : IDisposable
                 _client.Wait(1);
             }
             _client.TalkTo(NpcSteps.Grocer);
+            _client.Wait(1);
+        };
+    }
+
+    private Action<ListeningPost> APanelByFinger()
+    {
+        _client = new WholeClient(ClientSetup.Phone).Start();
+        _client.EnterWorld();
+        return _ =>
+        {
+            Assert.True(PanelKeys.Run("opt"));
+            _client.Wait(1);
+            _client.Tap("btn_kapat");
             _client.Wait(1);
         };
     }

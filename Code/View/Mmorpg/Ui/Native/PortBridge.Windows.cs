@@ -82,9 +82,21 @@ public sealed partial class PortBridge
     // stands between their parts to the mouse, such as the characters of the selection.
     private static void KeepMouse(CQ7UIBase window, Entity go)
     {
-        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIClickThrough
-            && go.Get<UiWindowRoot>()?.family != "Giris" && go.Get<GuiGraphic>() is null)
-            go.Add<GuiImage>().Color = Color.Clear;
+        if (!UiNative25.PortMouse || (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) != 0 || window is CUIClickThrough || go.Get<UiWindowRoot>()?.family == "Giris")
+            return;
+        if (!window.HasGaps25)
+        {
+            Cover(go);
+            return;
+        }
+        foreach (var part in go)
+            Cover(part);
+
+        static void Cover(Entity part)
+        {
+            if (part.Get<GuiGraphic>() is null)
+                part.Add<GuiImage>().Color = Color.Clear;
+        }
     }
 
     private void BuildInside(CQ7UIBase window, Node parent, Entity go, UiWindowRoot? root, string id)
