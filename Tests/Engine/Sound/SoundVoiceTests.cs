@@ -47,6 +47,15 @@ public class SoundVoiceTests : SoundTest
     }
 
     [Fact]
+    public void Many_sounds_at_once_stay_within_full_scale()
+    {
+        for (var i = 0; i < 6; i++)
+            Voice(Tone(0.5f)).Play();
+        Ombra.Loop.Step(5);
+        Assert.InRange(Loudest(Left), 0.95f, 1);
+    }
+
+    [Fact]
     public void The_hours_in_which_a_computer_without_a_device_slept_are_not_mixed()
     {
         Ombra.Loop.Init(new LoopOptions { Headless = true, FixedStep = 3600 });
