@@ -96,6 +96,28 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_macro_sends_what_the_same_line_sends_in_the_chat()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("@Bob first");
+        talk.UntilRead("Tilda : first");
+        COffline2622Macro.Load();
+        (string Line, string Sent)[] lines =
+        [
+            ("@Bob  secret ", "35010300426F62 10020600736563726574"), ("@Bob", "35010300426F62"),
+            ("#over here", "100309006F7665722068657265"), ("!news", "100504006E657773"), ("Hello", "1001050048656C6C6F"), ("@", "1001010040"),
+            ("@ text", ""), ("@Abcdefghijklmnopqrstu text", ""), ($"/{GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_WHISPER]} Abcdefghijklmnopqrstu", ""), // no names: the last partner hears nothing
+        ];
+        foreach (var (line, sent) in lines)
+        {
+            COffline2622Macro.Lines[0] = line;
+            var typed = talk.Client.SentBy(() => talk.Main.SendLine(line, GameDef.Q7_CHAT_NORMAL));
+            Assert.Equal((line, sent, sent), (line, typed, talk.Client.SentBy(() => COffline2622Macro.Run(0))));
+        }
+        Assert.Equal(6, talk.Client.InfoLines.Count(told => told == "Not sent: a name has 1 to 20 characters."));
+    }
+
+    [Fact]
     public void An_invitation_from_the_menu_of_a_player_changes_neither_the_chat_nor_whom_one_whispers_to()
     {
         using var talk = new Talk();

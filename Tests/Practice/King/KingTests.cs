@@ -129,6 +129,25 @@ public sealed class KingTests
         Assert.Equal(2 * (4 + 255), order.Length);
     }
 
+    [Fact]
+    public void A_yes_is_for_the_candidate_whom_the_box_names()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var ballot = KingCode.Of(KingCode.Election, KingCode.Ballot).U8(KingCode.Candidates);
+        client.Hear(ballot.I16(1).U8(2).U8(1).Text8("Bob").Text8("Eelers").U8(2).Text8("Cleo").Text8(""));
+        Main.KingVote25(0, readsPledge: false);
+        Main.KingVote25(1, readsPledge: true);
+        Assert.Equal("7801040203" + "426F62", client.SentBy(() => client.Answer("Do you vote for Bob?", "Btn_Yes")));
+
+        // A second question takes the place of the first.
+        Main.KingVote25(0, readsPledge: false);
+        Main.KingNominate25("Dora");
+        Main.KingVote25(1, readsPledge: false);
+        Assert.Equal("7801040204" + "436C656F", client.SentBy(() => client.Answer("Do you vote for Cleo?", "Btn_Yes")));
+        Assert.Null(client.Message);
+    }
+
     private static void Rule(WholeClient client)
     {
         var money = BagPlay.Me.m_InfoExt.iGold;

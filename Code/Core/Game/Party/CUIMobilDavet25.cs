@@ -6,7 +6,7 @@ namespace Velquor.Core;
 /// <remarks>In English: "mobile invitation".</remarks>
 public sealed class CUIMobilDavet25 : CUIMobilYalniz25
 {
-    private const float SURE = 30; // In English: "duration".
+    private const float SURE = (float)COffline2622PartyAccess.SecondsToAnswer; // In English: "duration".
 
     private static CUIMobilDavet25? s_p;
 
