@@ -80,6 +80,10 @@ internal sealed class Parties
         else if ((accepts ? Obstacle(invitation.Host, guest) : TurnedDown) is { } obstacle)
         {
             Refuse(invitation.Host, obstacle);
+            if (accepts && obstacle == Unable)
+                Chat.Tell(guest, "You cannot join that party any more. / O partiye artık katılamazsın.");
+            else if (accepts)
+                Refuse(guest, obstacle);
         }
         else
         {

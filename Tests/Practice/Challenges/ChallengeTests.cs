@@ -59,6 +59,9 @@ public sealed class ChallengeTests
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
 
         talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        client.Until(() => client.Message != null);
+        client.Say("Come on!"); // its Return withdraws nothing
+        Assert.Equal("Come on!", talk.OtherHears().Text);
         client.Answer("You have challenged Bob", "Btn_Cancel");
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Cancel);
 

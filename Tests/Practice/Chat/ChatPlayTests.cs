@@ -80,6 +80,22 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_hidden_chat_leaves_its_bar_and_comes_back_for_who_types()
+    {
+        using var talk = new Talk();
+        var (client, main) = (talk.Client, talk.Main);
+        COption25.Set("UserOption/HideChat", 1);
+        COption25.Set("UserOption/HideInfo", 1);
+        client.Step(3);
+        client.Picture("chat/hidden");
+        Assert.Equal((false, true, false, true), (main.m_pUIChatDlg.m_bVisible, main.m_pUIChatDlg2.m_bVisible, main.m_pUIMsgDlg.m_bVisible, main.m_pUIMsgDlg2.m_bVisible));
+        talk.Click(main.m_pUIMsgDlg2, "btn_on");
+        client.Say("Can you read me?");
+        Assert.Equal("Can you read me?", talk.OtherHears().Text);
+        Assert.Equal((true, false, true, false), (main.m_pUIChatDlg.m_bVisible, main.m_pUIChatDlg2.m_bVisible, main.m_pUIMsgDlg.m_bVisible, main.m_pUIMsgDlg2.m_bVisible));
+    }
+
+    [Fact]
     public void A_whisper_to_no_name_does_not_reach_the_last_partner()
     {
         using var talk = new Talk();

@@ -67,6 +67,39 @@ public sealed class CrestAndCapeTests
     }
 
     [Fact]
+    public void The_honour_of_its_members_brings_a_new_clan_to_its_cape()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        client.Say("+level 20");
+        client.Say($"+give {Bags.Money} 600000");
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 600_000 && BagPlay.Me.m_InfoBase.iLevel == 20);
+        client.AskInnkeeper("Create clan", Main.m_pUICreateClanName);
+        client.Enter("Eelers");
+        client.Answer("The clan is founded.");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("accredited once its members have won 2,000 honour", StringComparison.Ordinal)));
+        Buys("Your clan is too young for capes.", 400, flag: 1);
+        Buys("The clan wears its new cape.", 1600, Clan.FirstAccreditedFlag);
+        client.Wait(1);
+        client.Picture("clans/first-cape");
+
+        void Buys(string told, int honour, byte flag)
+        {
+            client.Say($"+honour {honour}");
+            client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag == flag);
+            client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
+            client.Click("btn_mantle");
+            client.Click("area_pattern_3");
+            client.Click("area_color_1");
+            client.Click("btn_purchase");
+            client.Step(2);
+            if (client.Message != null)
+                client.Click("Btn_Yes");
+            client.Until(() => client.InfoLines.Any(line => line.StartsWith(told, StringComparison.Ordinal)), told);
+        }
+    }
+
+    [Fact]
     public void Others_see_the_crest_and_the_cape_of_a_clan()
     {
         using var talk = new Talk();

@@ -148,6 +148,22 @@ public sealed class KingTests
         Assert.Null(client.Message);
     }
 
+    [Fact]
+    public void A_long_pledge_stands_whole_on_the_board_and_orders_nothing()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        CGameProcMain.OfflineOpen(Main.m_pUIOfflineKingBoard);
+        Main.m_szKingBoardReading25 = "Bob";
+        var pledge = "<size=90>Dry feet</size> for everybody, " + string.Concat(Enumerable.Repeat("new planks for the long jetty, ", 5)) + "and soup.";
+        client.Hear(KingCode.Of(KingCode.Election, KingCode.Board).U8(2).U8(2).I16(1).Text16(pledge));
+        client.Step(2);
+        client.Picture("king/board");
+        var list = COfflineUI.Find<CQ7UIList>(Main.m_pUIOfflineKingBoard, "list_board")!;
+        Assert.Equal("Bob " + pledge, string.Join(' ', list.m_ListString.Select(row => row.m_szString)));
+        Assert.All(list.m_ListString, row => Assert.InRange(row.GetStringRealWidth(row.m_szString!), 0, list.GetWidth()));
+    }
+
     private static void Rule(WholeClient client)
     {
         var money = BagPlay.Me.m_InfoExt.iGold;
@@ -162,6 +178,8 @@ public sealed class KingTests
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
         client.Click("btn_tribute");
         UntilTold(client, "There is no tribute to give.");
+        client.Click("btn_taxcollection"); // nor to collect
+        Assert.Null(client.Message);
         client.Click("btn_taxchange");
         client.Until(() => Main.m_pUIOfflineNationTaxRate!.m_bVisible);
         client.Click("btn_up");

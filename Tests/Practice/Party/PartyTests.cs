@@ -98,6 +98,7 @@ public sealed class PartyTests
         client.Say("+zone 71");
         client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
         talk.UntilParty("Tilda", "Bob", "IsaudeFen");
+        Assert.Single(client.InfoLines, line => line == "Bob joins the party."); // not again in each zone
 
         Choose(talk, 1, "btn_chief");
         talk.UntilParty("Bob", "Tilda", "IsaudeFen");

@@ -114,7 +114,9 @@ internal static class ElectionWindows
             case "btn_erase":
                 PledgeEdit?.SetString("");
                 return;
-            case "btn_write" or "btn_ok" when !Main.m_bKingIntroMode25: MsgSend_KingBoardWrite(text); break;
+            case "btn_write" or "btn_ok" when !Main.m_bKingIntroMode25:
+                MsgSend_KingBoardWrite(Main.m_szOwnPledge25 = text);
+                break;
             case "btn_write" or "btn_ok" when text.Length <= KingCode.LongestIntroduction:
                 KingRequests.Ask(KingCode.Introduction, KingCode.WriteIntroduction, body => body.Text16(text));
                 break;

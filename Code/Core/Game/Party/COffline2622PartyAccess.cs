@@ -5,6 +5,9 @@ public sealed class COffline2622PartyAccess : COffline2622Window
 {
     public const double SecondsToAnswer = 30;
 
+    // Below the target, where a merchant's window hardly reaches.
+    private const int Top = 96;
+
     public static COffline2622PartyAccess? s_pInstance;
 
     private bool m_bAnswered;
@@ -33,6 +36,7 @@ public sealed class COffline2622PartyAccess : COffline2622Window
         window.Text("text_msg", text);
         window.m_bAnswered = false;
         window._endsAt = Utilities.RealTime() + SecondsToAnswer;
+        window.SetPos(window.m_rcRegion.left, Top);
         window.Open();
         return true;
     }
