@@ -86,6 +86,7 @@ public sealed class ChatPlayTests
         var (client, main) = (talk.Client, talk.Main);
         COption25.Set("UserOption/HideChat", 1);
         COption25.Set("UserOption/HideInfo", 1);
+        main.ApplyHudVisibility25();
         client.Step(3);
         client.Picture("chat/hidden");
         Assert.Equal((false, true, false, true), (main.m_pUIChatDlg.m_bVisible, main.m_pUIChatDlg2.m_bVisible, main.m_pUIMsgDlg.m_bVisible, main.m_pUIMsgDlg2.m_bVisible));

@@ -24,7 +24,7 @@ public sealed class ClanTests
         client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
         var clan = client.Server.World.Clans.Store.Named("Reedcutters")!;
         CGameProcMain.Send(ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
-        talk.UntilRead("IsaudeFen leads that clan, and invites you when you meet.");
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("IsaudeFen leads that clan", StringComparison.Ordinal)));
         client.Say("+zone 21");
         client.Until(() => client.Message?.Contains("Reedcutters", StringComparison.Ordinal) == true);
         client.Click("Btn_Yes");

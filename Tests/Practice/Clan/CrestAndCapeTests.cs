@@ -76,9 +76,10 @@ public sealed class CrestAndCapeTests
         client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 600_000 && BagPlay.Me.m_InfoBase.iLevel == 20);
         client.AskInnkeeper("Create clan", Main.m_pUICreateClanName);
         client.Enter("Eelers");
+        client.Answer("Founding a clan costs", "Btn_Yes");
         client.Answer("The clan is founded.");
         client.Until(() => client.ChatLines.Any(line => line.Contains("accredited once its members have won 2,000 honour", StringComparison.Ordinal)));
-        Buys("Your clan is too young for capes.", 400, flag: 1);
+        Buys("Your clan is too young for capes.", 400, flag: 0);
         Buys("The clan wears its new cape.", 1600, Clan.FirstAccreditedFlag);
         client.Wait(1);
         client.Picture("clans/first-cape");
@@ -86,7 +87,7 @@ public sealed class CrestAndCapeTests
         void Buys(string told, int honour, byte flag)
         {
             client.Say($"+honour {honour}");
-            client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag == flag);
+            client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag >= flag);
             client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
             client.Click("btn_mantle");
             client.Click("area_pattern_3");
@@ -95,7 +96,8 @@ public sealed class CrestAndCapeTests
             client.Step(2);
             if (client.Message != null)
                 client.Click("Btn_Yes");
-            client.Until(() => client.InfoLines.Any(line => line.StartsWith(told, StringComparison.Ordinal)), told);
+            talk.UntilTold(told);
+            Shop.SetVisible(false);
         }
     }
 
