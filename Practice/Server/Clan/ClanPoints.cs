@@ -89,8 +89,8 @@ internal sealed class ClanPoints(GameWorld world)
         world.Clans.SetStanding(clan, earned, clan.Grade);
         foreach (var member in world.Clans.Present(clan))
             Chat.Tell(member, before < Clan.FirstAccreditedFlag && earned >= Clan.FirstAccreditedFlag
-                ? "The honour of its members has made yours an accredited clan. / Üyelerinin onuru klanını onaylı klan yaptı."
-                : "The honour of its members has raised your clan. / Üyelerinin onuru klanını yükseltti.");
+                ? "The points of its members have made yours an accredited clan. / Üyelerinin puanları klanını onaylı klan yaptı."
+                : "The points of its members have raised your clan. / Üyelerinin puanları klanını yükseltti.");
     }
 
     // Clients hold points in signed numbers.

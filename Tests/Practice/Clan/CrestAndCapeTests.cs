@@ -78,9 +78,15 @@ public sealed class CrestAndCapeTests
         client.Enter("Eelers");
         client.Answer("Founding a clan costs", "Btn_Yes");
         client.Answer("The clan is founded.");
-        client.Until(() => client.ChatLines.Any(line => line.Contains("accredited once its members have won 2,000 honour", StringComparison.Ordinal)));
+        client.Until(() => client.ChatLines.Any(line => line.Contains("accredited once its members have won 2,000 national points", StringComparison.Ordinal)));
         Buys("Your clan is too young for capes.", 400, flag: 0);
         Buys("The clan wears its new cape.", 1600, Clan.FirstAccreditedFlag);
+
+        // After a new start the shop offers the clan's own mixture, and takes it away from nobody.
+        CPlayerBase.s_OfflineClanPaint[talk.Own.Clan!.Id] = 0x123456;
+        Shop.Open();
+        Assert.Equal((CUIKnightsMantleShop.CustomPaint, 0x123456u), (Shop.m_iPaint, CUIKnightsMantleShop.s_Paints[Shop.m_iPaint]));
+        Shop.SetVisible(false);
         client.Wait(1);
         client.Picture("clans/first-cape");
 

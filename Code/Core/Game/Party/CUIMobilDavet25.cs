@@ -37,6 +37,7 @@ public sealed class CUIMobilDavet25 : CUIMobilYalniz25
         prompt.Txt(prompt, "text_msg", text);
         prompt.m_bYanit = false;
         prompt.m_fBitis = TimeGet() + SURE;
+        prompt.AlsoStyled(Q7UIDef.UISTYLE_HIDE_UNABLE); // else whoever talks to a merchant would never see it again
         prompt.Open();
         return true;
     }
