@@ -82,9 +82,11 @@ internal sealed class Players(AccountStore accounts)
     public void SaveTogether(params IEnumerable<Visitor> visitors) =>
         accounts.SaveTogether(visitors.Select(visitor => visitor.KeptIn).OfType<Account>());
 
+    /// <summary>Keeps what everybody has, and what could not be kept of those who have left.</summary>
     public void SaveAll()
     {
         foreach (var visitor in _visitors.Values)
             Save(visitor);
+        accounts.SaveAgain();
     }
 }

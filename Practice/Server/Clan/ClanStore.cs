@@ -13,6 +13,9 @@ internal sealed class ClanStore
 
     public List<Clan> All { get; }
 
+    /// <summary>Whether the last change is in the file.</summary>
+    public bool IsKept { get; private set; } = true;
+
     public Clan? Named(string name) => All.Find(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public Clan? WithId(int id) => All.Find(clan => clan.Id == id);
@@ -28,14 +31,23 @@ internal sealed class ClanStore
         All.Add(clan);
     }
 
+    /// <summary>Writes the file if that has failed before.</summary>
+    public void SaveAgain()
+    {
+        if (!IsKept)
+            Save();
+    }
+
     public void Save()
     {
         try
         {
             JsonFile.Write(File, All);
+            IsKept = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            IsKept = false;
             Log.error("{} could not be written: {}", File, e.Message);
         }
     }

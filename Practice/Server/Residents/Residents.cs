@@ -40,8 +40,8 @@ internal sealed class Residents
             Company.Accuse(first.Visitor, last.Visitor, "Took my crab");
     }
 
-    /// <summary>Sends the last crowd away, and has a new one stroll around a place.</summary>
-    public void Gather(int count, Zone zone, Spot middle)
+    /// <summary>Sends the last crowd away, and has a new one stroll around a player, who may form a party with them.</summary>
+    public void Gather(int count, Visitor host)
     {
         foreach (var guest in _crowd)
             _world.Players.Leave(guest.Visitor);
@@ -49,7 +49,7 @@ internal sealed class Residents
         for (var i = 0; i < count; i++)
         {
             var like = _plans[i % _plans.Length];
-            _crowd.Add(Admit(new ResidentPlan(GuestName(i), like.Race, like.Class, like.Level, zone.Number, [Near(middle), Near(middle)])));
+            _crowd.Add(Admit(new ResidentPlan(GuestName(i), like.Race, like.Class, host.Character.Level, host.Zone.Number, [Near(host.Place), Near(host.Place)])));
         }
     }
 
