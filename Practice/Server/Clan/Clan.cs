@@ -11,7 +11,7 @@ internal sealed partial class Clan
     public const byte FirstAccreditedFlag = 3, HighestFlag = 12, LowestGrade = 5;
 
     // What all members together must have won for each flag. The royal ones are given.
-    private static readonly uint[] s_honourForFlags = [0, 500, HonourForAccreditation, 10_000, 30_000, 60_000, 100_000];
+    private static readonly uint[] s_honourForFlags = [0, 500, HonourForAccreditation, 50_000, 100_000, 200_000, 400_000];
 
     public const uint HonourForAccreditation = 2_000;
 

@@ -95,11 +95,13 @@ public sealed class CrestAndCapeTests
             client.Say($"+honour {honour}");
             client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag >= flag);
             client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
+            client.Wait(0.6f);
             client.Click("btn_mantle");
+            client.Wait(0.6f);
             client.Click("area_pattern_3");
             client.Click("area_color_1");
             client.Click("btn_purchase");
-            client.Step(2);
+            client.Wait(0.6f);
             if (client.Message != null)
                 client.Click("Btn_Yes");
             talk.UntilTold(told);
