@@ -199,7 +199,7 @@ public sealed class PartyTests
 
         world.Fights.Damage(monster, bob, bob.MaxHealth / 2);
         client.Until(() => health.Ratio25 <= 0.51f);
-        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0), monster, world.Now));
+        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0, 0), monster, world.Now));
         client.Until(() => drain.m_bVisible && !health.m_bVisible);
         client.Picture("party/fight");
         var corner = talk.Main.m_pUIPartyOrForce.GetPos();
