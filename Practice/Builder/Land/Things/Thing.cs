@@ -46,13 +46,21 @@ internal sealed class Thing
     /// <summary>Other things that always come with it.</summary>
     public List<(Thing Thing, Vector3 At)> Companions { get; } = [];
 
-    /// <summary>Four sides without a lid, from below the ground up.</summary>
+    /// <summary>Sides without a lid, from below the ground up.</summary>
     public void AddWall(Vector2 middle, Vector2 half, float top)
     {
         const float Bottom = -2;
-        Vector2[] corners = [middle - half, middle + half * new Vector2(-1, 1), middle + half, middle + half * new Vector2(1, -1)];
-        foreach (var (a, b) in corners.Zip([.. corners[1..], corners[0]]))
-            AddFace(new Vector3(a.X, Bottom, a.Y), new Vector3(b.X, Bottom, b.Y), new Vector3(b.X, top, b.Y), new Vector3(a.X, top, a.Y));
+        AddSides(Around(middle, half), Bottom, top);
+    }
+
+    /// <summary>What only the eye cannot enter. It is closed from the sides and from below, so nobody can stand on it.</summary>
+    public void AddRoof(Vector2 middle, Vector2 half, float eaves, float top)
+    {
+        var corners = Around(middle, half);
+        AddSides(corners, eaves, top);
+        Vector3 At(int corner) => new(corners[corner].X, eaves, corners[corner].Y);
+        for (var corner = 2; corner < corners.Length; corner++)
+            Collision.AddRange([At(0), At(corner), At(corner - 1)]);
     }
 
     /// <summary>A floor between two edges that lie along x, each with its middle and half its length.</summary>
@@ -62,6 +70,23 @@ internal sealed class Thing
         if (near.Z > far.Z)
             (near, far) = (far, near);
         AddFace(End(near, -1), End(far, -1), End(far, 1), End(near, 1));
+    }
+
+    // The corners are cut off, since whoever touches a wall has to stop.
+    private static Vector2[] Around(Vector2 middle, Vector2 half)
+    {
+        const float LargestCut = .5f, ShareOfSide = .6f;
+        var (x, z) = (half.X, half.Y);
+        var cut = Math.Min(Math.Min(x, z) * ShareOfSide, LargestCut);
+        Vector2[] corners =
+            [new(-x, cut - z), new(-x, z - cut), new(cut - x, z), new(x - cut, z), new(x, z - cut), new(x, cut - z), new(x - cut, -z), new(cut - x, -z)];
+        return Array.ConvertAll(corners, corner => middle + corner);
+    }
+
+    private void AddSides(Vector2[] corners, float bottom, float top)
+    {
+        foreach (var (a, b) in corners.Zip([.. corners[1..], corners[0]]))
+            AddFace(new Vector3(a.X, bottom, a.Y), new Vector3(b.X, bottom, b.Y), new Vector3(b.X, top, b.Y), new Vector3(a.X, top, a.Y));
     }
 
     // The game meets a face only from the side from which its corners run clockwise.
