@@ -105,6 +105,21 @@ public sealed class MarksPlayTests
     }
 
     [Fact]
+    public void A_wish_over_a_head_is_there_again_for_whoever_comes_back()
+    {
+        using var field = new Field(Warrior);
+        using var bob = new Player(field.Client.Server);
+        var (other, place) = (field.Join(bob, Priest), field.Hero.Place);
+        bob.Send(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U8(2).U32(2));
+        field.Client.Until(() => Seen(other).m_pInfoFont != null);
+        var wish = Seen(other).m_pInfoFont!.m_szText25;
+        field.World.Travel.Send(field.Hero, field.Zone, place with { Z = place.Z + 30 });
+        field.Client.Until(() => Seen(other).m_pInfoFont == null);
+        field.World.Travel.Send(field.Hero, field.Zone, place);
+        field.Client.Until(() => Seen(other).m_pInfoFont?.m_szText25 == wish);
+    }
+
+    [Fact]
     public void Names_of_people_behind_one_another_stand_apart()
     {
         using var field = new Field(Warrior);

@@ -102,15 +102,14 @@ public partial class CGameProcMain
             BuildOwnModel(me, looks);
     }
 
-    public static void OfflineTransformEndOther25(CPlayerOther player)
+    public void OfflineTransformEndOther25(CPlayerOther player)
     {
         if (player.m_dwLook25 == null)
             return;
         player.OfflinePartClear(PART_POS_HAIR_HELMET); // The hair returns only to a bare head.
         player.Init(player.m_InfoBase.eRace, player.m_InfoExt.iFace, player.m_InfoExt.iHair, player.m_dwLook25, player.m_iLookDur25, player.m_byLookFlag25);
-        if (player.m_bHideHelmet25)
-            player.InitHair();
         ShowOwnSelf(player);
+        ApplyHelmet25(player); // it may have been hidden or shown meanwhile
     }
 
     private static void BuildOwnModel(CPlayerMySelf me, __TABLE_PLAYER_LOOKS looks)
