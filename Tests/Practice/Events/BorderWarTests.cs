@@ -57,7 +57,7 @@ public sealed class BorderWarTests
         play.ArriveIn(840);
         TakeAltar(play, score);
         var before = int.Parse(score.TextOf("str_vnscore"));
-        play.Client.Say("/town");
+        play.World.Travel.Send(hero, hero.Zone, hero.Zone.Plan.HomeOf(hero.Nation));
         play.Client.Until(() => score.TextOf("str_time").Length > 0);
         Assert.InRange(int.Parse(score.TextOf("str_vnscore")), before, before + BorderBattle.ForFragment - 1);
         Assert.Contains(play.Client.ChatLines, line => line.Contains("carried on foot", StringComparison.Ordinal));

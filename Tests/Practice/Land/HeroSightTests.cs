@@ -35,6 +35,9 @@ public sealed class HeroSightTests
                 }
             }
         }
+        client.Say("+goto 802.6 630.9");
+        client.Wait(2);
+        client.Picture("land/beside-a-house");
         Assert.True(hidden.Count <= looks / 100, $"{hidden.Count} of {looks}: {string.Join(", ", hidden.Take(20))}");
 
         static IEnumerable<Triangle3> Triangles(CQ7Shape shape) =>

@@ -56,11 +56,11 @@ public sealed class SkillInputTests
         using var field = new Field(Wizard);
         field.Client.Hold(Key.W);
         field.Client.Until(() => Me.StateMove() == GameDef.PSM_RUN);
-        CHaldrethMain.OnActivate(CHaldrethMain.WA_INACTIVE);
+        field.Client.TurnTo(game: false);
         field.Client.Step(2);
         Assert.Equal(GameDef.PSM_STOP, Me.StateMove());
         field.Client.LetGo(Key.W);
-        CHaldrethMain.OnActivate(CHaldrethMain.WA_ACTIVE);
+        field.Client.TurnTo(game: true);
         field.Client.Wait(0.5f);
         Assert.Equal(GameDef.PSM_STOP, Me.StateMove());
     }
