@@ -47,16 +47,17 @@ internal sealed class Thing
     public List<(Thing Thing, Vector3 At)> Companions { get; } = [];
 
     /// <summary>Sides without a lid, from below the ground up.</summary>
-    public void AddWall(Vector2 middle, Vector2 half, float top)
+    /// <param name="cut">What is taken off its corners, since whoever touches a wall has to stop.</param>
+    public void AddWall(Vector2 middle, Vector2 half, float top, float cut)
     {
         const float Bottom = -2;
-        AddSides(Around(middle, half), Bottom, top);
+        AddSides(Corners(middle, half, cut), Bottom, top);
     }
 
     /// <summary>What only the eye cannot enter. It is closed from the sides and from below, so nobody can stand on it.</summary>
     public void AddRoof(Vector2 middle, Vector2 half, float eaves, float top)
     {
-        var corners = Around(middle, half);
+        var corners = Corners(middle, half, 0);
         AddSides(corners, eaves, top);
         Vector3 At(int corner) => new(corners[corner].X, eaves, corners[corner].Y);
         for (var corner = 2; corner < corners.Length; corner++)
@@ -72,14 +73,12 @@ internal sealed class Thing
         AddFace(End(near, -1), End(far, -1), End(far, 1), End(near, 1));
     }
 
-    // The corners are cut off, since whoever touches a wall has to stop.
-    private static Vector2[] Around(Vector2 middle, Vector2 half)
+    private static Vector2[] Corners(Vector2 middle, Vector2 half, float cut)
     {
-        const float LargestCut = .5f, ShareOfSide = .6f;
         var (x, z) = (half.X, half.Y);
-        var cut = Math.Min(Math.Min(x, z) * ShareOfSide, LargestCut);
-        Vector2[] corners =
-            [new(-x, cut - z), new(-x, z - cut), new(cut - x, z), new(x - cut, z), new(x, z - cut), new(x, cut - z), new(x - cut, -z), new(cut - x, -z)];
+        Vector2[] corners = cut == 0
+            ? [new(-x, -z), new(-x, z), new(x, z), new(x, -z)]
+            : [new(-x, cut - z), new(-x, z - cut), new(cut - x, z), new(x - cut, z), new(x, z - cut), new(x, cut - z), new(x - cut, -z), new(cut - x, -z)];
         return Array.ConvertAll(corners, corner => middle + corner);
     }
 
