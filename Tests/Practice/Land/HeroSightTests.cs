@@ -35,7 +35,7 @@ public sealed class HeroSightTests
                 }
             }
         }
-        client.Say("+goto 802.6 630.9");
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(802.6f, 630.9f));
         client.Wait(2);
         client.Picture("land/beside-a-house");
         Assert.True(hidden.Count <= looks / 100, $"{hidden.Count} of {looks}: {string.Join(", ", hidden.Take(20))}");
