@@ -10,13 +10,28 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     // What gets the click.
     private Entity? clickable;
-    private double pressed;
+
+    // The window of the last press, or the world behind them all.
+    private Entity? window;
+    private double pressed = double.NegativeInfinity;
 
     internal bool Held { get; private set; }
 
+    /// <summary>
+    /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on a control that has come since;
+    /// or one on what has just come to mean something else.
+    /// </summary>
+    /// <remarks>Who clicks twice on a button means neither what lies behind its window nor what opens in its place.</remarks>
+    internal bool Stray { get; private set; }
+
     internal int Pointer => e.Pointer;
 
-    private bool Far => Vector2.Distance(e.Position, e.PressPosition) > events.DragPixels;
+    private bool Far => IsFar(e.Position);
+
+    /// <summary>Whether a press there would be for nobody now.</summary>
+    internal bool Misses(Vector2 at, Entity? hit) =>
+        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed)
+        || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
 
     internal void Appear(Vector2 at) => e.Position = at;
 
@@ -68,13 +83,19 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>False when there is nothing under the pointer.</summary>
     internal bool Press(int pointer)
     {
-        var takes = Handlers.Nearest<IPointerClick>(e.Hit);
-        var again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && !Far;
-        e.Clicks = again ? e.Clicks + 1 : 1;
+        Stray = Misses(e.Position, e.Hit);
         Held = true;
-        pressed = Clock.Unscaled;
-        clickable = takes;
         e.Pointer = pointer;
+        if (Stray)
+        {
+            (e.Clicks, clickable) = (0, null);
+            return true;
+        }
+        var takes = Handlers.Nearest<IPointerClick>(e.Hit);
+        e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
+        window = events.WindowOf(e.Hit);
+        pressed = events.Seen;
+        clickable = takes;
         e.PressPosition = e.Position;
         e.Click = true;
         e.Threshold = true;
@@ -82,7 +103,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
         if (button == PointerButton.Left)
-            events.Select(Handlers.Nearest<GuiSelectable>(e.Hit));
+            events.SelectPressed(Handlers.Nearest<GuiSelectable>(e.Hit));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
         return e.Hit is not null;
@@ -118,6 +139,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         (e.Click, e.Hit) = (false, null);
         Release();
     }
+
+    private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > events.DragPixels;
+
+    private bool IsSecond(Vector2 at) => events.Seen - pressed <= events.ClickTime && !IsFar(at);
 
     private void Drag()
     {

@@ -49,6 +49,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Dexterity = dexterity,
             Magic = character.Magic + bonuses.Stats[4],
             BrokenGuard = broken.Sum(item => item.Defence),
+            StolenHealth = worn.Sum(item => item.StolenHealth) - broken.Sum(item => item.StolenHealth),
         };
     }
 

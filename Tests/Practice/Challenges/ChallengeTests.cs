@@ -12,7 +12,7 @@ public sealed class ChallengeTests
         var main = talk.Main;
         var garrow = talk.VisitorNamed("GarrowKiln");
         main.m_pUINotice.SetVisible(false);
-        client.Say("+level 9");
+        client.Say("+level 24");
         Assert.False(Fights.MayAttack(talk.Own, garrow));
         COffline2622MiniMenu.OpenFor(talk.See(garrow), new _POINT(500, 300));
         client.Wait(0.3f);
@@ -107,6 +107,10 @@ public sealed class ChallengeTests
         talk.UntilTold(OfflineUI.Text(10957));
 
         COffline2622Whisper.BlockName(Talk.OtherName);
+        talk.OtherSays(Chat.General, "Coward!");
+        talk.OtherSays(Chat.Shout, "Coward!");
+        client.Wait(1);
+        Assert.DoesNotContain(client.ChatLines, line => line.Contains("Coward!"));
         Assert.Equal("7504", client.SentBy(() => client.Hear(Challenge.Of(Challenge.Ask).Text8("bob"))));
         client.Hear(Challenge.Of(Challenge.ClanAsk).Text8("<b>%s{0}"));
         client.Wait(11);

@@ -24,6 +24,8 @@ public partial class CGameProcMain
             return;
         }
 
+        if (mode is CHAT25_GENERAL or CHAT25_SHOUT && COffline2622Whisper.IsBlocked(name))
+            return;
         var color = ChatColor25(mode);
         var speaker = CharacterGetByID(senderID, false);
         var line = name.Length == 0 ? text : $"{name} : {text}";
