@@ -11,7 +11,7 @@ public sealed class SelectionRoadTests
         client.EnterWorld();
         CPlayerOtherMgr.s_iMinLODDelta25 = 3;
         client.Step(2);
-        CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcCharacterSelect);
+        CGameProcedure.BeginReconnectToCharacterSelect25(0.5f);
         client.UntilCharactersStand();
         client.OpenCreation();
         client.Click("btn_race_el_rf");

@@ -26,7 +26,7 @@ public sealed class FormAgreementTests
         var (hero, other) = (field.Hero, field.Join(player, Priest));
         foreach (var (skill, who) in from skill in (uint[])[Size, Wolf, Buff] from who in (Visitor[])[hero, other] select (skill, who))
             Use(skill, who);
-        field.Client.Wait(1.5f);
+        field.Client.Wait(5);
 
         // What happens to the player as well as, where it can be seen, to the other
         switch (happening)
@@ -73,6 +73,8 @@ public sealed class FormAgreementTests
         Assert.Equal(left, Kept(hero));
         Assert.Equal((hero.MaxHealth, hero.Health), (Me.m_InfoBase.iHPMax, Me.m_InfoBase.iHP));
         Assert.Equal(left.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, field.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25());
+        if (hero.Skills.Form is var (_, until))
+            Assert.Equal(until - field.World.Now, SecondsLeft(field.Main.m_pUIStateBarAndMiniMap), 2.0);
         AssertSeen(hero, Me);
         if (other.Zone == hero.Zone)
             AssertSeen(other, CGameBase.CharacterGetByID(other.Id, false)!);
@@ -80,6 +82,9 @@ public sealed class FormAgreementTests
         void Use(uint skill, Visitor who) =>
             field.World.Magic.Effects.Apply(who, field.World.Realm.Skills[skill]!, new MagicRecord(skill, who.Id, who.Id));
     }
+
+    private static float SecondsLeft(CUIStateBar bar) => bar.MobilBufKalan25(Enumerable.Range(0, bar.MobilBufSayisi25())
+        .Single(icon => bar.MobilBufBeceri25(bar.MobilBufSimge25(icon), out _)!.dwID == Wolf));
 
     private static string Kept(Visitor player)
     {

@@ -64,9 +64,10 @@ public partial class CGameProcMain
 
     public void OfflineTransformBuild(CPlayerBase player, uint skill, __TABLE_UPC_SKILL_TYPE_6 form, __TABLE_PLAYER_LOOKS looks)
     {
+        var isToldAgain = player.m_iOfflineTransformSkill == (int)skill; // only its size has changed
         if (player.m_iOfflineTransformSkill == 0)
             player.m_eOfflineRaceBeforeTransform = player.m_InfoBase.eRace;
-        else
+        else if (!isToldAgain)
             RemoveFormIcon(player);
         player.m_iOfflineTransformSkill = (int)skill;
         player.m_bOfflineTransformUpc = looks.szAniFN.Contains("_upc", StringComparison.OrdinalIgnoreCase);
@@ -84,8 +85,7 @@ public partial class CGameProcMain
         if (player is not CPlayerMySelf me)
             return;
         me.InventoryChrAnimationInitialize();
-        RemoveFormIcon(me);
-        if (s_pTbl_Skill.Find(skill) is { } row)
+        if (!isToldAgain && s_pTbl_Skill.Find(skill) is { } row)
             m_pUIStateBarAndMiniMap.AddMagic(row, form.iDuration < 1 ? UsualFormSeconds : form.iDuration);
     }
 
