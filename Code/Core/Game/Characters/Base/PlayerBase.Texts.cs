@@ -25,7 +25,7 @@ public partial class CPlayerBase
         if (m_bSoundAllSet || m_pLooksRef == null)
             return;
         m_bSoundAllSet = true;
-        CreateSounds(m_pLooksRef);
+        LoadSounds(m_pLooksRef);
         if (m_pInfoFont == null)
             InfoStringSet(_info.Text, _info.Color);
         if (m_pIDFont != null)
@@ -39,7 +39,7 @@ public partial class CPlayerBase
     {
         if (!m_bSoundAllSet)
             return;
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         ReleaseFonts();
     }
 
