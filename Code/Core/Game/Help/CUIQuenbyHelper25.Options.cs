@@ -182,7 +182,7 @@ public sealed partial class CUIQuenbyHelper25
     private void TakeLootPrice()
     {
         var typed = Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.GetString();
-        if (int.TryParse(typed, NumberStyles.Integer, CultureInfo.InvariantCulture, out var price))
+        if (TypedAmount.TryRead(typed, out var price))
             COption25.Change(LootPrice, price);
         ShowValues();
     }
