@@ -16,7 +16,17 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal int Pointer => e.Pointer;
 
-    private bool Far => Vector2.Distance(e.Position, e.PressPosition) > events.DragPixels;
+    /// <summary>What it does, or did last.</summary>
+    internal PointerEvent Event => e;
+
+    /// <summary>What it drags now.</summary>
+    internal Entity? Drags => Held && e.Dragging ? e.Dragged : null;
+
+    private bool IsFinger => e.Pointer != PointerEvent.Mouse;
+
+    private float Tolerance => IsFinger ? Feel.FingerPixels : events.DragPixels;
+
+    private float Way => Vector2.Distance(e.Position, e.PressPosition);
 
     internal void Appear(Vector2 at) => e.Position = at;
 
@@ -65,34 +75,35 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         e.Scroll = 0;
     }
 
-    /// <summary>False when there is nothing under the pointer.</summary>
-    internal bool Press(int pointer)
+    internal void Press(int pointer)
     {
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
-        var again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && !Far;
+        var again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && Way <= Tolerance;
         e.Clicks = again ? e.Clicks + 1 : 1;
         Held = true;
         pressed = Clock.Unscaled;
         clickable = takes;
         e.Pointer = pointer;
-        e.PressPosition = e.Position;
+        (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
         e.Click = true;
-        e.Threshold = true;
+        e.Threshold = Tolerance;
         var presses = Handlers.Nearest<IPointerDown>(e.Hit);
+        if (events.IsDragged(presses, pointer))
+            presses = null;
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
         if (button == PointerButton.Left)
             events.Select(Handlers.Nearest<GuiSelectable>(e.Hit));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
-        return e.Hit is not null;
     }
 
     internal void Release()
     {
         Held = false;
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
-        if (e.Click && clickable is not null && ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit)))
+        // A finger that lifts a little beside what it pressed has tapped that all the same.
+        if (e.Click && clickable is not null && (IsFinger && Way <= Tolerance || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
         {
             Handlers.Tell<IPointerClick, PointerEvent>(clickable, e, static (h, e) => h.OnPointerClick(e));
         }
@@ -130,9 +141,16 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
             return;
         if (!e.Dragging)
         {
-            if (e.Threshold && !Far)
+            if (Way <= e.Threshold)
                 return;
+            e.Click = false;
+            if (events.IsDragged(e.Dragged, e.Pointer))
+            {
+                e.Dragged = null;
+                return;
+            }
             e.Dragging = true;
+            e.Delta = e.Position - e.PressPosition; // what is dragged makes up for the way until now
             if (!ReferenceEquals(e.Dragged, e.Pressed))
                 LetGo();
             Handlers.Tell<IDragBegin, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragBegin(e));

@@ -9,7 +9,7 @@ internal sealed partial class WholeClient
 
     private const int Notch = 120;
     private const int DragFrames = 4;
-    private const int Fingers = 3;
+    private const int Fingers = 4; // the last one is the thumb on the joystick
 
     private bool _isHurried;
 
@@ -56,6 +56,12 @@ internal sealed partial class WholeClient
 
     public void Press(int button = LeftButton, int finger = 0)
     {
+        LiftThumb();
+        PutDown(button, finger);
+    }
+
+    private void PutDown(int button, int finger = 0)
+    {
         if (Setup.Touch)
             _touches[finger] = ++_lastTouch;
         Send(Setup.Touch
@@ -74,6 +80,11 @@ internal sealed partial class WholeClient
 
     public void Click(int x, int y, int button = LeftButton)
     {
+        if (Setup.Touch)
+        {
+            Tap(x, y);
+            return;
+        }
         Point(x, y);
         Press(button);
         Release(button);
@@ -90,6 +101,11 @@ internal sealed partial class WholeClient
 
     public void DoubleClick(CQ7UIBase control)
     {
+        if (Setup.Touch)
+        {
+            DoubleTap(control);
+            return;
+        }
         Click(control);
         Press();
         Release();
@@ -97,8 +113,9 @@ internal sealed partial class WholeClient
 
     public void Drag(int fromX, int fromY, int toX, int toY, int button = LeftButton)
     {
+        RestThumb();
         Point(fromX, fromY);
-        Press(button);
+        PutDown(button);
         for (var frame = 1; frame <= DragFrames; frame++)
             Point(fromX + (toX - fromX) * frame / DragFrames, fromY + (toY - fromY) * frame / DragFrames);
         Release(button);

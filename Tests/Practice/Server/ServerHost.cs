@@ -8,9 +8,6 @@ namespace Velquor.Tests.Practice;
 /// <summary>The practice server on free ports, inside the test or as a program of its own, with a folder that outlives restarts.</summary>
 internal sealed partial class ServerHost : IDisposable
 {
-    // Chance is the same in each run. "LUCK=7 ./test Mining" lets the dice fall otherwise.
-    private static readonly int s_luck = int.Parse(Environment.GetEnvironmentVariable("LUCK") ?? "1", CultureInfo.InvariantCulture);
-
     private readonly TempFolder _data = new();
     private readonly bool _asProgram, _isLively;
     private readonly TimeProvider _clock;
@@ -27,6 +24,9 @@ internal sealed partial class ServerHost : IDisposable
         _clock = clock ?? TimeProvider.System;
         Start();
     }
+
+    /// <summary>Chance is the same in each run. "LUCK=7 ./test Mining" lets the dice fall otherwise.</summary>
+    public static int Luck { get; } = int.Parse(Environment.GetEnvironmentVariable("LUCK") ?? "1", CultureInfo.InvariantCulture);
 
     /// <summary>The password of all players.</summary>
     public const string Password = "pass-word";
@@ -59,7 +59,7 @@ internal sealed partial class ServerHost : IDisposable
         _server = new PracticeServer(new ServerSettings
         {
             Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively,
-            Dice = new Random(s_luck), HasNoThread = true, Game = _game,
+            Dice = new Random(Luck), HasNoThread = true, Game = _game,
         });
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
