@@ -186,7 +186,7 @@ internal sealed partial class WholeClient
         Step();
     }
 
-    private static (int X, int Y) Middle(CQ7UIBase control) =>
+    internal static (int X, int Y) Middle(CQ7UIBase control) =>
         !UiNative25.PortMouse && PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var shown)
         ? Middle(shown)
         : ((control.m_rcRegion.left + control.m_rcRegion.right) / 2, (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2);
