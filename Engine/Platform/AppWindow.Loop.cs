@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
@@ -102,10 +103,27 @@ public static unsafe partial class AppWindow
         if (Density != 1)
             SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));
         context = SDL3.SDL_GL_CreateContext(window);
-        if (context == null)
+        // Without a driver of the card's maker, Windows gives a context of OpenGL 1.1 all the same.
+        if (context == null || !IsNewEnough(GlVersion()))
             throw Failed("The graphics card offers no OpenGL 3.3; a newer driver may help");
 
         static void Ask(SDL_GLAttr what, int value) => SDL3.SDL_GL_SetAttribute(what, value);
+    }
+
+    /// <summary>Whether a driver that calls its version so can draw the game. Its number comes first, and what else it says follows a blank.</summary>
+    internal static bool IsNewEnough(string? version)
+    {
+        const int major = 3, minor = 3;
+        var numbers = (version ?? "").Split(' ')[0].Split('.');
+        return numbers.Length > 1 && int.TryParse(numbers[0], CultureInfo.InvariantCulture, out var first) &&
+            int.TryParse(numbers[1], CultureInfo.InvariantCulture, out var second) && (first, second).CompareTo((major, minor)) >= 0;
+    }
+
+    private static string? GlVersion()
+    {
+        const uint version = 0x1F02; // GL_VERSION
+        var getString = (delegate* unmanaged<uint, nint>)GlFunction("glGetString");
+        return getString == null ? null : Marshal.PtrToStringUTF8(getString(version));
     }
 
     internal static void Close()

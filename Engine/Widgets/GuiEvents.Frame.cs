@@ -2,6 +2,9 @@ namespace Ombra;
 
 public partial class GuiEvents
 {
+    // More than this no frame counts between two clicks: who clicks again while the picture stands has not seen what the first one did.
+    private const float LongestFrame = 0.1f;
+
     private readonly PointerGesture[] buttons, fingers;
 
     public GuiEvents()
@@ -11,6 +14,9 @@ public partial class GuiEvents
         for (var i = 0; i < fingers.Length; i++)
             fingers[i] = new PointerGesture(this, PointerButton.Left);
     }
+
+    /// <summary>Seconds that the player has seen go by.</summary>
+    internal double Seen { get; private set; }
 
     /// <summary>Delivers what the pointers did since the last frame, before any update.</summary>
     internal static void DeliverAll() => Current?.Deliver();
@@ -35,6 +41,7 @@ public partial class GuiEvents
 
     private void Deliver()
     {
+        Seen += Math.Min(Clock.RealDelta, LongestFrame);
         ended.Clear();
         if (Mouse.Current is { } mouse)
             Follow(mouse);
@@ -106,7 +113,8 @@ public partial class GuiEvents
     private void Release(PointerGesture gesture)
     {
         gesture.Release();
-        ended.Add(gesture.Event);
+        if (!gesture.Stray)
+            ended.Add(gesture.Event);
     }
 
     private static void Cancel(PointerGesture[] gestures)

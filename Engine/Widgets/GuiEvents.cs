@@ -48,8 +48,31 @@ public partial class GuiEvents : Component
         return null;
     }
 
+    /// <summary>Selects what is pressed, unless a box holds on to what is typed.</summary>
+    internal void SelectPressed(Entity? entity)
+    {
+        if (Selected?.Get<GuiInput>() is not { Holds: true, Accepting: true } || entity?.Get<GuiInput>() is not null)
+            Select(entity);
+    }
+
     /// <summary>Whether a pointer is over something that takes touches.</summary>
     public bool Over(int pointer = PointerEvent.Mouse) => PlaceOf(pointer) is { } pixel && GuiFrame.Current.Touched(pixel) is not null;
+
+    /// <summary>
+    /// Whether the last press is for nobody, the world behind all windows included: the second one of a double click belongs to the window
+    /// that took the first, and there to nothing that has come since.
+    /// </summary>
+    public bool IsStray(PointerButton button) => buttons[(int)button].Stray;
+
+    /// <inheritdoc cref="IsStray(PointerButton)"/>
+    public bool IsStray(int finger) => Array.Exists(fingers, gesture => gesture.Pointer == finger && gesture.Stray);
+
+    /// <summary>Whether a press at this window pixel would be stray now, as a player who looks before he clicks knows.</summary>
+    internal bool Misses(Vector2 pixel)
+    {
+        var hit = Top(pixel);
+        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || Array.Exists(fingers, gesture => gesture.Misses(pixel, hit));
+    }
 
     /// <summary>The front-most thing that takes touches at this window pixel.</summary>
     public Entity? Top(Vector2 pixel) => GuiFrame.Current.Touched(pixel)?.Entity;
@@ -63,4 +86,7 @@ public partial class GuiEvents : Component
         foreach (var graphic in touched)
             into.Add(graphic.Entity);
     }
+
+    /// <summary>What opens and closes as one with something that takes touches. Here nobody knows, and all is one.</summary>
+    public virtual Entity? WindowOf(Entity? hit) => null;
 }

@@ -46,6 +46,9 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     /// <summary>The child "Caret" beside the text, made when the box is first activated.</summary>
     public RectNode? Caret { get; private set; }
 
+    /// <summary>Whether it stays selected when something else is pressed, unless that is another box.</summary>
+    [Stored] public bool Holds { get; set; }
+
     /// <summary>Whether it takes what is typed.</summary>
     public bool Accepting { get; private set; }
 

@@ -7,7 +7,7 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
 {
     private static readonly List<GuiSelectable> Found = [];
 
-    private bool hovered, held, selected;
+    private bool hovered, selected;
     private Routine? fading;
 
     /// <summary>The control's own switch; a <see cref="GuiGroup"/> around it may forbid it as well.</summary>
@@ -56,6 +56,12 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     /// <summary>Seconds from one colour to the next.</summary>
     [Stored] public float Fade { get; set; } = Feel.Fade;
 
+    /// <summary>Whether the left button or a finger has pressed it and not let go.</summary>
+    public bool Held { get; private set; }
+
+    /// <summary>Since when it can be seen, on the clock of <see cref="GuiEvents.Seen"/>.</summary>
+    internal double Since { get; private set; }
+
     /// <summary>Whether the control does what the player asks.</summary>
     internal bool Reacts
     {
@@ -82,13 +88,13 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     public virtual void OnPointerDown(PointerEvent e)
     {
         if (e.Button == PointerButton.Left)
-            Note(ref held, true);
+            Hold(true);
     }
 
     public virtual void OnPointerUp(PointerEvent e)
     {
         if (e.Button == PointerButton.Left)
-            Note(ref held, false);
+            Hold(false);
     }
 
     public virtual void OnSelect() => Note(ref selected, true);
@@ -110,19 +116,29 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
             Target = Entity.Get<GuiGraphic>();
     }
 
-    protected override void OnEnable() => Show(true);
+    protected override void OnEnable()
+    {
+        Since = GuiEvents.Current?.Seen ?? 0;
+        Show(true);
+    }
 
     protected override void OnDisable()
     {
         if (selected)
             GuiEvents.Current?.Select(null);
-        hovered = held = selected = false;
+        hovered = Held = selected = false;
     }
 
     private protected void Set<T>(ref T field, T value)
     {
         if (Change(ref field, value))
             Show(true);
+    }
+
+    private void Hold(bool on)
+    {
+        Held = on;
+        Show(false);
     }
 
     private void Note(ref bool state, bool on)
@@ -136,7 +152,7 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
         if (!Running || !Target)
             return;
         var (tint, sprite) = !Reacts ? (DisabledTint, OnDisabled)
-            : held ? (PressedTint, OnPressed)
+            : Held ? (PressedTint, OnPressed)
             : hovered ? (Highlighted, OnHighlighted)
             : selected ? (SelectedTint, OnSelected)
             : (Normal, null);

@@ -10,9 +10,19 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     // What gets the click.
     private Entity? clickable;
-    private double pressed;
+
+    // The window of the last press, or the world behind them all.
+    private Entity? window;
+    private double pressed = double.NegativeInfinity;
 
     internal bool Held { get; private set; }
+
+    /// <summary>
+    /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on a control that has come since;
+    /// or one on what has just come to mean something else.
+    /// </summary>
+    /// <remarks>Who clicks twice on a button means neither what lies behind its window nor what opens in its place.</remarks>
+    internal bool Stray { get; private set; }
 
     internal int Pointer => e.Pointer;
 
@@ -26,7 +36,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     private float Tolerance => IsFinger ? Feel.FingerPixels : events.DragPixels;
 
-    private float Way => Vector2.Distance(e.Position, e.PressPosition);
+    /// <summary>Whether a press there would be for nobody now.</summary>
+    internal bool Misses(Vector2 at, Entity? hit) =>
+        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed)
+        || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
 
     internal void Appear(Vector2 at) => e.Position = at;
 
@@ -77,13 +90,19 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal void Press(int pointer)
     {
-        var takes = Handlers.Nearest<IPointerClick>(e.Hit);
-        var again = e.Clicks > 0 && ReferenceEquals(takes, clickable) && Clock.Unscaled - pressed <= events.ClickTime && Way <= Tolerance;
-        e.Clicks = again ? e.Clicks + 1 : 1;
+        Stray = Misses(e.Position, e.Hit);
         Held = true;
-        pressed = Clock.Unscaled;
-        clickable = takes;
         e.Pointer = pointer;
+        if (Stray)
+        {
+            (e.Clicks, clickable) = (0, null);
+            return;
+        }
+        var takes = Handlers.Nearest<IPointerClick>(e.Hit);
+        e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
+        window = events.WindowOf(e.Hit);
+        pressed = events.Seen;
+        clickable = takes;
         (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
         e.Click = true;
         e.Threshold = Tolerance;
@@ -93,7 +112,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
         if (button == PointerButton.Left)
-            events.Select(Handlers.Nearest<GuiSelectable>(e.Hit));
+            events.SelectPressed(Handlers.Nearest<GuiSelectable>(e.Hit));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
     }
@@ -103,7 +122,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         Held = false;
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
         // A finger that lifts a little beside what it pressed has tapped that all the same.
-        if (e.Click && clickable is not null && (IsFinger && Way <= Tolerance || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
+        if (e.Click && clickable is not null && (IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
         {
             Handlers.Tell<IPointerClick, PointerEvent>(clickable, e, static (h, e) => h.OnPointerClick(e));
         }
@@ -130,6 +149,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         Release();
     }
 
+    private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > Tolerance;
+
+    private bool IsSecond(Vector2 at) => events.Seen - pressed <= events.ClickTime && !IsFar(at);
+
     private void Drag()
     {
         // What was off meanwhile gets nothing more, even if it is on again.
@@ -141,7 +164,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
             return;
         if (!e.Dragging)
         {
-            if (Way <= e.Threshold)
+            if (Vector2.Distance(e.Position, e.PressPosition) <= e.Threshold)
                 return;
             e.Click = false;
             if (events.IsDragged(e.Dragged, e.Pointer))

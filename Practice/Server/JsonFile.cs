@@ -13,12 +13,16 @@ internal static class JsonFile
         WriteIndented = true,
     };
 
-    /// <summary>The content of a file; a damaged one is an error that names it.</summary>
-    public static T Read<T>(string path)
+    private static readonly JsonSerializerOptions s_lenient = new(s_options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Skip };
+
+    /// <summary>The content of a file; a damaged one is an error that names it, and so is a name that nothing here has.</summary>
+    public static T Read<T>(string path) => Read<T>(path, s_options);
+
+    private static T Read<T>(string path, JsonSerializerOptions options)
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), s_options) ?? throw new JsonException("It is empty.");
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), options) ?? throw new JsonException("It is empty.");
         }
         catch (JsonException e)
         {
@@ -26,17 +30,37 @@ internal static class JsonFile
         }
     }
 
-    /// <summary>The content of a file that the server has written itself; of a damaged one the error also tells the way out.</summary>
+    /// <summary>
+    /// The content of a file that the server has written itself; of a damaged one the error also tells the way out. Another version may have
+    /// kept more: that stays in a copy beside the file, which loses it when it is next written.
+    /// </summary>
     public static T ReadKept<T>(string path)
     {
         try
         {
             return Read<T>(path);
         }
+        catch (InvalidDataException)
+        {
+            return ReadOfOtherVersion<T>(path);
+        }
+    }
+
+    private static T ReadOfOtherVersion<T>(string path)
+    {
+        T content;
+        try
+        {
+            content = Read<T>(path, s_lenient);
+        }
         catch (InvalidDataException e)
         {
             throw new InvalidDataException($"{e.Message}\nPut a copy of it back, or move it away: what it kept then begins anew.", e);
         }
+        var copy = path + ".before";
+        File.Copy(path, copy, overwrite: true);
+        Log.warn("{} is of another version of the realm. What this one does not know stays in {}", path, copy);
+        return content;
     }
 
     /// <summary>Writes a file whole: a crash leaves the old one or the new one.</summary>

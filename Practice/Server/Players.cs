@@ -25,8 +25,9 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Those in the world whom a list may name. A puppet has its master's name, and answers to none.</summary>
     public IEnumerable<Visitor> People => InWorld.Where(visitor => visitor.Master == null);
 
-    /// <summary>The player in the world who has a name, in whichever case.</summary>
-    public Visitor? Named(string name) => People.FirstOrDefault(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>Who in the world has a name, in whichever case. A player comes before a resident who was called so later.</summary>
+    public Visitor? Named(string name) => People.Where(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        .MinBy(other => other.IsResident);
 
     public void Add(Visitor visitor, Account account)
     {
@@ -81,9 +82,11 @@ internal sealed class Players(AccountStore accounts)
     public void SaveTogether(params IEnumerable<Visitor> visitors) =>
         accounts.SaveTogether(visitors.Select(visitor => visitor.KeptIn).OfType<Account>());
 
+    /// <summary>Keeps what everybody has, and what could not be kept of those who have left.</summary>
     public void SaveAll()
     {
         foreach (var visitor in _visitors.Values)
             Save(visitor);
+        accounts.SaveAgain();
     }
 }

@@ -21,7 +21,7 @@ public sealed class PortException : IOException
         }
         catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
         {
-            return new PortException($"Port {port} is taken. Another server may be running; end it, or choose another port.");
+            return new PortException($"Port {port} is taken. Another server may be running: end it first.");
         }
         catch (SocketException e)
         {

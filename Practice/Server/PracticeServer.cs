@@ -94,7 +94,7 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Saves the players, tells them that the server closes, and stops.</summary>
     public void Dispose()
     {
-        _players.SaveAll();
+        World.SaveAll();
         Close();
         Log.info("{} is closed", _realm.Info.Name);
     }

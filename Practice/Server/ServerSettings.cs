@@ -55,7 +55,7 @@ public sealed record ServerSettings
     /// <summary>Reads the options of the command line; null when they make no sense.</summary>
     public static ServerSettings? Parse(string[] args)
     {
-        var settings = new ServerSettings { KeepsCalendar = true, Game = UsualGame };
+        var settings = new ServerSettings { KeepsCalendar = true, Game = UsualGame, Clock = new RunningClock(TimeProvider.System) };
         for (var i = 0; i + 1 < args.Length; i += 2)
         {
             var value = args[i + 1];

@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using NSec.Cryptography;
+using Curve = Org.BouncyCastle.Math.EC.Rfc7748.X25519;
 
 namespace Velquor.Protocol;
 
@@ -14,8 +14,9 @@ public static class X25519
     /// <summary>The public key that belongs to a private one.</summary>
     public static byte[] PublicKey(byte[] privateKey)
     {
-        using var key = ImportPrivate(privateKey);
-        return key.PublicKey.Export(KeyBlobFormat.RawPublicKey);
+        var key = new byte[Size];
+        Curve.ScalarMultBase(Private(privateKey), 0, key, 0);
+        return key;
     }
 
     /// <summary>The secret that both sides compute; a peer key that would make it all zeros is an error.</summary>
@@ -30,18 +31,13 @@ public static class X25519
     /// <summary>The X25519 function itself.</summary>
     public static byte[] ScalarMult(byte[] scalar, byte[] u)
     {
-        using var key = ImportPrivate(scalar);
         if (u.Length != Size)
             throw new ArgumentException("u 32 bayt olmali", nameof(u));
-        var peer = NSec.Cryptography.PublicKey.Import(KeyAgreementAlgorithm.X25519, u, KeyBlobFormat.RawPublicKey);
-
-        // The library answers null instead of an all-zero result.
-        var exportable = new SharedSecretCreationParameters { ExportPolicy = KeyExportPolicies.AllowPlaintextExport };
-        using var secret = KeyAgreementAlgorithm.X25519.Agree(key, peer, exportable);
-        return secret?.Export(SharedSecretBlobFormat.RawSharedSecret) ?? new byte[Size];
+        var result = new byte[Size];
+        Curve.ScalarMult(Private(scalar), 0, u, 0, result, 0);
+        return result;
     }
 
-    private static Key ImportPrivate(byte[] scalar) => scalar.Length == Size
-        ? Key.Import(KeyAgreementAlgorithm.X25519, scalar, KeyBlobFormat.RawPrivateKey)
-        : throw new ArgumentException("scalar 32 bayt olmali", nameof(scalar));
+    private static byte[] Private(byte[] scalar) =>
+        scalar.Length == Size ? scalar : throw new ArgumentException("scalar 32 bayt olmali", nameof(scalar));
 }

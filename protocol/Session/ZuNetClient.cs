@@ -13,6 +13,9 @@ namespace Velquor.Protocol;
 /// </remarks>
 public sealed partial class ZuNetClient : IDisposable
 {
+    // Of the time that a connection may take, so that a second address and a third still have their turn.
+    private const int AddressPatienceMs = 1500;
+
     private readonly NetManager _net;
     private readonly CountedLine? _line; // when the transport has no thread
     private readonly bool _signalled;
@@ -20,11 +23,14 @@ public sealed partial class ZuNetClient : IDisposable
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private readonly ConcurrentQueue<(byte[] Message, int Length)> _inbox = new();
     private readonly SemaphoreSlim _arrived = new(0);
-    private NetPeer? _peer;
+    private NetPeer? _peer, _called;
     private Task<IPAddress[]>? _lookup;
+    private readonly Queue<IPAddress> _otherAddresses = [];
     private IPAddress _address = IPAddress.None;
+    private long _calledMs;
     private int _port;
     private long _lastPollMs;
+    private SlowLine.Way? _out, _in;
     private bool _sentSinceFlush;
     private bool _disposed;
     private string? _failure;
@@ -45,7 +51,7 @@ public sealed partial class ZuNetClient : IDisposable
         listener.ConnectionRequestEvent += request => request.RejectForce(); // nobody connects to a client
         listener.PeerConnectedEvent += OnConnected;
         listener.NetworkReceiveEvent += (_, reader, _, _) => OnReceived(reader.GetRemainingBytesSpan());
-        listener.PeerDisconnectedEvent += (_, info) => OnDisconnected(info);
+        listener.PeerDisconnectedEvent += OnDisconnected;
         _net = Transport.New(listener, Math.Max(1, updateTimeMs), _line, _signalled);
     }
 
@@ -69,6 +75,12 @@ public sealed partial class ZuNetClient : IDisposable
     /// <summary>The capabilities to offer, if any. Set before <see cref="Connect"/>.</summary>
     public VelquorCaps? Caps { get; set; }
 
+    /// <summary>Has messages take their time, for tests. Set before <see cref="Connect"/>.</summary>
+    public SlowLine? SlowLine
+    {
+        init => (_out, _in) = value == null ? (null, null) : (new SlowLine.Way(value), new SlowLine.Way(value));
+    }
+
     /// <summary>What the server accepted of <see cref="Caps"/>.</summary>
     public VelquorCaps AcceptedCaps { get; private set; }
 
@@ -91,7 +103,10 @@ public sealed partial class ZuNetClient : IDisposable
     internal string ConnectionKey { get; init; } = ProtocolSettings.Current.ConnectionKey;
 
     /// <summary>Whether the server has confirmed all packets that were sent.</summary>
-    public bool IsDelivered => _peer != null && QueueWatch.IsAllConfirmed(_peer);
+    public bool IsDelivered => _peer != null && _out is not { IsEmpty: false } && QueueWatch.IsAllConfirmed(_peer);
+
+    /// <summary>Finds the addresses of a name. Those that do not answer give way to the next.</summary>
+    internal Func<string, Task<IPAddress[]>> Lookup { get; init; } = Dns.GetHostAddressesAsync;
 
     /// <summary>The transport's end of the connection, while there is one.</summary>
     internal NetPeer? Peer => _peer;
@@ -115,7 +130,7 @@ public sealed partial class ZuNetClient : IDisposable
         if (IPAddress.TryParse(host, out var address))
             ConnectTo(address);
         else
-            _lookup = Dns.GetHostAddressesAsync(host); // a name server may take seconds, which no frame can wait for
+            _lookup = Lookup(host); // a name server may take seconds, which no frame can wait for
         return true;
     }
 
@@ -125,7 +140,10 @@ public sealed partial class ZuNetClient : IDisposable
         if (!IsOpen || body.IsEmpty || _peer is null)
             return false;
         var frame = SealSingle(body);
-        _peer.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
+        if (_out == null)
+            _peer.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
+        else
+            _out.Enter(frame, Transmit);
         PacketsOut++;
         BytesOut += frame.Length;
         if (_line == null && (ImmediateFlush || _net.UpdateTime <= 2))
@@ -154,6 +172,8 @@ public sealed partial class ZuNetClient : IDisposable
             return;
         if (_lookup is { IsCompleted: true })
             ConnectToFound();
+        if (_peer == null && _otherAddresses.Count > 0 && _clock.ElapsedMilliseconds - _calledMs > AddressPatienceMs)
+            ConnectToNext();
         if (_line != null)
             UpdateManually(1);
         if (_signalled)
@@ -162,6 +182,8 @@ public sealed partial class ZuNetClient : IDisposable
             _line.Poll(_net);
         else if (!_disposed)
             _net.PollEvents();
+        _in?.Poll();
+        _out?.Poll();
         if (_peer != null)
             QueueWatch.Look(_peer);
         Flush();
@@ -191,6 +213,8 @@ public sealed partial class ZuNetClient : IDisposable
     {
         if (_disposed)
             return;
+        _out?.End();
+        Flush();
         _disposed = true;
         Close();
         _net.Stop();
@@ -199,20 +223,39 @@ public sealed partial class ZuNetClient : IDisposable
             ArrayPool<byte>.Shared.Return(entry.Message);
     }
 
+    private void Transmit(byte[] frame)
+    {
+        _peer?.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
+        _sentSinceFlush = true;
+    }
+
     private void ConnectToFound()
     {
         var lookup = _lookup!;
         _lookup = null;
         if (lookup.IsCompletedSuccessfully && lookup.Result.Length > 0)
-            ConnectTo(lookup.Result[0]);
+        {
+            Array.ForEach(lookup.Result, _otherAddresses.Enqueue);
+            ConnectToNext();
+        }
         else
             LastError = "sunucu adresi bulunamadi";
     }
 
+    private void ConnectToNext()
+    {
+        if (_called is { } silent)
+        {
+            _called = null; // nobody is to hear of its end
+            _net.DisconnectPeerForce(silent);
+        }
+        ConnectTo(_otherAddresses.Dequeue());
+    }
+
     private void ConnectTo(IPAddress address)
     {
-        _address = address;
-        _net.Connect(new IPEndPoint(address, _port), HelloPolicy.Ascii(ConnectionKey));
+        (_address, _calledMs) = (address, _clock.ElapsedMilliseconds);
+        _called = _net.Connect(new IPEndPoint(address, _port), HelloPolicy.Ascii(ConnectionKey));
     }
 
     private void UpdateManually(int atLeastMs)
@@ -224,7 +267,7 @@ public sealed partial class ZuNetClient : IDisposable
 
     private void OnConnected(NetPeer peer)
     {
-        if (_disposed)
+        if (_disposed || peer != _called)
             return;
         _peer = peer;
         try
@@ -240,6 +283,11 @@ public sealed partial class ZuNetClient : IDisposable
 
     private void OnReceived(ReadOnlySpan<byte> message)
     {
+        if (_in != null)
+        {
+            _in.Enter(message, late => OnData(late));
+            return;
+        }
         if (!_signalled)
         {
             OnData(message);
@@ -277,10 +325,18 @@ public sealed partial class ZuNetClient : IDisposable
         Close();
     }
 
-    private void OnDisconnected(DisconnectInfo info)
+    private void OnDisconnected(NetPeer peer, DisconnectInfo info)
     {
-        if (_disposed)
+        if (_disposed || peer != _called)
             return;
+        _in?.End();
+        if (_disposed) // by a handler
+            return;
+        if (_peer == null && _otherAddresses.Count > 0 && info.Reason != DisconnectReason.ConnectionRejected)
+        {
+            ConnectToNext();
+            return;
+        }
         var wasKnown = IsOpen || _peer != null;
         _peer = null;
         if (info.Reason == DisconnectReason.PeerNotFound && !IsOpen && _failure == null)

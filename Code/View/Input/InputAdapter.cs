@@ -78,7 +78,7 @@ public sealed partial class InputAdapter : IInput, IDisposable
         if (virtualKey == VK_LBUTTON && (TouchInput.LButton || TessunGame.DebugLButton)
             || virtualKey == VK_RBUTTON && (TouchInput.RButton || TessunGame.DebugRButton))
             return true;
-        if (TouchInput.Enabled)
+        if (TouchInput.Enabled || IsStray(virtualKey))
             return false;
         Refresh();
         if ((_vkMissing & 1 << virtualKey) != 0)
@@ -90,6 +90,9 @@ public sealed partial class InputAdapter : IInput, IDisposable
         }
         return false;
     }
+
+    private static bool IsStray(int virtualKey) => GuiEvents.Current is { } events
+        && (virtualKey == VK_LBUTTON && events.IsStray(PointerButton.Left) || virtualKey == VK_RBUTTON && events.IsStray(PointerButton.Right));
 
     public float ReadWheel()
     {

@@ -35,7 +35,7 @@ public sealed partial class ZuNetHost
             return false;
         }
 
-        var client = new ZuNetClient(ClientVersion, Manual, UpdateTimeMs);
+        var client = new ZuNetClient(ClientVersion, Manual, UpdateTimeMs) { SlowLine = SlowLine };
         if (isLogin)
             client.Content = BuildHelloContent();
         else

@@ -38,6 +38,9 @@ public sealed partial class ZuNetHost : IDisposable
     /// <summary>The game's transport gets no thread: somebody runs client and server by turns.</summary>
     public static bool NeedsNoThread { get; set; }
 
+    /// <inheritdoc cref="ZuNetClient.SlowLine"/>
+    public static SlowLine? SlowLine { get; set; }
+
     /// <summary>The host made last.</summary>
     public static ZuNetHost? Current { get; private set; }
 
@@ -167,5 +170,5 @@ public sealed partial class ZuNetHost : IDisposable
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => (Current, NeedsNoThread) = (null, false);
+    private static void ResetStatics() => (Current, NeedsNoThread, SlowLine) = (null, false, null);
 }

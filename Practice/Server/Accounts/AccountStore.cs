@@ -15,6 +15,9 @@ internal sealed class AccountStore
     // Those that changed together, until each has it in its own file.
     private readonly HashSet<Account> _joined = [];
 
+    // Those whose last change no file has yet.
+    private readonly HashSet<Account> _unkept = [];
+
     /// <summary>Reads all accounts; a damaged one is an error that names its file.</summary>
     public AccountStore(string folder)
     {
@@ -39,6 +42,9 @@ internal sealed class AccountStore
         select ((Account, Character)?)(account, character!)).FirstOrDefault();
 
     public IEnumerable<Account> All => _accounts.Values;
+
+    /// <summary>Whether every change is in a file.</summary>
+    public bool IsKept => _unkept.Count == 0;
 
     private string Journal => Path.Combine(_folder, JournalName);
 
@@ -71,6 +77,7 @@ internal sealed class AccountStore
         account = new Account { Name = name, Password = PasswordHash.Of(password) };
         if (!Save(account))
         {
+            _unkept.Remove(account);
             result = Packets.AUTH_MAINTENANCE;
             return null;
         }
@@ -80,15 +87,31 @@ internal sealed class AccountStore
         return account;
     }
 
-    /// <summary>Keeps what changed in an account; false when its file cannot be written.</summary>
-    public bool Save(Account account) => _joined.Count == 0 ? WriteOwnFile(account) : SaveThroughJournal([.. _joined.Union([account])]);
+    /// <summary>Keeps what changed in an account; false when its file cannot be written. <see cref="SaveAgain"/> then does it later.</summary>
+    public bool Save(Account account) => Note([account], _joined.Count == 0 ? WriteOwnFile(account) : SaveThroughJournal([.. _joined.Union([account])]));
+
+    /// <summary>Keeps what could not be kept before, also of those who have left since.</summary>
+    public void SaveAgain()
+    {
+        foreach (var account in _unkept.ToArray())
+            Save(account);
+    }
 
     /// <summary>Keeps what has passed between accounts: whenever the server is killed, it starts again with the change in all or in none.</summary>
     public void SaveTogether(IEnumerable<Account> accounts)
     {
         _joined.UnionWith(accounts);
         if (_joined.Count > 0)
-            SaveThroughJournal([.. _joined]);
+            Note([.. _joined], SaveThroughJournal([.. _joined]));
+    }
+
+    private bool Note(Account[] accounts, bool areKept)
+    {
+        if (areKept)
+            _unkept.ExceptWith(accounts);
+        else
+            _unkept.UnionWith(accounts);
+        return areKept;
     }
 
     // The journal holds over the accounts' own files at the next start, so while it may exist every save goes through it.

@@ -8,7 +8,7 @@ internal sealed class NationTransfers
 
     private const byte Transfer = 2;
     private const int MenuTransfer = 3712, ClassesOfANation = 100, SkillsOfANation = 100_000;
-    private const byte Done = 1, InClan = 2, InvalidData = 5, Transformed = 6, LacksItem = 7;
+    private const byte Done = 1, InClan = 2, HasKing = 3, InvalidData = 5, Transformed = 6, LacksItem = 7;
     private const double SecondsToRead = 2;
 
     private readonly GameWorld _world;
@@ -60,6 +60,7 @@ internal sealed class NationTransfers
 
     private byte? Refusal(Visitor visitor) =>
         SlotsOf(visitor.Account).Any(slot => _world.Clans.Store.HasMember(visitor.Account.Characters[slot]!)) ? InClan
+        : _world.Kingdoms.Of(visitor).HasKing(visitor.Account) ? HasKing
         : visitor.Skills.Form != null ? Transformed
         : Bags.CountOf(visitor.Character, TransferItem) == 0 ? LacksItem : null;
 
@@ -105,6 +106,7 @@ internal sealed class NationTransfers
             character.Z = home.TenthsZ;
             character.Y = 0;
         }
+        _world.Kingdoms.DropCandidates(account);
         account.Nation = nation;
         Answer(visitor, Done);
         _world.Players.Leave(visitor); // which saves all of it

@@ -15,6 +15,7 @@ internal sealed class DailyHunts
         _world = world;
         _all = JsonFile.Read<DailyHunt[]>(Path.Combine(world.Realm.Folder, "dailyhunts.json"));
         world.Fights.Died += Count;
+        world.Events.Greeting += Send; // a reward may wait that only today brings
     }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.DailyQuests, Stage.Playing | Stage.Travelling)]

@@ -96,6 +96,9 @@ internal sealed class Character
     /// <summary>How far it is with each daily quest.</summary>
     public SortedDictionary<int, DailyHunt.Progress> DailyHunts { get; init; } = [];
 
+    /// <summary>When events last brought it experience, by their names.</summary>
+    public Dictionary<string, EventLesson> Lessons { get; init; } = [];
+
     /// <summary>The points that it has given to each perk.</summary>
     public ushort[] Perks { get; init; } = new ushort[Perk.Places];
 

@@ -47,7 +47,7 @@ internal sealed class CharacterCreation(GameWorld world)
             return CreationResult.InvalidName;
         if (!character.Name.All(c => char.IsLetterOrDigit(c) || c == '_'))
             return CreationResult.SpecialLetter;
-        if (world.Players.Accounts.HasCharacter(character.Name))
+        if (!world.Names.IsFree(character.Name))
             return CreationResult.NameTaken;
         if (NewCharacters.NationOf(character) != account.Nation)
             return CreationResult.WrongNation;

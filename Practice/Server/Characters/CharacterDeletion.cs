@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Deletes characters, for whoever knows the seal code. A member of a clan leaves that first.</summary>
+/// <summary>Deletes characters, for whoever knows the seal code. A chief hands his clan over or breaks it up first.</summary>
 [JoinsWorld]
 internal sealed class CharacterDeletion(GameWorld world)
 {
@@ -13,7 +13,7 @@ internal sealed class CharacterDeletion(GameWorld world)
         var code = packet.ReadText();
         var isDeleted = slot < Account.Slots && account.Characters[slot] is { } character
             && character.Name == name && SealCodes.IsRight(world.Realm.Info, account, code)
-            && !world.Clans.Store.HasMember(character) && Delete(account, slot);
+            && !world.Clans.Store.HasChief(character) && Delete(account, slot);
         visitor.Send(PacketWriter.Of(Packets.WIZ_DEL_CHAR).U8(isDeleted ? (byte)1 : (byte)0).U8((byte)slot));
     }
 
@@ -23,9 +23,12 @@ internal sealed class CharacterDeletion(GameWorld world)
         account.Characters[slot] = null;
         if (account.Characters.All(other => other == null))
             account.Nation = 0;
-        if (world.Players.Accounts.Save(account))
-            return true;
-        (account.Characters[slot], account.Nation) = (character, nation);
-        return false;
+        if (!world.Players.Accounts.Save(account))
+        {
+            (account.Characters[slot], account.Nation) = (character, nation);
+            return false;
+        }
+        world.Names.GiveUp(character!.Name);
+        return true;
     }
 }

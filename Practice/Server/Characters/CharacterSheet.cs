@@ -45,6 +45,7 @@ internal sealed class CharacterSheet(ItemTable items)
         {
             Bonuses = bonuses,
             BrokenGuard = broken.Sum(item => item.Defence),
+            StolenHealth = worn.Sum(item => item.StolenHealth) - broken.Sum(item => item.StolenHealth),
         };
     }
 

@@ -12,4 +12,7 @@ internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, i
     /// the answer to a move could tell it, and one that nobody asked for may be taken for that of a move on its way.
     /// </summary>
     public int BrokenGuard { get; init; }
+
+    /// <summary>The health that a blow takes for whoever strikes it.</summary>
+    public int StolenHealth { get; init; }
 }

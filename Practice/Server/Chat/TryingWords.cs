@@ -202,7 +202,7 @@ internal sealed partial class TryingWords
     {
         if (numbers is not [<= Residents.LargestCrowd and var count])
             return false;
-        _residents.Gather(count, visitor.Zone, visitor.Place);
+        _residents.Gather(count, visitor);
         return true;
     }
 

@@ -15,6 +15,7 @@ internal sealed class ClanBoard
     {
         _world = world;
         world.Clans.Joined += visitor => DropApplication(visitor.Character.Name);
+        world.Names.GivenUp += RenameApplicant;
     }
 
     public event Action<Clan>? Posted;
@@ -87,6 +88,18 @@ internal sealed class ClanBoard
     }
 
     private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;
+
+    private void RenameApplicant(string before, string? now)
+    {
+        var (clan, application) = All.SelectMany(clan => clan.Ad?.Applicants ?? [], (clan, applicant) => (clan, applicant))
+            .FirstOrDefault(one => one.applicant.Name == before);
+        if (application == null)
+            return;
+        DropApplication(before);
+        if (now != null)
+            clan.Ad!.Applicants.Add(application with { Name = now });
+        _world.Clans.Save();
+    }
 
     private void DropExpired()
     {

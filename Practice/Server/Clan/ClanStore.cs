@@ -13,6 +13,9 @@ internal sealed class ClanStore
 
     public List<Clan> All { get; }
 
+    /// <summary>Whether the last change is in the file.</summary>
+    public bool IsKept { get; private set; } = true;
+
     public Clan? Named(string name) => All.Find(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public Clan? WithId(int id) => All.Find(clan => clan.Id == id);
@@ -20,10 +23,19 @@ internal sealed class ClanStore
     /// <summary>Whether a player's character is in a clan, in the world or not.</summary>
     public bool HasMember(Character character) => All.Exists(clan => clan.Member(character.Name) is { IsResident: false });
 
+    public bool HasChief(Character character) => All.Exists(clan => clan.Member(character.Name) is { IsResident: false, Fame: ClanMember.Chief });
+
     public void Add(Clan clan)
     {
         clan.Id = (short)(All.Select(other => other.Id).DefaultIfEmpty().Max() + 1);
         All.Add(clan);
+    }
+
+    /// <summary>Writes the file if that has failed before.</summary>
+    public void SaveAgain()
+    {
+        if (!IsKept)
+            Save();
     }
 
     public void Save()
@@ -31,9 +43,11 @@ internal sealed class ClanStore
         try
         {
             JsonFile.Write(File, All);
+            IsKept = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            IsKept = false;
             Log.error("{} could not be written: {}", File, e.Message);
         }
     }

@@ -178,6 +178,13 @@ internal sealed partial class Clans
         Publish(clan);
     }
 
+    // Who is deleted stands on no list any more. Members have no new names.
+    private void StrikeOut(string name, string? now)
+    {
+        if (now == null && Store.All.Find(clan => clan.Member(name) is { IsResident: false }) is { } clan)
+            Release(clan, clan.Member(name)!, Withdrawal);
+    }
+
     private void Appoint(Clan clan, ClanMember member, byte fame)
     {
         member.Fame = fame;

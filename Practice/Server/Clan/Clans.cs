@@ -8,7 +8,6 @@ internal sealed partial class Clans
     public const uint Price = 500_000;
     public const int FoundersLevel = 20, LongestName = 20;
 
-
     private readonly GameWorld _world;
 
     public Clans(GameWorld world, ClanStore store)
@@ -16,6 +15,7 @@ internal sealed partial class Clans
         (_world, Store) = (world, store);
         world.Chat.Audiences[Chat.Clan] = speaker => speaker.Clan is { } clan ? Present(clan) : [];
         world.Players.Left += SeeOff;
+        world.Names.GivenUp += StrikeOut;
     }
 
     /// <summary>Each says whether it keeps a clan from being broken up, as things left in its bank would.</summary>

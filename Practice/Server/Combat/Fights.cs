@@ -66,7 +66,11 @@ internal sealed class Fights(GameWorld world)
         attacker.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(ByWeapon).U8(result).U32(attacker.Id).U32(target.Id));
         Wound(attacker, target, damage);
         if (damage > 0)
+        {
+            if (attacker is Visitor { Values.StolenHealth: > 0 and var stolen })
+                Heal(attacker, Math.Min(stolen, damage));
             world.Wear.OfBlow(attacker, target);
+        }
         if (!target.IsAlive)
             Kill(attacker, target);
     }

@@ -5,6 +5,9 @@ internal sealed class EventCalendar
 {
     public const int MinutesOfNotice = 5;
 
+    // The calendar's clock may also have leapt, or the machine slept: what was missed then is over.
+    private const int LongestLookBack = 2;
+
     private readonly GameWorld _world;
     private readonly TimeProvider _clock;
     private DateTime _seen;
@@ -23,6 +26,8 @@ internal sealed class EventCalendar
         if (now.Minute == seen.Minute)
             return;
         _seen = now;
+        if (seen < now.AddMinutes(-LongestLookBack))
+            seen = now.AddMinutes(-LongestLookBack);
         foreach (var happening in _world.Notices.Plan.Events)
         {
             if (_world.Players.InWorld.FirstOrDefault(player => player.Peer != null && player.Character.Level >= happening.Level) is not { } player)

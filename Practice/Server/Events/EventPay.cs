@@ -7,8 +7,23 @@ internal static class EventPay
 
     private const uint HonourOfVictors = 200, HonourOfOthers = 80, MoneyALevel = 500;
 
-    public static void Give(GameWorld world, Visitor visitor, bool hasWon)
+    private const int ThirdsOfALevel = 3;
+
+    private static readonly TimeSpan s_betweenLessons = TimeSpan.FromHours(1);
+
+    /// <summary>What an event teaches those who win it, and those who only take part: a level, or a third of one, and no more than that in an hour.</summary>
+    public static ulong LessonOf(GameWorld world, Character character, string happening, bool hasWon)
     {
+        var (all, had) = (ThirdsFor(hasWon), ThirdsHad(world, character, happening));
+        return all <= had ? 0 : Share(all) - Share(had);
+
+        ulong Share(int thirds) => Growth.Needed(character.Level) * (ulong)thirds / ThirdsOfALevel;
+    }
+
+    /// <param name="happening">The event, by the name under which it is offered.</param>
+    public static void Give(GameWorld world, Visitor visitor, string happening, bool hasWon)
+    {
+        Teach(world, visitor, happening, hasWon);
         new ClanPoints(world).Award(visitor, hasWon ? HonourOfVictors : HonourOfOthers);
         world.Bags.GiveMoney(visitor, MoneyALevel * visitor.Character.Level);
         if (!hasWon)
@@ -21,7 +36,7 @@ internal static class EventPay
         if (isInBag || world.SystemInventory.Deliver(visitor, chest))
         {
             Chat.Tell(visitor, isInBag ? $"You have won: {HonourOfVictors} national points and a chest. / Kazandın: {HonourOfVictors} ulusal puan ve bir sandık."
-                : "You have won. Your bag is full, so the chest waits in your system inventory. / Kazandın. Çantan dolu, sandık sistem envanterinde bekliyor.");
+                : "You have won. Your bag is full, so the chest waits in your system inventory: /system opens it. / Kazandın. Çantan dolu, sandık sistem envanterinde bekliyor: /sistem onu açar.");
         }
         else if (visitor.KeptIn is { } account)
         {
@@ -30,5 +45,24 @@ internal static class EventPay
                 ? "You have won. You have no room for the chest, so it comes by letter. / Kazandın. Sandık için yerin yok, mektupla geliyor."
                 : "You have won. Your bag and your mail box are full: the chest comes as soon as you have read a letter. / Kazandın. Çantan ve posta kutun dolu: bir mektup okuyunca sandık gelir.");
         }
+    }
+
+    private static int ThirdsFor(bool hasWon) => hasWon ? ThirdsOfALevel : 1;
+
+    private static int ThirdsHad(GameWorld world, Character character, string happening) =>
+        character.Lessons.GetValueOrDefault(happening) is { } last && (world.Date - last.Since).Duration() < s_betweenLessons ? last.Thirds : 0;
+
+    private static void Teach(GameWorld world, Visitor visitor, string happening, bool hasWon)
+    {
+        var character = visitor.Character;
+        var lesson = LessonOf(world, character, happening, hasWon);
+        if (lesson == 0)
+        {
+            Chat.Tell(visitor, "This event brings experience again in an hour. / Bu etkinlik bir saat sonra yeniden deneyim getirir.");
+            return;
+        }
+        var since = ThirdsHad(world, character, happening) > 0 ? character.Lessons[happening].Since : world.Date;
+        character.Lessons[happening] = new EventLesson(since, ThirdsFor(hasWon)); // first, since gaining saves the character
+        world.Growth.Gain(visitor, lesson);
     }
 }

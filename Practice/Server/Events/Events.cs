@@ -31,7 +31,8 @@ internal sealed class Events
     /// <param name="name">One word, in small letters.</param>
     /// <param name="about">What happens, in a few words of both languages.</param>
     /// <param name="start">Starts it for a player.</param>
-    public void Offer(string name, string about, Action<Visitor> start) => _all.Add(new Offered(name, about, start));
+    /// <param name="level">The lowest with which one can take part.</param>
+    public void Offer(string name, string about, Action<Visitor> start, byte level = 1) => _all.Add(new Offered(name, about, start, level));
 
     public bool Start(Visitor visitor, string name)
     {
@@ -51,7 +52,7 @@ internal sealed class Events
     {
         if (visitor.Stage != Stage.Playing)
             return;
-        _world.Loot.Fetch(visitor, float.MaxValue);
+        _world.Loot.FetchLast(visitor);
         var home = _world.Zones[0];
         _world.Travel.Send(visitor, home, home.Plan.HomeOf(visitor.Nation));
     }
@@ -66,7 +67,7 @@ internal sealed class Events
         }
     }
 
-    internal sealed record Offered(string Name, string About, Action<Visitor> Start);
+    internal sealed record Offered(string Name, string About, Action<Visitor> Start, byte Level);
 
     private sealed record Step(double Due, object Owner, Action Act);
 }

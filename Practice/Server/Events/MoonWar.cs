@@ -52,7 +52,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64, 180)
         Zone.Tell(ScoreList);
     }
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "moon", _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
 
     private void Decide(int monument)
     {

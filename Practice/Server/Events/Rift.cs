@@ -62,7 +62,7 @@ internal sealed class Rift : ZoneEvent
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _isCleared);
+    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "rift", _isCleared);
 
     // Who is still on his way to the village would pay and stay behind.
     private bool IsElsewhere(Visitor member) => member.Zone != _world.Zones[0] || (!member.IsResident && member.Stage != Stage.Playing);

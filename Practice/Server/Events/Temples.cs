@@ -14,18 +14,19 @@ internal sealed class Temples
 
     private readonly GameWorld _world;
     private readonly List<Visitor> _entrants = [];
-    private readonly List<(short Number, ZoneEvent Zone)> _later = []; // whose time came during another
+    private readonly List<(short Number, ZoneEvent Zone, byte Level)> _later = []; // whose time came during another
     private short _event;
     private double _opens;
+    private byte _level; // that it takes
 
     public Temples(GameWorld world)
     {
         _world = world;
         var (border, mountain) = (new BorderBattle(world), new MountainEvent(world));
         var chaos = new ChaosDungeon(world);
-        Offer("border", "the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner);
-        Offer("chaos", "the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner);
-        Offer("mountain", "the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner);
+        Offer("border", "the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner, level: 35);
+        Offer("chaos", "the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner, level: 10);
+        Offer("mountain", "the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner, level: 35);
         world.Players.Left += visitor => _entrants.Remove(visitor);
 
         world.Events.Greeting += Greet;
@@ -43,7 +44,7 @@ internal sealed class Temples
     [Answers(Packets.WIZ_EVENT, Join, Stage.Playing)]
     public void TakeJoin(Visitor visitor, Packet packet)
     {
-        if (!IsOpen)
+        if (!IsOpen || visitor.Character.Level < _level)
         {
             visitor.Send(Message(Join).U8(0).I16(_event));
             return;
@@ -80,28 +81,33 @@ internal sealed class Temples
 
     private ushort CountOf(byte nation) => (ushort)_entrants.Count(entrant => entrant.Nation == nation);
 
-    private void Offer(string name, string about, short number, ZoneEvent zone, Func<byte> winner)
+    private void Offer(string name, string about, short number, ZoneEvent zone, Func<byte> winner, byte level)
     {
         _world.Events.Offer(name, about, visitor =>
         {
             if (_event == 0)
             {
-                Announce(number, zone);
+                Announce(number, zone, level);
                 return;
             }
-            if (_event != number && !_later.Contains((number, zone)))
-                _later.Add((number, zone));
+            if (_event == number && IsOpen)
+            {
+                Greet(visitor);
+                return;
+            }
+            if (_event != number && !_later.Contains((number, zone, level)))
+                _later.Add((number, zone, level));
             Chat.Tell(visitor, _event == number ? "That event is on already. / Bu etkinlik zaten sürüyor."
                 : "Another such event is on. This one follows it. / Böyle bir etkinlik sürüyor. Bu, ondan sonra başlar.");
-        });
+        }, level);
         zone.Ended += () => Finish(winner());
     }
 
-    private void Announce(short number, ZoneEvent zone)
+    private void Announce(short number, ZoneEvent zone, byte level)
     {
         _entrants.Clear();
-        _later.Remove((number, zone));
-        (_event, _opens) = (number, _world.Now + SecondsToJoin);
+        _later.Remove((number, zone, level));
+        (_event, _opens, _level) = (number, _world.Now + SecondsToJoin, level);
         TellAll(Announcement);
         TellAll(Count);
         _world.Events.After(SecondsToJoin, this, () => Start(zone, LongestLoad));
@@ -115,17 +121,32 @@ internal sealed class Temples
         else if (_entrants.Exists(entrant => entrant.Stage == Stage.Playing))
             zone.Open(_entrants);
         else
-            Finish(0);
+            CallOff();
+    }
+
+    // Without a word of who won: nobody has come, or nobody has arrived in time.
+    private void CallOff()
+    {
+        _entrants.ForEach(entrant => entrant.Send(Answer(Withdraw)));
+        _opens = 0;
+        _event = 0;
+        TellAll(Announcement);
+        CallNext();
     }
 
     private void Finish(byte winner)
     {
         TellAll(Message(Result).U8(0).U8(0).U8(winner));
         _event = 0;
+        CallNext();
+    }
+
+    private void CallNext()
+    {
         _world.Events.After(SecondsBetween, this, () =>
         {
-            if (_event == 0 && _later is [var (number, zone), ..])
-                Announce(number, zone);
+            if (_event == 0 && _later is [var (number, zone, level), ..])
+                Announce(number, zone, level);
         });
     }
 

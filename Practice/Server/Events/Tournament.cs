@@ -29,7 +29,7 @@ internal sealed class Tournament : ZoneEvent
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "tournament", _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
 
     private void Count(Fighter fallen, Fighter killer)
     {

@@ -32,7 +32,7 @@ internal sealed class Tower
         world.Players.Left += Stop;
         world.Fights.Died += (fallen, _) =>
         {
-            if (_runs.Values.FirstOrDefault(run => run.Parts?.EndsWith(fallen) == true) is { } run)
+            if (_runs.Values.FirstOrDefault(run => !run.IsOver && run.Parts?.EndsWith(fallen) == true) is { } run)
                 GoOn(run);
         };
     }
@@ -124,11 +124,12 @@ internal sealed class Tower
             _best.Add((seconds, name));
         _openStages[name] = Math.Max(OpenStagesOf(run.Climber), Math.Min(Stages, run.Stage + 1u));
         Finish(run, hasGivenUp: false);
-        EventPay.Give(_world, run.Climber, hasWon: true);
+        EventPay.Give(_world, run.Climber, "tower", hasWon: true);
     }
 
     private void Finish(Run run, bool hasGivenUp)
     {
+        run.IsOver = true;
         _world.Events.Cancel(run);
         run.Climber.Send(Message(Over).Skip(2).U16(run.Stage).U16((ushort)run.Parts!.Number).U32(run.SecondsAt(_world.Now)).U8(hasGivenUp ? (byte)1 : (byte)0));
         _world.Events.After(SecondsToLook, run, () => _world.Events.SendHome(run.Climber));
@@ -149,6 +150,9 @@ internal sealed class Tower
         public ushort Stage => stage;
 
         public double Began { get; set; }
+
+        /// <summary>It has ended, and he looks around for a moment: what falls now counts no more.</summary>
+        public bool IsOver { get; set; }
 
         /// <summary>Null until he has arrived.</summary>
         public Waves? Parts { get; set; }

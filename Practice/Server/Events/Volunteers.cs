@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The residents who fill up the sides of an event, so that there is somebody to fight with and against also for one who comes alone.</summary>
-internal sealed class Volunteers(GameWorld world)
+internal sealed class Volunteers
 {
     private const int Side = 4, PercentOfLevel = 75;
     private const float Apart = 2;
@@ -15,7 +15,14 @@ internal sealed class Volunteers(GameWorld world)
         new("PerrinReed", 11, 201), new("IslaMarsh", 13, 203, 203001), new("TobinCarr", 12, 202), new("MorwenBeck", 13, 201), new("AstaRill", 13, 203, 203001), new("DevenPool", 12, 201),
     ];
 
+    private readonly GameWorld _world;
     private readonly List<Visitor> _present = [];
+
+    public Volunteers(GameWorld world)
+    {
+        _world = world;
+        world.Names.Reserve(s_recruits.Select(recruit => recruit.Name));
+    }
 
     public IReadOnlyList<Visitor> Present => _present;
 
@@ -30,13 +37,13 @@ internal sealed class Volunteers(GameWorld world)
     public void Call(Zone zone, byte nation, int count, int playersLevel, Orders orders, Spot? place = null)
     {
         var level = (byte)Math.Max(1, playersLevel * PercentOfLevel / 100);
-        var free = s_recruits.Where(recruit => NewCharacters.NationOf(recruit.Race) == nation && world.Players.Named(recruit.Name) == null);
+        var free = s_recruits.Where(recruit => NewCharacters.NationOf(recruit.Race) == nation && _world.Players.Named(recruit.Name) == null);
         var middle = place ?? zone.Plan.HomeOf(nation);
         foreach (var (index, recruit) in free.Take(count).ToList().Index())
         {
             var own = (middle with { Z = middle.Z + Apart }).TurnedAbout(middle, index * 90);
             var plan = new ResidentPlan(recruit.Name, recruit.Race, recruit.Class, level, zone.Number, [own], Skill: recruit.Skill);
-            if (world.Events.Enlist?.Invoke(plan, orders) is { } resident)
+            if (_world.Events.Enlist?.Invoke(plan, orders) is { } resident)
                 _present.Add(resident);
         }
     }
@@ -44,7 +51,7 @@ internal sealed class Volunteers(GameWorld world)
     public void Dismiss()
     {
         foreach (var resident in _present)
-            world.Players.Leave(resident);
+            _world.Players.Leave(resident);
         _present.Clear();
     }
 

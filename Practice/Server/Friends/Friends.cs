@@ -2,13 +2,21 @@ namespace Velquor.Practice.Server;
 
 /// <summary>Keeps each character's friends, and tells on request who of them is there. Only who is in the world can be added.</summary>
 [JoinsWorld]
-internal sealed class Friends(GameWorld world)
+internal sealed class Friends
 {
     public const byte List = 1, Report = 2, Add = 3, Remove = 4;
 
     private const byte Done = 0, Refused = 1, ListIsFull = 2;
     private const byte IsOnline = 1, IsInParty = 2;
     private const int Most = 24;
+
+    private readonly GameWorld _world;
+
+    public Friends(GameWorld world)
+    {
+        _world = world;
+        world.Names.GivenUp += Rename;
+    }
 
     [Answers(Packets.WIZ_FRIEND_PROCESS, List, Stage.Playing | Stage.Travelling)]
     public void SendList(Visitor visitor, Packet packet) => SendStates(visitor, visitor.Character.Friends);
@@ -27,7 +35,7 @@ internal sealed class Friends(GameWorld world)
     public void TakeAdding(Visitor visitor, Packet packet)
     {
         var (name, friends) = (packet.ReadText(), visitor.Character.Friends);
-        var friend = world.Players.Named(name);
+        var friend = _world.Players.Named(name);
         var result = friend == null || friend == visitor || friends.Contains(friend.Character.Name) ? Refused : friends.Count >= Most
             ? ListIsFull : Done;
         if (result == Done)
@@ -42,22 +50,24 @@ internal sealed class Friends(GameWorld world)
         Answer(visitor, Remove, visitor.Character.Friends.Remove(name) ? Done : Refused, name);
     }
 
-    /// <summary>Keeps a renamed character on everybody's list. Whoever takes his old name must not inherit his friends.</summary>
-    public void Rename(string before, string now)
+    // A renamed character stays on everybody's list, a deleted one leaves it: whoever takes the old name must not inherit the friends.
+    private void Rename(string before, string? now)
     {
-        var lists = from account in world.Players.Accounts.All
-                    from character in account.Characters.OfType<Character>()
+        var lists = from account in _world.Players.Accounts.All
+                    from character in account.Characters.OfType<Character>().Concat(account.Sealed.Values)
                     where character.Friends.Contains(before)
                     select (account, character);
         foreach (var (account, character) in lists)
         {
             character.Friends.RemoveAll(name => name == before || name == now);
-            character.Friends.Add(now);
-            world.Players.Accounts.Save(account);
-            if (world.Players.Named(character.Name) is not { } visitor)
+            if (now != null)
+                character.Friends.Add(now);
+            _world.Players.Accounts.Save(account);
+            if (_world.Players.Named(character.Name) is not { } visitor)
                 continue;
             visitor.Send(WriteState(Message(Remove).U8(Done), before));
-            visitor.Send(WriteState(Message(Add).U8(Done), now));
+            if (now != null)
+                visitor.Send(WriteState(Message(Add).U8(Done), now));
         }
     }
 
@@ -69,11 +79,11 @@ internal sealed class Friends(GameWorld world)
     private void Answer(Visitor visitor, byte sub, byte result, string name)
     {
         if (result == Done)
-            world.Players.Save(visitor);
+            _world.Players.Save(visitor);
         visitor.Send(WriteState(Message(sub).U8(result), name));
     }
 
-    private PacketWriter WriteState(PacketWriter message, string name) => world.Players.Named(name) is { } friend
-        ? message.Text16(name).I32(friend.Id).U8(world.Parties.Of(friend) == null ? IsOnline : (byte)(IsOnline | IsInParty))
+    private PacketWriter WriteState(PacketWriter message, string name) => _world.Players.Named(name) is { } friend
+        ? message.Text16(name).I32(friend.Id).U8(_world.Parties.Of(friend) == null ? IsOnline : (byte)(IsOnline | IsInParty))
         : message.Text16(name).I32(-1).U8(0);
 }

@@ -19,19 +19,14 @@ internal sealed class Rebirth
     {
         _world = world;
         var talk = world.NpcTalk;
-        talk.Offer(NpcRole.ClassMaster, MenuRebirth, (visitor, master) => talk.Ask(visitor, master, TalkRebirth,
-        [
-            new(MenuBuy, (_, _) => SellScroll(visitor)),
-            new(MenuBegin, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagRebirth)),
-            new(MenuReset, (_, _) => talk.Ask(visitor, master, TalkRebirth, [], FlagReset)),
-        ]));
+        talk.Offer(NpcRole.ClassMaster, MenuRebirth, (visitor, master) => talk.Ask(visitor, master, TalkRebirth, [.. ChoicesOf(visitor, master), NpcTalk.Farewell]));
     }
 
     [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_REBIRTH, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (character, added) = (visitor.Character, ReadPoints(packet));
-        var isDone = added.Sum() == PointsEach && character is { Level: Growth.HighestLevel, Rebirths: < Most }
+        var isDone = added.Sum() == PointsEach && IsReady(character)
             && _world.ClassMaster.IsNear(visitor) && _world.Bags.Take(visitor, Scroll);
         if (isDone)
         {
@@ -52,11 +47,25 @@ internal sealed class Rebirth
         Answer(visitor, Packets.CLASS_REBIRTH_RESET, isDone);
     }
 
+    private static bool IsReady(Character character) => character is { Level: Growth.HighestLevel, Rebirths: < Most };
+
     private static int[] ReadPoints(Packet packet) =>
         [packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte(), packet.read_byte()];
 
     private static void Answer(Visitor visitor, byte subCode, bool isDone) =>
         visitor.Send(PacketWriter.Of(Packets.WIZ_CLASS_CHANGE).U8(subCode).U8(isDone ? (byte)1 : (byte)0));
+
+    // Whom a rebirth is still far from only hears what it takes.
+    private IEnumerable<NpcChoice> ChoicesOf(Visitor visitor, Creature master)
+    {
+        if (IsReady(visitor.Character))
+        {
+            yield return new(MenuBuy, (_, _) => SellScroll(visitor));
+            yield return new(MenuBegin, (_, _) => _world.NpcTalk.Ask(visitor, master, TalkRebirth, [], FlagRebirth));
+        }
+        if (visitor.Character.Rebirths > 0)
+            yield return new(MenuReset, (_, _) => _world.NpcTalk.Ask(visitor, master, TalkRebirth, [], FlagReset));
+    }
 
     private void SellScroll(Visitor visitor)
     {

@@ -1,9 +1,11 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Somebody who would be king.</summary>
-internal sealed class Candidate(string name, string clan, bool isResident)
+internal sealed class Candidate(Character character, string clan, bool isResident)
 {
-    public string Name { get; } = name;
+    public Character Character { get; } = character;
+
+    public string Name => Character.Name;
 
     public string Clan { get; } = clan;
 

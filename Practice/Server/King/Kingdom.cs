@@ -12,6 +12,9 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
     /// <summary>"" for none.</summary>
     public string King { get; private set; } = info.King;
 
+    /// <summary>The king's character. The first king is but a name: a player who is called so does not rule.</summary>
+    public Character? Wearer { get; private set; }
+
     /// <summary>What the king says of himself. Everybody reads it who chooses a server.</summary>
     public string Notice { get; set; } = info.Notice;
 
@@ -22,18 +25,18 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     public List<Candidate> Candidates { get; } = [];
 
-    /// <summary>The names of those who have nominated somebody, and of those who have voted.</summary>
-    public HashSet<string> Nominators { get; } = [];
+    /// <summary>Whose players have nominated somebody, and whose have voted. Accounts count, or several characters would make several votes.</summary>
+    public HashSet<Account> Nominators { get; } = [];
 
-    public HashSet<string> Voters { get; } = [];
+    public HashSet<Account> Voters { get; } = [];
 
-    /// <summary>Who wants the king removed.</summary>
-    public List<string> Accusers { get; } = [];
+    /// <summary>Who wants the king removed. Others read the character's name, since that of an account is a log-in.</summary>
+    public List<(Account Account, Character Character)> Accusers { get; } = [];
 
     /// <summary>Whether the nation votes on its king, and how each has voted.</summary>
     public bool IsOnTrial { get; set; }
 
-    public Dictionary<string, bool> Verdicts { get; } = [];
+    public Dictionary<Account, bool> Verdicts { get; } = [];
 
     public uint Treasury { get; set; } = 100_000_000;
 
@@ -53,12 +56,17 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     public Candidate? Candidate(string name) => Candidates.Find(candidate => candidate.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    public bool IsKing(Visitor visitor) => visitor.Nation == Nation && visitor.Character.Name == King;
+    public bool IsKing(Visitor visitor) => visitor.Nation == Nation && visitor.Character == Wearer;
+
+    /// <summary>Whether one of an account's characters is the king.</summary>
+    public bool HasKing(Account account) => Wearer != null && account.Characters.Contains(Wearer);
+
+    public bool HasAccused(Account account) => Accusers.Exists(accuser => accuser.Account == account);
 
     /// <summary>Gives the crown to somebody, or to nobody.</summary>
-    public void Crown(string name)
+    public void Crown(Character? character)
     {
-        (King, Tribute) = (name, NewKingsTribute);
+        (Wearer, King, Tribute) = (character, character?.Name ?? "", NewKingsTribute);
         Acquit();
     }
 

@@ -67,12 +67,12 @@ internal sealed partial class Kingdoms
             _ when nominee == null || nominee.Nation != kingdom.Nation => NoSuchPlayer,
             _ when kingdom.Candidate(name) != null => AlreadyCandidate,
             _ when kingdom.Candidates.Count == MostCandidates => TooMany,
-            _ when !kingdom.Nominators.Add(visitor.Character.Name) => AlreadyDone,
+            _ when !kingdom.Nominators.Add(visitor.Account) => AlreadyDone,
             _ => Done,
         };
         if (result == Done)
         {
-            kingdom.Candidates.Add(new(nominee!.Character.Name, nominee.Clan?.Name ?? "", nominee.Peer == null));
+            kingdom.Candidates.Add(new(nominee!.Character, nominee.Clan?.Name ?? "", nominee.Peer == null));
             Announce(kingdom, $"{nominee.Character.Name} stands for election. / Seçimde aday oldu.");
         }
         Answer(visitor, KingCode.Election, KingCode.Nominate, result);
@@ -80,7 +80,7 @@ internal sealed partial class Kingdoms
 
     private void TakePledge(Visitor visitor, Packet packet)
     {
-        var (candidate, pledge) = (Of(visitor).Candidate(visitor.Character.Name), packet.ReadText());
+        var (candidate, pledge) = (Of(visitor).Candidates.Find(one => one.Character == visitor.Character), packet.ReadText());
         if (packet.IsCut())
             return;
         var result = candidate == null ? NoCandidate : pledge.Length is 0 or > KingCode.LongestPledge ? TooLong : Done;
@@ -131,7 +131,7 @@ internal sealed partial class Kingdoms
         var candidate = kingdom.Candidate(name);
         var result = kingdom.Stage != ElectionStage.Voting ? NoVotingNow
             : candidate == null ? NoCandidate
-            : !kingdom.Voters.Add(visitor.Character.Name) ? AlreadyDone
+            : !kingdom.Voters.Add(visitor.Account) ? AlreadyDone
             : Done;
         if (result == Done)
             candidate!.Votes++;
@@ -142,7 +142,7 @@ internal sealed partial class Kingdoms
     {
         var kingdom = Of(visitor);
         var result = kingdom.Stage != ElectionStage.Nominations ? NotNow
-            : kingdom.Candidates.RemoveAll(candidate => candidate.Name == visitor.Character.Name) > 0 ? Done
+            : kingdom.Candidates.RemoveAll(candidate => candidate.Character == visitor.Character) > 0 ? Done
             : (short)0;
         Answer(visitor, KingCode.Election, KingCode.Withdraw, result);
     }
@@ -156,7 +156,7 @@ internal sealed partial class Kingdoms
             Announce(kingdom, "Nobody was elected. The crown stays where it is. / Kimse seçilmedi. Taç yerinde kalıyor.");
             return;
         }
-        Crown(kingdom, winner.Name);
+        Crown(kingdom, winner.Character);
         Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral seçildi.");
     }
 }

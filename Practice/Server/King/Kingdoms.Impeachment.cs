@@ -27,19 +27,19 @@ internal sealed partial class Kingdoms
     {
         { King: "" } => NoKing,
         { IsOnTrial: true } => -1,
-        _ when kingdom.IsKing(visitor) => NotAllowed,
-        _ when kingdom.Accusers.Contains(visitor.Character.Name) => AlreadyDone,
+        _ when kingdom.HasKing(visitor.Account) => NotAllowed,
+        _ when kingdom.HasAccused(visitor.Account) => AlreadyDone,
         _ => Done,
     };
 
     private static short VerdictOf(Kingdom kingdom, Visitor visitor) =>
-        !kingdom.IsOnTrial || kingdom.IsKing(visitor) ? (short)0 : kingdom.Verdicts.ContainsKey(visitor.Character.Name) ? AlreadyDone : Done;
+        !kingdom.IsOnTrial || kingdom.HasKing(visitor.Account) ? (short)0 : kingdom.Verdicts.ContainsKey(visitor.Account) ? AlreadyDone : Done;
 
     private static void SendSituation(Kingdom kingdom, Visitor visitor)
     {
         var answer = KingCode.Of(KingCode.Impeachment, KingCode.Situation).I16(Done)
             .U8(kingdom.IsOnTrial ? KingCode.Judging : kingdom.King.Length > 0 ? KingCode.Proposing : NoPhase).U8((byte)kingdom.Accusers.Count);
-        kingdom.Accusers.ForEach(accuser => answer.Text8(accuser));
+        kingdom.Accusers.ForEach(accuser => answer.Text8(accuser.Character.Name));
         var votesAgainst = (byte)kingdom.Verdicts.Values.Count(isAgainst => isAgainst);
         visitor.Send(answer.U8(Needed).U8(votesAgainst).U8((byte)(kingdom.Verdicts.Count - votesAgainst)));
     }
@@ -48,7 +48,7 @@ internal sealed partial class Kingdoms
     {
         var result = ProposalOf(kingdom, visitor);
         if (result == Done)
-            kingdom.Accusers.Add(visitor.Character.Name);
+            kingdom.Accusers.Add((visitor.Account, visitor.Character));
         visitor.Send(KingCode.Of(KingCode.Impeachment, KingCode.Propose).I16(result).U8((byte)kingdom.Accusers.Count).U8(Needed));
         if (result != Done)
             return;
@@ -67,12 +67,12 @@ internal sealed partial class Kingdoms
         Answer(visitor, KingCode.Impeachment, KingCode.Judge, result);
         if (result != Done)
             return;
-        kingdom.Verdicts.Add(visitor.Character.Name, isAgainst);
+        kingdom.Verdicts.Add(visitor.Account, isAgainst);
         if (kingdom.Verdicts.Values.Count(verdict => verdict == isAgainst) < Needed)
             return;
         var king = kingdom.King;
         if (isAgainst)
-            Crown(kingdom, "");
+            Crown(kingdom, null);
         else
             kingdom.Acquit();
         Announce(kingdom, isAgainst ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");

@@ -15,6 +15,11 @@ internal sealed partial class Kingdoms
         _kingdoms = [new(1, world.Realm.Info.Dorvask), new(2, world.Realm.Info.Vantiel)];
         foreach (var kingdom in _kingdoms)
             kingdom.Since = world.Date;
+        world.Names.GivenUp += (name, now) =>
+        {
+            if (now == null)
+                Forget(name);
+        };
         world.Mobile.Add(MapFeature, State, (visitor, _) => visitor.Send(Summary(Of(visitor))));
         world.NpcTalk.Offer(NpcRole.Registrar, ElectionText, (visitor, _) =>
             visitor.Send(PacketWriter.Of(Packets.WIZ_KING).U8(KingCode.Menu).Text8(Of(visitor).King)));
@@ -27,7 +32,7 @@ internal sealed partial class Kingdoms
     public Kingdom Of(Visitor visitor) => Of(visitor.Nation);
 
     /// <summary>Whether a name belongs to a king or to somebody who would be one.</summary>
-    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King == name || kingdom.Candidate(name) != null);
+    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King.Equals(name, StringComparison.OrdinalIgnoreCase) || kingdom.Candidate(name) != null);
 
     [Answers(Packets.WIZ_KING, KingCode.Introduction, Stage.Playing)]
     public void TakeIntroduction(Visitor visitor, Packet packet)
@@ -41,13 +46,27 @@ internal sealed partial class Kingdoms
         visitor.Send(KingCode.Of(KingCode.Introduction, what));
     }
 
+    /// <summary>Takes the characters of an account, which goes to the other nation, off the list of those who would be king.</summary>
+    public void DropCandidates(Account account) => Of(account.Nation).Candidates.RemoveAll(candidate => account.Characters.Contains(candidate.Character));
+
     private static void Answer(Visitor visitor, byte operation, byte subCode, short result) =>
         visitor.Send(KingCode.Of(operation, subCode).I16(result));
 
-    // Every client of the nation keeps the king's name, and a registrar's window may stand open.
-    private void Crown(Kingdom kingdom, string name)
+    // Who is deleted leaves the crown to nobody.
+    private void Forget(string name)
     {
-        kingdom.Crown(name);
+        foreach (var kingdom in _kingdoms)
+        {
+            kingdom.Candidates.RemoveAll(candidate => candidate.Name == name);
+            if (kingdom.Wearer?.Name == name)
+                Crown(kingdom, null);
+        }
+    }
+
+    // Every client of the nation keeps the king's name, and a registrar's window may stand open.
+    private void Crown(Kingdom kingdom, Character? character)
+    {
+        kingdom.Crown(character);
         foreach (var player in People(kingdom))
             player.Send(Summary(kingdom));
     }

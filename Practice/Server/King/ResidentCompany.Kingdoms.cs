@@ -16,7 +16,7 @@ internal sealed partial class ResidentCompany
         };
         _world.Kingdoms.Accused += kingdom =>
         {
-            if (!kingdom.IsOnTrial && CitizensOf(kingdom).FirstOrDefault(citizen => !kingdom.Accusers.Contains(citizen.Character.Name)) is { } second)
+            if (!kingdom.IsOnTrial && CitizensOf(kingdom).FirstOrDefault(citizen => !kingdom.HasAccused(citizen.Account)) is { } second)
                 Later(second, KingCode.Of(KingCode.Impeachment, KingCode.Propose));
             else if (kingdom.IsOnTrial && CitizensOf(kingdom).FirstOrDefault() is { } judge)
                 Later(judge, KingCode.Of(KingCode.Impeachment, KingCode.Judge).U8(1));

@@ -80,25 +80,33 @@ internal sealed class Loot(GameWorld world)
         TakeOut(id, bundle, index);
     }
 
-    /// <summary>Gives a player all that lies ready for him in his zone and no farther away than this, as far as he can carry it.</summary>
-    public void Fetch(Visitor visitor, float within = Reach)
+    /// <summary>Gives a player all that lies ready for him near by, as far as he can carry it.</summary>
+    public void Fetch(Visitor visitor)
     {
         foreach (var id in _bundles.Keys)
         {
-            if (WithinReach(visitor, id, within) is not { } bundle)
-                continue;
-            for (var index = 0; index < Entries; index++)
-            {
-                var (item, count) = bundle.Entries[index];
-                if (item == 0 || (item != Bags.Money && !world.Bags.Give(visitor, item, count)))
-                    continue;
-                if (item == Bags.Money && world.Parties.Sharers(visitor) is [_, _, ..] sharers)
-                    ShareMoney(visitor, sharers, id, count);
-                else if (item == Bags.Money)
-                    world.Bags.GiveMoney(visitor, count);
-                TakeOut(id, bundle, index);
-            }
+            if (WithinReach(visitor, id) is { } bundle)
+                Empty(visitor, id, bundle, leave: null);
         }
+    }
+
+    /// <summary>
+    /// Gives a player, alive or dead, all that lies ready for him in a zone to which he cannot come back. What he cannot carry follows by letter.
+    /// </summary>
+    public void FetchLast(Visitor visitor)
+    {
+        List<(uint Item, ushort Count)> left = [];
+        foreach (var (id, bundle) in _bundles)
+        {
+            if (bundle.Owners.Contains(visitor.Character) && bundle.Body.Zone == visitor.Zone)
+                Empty(visitor, id, bundle, left);
+        }
+        if (left.Count == 0 || visitor.KeptIn is not { } account)
+            return;
+        var letter = Letter.OfRealm("Post", "Your loot / Ganimetin", "You left this behind: you could not carry it. / Bunu geride bıraktın: taşıyamadın.", world.Date);
+        foreach (var parcel in left.GroupBy(entry => entry.Item).SelectMany(Packed))
+            world.Post.DeliverOrHold(account, visitor.Character, letter with { Item = parcel });
+        Chat.Tell(visitor, "You cannot carry all of your loot. The rest comes by letter. / Ganimetinin hepsini taşıyamıyorsun. Kalanı mektupla geliyor.");
     }
 
     /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>
@@ -123,6 +131,33 @@ internal sealed class Loot(GameWorld world)
         {
             if (world.Now > bundle.Until)
                 Remove(id, bundle);
+        }
+    }
+
+    // Like things travel in one letter, if they share a slot.
+    private IEnumerable<Item> Packed(IGrouping<uint, (uint Item, ushort Count)> kind) => world.Realm.Items[kind.Key].IsCountable
+        ? [world.Bags.Make(kind.Key, (ushort)kind.Sum(entry => entry.Count))]
+        : kind.Select(entry => world.Bags.Make(entry.Item, entry.Count));
+
+    /// <param name="leave">Takes what the player cannot carry; null when that stays in the box.</param>
+    private void Empty(Visitor visitor, uint id, Bundle bundle, List<(uint Item, ushort Count)>? leave)
+    {
+        for (var index = 0; index < Entries; index++)
+        {
+            var (item, count) = bundle.Entries[index];
+            if (item == 0)
+                continue;
+            if (item == Bags.Money && world.Parties.Sharers(visitor) is [_, _, ..] sharers)
+                ShareMoney(visitor, sharers, id, count);
+            else if (item == Bags.Money)
+                world.Bags.GiveMoney(visitor, count);
+            else if (!world.Bags.Give(visitor, item, count))
+            {
+                if (leave == null)
+                    continue;
+                leave.Add((item, count));
+            }
+            TakeOut(id, bundle, index);
         }
     }
 
@@ -162,9 +197,9 @@ internal sealed class Loot(GameWorld world)
         return (byte.MaxValue, count);
     }
 
-    private Bundle? WithinReach(Visitor visitor, uint id, float reach = Reach) =>
+    private Bundle? WithinReach(Visitor visitor, uint id) =>
         _bundles.GetValueOrDefault(id) is { } bundle && bundle.Owners.Contains(visitor.Character) && visitor.IsAlive
-        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= reach
+        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= Reach
             ? bundle
             : null;
 

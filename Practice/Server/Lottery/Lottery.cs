@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The lottery: a draw every hour, in which each ticket is a chance. A letter brings the prize, so nobody has to wait for it.</summary>
+/// <summary>The lottery: a draw every quarter of an hour, in which each ticket is a chance. A letter brings the prize, so nobody has to wait for it.</summary>
 internal sealed class Lottery
 {
     private const byte Status = 1, Join = 3, Refused = 0, Bought = 1;

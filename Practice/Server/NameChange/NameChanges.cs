@@ -36,7 +36,7 @@ internal sealed class NameChanges
             Answer(visitor, NameChange.IsKing);
         else if (!MayChange(visitor))
             Answer(visitor, NameChange.NotAllowed);
-        else if (_world.Players.Accounts.HasCharacter(name) || _world.Players.Named(name) != null)
+        else if (!_world.Names.IsFree(name))
             Answer(visitor, NameChange.Open);
         else
             Rename(visitor, name);
@@ -55,7 +55,7 @@ internal sealed class NameChanges
         visitor.Character.Name = name;
         _world.Bags.SpendMoney(visitor, Fee); // Saves both at once
         Answer(visitor, NameChange.Changed);
-        new Friends(_world).Rename(before, name);
+        _world.Names.GiveUp(before, name);
         visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
         visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
     }

@@ -10,6 +10,9 @@ internal sealed class NpcTalk(GameWorld world)
     private const int Entries = 12, NoEntry = -1, Goodbye = 3000;
     private const float Reach = 14;
 
+    /// <summary>The last entry of a menu, which ends the talk.</summary>
+    public static readonly NpcChoice Farewell = new(Goodbye, (_, _) => { });
+
     private readonly Dictionary<short, NpcPlan> _plans = JsonFile.Read<Dictionary<short, NpcPlan>>(Path.Combine(world.Realm.Folder, "npcs.json"));
     private readonly List<(Func<Visitor, Creature, bool> Applies, NpcChoice Choice, int Place)> _services = [];
     private readonly ConditionalWeakTable<Visitor, Conversation> _conversations = [];
@@ -93,7 +96,7 @@ internal sealed class NpcTalk(GameWorld world)
         if (choices is [var only])
             Serve(visitor, npc, only);
         else
-            Ask(visitor, npc, PlanOf(npc)!.Talk, [.. choices, new(Goodbye, (_, _) => { })]);
+            Ask(visitor, npc, PlanOf(npc)!.Talk, [.. choices, Farewell]);
     }
 
     [Answers(Packets.WIZ_SELECT_MSG, Stage.Playing)]

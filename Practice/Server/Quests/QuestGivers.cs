@@ -61,7 +61,7 @@ internal sealed class QuestGivers
                 talk.Ask(visitor, npc, step.Talk,
                 [
                     new(MenuGoOn, (_, _) => { }),
-                    new(MenuWhere, (_, _) => visitor.Send(Quests.Message(Map).U32(step.Id))),
+                    new(MenuWhere, (_, _) => visitor.Send(Quests.Message(Map).U32((PlaceOfWork(quest) ?? step).Id))),
                     new(MenuGiveUp, (_, _) => Quests.GiveUp(visitor, quest)),
                 ]);
                 break;
@@ -70,6 +70,10 @@ internal sealed class QuestGivers
                 break;
         }
     }
+
+    // Where the quest's monsters are; null when it has none.
+    private Quest.Step? PlaceOfWork(Quest quest) =>
+        Array.Find(quest.Steps, step => step.Stage == QuestStage.InProgress && _world.Realm.Breeds.Find((short)step.Npc) is { IsMonster: true });
 
     // The NPC's last words are the talk after that of the step. They tell where the way goes on.
     private void HandIn(Visitor visitor, Quest quest, Creature npc, Quest.Step step)

@@ -34,7 +34,7 @@ internal sealed class BattleNews
     public static void TellAssists(Visitor visitor, ushort count, byte grade) =>
         visitor.Send(count == 0 ? News(OfAssists, Ended) : News(OfAssists, Own).U16(0).U8(0).U16(count).U8(grade));
 
-    // Neither battle gives experience here: both lists end with totals of 0.
+    // Both lists end with the experience that is sure, and what a premium adds to it.
     [Answers(Packets.WIZ_RANK, BorderBattle, Stage.Playing | Stage.Travelling)]
     public void SendBorderBattle(Visitor visitor, Packet packet)
     {
@@ -48,7 +48,7 @@ internal sealed class BattleNews
             foreach (var fighter in side)
                 answer.Text16(fighter.Character.Name).U8(nation).U16(0).U16(0).Text16(fighter.Clan?.Name ?? "").U32(KillsOf(fighter));
         }
-        visitor.Send(answer.U64(0).U64(0));
+        visitor.Send(answer.U64(EventPay.LessonOf(_world, visitor.Character, "border", hasWon: false)).U64(0));
     }
 
     [Answers(Packets.WIZ_RANK, ChaosBattle, Stage.Playing | Stage.Travelling)]
@@ -60,7 +60,7 @@ internal sealed class BattleNews
         var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(ChaosBattle).U8((byte)fighters.Count);
         foreach (var fighter in fighters)
             answer.Text16(fighter.Character.Name).U16(KillsOf(fighter)).U16(_tallies.GetValueOrDefault(fighter).Deaths);
-        visitor.Send(answer.I32(0).I32(0));
+        visitor.Send(answer.I32((int)EventPay.LessonOf(_world, visitor.Character, "chaos", hasWon: false)).I32(0));
     }
 
     private static PacketWriter News(byte kind, byte what) => PacketWriter.Of(Packets.WIZ_KILLASSIST).U8(kind).U8(what);

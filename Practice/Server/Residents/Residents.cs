@@ -17,6 +17,7 @@ internal sealed class Residents
     {
         (_world, _messages) = (world, messages);
         _plans = JsonFile.Read<ResidentPlan[]>(Path.Combine(world.Realm.Folder, "residents.json"));
+        world.Names.Reserve(_plans.Select(plan => plan.Name).Concat(Enumerable.Range(0, LargestCrowd).Select(GuestName)));
         Company = new ResidentCompany(world, messages);
         Market = new Market(world, messages, plan => BringIn(plan).Visitor);
         world.Ticked += Tick;
@@ -39,8 +40,8 @@ internal sealed class Residents
             Company.Accuse(first.Visitor, last.Visitor, "Took my crab");
     }
 
-    /// <summary>Sends the last crowd away, and has a new one stroll around a place.</summary>
-    public void Gather(int count, Zone zone, Spot middle)
+    /// <summary>Sends the last crowd away, and has a new one stroll around a player, who may form a party with them.</summary>
+    public void Gather(int count, Visitor host)
     {
         foreach (var guest in _crowd)
             _world.Players.Leave(guest.Visitor);
@@ -48,9 +49,11 @@ internal sealed class Residents
         for (var i = 0; i < count; i++)
         {
             var like = _plans[i % _plans.Length];
-            _crowd.Add(Admit(new ResidentPlan($"Guest{i + 1}", like.Race, like.Class, like.Level, zone.Number, [Near(middle), Near(middle)])));
+            _crowd.Add(Admit(new ResidentPlan(GuestName(i), like.Race, like.Class, host.Character.Level, host.Zone.Number, [Near(host.Place), Near(host.Place)])));
         }
     }
+
+    private static string GuestName(int number) => $"Guest{number + 1}";
 
     private Spot Near(Spot middle) =>
         new(middle.X + (_world.Dice.NextSingle() * 2 - 1) * CrowdWithin, middle.Z + (_world.Dice.NextSingle() * 2 - 1) * CrowdWithin);

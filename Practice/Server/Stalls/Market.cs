@@ -6,11 +6,13 @@ namespace Velquor.Practice.Server;
 internal sealed class Market
 {
     private const double SecondsOfACall = 4;
+    private const string CustomerName = "WillowTarn";
     private const byte Posture = 1, Sitting = 2;
 
     private readonly GameWorld _world;
     private readonly MessageTable _messages;
     private readonly Func<ResidentPlan, Visitor> _bringIn;
+    private readonly StallPlan[] _plans;
     private readonly List<(Visitor Keeper, StallPlan Plan)> _kept = [];
     private (Visitor Who, double Leaves)? _customer;
 
@@ -19,12 +21,13 @@ internal sealed class Market
         _world = world;
         _messages = messages;
         _bringIn = bringIn;
+        _plans = JsonFile.Read<StallPlan[]>(Path.Combine(world.Realm.Folder, "stalls.json"));
+        world.Names.Reserve(_plans.Select(plan => plan.Keeper.Name).Append(CustomerName));
         world.Ticked += Tick;
     }
 
     /// <summary>Brings in the keepers who live in the realm. Each opens anew, with fresh wares, whenever its stall has closed.</summary>
-    public void Settle() =>
-        _kept.AddRange(JsonFile.Read<StallPlan[]>(Path.Combine(_world.Realm.Folder, "stalls.json")).Select(plan => (Open(plan), plan)));
+    public void Settle() => _kept.AddRange(_plans.Select(plan => (Open(plan), plan)));
 
     /// <summary>Brings in a keeper, who opens a stall once.</summary>
     public Visitor Open(StallPlan plan)
@@ -44,7 +47,7 @@ internal sealed class Market
         }
         DismissCustomer();
         var (like, beside) = (player.Character, new Spot(player.Place.X + 1, player.Place.Z + 2));
-        var customer = _bringIn(new ResidentPlan("WillowTarn", like.Race, like.Class, like.Level, player.Zone.Number, [beside]));
+        var customer = _bringIn(new ResidentPlan(CustomerName, like.Race, like.Class, like.Level, player.Zone.Number, [beside]));
         _customer = (customer, _world.Now + SecondsOfACall);
         Provide(customer);
         var slot = (byte)Array.FindIndex(stall.Lots, lot => lot != null);

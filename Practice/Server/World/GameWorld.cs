@@ -16,7 +16,7 @@ internal sealed class GameWorld
 
     private readonly Dictionary<Type, object> _joined;
     private readonly TimeProvider _clock;
-    private readonly DateTimeOffset _opened;
+    private readonly long _opened;
     private double _lastTick, _lastSave;
 
     public GameWorld(Realm realm, Players players, ClanStore clans, TimeProvider clock, Random dice)
@@ -25,8 +25,9 @@ internal sealed class GameWorld
         Players = players;
         Dice = dice;
         _clock = clock;
-        _opened = clock.GetUtcNow();
+        _opened = clock.GetTimestamp();
         Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
+        Names = new CharacterNames(this);
         Sheet = new CharacterSheet(realm.Items);
         Sky = new Sky(this, clock.GetLocalNow().Date);
         Notices = new Notices(this, JsonFile.Read<NoticePlan>(Path.Combine(realm.Folder, "notices.json")));
@@ -91,8 +92,8 @@ internal sealed class GameWorld
     /// <summary>Ten times a second, for what goes on by itself.</summary>
     public event Action? Ticked;
 
-    /// <summary>The seconds since the realm opened.</summary>
-    public double Now => (_clock.GetUtcNow() - _opened).TotalSeconds;
+    /// <summary>The seconds that the realm has run since it opened, whatever becomes of date and time.</summary>
+    public double Now => _clock.GetElapsedTime(_opened).TotalSeconds;
 
     public DateTimeOffset Date => _clock.GetUtcNow();
 
@@ -106,6 +107,8 @@ internal sealed class GameWorld
     public Realm Realm { get; }
 
     public Players Players { get; }
+
+    public CharacterNames Names { get; }
 
     public IReadOnlyList<Zone> Zones { get; }
 
@@ -216,7 +219,7 @@ internal sealed class GameWorld
 
     public void Tick()
     {
-        // A clock that is set back must not stop the world.
+        // A test may set its clock back.
         var seconds = Math.Abs(Now - _lastTick);
         if (seconds < TickSeconds)
             return;
@@ -235,7 +238,14 @@ internal sealed class GameWorld
         if (Now - _lastSave < SecondsBetweenSaves)
             return;
         _lastSave = Now;
+        SaveAll();
+    }
+
+    /// <summary>Keeps what everybody has, and what could not be kept before.</summary>
+    public void SaveAll()
+    {
         Players.SaveAll();
+        Clans.Store.SaveAgain();
     }
 
     // What goes wrong in a constructor comes out as it is.

@@ -90,12 +90,16 @@ public sealed class LocalInputTests : IDisposable
     }
 
     [Theory]
-    [InlineData(100, MOUSE_LBDBLCLK)]
-    [InlineData(700, 0)]
-    public void Two_releases_of_a_button_soon_after_each_other_are_a_double_click(int between, int expected)
+    [InlineData(100, 0, MOUSE_LBDBLCLK)]
+    [InlineData(100, 3, MOUSE_LBDBLCLK)]
+    [InlineData(100, 20, 0)]
+    [InlineData(700, 0, 0)]
+    public void Two_releases_of_a_button_soon_after_each_other_and_in_one_place_are_a_double_click(int between, int apart, int expected)
     {
-        DblClkStateSet((Utilities.timeGetTime() - (uint)between, 0, 0));
         Mouse(20, VK_LBUTTON);
-        Assert.Equal(expected, Mouse(20) & MOUSE_LBDBLCLK);
+        Mouse(20);
+        DblClkStateSet((Utilities.timeGetTime() - (uint)between, 0, 0));
+        Mouse(20 + apart, VK_LBUTTON);
+        Assert.Equal(expected, Mouse(20 + apart) & MOUSE_LBDBLCLK);
     }
 }

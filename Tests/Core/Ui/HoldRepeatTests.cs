@@ -11,9 +11,26 @@ public sealed class HoldRepeatTests : IDisposable
         CQ7Base.s_fSecPerFrm = 0.02f;
         _button.SetRegion(new _RECT(5, 5, 20, 20));
         _client.Buttons.Add(CLocalInput.VK_LBUTTON);
+        _client.Pointer = new _POINT(10, 10);
+        Press();
     }
 
     public void Dispose() => _client.Dispose();
+
+    private void Press() =>
+        _button.MouseProc(Q7UIDef.UI_MOUSE_LBCLICK | Q7UIDef.UI_MOUSE_LBDOWN, _client.Pointer, _client.Pointer);
+
+    [Fact]
+    public void What_was_pressed_elsewhere_or_is_left_for_another_program_repeats_nothing()
+    {
+        CQ7UIBase.EndCapture25();
+        Assert.Equal(0, Repeats(30)); // the button went down in the world, and the pointer rests here
+        Press();
+        CGameProcedure.s_bIsWindowInFocus = false;
+        Assert.Equal(0, Repeats(30));
+        CGameProcedure.s_bIsWindowInFocus = true;
+        Assert.NotEqual(0, Repeats(30));
+    }
 
     [Fact]
     public void A_held_button_repeats_after_a_while_and_then_faster()

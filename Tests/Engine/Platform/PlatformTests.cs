@@ -13,6 +13,15 @@ public sealed class PlatformTests
     [InlineData("", null)]
     public void Only_addresses_of_the_web_reach_the_browser(string address, string? opened) => Assert.Equal(opened, Platform.WebAddress(address));
 
+    [Theory]
+    [InlineData("1.1.0", false)] // what Windows has of its own
+    [InlineData("3.2.9600 NVIDIA 340.52", false)]
+    [InlineData("3.3 (Core Profile) Mesa 22.3.6", true)]
+    [InlineData("4.1 Metal - 88", true)]
+    [InlineData(null, false)]
+    public void A_context_can_be_too_old_to_draw_the_game(string? version, bool isNewEnough) =>
+        Assert.Equal(isNewEnough, AppWindow.IsNewEnough(version));
+
     [Fact]
     public void Free_space_is_known_for_folders_that_are_still_to_be_made()
     {

@@ -173,6 +173,42 @@ public sealed class GestureTests : WidgetTest
         Assert.Equal("button.enter behind.enter", Take());
     }
 
+    /// <summary>Each box is a window.</summary>
+    public class Windows : GuiEvents
+    {
+        public override Entity? WindowOf(Entity? hit) => hit;
+    }
+
+    public class Vanishes : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent e) => Entity.Active = false;
+    }
+
+    [Fact]
+    public void The_second_press_of_a_double_click_is_for_the_window_that_took_the_first_or_for_nobody()
+    {
+        var events = new Entity("windows").Add<Windows>();
+        var behind = Box("behind", Canvas, 0, 0, 50, 50);
+        behind.Add<Clicks>();
+        var front = Box("front", Canvas, 0, 0, 50, 50);
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Click();
+        Click();
+        Assert.False(events.IsStray(PointerButton.Left));
+        front.Add<Vanishes>();
+        Click();
+        Click();
+        Assert.Equal((true, "behind.enter"), (events.IsStray(PointerButton.Left), Take()));
+
+        Ombra.Loop.Step(60);
+        Click();
+        Assert.Equal((false, "behind.down behind.up behind.Left click 1"), (events.IsStray(PointerButton.Left), Take()));
+        behind.Active = false;
+        Click();
+        Assert.True(events.IsStray(PointerButton.Left)); // the world's, too
+    }
+
     [Fact]
     public void Who_stands_around_what_the_pointer_is_over_has_it_inside()
     {

@@ -79,16 +79,27 @@ public sealed class AppearancePlayTests : IDisposable
         Client.Pick("I want to live on the other bank.");
         Client.UntilTold("A Nation Transfer item is required.");
         _play.Give(NationTransfers.TransferItem);
+        var kingdom = Client.Server.World.Kingdoms.Of(2);
+        kingdom.Crown(account.Characters[1]);
+        Client.TalkTo(Barber);
+        Client.Pick("I want to live on the other bank.");
+        Client.UntilTold("A character on this account is king.");
+        kingdom.Crown(null);
+        kingdom.Candidates.Add(new Candidate(account.Characters[1]!, "", isResident: false));
         Ask("I want to live on the other bank.", window);
         Assert.Equal(("Tilda (1/2)", "Arch Morvish"), (Text(window, "str_ID"), Text(window, "str_race")));
         Client.Picture("looks/nation");
         Client.ClickIn(window, "btn_face_prev");
-        Client.ClickIn(window, "btn_ok");
+        Client.DoubleClick(COfflineUI.Find(window, "btn_ok")!);
         Assert.Equal("Osric (2/2)", Text(window, "str_ID"));
+        Assert.DoesNotContain(CGameProcedure.s_pUIMgr!.m_Children, shown => shown is COffline2622Prompt { m_bVisible: true }); // the second click was not for him
         Client.ClickIn(window, "btn_ok");
+        Client.Picture("looks/nation-question");
+        Client.Click("Btn_Yes");
         Client.UntilTold("Nation transfer complete.");
         Assert.Equal((1, 1, 101, 2), (account.Nation, account.Characters[0]!.Race, account.Characters[0]!.Class, account.Characters[0]!.Face));
         Assert.Equal((1, 101), (account.Characters[1]!.Race, account.Characters[1]!.Class));
+        Assert.Empty(kingdom.Candidates);
         Client.Until(() => Client.Message?.Contains("Your characters live in the other nation now.", StringComparison.Ordinal) == true);
         Client.Picture("looks/sent-away");
     }

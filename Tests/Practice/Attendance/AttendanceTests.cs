@@ -104,6 +104,21 @@ public sealed class AttendanceTests : IDisposable
         Client.Until(() => CGameProcMain.s_Daily25[0] is { St: CGameProcMain.DailyQuest25.Running, Kill: 0 });
     }
 
+    [Fact]
+    public void Who_logs_out_with_a_hunts_reward_ready_sees_it_again()
+    {
+        var hero = _play.OnServer;
+        for (var crabs = 0; crabs < 8; crabs++)
+        {
+            var crab = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(101, hero.Place.X, hero.Place.Z + 3));
+            _play.World.Fights.Damage(hero, crab, crab.Health);
+        }
+        Client.Restart();
+        Client.EnterWorld();
+        Client.Until(() => QuestSteps.Tracked.Any(row => row.StartsWith("Bank Crab Hunt", StringComparison.Ordinal)));
+        Assert.DoesNotContain(Client.InfoLines, line => line.StartsWith("Daily quests", StringComparison.Ordinal)); // nobody has asked
+    }
+
     [Theory]
     [InlineData("Old Coat (7 days) Exchange Voucher", "Old Coat")]
     [InlineData("Reed  Ring [rare] - a gift", "Reed Ring")]

@@ -13,6 +13,7 @@ internal static class HuntingPriest
     public static Visitor Enter(WholeClient client, params (int Slot, uint Number, ushort Count)[] items)
     {
         client.EnterWorld();
+        client.Wait(1); // a step that is still on its way would put the hero back
         var (world, hero) = (client.Server.World, client.OnServer);
         hero.Character.Class = 204;
         hero.Character.HuntSeconds = AutoHunts.Hour;

@@ -12,7 +12,7 @@ public sealed class ChallengeTests
         var main = talk.Main;
         var garrow = talk.VisitorNamed("GarrowKiln");
         main.m_pUINotice.SetVisible(false);
-        client.Say("+level 9");
+        client.Say("+level 24");
         Assert.False(Fights.MayAttack(talk.Own, garrow));
         COffline2622MiniMenu.OpenFor(talk.See(garrow), new _POINT(500, 300));
         client.Wait(0.3f);

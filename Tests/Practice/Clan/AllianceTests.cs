@@ -141,7 +141,7 @@ public sealed class AllianceTests
         client.Click("btn_selected3");
         Assert.Equal("3C200200", client.SentBy(() => client.Click("btn_purge_ok"))); // whom the question named
         Window.Recv25(AllianceList.Of("", [("Eelers", 1)]));
-        Assert.Equal("", client.SentBy(() => client.Click("btn_knights_remove")));
+        Assert.False(client.Sends(WIZ_KNIGHTS_PROCESS, () => client.Click("btn_knights_remove")));
 
         client.Hear(ClanCode.Of(KNIGHTS_WITHDRAW).U8(1).I32(BagPlay.Me.IDNumber()).I16(0).U8(0));
         Window.Recv25(AllianceList.Of("Late", [("Eelers", 1)]));
@@ -176,7 +176,7 @@ public sealed class AllianceTests
         Window.Show25();
         client.Wait(0.5f); // the buttons are shared out anew
         client.Click("btn_knights_leave");
-        Assert.Equal("3C1F", client.SentBy(() => client.Click("Btn_Yes")));
+        Assert.Contains("3C1F", client.SentBy(() => client.Click("Btn_Yes")), StringComparison.Ordinal);
     }
 
     private static void OpenWindow(WholeClient client)

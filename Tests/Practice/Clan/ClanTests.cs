@@ -179,6 +179,7 @@ public sealed class ClanTests
         client.Until(() => board.m_Applicants is [{ Name: "OdoWeir", Level: >= 4 }]);
         client.Picture("clans/applicants");
         client.Click("btn_Ladder_0");
+        client.Click("Btn_Yes");
         client.Until(() => board.m_Applicants.Count == 0);
         client.Click("btn_wishclanBBS");
         client.Until(() => board.m_Ads is [_, { Text: "Eels wanted", Applicants: 0 }]);

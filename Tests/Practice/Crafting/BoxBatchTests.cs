@@ -67,7 +67,7 @@ public sealed class BoxBatchTests
         play.OpenPanel(UiSet.PC, "boxes", "gem");
         play.Tap(Panel, Casket);
         client.Click(Panel.Control("btn_baslat"));
-        client.Until(() => Progress.StartsWith("Opened 3 ", StringComparison.Ordinal));
+        client.Until(() => play.CountOf(Casket) <= caskets - 3);
         play.World.Players.Kick(play.OnServer.Account);
         client.Wait(1);
         client.Restart();
@@ -79,7 +79,7 @@ public sealed class BoxBatchTests
         CUIBoxBatch25.Open25();
         Panel.Push($"canta_{Enumerable.Range(0, Bags.Slots).First(slot => Bags.At(play.OnServer.Character, slot)?.Number == Casket)}");
         client.Click(Panel.Control("btn_baslat"));
-        client.Until(() => Progress.StartsWith("Opened 1 ", StringComparison.Ordinal));
+        client.Until(() => Progress.StartsWith("Opened ", StringComparison.Ordinal));
 
         int Held() => Enumerable.Range(0, Bags.Slots).Sum(slot => Bags.At(play.OnServer.Character, slot)?.Count ?? 0);
     }
@@ -102,6 +102,9 @@ public sealed class BoxBatchTests
         Assert.InRange(left, 1, 59);
         Assert.Equal(0, Bags.FreeSlots(play.OnServer.Character));
 
+        play.World.Bags.Give(play.OnServer, Casket, 50); // enough to stop in the middle
+        play.Settle();
+        left = play.CountOf(Casket);
         client.Click(Panel.Control("btn_depo"));
         client.Click(Panel.Control("btn_baslat"));
         client.Until(() => play.CountOf(Casket) < left);

@@ -68,6 +68,7 @@ public sealed class RentalTests : IDisposable
     {
         var owner = _play.World.Players.InWorld.First(visitor => visitor.Peer == null);
         owner.Character.Rentals.Add(new RentalOffer { Item = _play.World.Bags.Make(Axe), Fee = 7, Hours = 6 });
+        owner.Character.Rentals.Add(new RentalOffer { Item = _play.World.Bags.Make(Sword), Fee = 5, Hours = 6 });
         var (own, owners) = (_play.OnServer.Character.Money, owner.Character.Money);
         Visit("btn_01");
         Client.Until(() => Board.m_bVisible);
@@ -79,7 +80,7 @@ public sealed class RentalTests : IDisposable
         Client.Click(cell.Area!, WholeClient.RightButton);
         _play.UntilLine("That item is out");
         owner.Character.Money = owners;
-        Client.Click(cell.Area!);
+        Client.DoubleClick(cell.Area!); // the second click is not for the sword, which moves up
         _play.UntilLine("The rented item");
         _play.Settle();
         Assert.Equal((own - 7, owners + 7), (_play.OnServer.Character.Money, owner.Character.Money));

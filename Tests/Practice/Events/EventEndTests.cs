@@ -121,7 +121,7 @@ public sealed class EventEndTests : IDisposable
         while (World.Bags.Give(Hero, BagPlay.Hat))
         {
         }
-        EventPay.Give(World, Hero, hasWon: true);
+        EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Equal(EventPay.VictorsChest, Hero.Character.Deliveries.Values.Single().Number);
     }
 

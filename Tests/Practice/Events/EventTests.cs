@@ -41,6 +41,19 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void What_fell_into_the_machines_sleep_does_not_begin()
+    {
+        var clock = new StoppedClock();
+        _ = new EventCalendar(Client.Server.World, clock);
+        Client.Say("+level 40");
+        Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
+        clock.Now += TimeSpan.FromHours(8);
+        Client.Wait(3);
+        Assert.False(Entry.m_bVisible);
+        Assert.DoesNotContain(Client.InfoLines, line => line.Contains("in five minutes", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_border_war_is_announced_joined_scored_and_leaves_nothing()
     {
         Client.Say("+event");

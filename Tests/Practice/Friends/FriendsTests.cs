@@ -37,7 +37,11 @@ public sealed class FriendsTests
         var file = CUIFriends.FriendsFileName();
         client.Restart();
         Assert.Equal("Bob\r\nOdoWeir\r\n", File.ReadAllText(file));
-        page = client.EnterWorld().m_pUIVar.m_pPageFriends;
+        var various = client.EnterWorld().m_pUIVar;
+        page = various.m_pPageFriends;
+        various.Open();
+        client.Wait(1);
+        client.Click("btn_friends"); // which asks anew
         client.Until(() => page.Rows25 == "Bob:off,OdoWeir:party,#2 / 24");
     }
 

@@ -44,6 +44,9 @@ internal sealed record ClientSetup
     /// <summary>Whether the realm has its residents and takes the words for trying things.</summary>
     public bool IsLively { get; init; }
 
+    /// <summary>Whether messages take no time, for tests that count single frames.</summary>
+    public bool HasQuickLine { get; init; } = Environment.GetEnvironmentVariable("LINE") == "quick";
+
     /// <summary>Whether the client's program plays in the same realm.</summary>
     public bool MeetsPrograms { get; init; }
 

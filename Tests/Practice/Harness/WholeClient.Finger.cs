@@ -23,15 +23,14 @@ internal sealed partial class WholeClient
     }
 
     // Presses and lifts as a hand does: each time a little beside, and at another pace.
-    private void Tap(int x, int y, bool mayRest = true)
+    private void Tap(bool mayRest = true)
     {
-        RestThumb();
-        Point(x, y);
         var pace = Setup.HasSteadyFinger ? Pace.Usual : (Pace)_hand.Next(mayRest ? 3 : 2);
         var way = Setup.HasSteadyFinger ? default : Tremble();
         var wasHurried = _isHurried;
         _isHurried |= pace == Pace.Hurried;
-        PutDown(LeftButton);
+        SendPress(LeftButton, finger: 0);
+        Step();
         Slip(way / 2);
         if (pace == Pace.Resting)
             Wait(RestSeconds);
@@ -42,9 +41,12 @@ internal sealed partial class WholeClient
 
     private void DoubleTap(CQ7UIBase control)
     {
-        var (x, y) = Middle(control);
-        Tap(x, y, mayRest: false);
-        Tap(x, y, mayRest: false);
+        RestThumb();
+        Point(control);
+        LookFirst();
+        Tap(mayRest: false);
+        Point(control);
+        Tap(mayRest: false);
     }
 
     private Vector2 Tremble()
@@ -76,7 +78,7 @@ internal sealed partial class WholeClient
         _pointers[Thumb] = place;
         var unseen = Event(SystemEventKind.TouchDown) with { Number = ++_lastTouch, Position = place };
         Send(unseen);
-        PutDown(LeftButton, Thumb);
+        SendPress(LeftButton, Thumb);
         Send(unseen with { Kind = SystemEventKind.TouchCanceled });
         Step();
     }

@@ -43,6 +43,7 @@ internal sealed partial class WholeClient
         var place = VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f);
         var to = new Vector2(MathF.Floor(place.X) + 0.5f, MathF.Floor(place.Y) + 0.5f); // a mouse knows whole pixels only
         var kind = Setup.Touch ? SystemEventKind.TouchMove : SystemEventKind.MouseMove;
+        TurnAway();
         Send(Event(kind) with { Number = _touches[finger], Position = to, Delta = to - _pointers[finger] });
         _pointers[finger] = to;
         Step();
@@ -57,47 +58,32 @@ internal sealed partial class WholeClient
     public void Press(int button = LeftButton, int finger = 0)
     {
         LiftThumb();
-        PutDown(button, finger);
-    }
-
-    private void PutDown(int button, int finger = 0)
-    {
-        if (Setup.Touch)
-            _touches[finger] = ++_lastTouch;
-        Send(Setup.Touch
-            ? Event(SystemEventKind.TouchDown) with { Number = _lastTouch, Position = _pointers[finger] }
-            : Event(SystemEventKind.MouseDown) with { Number = button });
+        TurnAway();
+        SendPress(button, finger);
         Step();
     }
 
     public void Release(int button = LeftButton, int finger = 0)
     {
-        Send(Setup.Touch
-            ? Event(SystemEventKind.TouchUp) with { Number = _touches[finger], Position = _pointers[finger] }
-            : Event(SystemEventKind.MouseUp) with { Number = button });
+        SendRelease(button, finger);
         Step(2);
     }
 
-    public void Click(int x, int y, int button = LeftButton)
-    {
-        if (Setup.Touch)
-        {
-            Tap(x, y);
-            return;
-        }
-        Point(x, y);
-        Press(button);
-        Release(button);
-    }
+    public void Click(int x, int y, int button = LeftButton) => Click(x, y, button, null);
 
     public void Click(CQ7UIBase control, int button = LeftButton)
     {
+        FinishClicks();
         var (x, y) = Middle(control);
-        Click(x, y, button);
+        Click(x, y, button, control);
     }
 
     /// <summary>Clicks a control as <see cref="Find"/> finds it.</summary>
-    public void Click(string id, int button = LeftButton) => Click(Find(id), button);
+    public void Click(string id, int button = LeftButton)
+    {
+        FinishClicks();
+        Click(Find(id), button);
+    }
 
     public void DoubleClick(CQ7UIBase control)
     {
@@ -115,7 +101,8 @@ internal sealed partial class WholeClient
     {
         RestThumb();
         Point(fromX, fromY);
-        PutDown(button);
+        SendPress(button, finger: 0);
+        Step();
         for (var frame = 1; frame <= DragFrames; frame++)
             Point(fromX + (toX - fromX) * frame / DragFrames, fromY + (toY - fromY) * frame / DragFrames);
         Release(button);
@@ -136,6 +123,7 @@ internal sealed partial class WholeClient
     /// <summary>Types a text, all in one frame.</summary>
     public void Type(string text)
     {
+        TurnAway();
         foreach (var letter in text)
             Send(Event(SystemEventKind.Text) with { Text = letter });
         Step();
@@ -144,6 +132,7 @@ internal sealed partial class WholeClient
     /// <summary>Strikes the keys of a text within one slow frame; \t and \r are Tab and Return.</summary>
     public void TypeInOneFrame(string text)
     {
+        TurnAway();
         foreach (var letter in text)
         {
             var key = letter switch { '\t' => Key.Tab, '\r' => Key.Enter, _ => Key.X };
@@ -174,6 +163,7 @@ internal sealed partial class WholeClient
 
     public void Hold(Key key)
     {
+        TurnAway();
         Send(Event(SystemEventKind.KeyDown) with { Key = key });
         if (key switch { Key.Backspace => '\b', Key.Tab => '\t', Key.Enter or Key.NumpadEnter => '\r', _ => '\0' } is not '\0' and var typed)
             Send(Event(SystemEventKind.Text) with { Text = typed });
@@ -185,6 +175,37 @@ internal sealed partial class WholeClient
         Send(Event(SystemEventKind.KeyUp) with { Key = key });
         Step();
     }
+
+    private void Click(int x, int y, int button, object? thing)
+    {
+        RestThumb();
+        Point(x, y);
+        LookFirst();
+        if (Setup.Touch)
+        {
+            Tap();
+        }
+        else
+        {
+            Press(button);
+            Release(button);
+        }
+        if (button == LeftButton)
+            LosePatience(thing);
+    }
+
+    private void SendPress(int button, int finger)
+    {
+        if (Setup.Touch)
+            _touches[finger] = ++_lastTouch;
+        Send(Setup.Touch
+            ? Event(SystemEventKind.TouchDown) with { Number = _lastTouch, Position = _pointers[finger] }
+            : Event(SystemEventKind.MouseDown) with { Number = button });
+    }
+
+    private void SendRelease(int button, int finger) => Send(Setup.Touch
+        ? Event(SystemEventKind.TouchUp) with { Number = _touches[finger], Position = _pointers[finger] }
+        : Event(SystemEventKind.MouseUp) with { Number = button });
 
     internal static (int X, int Y) Middle(CQ7UIBase control) =>
         !UiNative25.PortMouse && PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var shown)

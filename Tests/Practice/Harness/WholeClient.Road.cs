@@ -120,12 +120,14 @@ internal sealed partial class WholeClient
         return UntilInWorld();
     }
 
-    /// <summary>Runs frames until the player's character stands in its zone and the server has been told so.</summary>
+    /// <summary>Runs frames until the player's character stands in its zone, and the client has got what it asks for there.</summary>
     public CGameProcMain UntilInWorld()
     {
         var main = Until<CGameProcMain>();
         Until(() => main.IsPlayed);
         Step(2);
+        if (!Setup.HasQuickLine)
+            Wait(1);
         return main;
     }
 

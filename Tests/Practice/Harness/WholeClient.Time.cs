@@ -29,6 +29,7 @@ internal sealed partial class WholeClient
                 CGameProcMain.s_bAttendAutoShown25 = true;
             ListenToServers();
             Stepping?.Invoke();
+            ClickAgain();
             if (Setup.MeetsPrograms)
                 Server.StayAliveDuring(static () => Loop.Step());
             else
@@ -46,6 +47,7 @@ internal sealed partial class WholeClient
     /// <summary>Runs frames, as fast as they go, until something has happened that takes the game its time, or luck.</summary>
     public void Within(float seconds, Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "")
     {
+        FinishClicks();
         for (var played = 0f; !done(); played += Setup.FrameTime)
         {
             if (played > seconds)

@@ -7,12 +7,17 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient
 {
     /// <summary>Taps an object of the engine's windows by its name, the one in front when there are several. It needs no control.</summary>
-    public void Tap(string name) => Tap(Shown(name));
+    public void Tap(string name)
+    {
+        FinishClicks();
+        Tap(Shown(name));
+    }
 
     public void Tap(Entity shown)
     {
+        FinishClicks();
         var (x, y) = Middle(shown);
-        Click(x, y);
+        Click(x, y, LeftButton, shown);
     }
 
     /// <summary>A visible object of the engine's windows by its name.</summary>

@@ -13,6 +13,8 @@ namespace Velquor.Tests.Practice;
 /// </example>
 internal sealed partial class WholeClient : IDisposable
 {
+    private const int PollsInAFrame = 3;
+
     private readonly TempFolder _folder = new();
     private readonly StoppedClock _serverClock = new();
     private readonly (string Data, string[] Words, string Version, bool Touch) _before =
@@ -61,6 +63,7 @@ internal sealed partial class WholeClient : IDisposable
             Utilities.HostRealTime = static () => Clock.Live; // the game's time never runs backwards, so it must not begin on the machine's
             Utilities.HostWorkTime = static () => 0;
             ZuNetHost.NeedsNoThread = true;
+            ZuNetHost.SlowLine = Setup.HasQuickLine ? null : new SlowLine(new Random(ServerHost.Luck), PollsInAFrame / Setup.FrameTime);
             Utilities.HostLocalTime = () => _serverClock.Now.DateTime;
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();

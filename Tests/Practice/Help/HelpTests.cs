@@ -220,8 +220,9 @@ public sealed class HelpTests
     {
         using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Story = true, IsLively = true }).Start();
         client.ChooseCharacter();
-        client.Until(() => client.Server.World.Players.InWorld.Any(visitor => visitor.Peer != null));
-        client.OnServer.HasAskedForRewards = true; // another realm may have them for beginners too
+        var players = client.Server.World.Players.InWorld.Where(visitor => visitor.Peer != null);
+        client.Until(() => players.Any());
+        players.Single().HasAskedForRewards = true; // another realm may have them for beginners too
         client.UntilInWorld();
         client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: false }); // behind the prologue
         client.Strike(Key.Escape);

@@ -148,7 +148,7 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Until(() => CGameBase.s_pPlayer.m_InfoExt.iGold > money);
 
         // A rate that the server refuses shows nowhere.
-        kingdoms.Of(2).Crown("Nerys");
+        kingdoms.Of(2).Crown(null);
         SetRate("9");
         Told("Only the king may do that.");
         Assert.Equal(7, Main.m_iOfflineKingTariff);

@@ -88,6 +88,26 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void An_answer_that_the_costume_no_longer_waits_for_shows_no_box()
+    {
+        WearLamp();
+        var corpse = Slay();
+        _play.Settle();
+        List<Action> held = [];
+        Client.Server.Door = (request, answer) => (request[0] == Packets.WIZ_BUNDLE_OPEN_REQ ? held.Add : (Action<Action>)(now => now()))(answer);
+        Drop(corpse, (Axe, 1));
+        Client.Wait(4);
+        Client.Server.Door = (_, answer) => answer();
+        Assert.NotEmpty(held);
+        held.ForEach(answer => answer());
+        Client.Wait(1);
+        Assert.False(Window.m_bVisible);
+
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+    }
+
+    [Fact]
     public void A_costume_is_looted_like_any_item_and_grants_what_its_tooltip_names()
     {
         const uint stone = CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE;

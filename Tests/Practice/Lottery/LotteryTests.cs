@@ -9,7 +9,7 @@ public sealed class LotteryTests
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 700 - play.OnServer.Character.Money);
         client.Say("/lottery");
-        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Lottery: 6 joined (limit 50), 59m ", StringComparison.Ordinal)), string.Join('\n', client.InfoLines));
+        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Lottery: 6 joined (limit 50), 14m ", StringComparison.Ordinal)), string.Join('\n', client.InfoLines));
         Assert.Contains("Ticket costs: 300 Crell", client.InfoLines);
         Assert.Contains("Prizes: Fair-day Hat, Sunken Casket, Traveller's Parcel, Smoked Carp", client.InfoLines);
         client.Say("/lottery join");

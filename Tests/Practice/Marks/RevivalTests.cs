@@ -29,8 +29,11 @@ public sealed class RevivalTests
         Die(field);
         Assert.Contains("(1)", window.m_pRowTexts[1]!.m_szString);
         client.Strike(Key.Enter);
+        client.Click(window.m_pExplain0!); // beside the question, which stays in front
+        var answer = window.m_pMsgBox!.GetChildByID("btn_cancel")!;
+        Assert.True(PortBridge.Current!.TryGetNode(answer, out var shown) && GuiEvents.Current!.Top(Thumbs.Middle(shown))!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
         client.Picture($"marks/death-question-{language}");
-        client.Click(window.m_pMsgBox!.GetChildByID("btn_cancel")!);
+        client.Click(answer);
         Assert.True(window.m_bVisible && Me.IsDead());
         client.Click("btn_ok");
         client.Click(window.m_pMsgBox.m_pBtn_OK!);

@@ -69,7 +69,7 @@ public sealed class QuestChainTests
         var client = play.Client;
         client.HasFinished(level: 5, Crossing);
         foreach (var (id, level, giver, name) in new (ushort, int, short, string)[]
-            { (102, 5, Nan, "Nan Sedge"), (103, 8, Nan, "Nan Sedge"), (104, 12, NpcSteps.WoodFerryman, "Corm"), (105, 25, NpcSteps.WoodFerryman, "Corm") })
+            { (102, 5, Nan, "Reed Wolf"), (103, 8, Nan, "Lantern Wisp"), (104, 12, NpcSteps.WoodFerryman, "Heron Thief"), (105, 25, NpcSteps.WoodFerryman, "Old Pike") })
         {
             play.World.Growth.SetLevel(play.OnServer, Math.Max(level, play.OnServer.Character.Level));
             if (id == 104)
@@ -148,7 +148,7 @@ public sealed class QuestChainTests
         client.AskAbout(Nan, Stockings);
         client.Pick("Show me on the map.");
         client.Until(() => COffline2622QuestMap.s_pInstance?.m_bVisible == true);
-        Assert.Equal("[Nan Sedge]", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        Assert.Equal("[Bank Crab]", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
         client.Click("btn_back");
         client.AskAbout(Nan, Stockings);
         client.Pick("I give up.");

@@ -40,7 +40,7 @@ internal static class QuestSteps
         public void PickQuest(ushort quest)
         {
             var name = Q7Lang.Plain(CGameBase.QuestName25(quest));
-            client.Until(() => client.Choices.Length > 0);
+            client.Until(() => Main.m_pUIQuestMenu.m_bVisible && client.Choices.Length > 0);
             if (!client.Choices.Any(Names))
                 client.Pick(CGameBase.s_pTbl_QuestMenu.Find(2005)!.szMenu);
             client.Until(() => Main.m_pUIQuestMenu.m_bVisible && client.Choices.Any(Names), name);

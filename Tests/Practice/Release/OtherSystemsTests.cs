@@ -10,8 +10,8 @@ public partial class OtherSystemsTests
     private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(8);
 
     [Theory]
-    [InlineData("win-x64", "SDL3.dll", "libSkiaSharp.dll", "libsodium.dll")]
-    [InlineData("osx-arm64", "libSDL3.dylib", "libSkiaSharp.dylib", "libsodium.dylib")]
+    [InlineData("win-x64", "SDL3.dll", "libSkiaSharp.dll")]
+    [InlineData("osx-arm64", "libSDL3.dylib", "libSkiaSharp.dylib")]
     public void The_game_publishes_with_its_libraries(string system, params string[] libraries)
     {
         var made = Path.Combine(ContentSources.Repository, "artifacts", "systems");

@@ -31,7 +31,7 @@ internal static class ReportExhibits
     public static CQ7UIBase Accusations(WholeClient client)
     {
         var list = new CUISheriffList25().From(@"UI\co_sheriff.uif").Centred();
-        list.Show(Rows, 10, 12);
+        list.Show(new ReportPage(Rows, 10, 12));
         return list;
     }
 

@@ -37,8 +37,10 @@ public sealed class SealCodeTests
         client.Click(Panel.Control("btn_karakter"));
         client.Until(() => COffline2622CharSeal.Get()!.m_bVisible);
         Assert.Equal(set == UiSet.PC, CUISealCode25.Acik25); // phones have room for one of the two
-        for (var i = 0; i < 5; i++)
-            Panel.Gonder("00000000");
+        Panel.Gonder("00000000");
+        Assert.Equal("", client.SentBy(() => Panel.Gonder("00000000"))); // or two of the tries would be gone
+        for (var i = 1; i < 5; i++)
+            Panel.Gonder($"0000000{i}");
         client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 

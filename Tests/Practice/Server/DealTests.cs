@@ -30,7 +30,7 @@ public sealed class DealTests : RequestTest
         World.BuyBack.Keep(Own, World.Bags.Make(Knife), 70);
         World.Forge.Wins = _ => true;
         World.Sieges.GiveCastle(World.Clans.Found(Hero, "Eelers"));
-        World.Kingdoms.Of(Hero).Crown(Own.Name);
+        World.Kingdoms.Of(Hero).Crown(Own);
         Own.Puppet = new PuppetStall { Income = 70 };
 
         Deal[] deals =
@@ -45,7 +45,7 @@ public sealed class DealTests : RequestTest
             {
                 Price = 70, Brings = [new(Knife)],
             },
-            new("the paper for a rebirth", () => Choose(NpcRole.ClassMaster, 3102, 3103)) { Price = 20_000, Brings = [new(Rebirth.Scroll)] },
+            new("the paper for a rebirth", AskForPaper) { Price = 20_000, Brings = [new(Rebirth.Scroll)] },
             new("a rented knife", () => SendBefore(Lender, PacketWriter.Of(WIZ_RENTAL).U8(Rentals.Family).U8(RENTAL_REPORT),
                 PacketWriter.Of(WIZ_RENTAL).U8(Rentals.Family).U8(RENTAL_LEND).I16(1)))
             {
@@ -107,19 +107,19 @@ public sealed class DealTests : RequestTest
     {
         for (var slot = 0; slot < Bags.Slots; slot++)
             Put(slot, new Prize(Axe));
-        EventPay.Give(World, Hero, hasWon: true);
+        EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Equal(EventPay.VictorsChest, Own.Deliveries[0].Number);
         while (SystemInventory.PutAside(Own, World.Bags.Make(Axe)))
         {
         }
-        EventPay.Give(World, Hero, hasWon: true);
+        EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Equal(EventPay.VictorsChest, Assert.Single(Own.Letters).Item?.Number);
 
         // Nowhere: it comes when a letter is read, also after a restart.
         while (World.Post.Deliver(Hero.Account, Own, new Letter("Osric", "Eels", "Come.", World.Date)))
         {
         }
-        EventPay.Give(World, Hero, hasWon: true);
+        EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Single(Chests());
         Assert.Single(new AccountStore(Server.Data).Find("Ada")!.Characters[0]!.HeldLetters);
         Send(PacketWriter.Of(WIZ_SHOPPING_MALL).U8(Post.Family).U8(5).U32(Own.Letters[0].Id));
@@ -229,6 +229,14 @@ public sealed class DealTests : RequestTest
         World.Stalls.Open(merchant, "Claws", [(4, new Stall.Lot(World.Bags.Make(Claw, 5), 7, 0))]);
         Send(Stalls.Message(MERCHANT_ITEM_LIST).U32(merchant.Id), Stalls.Message(MERCHANT_ITEM_BUY).U32(Claw).U16(count).U8(4).U8(LastSlot));
         World.Stalls.Close(merchant);
+    }
+
+    // Who is far from a rebirth is sold no paper.
+    private void AskForPaper()
+    {
+        (var level, Own.Level) = (Own.Level, Growth.HighestLevel);
+        Choose(NpcRole.ClassMaster, 3102, 3103);
+        Own.Level = level;
     }
 
     /// <summary>Something to get at the server.</summary>

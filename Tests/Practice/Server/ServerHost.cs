@@ -8,6 +8,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>The practice server on free ports, inside the test or as a program of its own, with a folder that outlives restarts.</summary>
 internal sealed partial class ServerHost : IDisposable
 {
+    /// <summary>Chance is the same in each run. "LUCK=7 ./test Mining" lets the dice fall otherwise.</summary>
+    public static readonly int Luck = int.Parse(Environment.GetEnvironmentVariable("LUCK") ?? "1", CultureInfo.InvariantCulture);
+
     private readonly TempFolder _data = new();
     private readonly bool _asProgram, _isLively;
     private readonly TimeProvider _clock;
@@ -24,9 +27,6 @@ internal sealed partial class ServerHost : IDisposable
         _clock = clock ?? TimeProvider.System;
         Start();
     }
-
-    /// <summary>Chance is the same in each run. "LUCK=7 ./test Mining" lets the dice fall otherwise.</summary>
-    public static int Luck { get; } = int.Parse(Environment.GetEnvironmentVariable("LUCK") ?? "1", CultureInfo.InvariantCulture);
 
     /// <summary>The password of all players.</summary>
     public const string Password = "pass-word";

@@ -38,7 +38,7 @@ public class ServerProgramTests
     {
         using var server = new ServerHost();
         using var other = new TempFolder();
-        Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running; end it, or choose another port."),
+        Assert.Equal((1, $"Port {server.Port} is taken. Another server may be running: end it first."),
             Run("--port", server.Port.ToString(), "--game-port", "0", "--data", other.Path));
         Assert.Equal((1, $"The realm is open already. End the other game or server first; both would use the accounts in {server.Data}."),
             Run("--port", "0", "--game-port", "0", "--data", server.Data));

@@ -7,6 +7,9 @@ internal static class ShopSteps
 {
     public static CUITransactionDlg Shop => CGameProcedure.s_pProcMain!.m_pUITransactionDlg;
 
+    /// <summary>An item that the shop sells.</summary>
+    public static __IconItemSkill Ware(uint number) => Shop.m_pMyTrade.Cast<__IconItemSkill?>().First(ware => ware?.GetItemID() == number)!;
+
     extension(WholeClient client)
     {
         /// <summary>Talks to a merchant to whom nothing was sold yet, and asks to trade.</summary>

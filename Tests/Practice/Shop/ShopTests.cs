@@ -270,6 +270,4 @@ public sealed class ShopTests : IDisposable
 
     private static CQ7UIString Label(string id) => COffline2622Window.Str(
         Shop.m_Children.Single(panel => panel.m_bVisible && panel.m_szID.StartsWith("base_tab", StringComparison.Ordinal)), id)!;
-
-    private static __IconItemSkill Ware(uint number) => Shop.m_pMyTrade.Cast<__IconItemSkill?>().First(ware => ware?.GetItemID() == number)!;
 }

@@ -95,8 +95,8 @@ public sealed class SiegeTests
         hero.Clan!.BesiegesMirvane = true;
         Assert.Equal(hero.Nation, world.Sieges.Owner!.Nation);
         client.Say("+siege");
-        client.Until(() => hero.Zone.Players.Contains(hero));
         var castle = world.ZoneOf(Sieges.CastleZone)!;
+        client.Until(() => castle.IsBesieged && hero.Stage == Stage.Playing);
         world.Travel.Send(hero, castle, castle.Plan.HomeOf(hero.Nation));
         client.Until(() => COffline2622Siege.Active && castle.Players.Contains(hero));
         client.Until(() => castle.Players.Count == 5);

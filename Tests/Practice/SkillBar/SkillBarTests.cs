@@ -152,6 +152,8 @@ public sealed class SkillBarTests
         client.Drag(InTree(Sprint), presets.m_pSlotImgs[0, 0]!);
         client.Click(presets.m_pSlotImgs[0, 0]!);
         client.Click("Btn_next");
+        client.Click(COfflineUI.Find(COfflineUI.Find(presets, "Base_Slot_0"), "Btn_Slot")!);
+        Assert.Equal(4, Bar.m_iCurPage); // the bar shows the page that the first row is for
         client.Drag(InTree(Strike), presets.m_pSlotImgs[1, 1]!);
         pupil.Click("btn_uslot_up", times: 3);
         client.Click("Btn_aply");

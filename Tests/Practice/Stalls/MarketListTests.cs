@@ -29,7 +29,7 @@ public sealed class MarketListTests
         play.OpenPanel(set, "pazar", "auc");
         client.Until(() => Rows().Length == 4);
         client.Click(Panel.Control("btn_sira_3"));
-        client.Until(() => Rows()[^1].Control("txt_fiyat") is CQ7UIString { m_szString: "900" });
+        client.Until(() => Names()[0] == "Nettle Broth");
         Assert.Equal(["Nettle Broth", "Ferryman's Sword", "Kiln Helmet", "Peat Axe (+10)"], Names());
         Assert.Equal(("+10", "Marla"), (Rows()[^1].TextOf("txt_derece"), Rows()[^1].TextOf("txt_satici")));
         client.Picture($"market/list-{set}");
@@ -48,6 +48,7 @@ public sealed class MarketListTests
         Assert.Contains("Bought 3 x Nettle Broth.", client.ChatLines.Concat(client.InfoLines));
 
         // What it costs now was not shown: nobody pays that unasked.
+        client.Wait(1); // the list comes anew after a purchase
         play.World.Players.Leave(keeper);
         keeper = Open(play, new(Broth, 30, 150), new(Axe + 10, 1, 900));
         client.Click(Rows()[0].Control("btn_satin_al"));

@@ -92,6 +92,7 @@ public sealed class PhoneMailTests : IDisposable
 
     private void OpenMail()
     {
+        Client.Until(() => _play.Main.m_iMailUnread25 == 0); // the count of the entry would tell of the new ones, in a window before the list
         _play.OnServer.Character.Letters.AddRange(Enumerable.Range(1, Letters).Select(day =>
             new Letter("Osric", $"Day {day}", "Rain again, and the eels like it.", _play.World.Date) { Id = (uint)day, Item = new Item(BagPlay.Broth, 5, 1) }));
         Client.Tap("btn_menu");

@@ -115,8 +115,9 @@ public sealed class PhoneQuestChainTests : IDisposable
 
     private void TalkTo(short person)
     {
-        var npc = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == person);
-        if (npc.Distance(s_pPlayer!.Position()) > 5)
+        CPlayerNPC? npc = null;
+        Client.Until(() => (npc = s_pOPMgr!.m_NPCs.Values.FirstOrDefault(npc => npc.m_iNpcProto25 == person)) != null);
+        if (npc!.Distance(s_pPlayer!.Position()) > 5)
             GoTo(person);
         Client.Wait(0.5f);
         Client.Tap(Client.TalkButton(npc));

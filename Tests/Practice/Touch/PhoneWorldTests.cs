@@ -111,10 +111,11 @@ public sealed class PhoneWorldTests
         client.Wait(1);
         // As if the smith stood behind them.
         var keys = client.Shown("kamera");
-        keys.Position += Middle("npc_ac_0") - Middle("btn_uzaklastir");
+        var button = client.TalkButton(smith).Name;
+        keys.Position += Middle(button) - Middle("btn_uzaklastir");
         client.Wait(1);
         client.Picture("touch/talk-beside-keys");
-        client.Tap("npc_ac_0");
+        client.Tap(button);
         Assert.Equal(smith.IDNumber(), Target);
 
         Vector3 Middle(string name) => PhoneWorldTests.Middle(client, name);
@@ -129,12 +130,13 @@ public sealed class PhoneWorldTests
         var smith = client.StandBefore(NpcSteps.Smith);
         client.Wait(1);
         // As if the smith stood behind it.
-        client.Shown("Base_Party1").Up<UiWindow>()!.Entity.Position += Middle(client, "npc_ac_0") - Middle(client, "Base_Party1");
+        var button = client.TalkButton(smith).Name;
+        client.Shown("Base_Party1").Up<UiWindow>()!.Entity.Position += Middle(client, button) - Middle(client, "Base_Party1");
         client.Wait(1);
         client.Picture("touch/talk-beside-party");
         client.Tap("Base_Party1");
         Assert.Equal(talk.Bob.Id, Target);
-        client.Tap("npc_ac_0");
+        client.Tap(button);
         Assert.Equal(smith.IDNumber(), Target);
     }
 

@@ -78,6 +78,7 @@ public sealed class TradeTests : IDisposable
         Client.Click("btn_yes");
         Client.Until(() => Window.m_bVisible);
         Assert.Equal(("0", "0"), (Offered("my"), Offered("other")));
+        Client.Wait(1); // until the server has the player's yes
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(40));
         Client.Until(() => Offered("other") != "0");
         Assert.Equal("40", Offered("other"));

@@ -12,6 +12,7 @@ public sealed class LanguageTests
         var state = main.m_pUIVar.m_pPageState;
         Assert.Equal("Rise here", main.m_pUIDead.TextOf("Text_Alive"));
         client.Say("Party");
+        client.Until(() => client.ChatLines.Length > 0);
 
         Q7Lang.SetLanguage(1);
         Assert.Equal("Burada diril", main.m_pUIDead.TextOf("Text_Alive"));

@@ -1,4 +1,6 @@
 using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Velquor.Tests.Protocol;
 
@@ -169,6 +171,21 @@ public class SessionTests
         Assert.Empty(pair.ClientGot);
         pair.Client.Poll();
         Assert.Equal([[1]], pair.ClientGot);
+    }
+
+    [Fact]
+    public void An_address_that_does_not_answer_gives_way_to_the_next()
+    {
+        using var pair = new SessionPair();
+        using var silent = new UdpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), pair.Server.Port));
+        pair.Client = new ZuNetClient("1.0", manual: false, updateTimeMs: 1)
+        {
+            Lookup = _ => Task.FromResult<IPAddress[]>([IPAddress.Parse("127.0.0.2"), IPAddress.Loopback]),
+        };
+        pair.Watch(pair.Client);
+        Assert.True(pair.Client.Connect("realm.test", pair.Server.Port));
+        pair.Until(() => pair.Client.IsOpen);
+        Assert.Empty(pair.Ends);
     }
 
     [Fact]

@@ -19,10 +19,10 @@ public class GraphicsOptionTests : SettingsTest
     public void A_count_of_players_becomes_the_nearest_step(int players, int step) => Assert.Equal(step, VelquorGraphics.GorunenDizin88(players));
 
     [Fact]
-    public void Options_that_are_applied_unchanged_lose_only_what_they_have_no_room_for()
+    public void Options_that_are_applied_unchanged_change_nothing()
     {
         COption25.Apply();
-        Assert.Equal((500, 120, "ozel"), (Graphics.viewDist, Settings.frameLimit, Graphics.preset));
+        Assert.Equal((512, 144, "yuksek"), (Graphics.viewDist, Settings.frameLimit, Graphics.preset));
         Assert.Equal((3, 2, 8, 2), (Graphics.shadowQuality, Graphics.bloom, Graphics.aniso, Graphics.weaponFx));
     }
 
@@ -40,6 +40,12 @@ public class GraphicsOptionTests : SettingsTest
         COption25.Set("Velquor/GPreset", 1);
         COption25.Apply();
         Assert.Equal(("dusuk", 60, 60), (Graphics.preset, Settings.frameLimit, COption25.Get("Frame/SecPerFrame")));
+
+        COption25.Set("Velquor/GPreset", 3);
+        COption25.Set("Velquor/VisiblePlayers", 1);
+        COption25.Set("Frame/SecPerFrame", 90);
+        COption25.Apply();
+        Assert.Equal(("ozel", 512, 40, 90), (Graphics.preset, Graphics.viewDist, Graphics.visiblePlayers, Settings.frameLimit));
     }
 
     [Fact]

@@ -101,6 +101,13 @@ public class APISocketTests : IDisposable
         Assert.Equal(turkish, Q7Lang.FromGame(CGameProcedure.RejectText25(reason)));
     }
 
+    [Fact]
+    public void Every_reason_of_transport_and_servers_is_put_into_words()
+    {
+        foreach (var reason in Enum.GetNames<LiteNetLib.DisconnectReason>().Concat(Enum.GetNames<RejectReason>()).Append("sunucu adresi bulunamadi"))
+            Assert.NotEqual(reason, CGameProcedure.RejectText25(reason));
+    }
+
     private static void Clear()
     {
         CAPISocket.HostConnect = null;

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>What the buttons of the HUD have the game do. In English: "mobile reference: command".</summary>
 public static partial class MobilRefKomut
 {
-    private const string GuideText = "Oyun rehberi", ForumText = "Forum", ForumPage = "/News"; // In English: "game guide".
+    private const string GuideText = "Oyun rehberi", ForumText = "Forum"; // In English: "game guide".
     private const float ShortestFrame = 0.0001f, UsualFrame = 1 / 60f;
 
     /// <summary>The game's site, empty without one. In English: "guide's address".</summary>
@@ -94,7 +94,7 @@ public static partial class MobilRefKomut
         }
         if (!arg.StartsWith(ForumText, StringComparison.Ordinal))
             return false;
-        OpenSite(ForumPage);
+        OpenSite(GameSite.News);
         return true;
     }
 

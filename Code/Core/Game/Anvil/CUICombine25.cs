@@ -186,7 +186,7 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
         COfflineUI.Find<CQ7UIString>(m_pInputBox, "text_title")?.SetString(copy.pItemBasic!.szName);
         COfflineUI.Find<CQ7UIString>(m_pInputBox, "text_count")?.SetStringAsInt(copy.iCount);
         m_pInputEdit?.SetString("");
-        m_pInputEdit?.SetFocus();
+        m_pInputEdit?.Ask();
     }
 
     private void CloseInput25()

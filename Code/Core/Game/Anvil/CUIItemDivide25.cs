@@ -143,7 +143,7 @@ public class CUIItemDivide25 : CUIItemUpgrade
 
     private void Start()
     {
-        if (m_bUpgradeInProgress || Target is not { } target)
+        if (m_bUpgradeInProgress || !HasTarget() || Target is not { } target)
             return;
         (m_iAutoItem, m_fAutoTimer) = (target.GetItemID(), 0);
         SendExchange25();

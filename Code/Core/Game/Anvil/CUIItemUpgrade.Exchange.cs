@@ -99,7 +99,19 @@ public partial class CUIItemUpgrade
         return true;
     });
 
-    private void AskForPreview() => SendUpgrade(UPGRADE_TYPE_PREVIEW25);
+    private void AskForPreview()
+    {
+        if (HasTarget())
+            SendUpgrade(UPGRADE_TYPE_PREVIEW25);
+    }
+
+    /// <summary>Whether an item lies on the anvil; else the player is told to put one there.</summary>
+    protected bool HasTarget()
+    {
+        if (Target == null)
+            COffline2622Window.SystemMsg(Q7Lang.L("Put an item in first.", "Önce bir eşya koy."));
+        return Target != null;
+    }
 
     private void SendUpgrade(byte type)
     {

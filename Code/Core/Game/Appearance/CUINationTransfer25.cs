@@ -97,15 +97,27 @@ public sealed class CUINationTransfer25 : LookChooser
             shown.hair = shown.hair & ~0xFFu | (uint)LookTexts.Step((byte)shown.hair, by, CUIHair25.MAX_HAIR);
     }
 
-    // The last character's looks are followed by the request for all.
+    // The last character's looks are followed by the request for all, once the player has agreed to it.
     protected override void Confirm()
     {
         if (m_iCur + 1 < m_Chrs.Count)
         {
             m_iCur++;
+            TakeNewMeaning();
             Show();
             return;
         }
+        COffline2622Prompt.Choose(
+            Q7Lang.L("Nation Transfer Item", "Ulus Değişimi Eşyası"),
+            Q7Lang.L("Move all characters of this account to the other nation? You will have to log in again.",
+                "Bu hesaptaki tüm karakterler diğer ulusa geçsin mi? Yeniden giriş yapman gerekecek."),
+            Transfer, null);
+    }
+
+    private void Transfer()
+    {
+        if (!m_bVisible)
+            return;
         CGameProcedure.s_pProcMain?.MsgSend_NationTransfer25(m_Chrs);
         SetVisible(false);
     }

@@ -154,6 +154,9 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
             MobilYaz25();
     }
 
+    // An answer that is still under way opens it no more.
+    protected override void OnHidden25() => CGameProcedure.s_pProcMain?.m_bAttendAcik25 = false;
+
     private static bool Create()
     {
         if (CGameProcedure.s_pUIMgr is not { } manager)

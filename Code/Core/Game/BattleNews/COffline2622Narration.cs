@@ -57,14 +57,14 @@ public static partial class COffline2622Narration
             Load();
     }
 
-    public static void SaveVoices()
+    public static bool SaveVoices()
     {
         var ini = OpenIni();
         for (var i = 0; i < Kill.Length; i++)
             ini.SetInt(SECTION, KillKey + i, Kill[i]);
         for (var i = 0; i < Assist.Length; i++)
             ini.SetInt(SECTION, AssistKey + i, Assist[i]);
-        ini.SaveFile(COffline2622Option.IniPathPublic());
+        return ini.SaveFile(COffline2622Option.IniPathPublic());
     }
 
     public static void PlayKill(int step)

@@ -45,7 +45,10 @@ public sealed class COffline2622NarrationSetup : COffline2622Window
     private static void Apply(int[] edited, int[] used)
     {
         edited.CopyTo(used, 0);
-        SaveVoices();
+        if (SaveVoices())
+            CUIQuenbyHelper25.TellSaved();
+        else
+            CUIOption.TellNotSaved();
     }
 
     private bool OnRow(CQ7UIBase button, string prefix, int[] choices, Action<int, int> preview)

@@ -99,11 +99,12 @@ public sealed partial class COffline2622RightExchange : COffline2622Window
 
     public static void Result(bool ok, uint item)
     {
+        var isOfWindow = s_pInstance?.m_bBusy == true; // or it shows the next box already
         s_pInstance?.m_bBusy = false;
         SystemMsg(!ok ? Q7Lang.L("The box could not be opened (space, coins or conditions).", "Kutu açılamadı (yer, altın ya da koşullar).")
             : item == 0 ? Q7Lang.L("The box was opened.", "Kutu açıldı.")
             : Q7Lang.L("The box was opened: {0}.", "Kutu açıldı: {0}.").Replace("{0}", ItemName(item), StringComparison.Ordinal));
-        if (ok && s_pInstance is { m_bVisible: true } window)
+        if (ok && isOfWindow && s_pInstance is { m_bVisible: true } window)
             window.Close();
     }
 

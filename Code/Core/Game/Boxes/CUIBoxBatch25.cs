@@ -201,8 +201,13 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
 
     private void AskCount()
     {
-        if (m_bCalisiyor || Picked is not { } stack)
+        if (m_bCalisiyor)
             return;
+        if (Picked is not { } stack)
+        {
+            SystemMsg(Q7Lang.L("Choose a box in the bag first.", "Önce çantadan bir kutu seç."));
+            return;
+        }
         var most = MostOf(stack);
         var question = Q7Lang.Fill(Q7Lang.L("How many to open? (1-{0})", "Kaç adet açılsın? (1-{0})"), most);
         COffline2622Prompt.Ask(Baslik, question, m_iAdet.ToString(CultureInfo.InvariantCulture), answer =>

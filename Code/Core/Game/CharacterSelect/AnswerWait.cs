@@ -1,11 +1,14 @@
 namespace Velquor.Core;
 
-/// <summary>The wait for an answer of the game server, before the game. When none comes, the way leads back to the log-in.</summary>
-public sealed class AnswerWait
+/// <summary>The wait for an answer of the game server. When none comes, the player reads so and can go on.</summary>
+/// <param name="goOn">What happens then. Without it, as before the game, the way leads back to the log-in.</param>
+public sealed class AnswerWait(Action? goOn = null)
 {
     public const float Seconds = 15;
 
     private float? _since;
+
+    public bool IsOn => _since != null;
 
     public void Begin() => _since = CQ7Base.TimeGet();
 
@@ -18,8 +21,16 @@ public sealed class AnswerWait
             return;
         End();
         Log.warn("The game server did not answer {} within {} s", CGameProcedure.s_pProcActive?.GetType().Name, Seconds);
+        if (goOn != null)
+            goOn();
+        else
+            BackToLogIn(Q7Lang.L("The server does not answer. Please log in again.", "Sunucu yanıt vermiyor. Lütfen yeniden giriş yap."));
+    }
+
+    /// <summary>Leaves the game server for the log-in, and tells the player why.</summary>
+    public static void BackToLogIn(string why)
+    {
         CGameProcedure.LeaveGameServer();
-        CGameProcedure.MessageBoxPost(
-            Q7Lang.L("The server does not answer. Please log in again.", "Sunucu yanıt vermiyor. Lütfen yeniden giriş yap."), "", Q7UIDef.MB_OK);
+        CGameProcedure.MessageBoxPost(why, "", Q7UIDef.MB_OK);
     }
 }

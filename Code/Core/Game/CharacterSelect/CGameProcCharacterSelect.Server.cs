@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The list of the characters, their deletion, and the new log-in on the way back from the game.
 public sealed partial class CGameProcCharacterSelect
 {
-    private const byte Granted = 1, LogInRefused = 255;
+    private const byte Granted = 1;
     private const int LongestCode = 31;
     private const float ListPause = 1;
 
@@ -16,6 +16,11 @@ public sealed partial class CGameProcCharacterSelect
     };
 
     private readonly AnswerWait _answer = new();
+
+    // From the first refusal of the list on.
+    private readonly AnswerWait _list = new(static () => AnswerWait.BackToLogIn(
+        Q7Lang.L("The server does not show your characters. Please log in again.", "Sunucu karakterlerini göstermiyor. Lütfen yeniden giriş yap.")));
+
     private float? _listAgainAt;
 
     public override bool ProcessPacket(Packet packet) => base.ProcessPacket(packet) || s_packets.Process(this, packet);
@@ -26,14 +31,21 @@ public sealed partial class CGameProcCharacterSelect
         _answer.Begin();
     }
 
-    /// <summary>Builds the models. A list that was refused is asked for again after a pause.</summary>
+    /// <summary>Builds the models. A list that was refused is asked for again after a pause, for a while.</summary>
     public void MsgRecv_AllCharacterInfo(Packet packet)
     {
         packet.read_byte();
         if (packet.read_byte() == Granted)
+        {
+            _list.End();
             ReadCharacters(packet);
+        }
         else
+        {
+            if (!_list.IsOn)
+                _list.Begin();
             _listAgainAt = TimeGet() + ListPause;
+        }
         _answer.End();
         s_pUIMgr!.m_bEnableOperation = true;
     }
@@ -56,7 +68,7 @@ public sealed partial class CGameProcCharacterSelect
     {
         _answer.End();
         var result = base.MsgRecv_GameServerLogIn(packet);
-        if (result == LogInRefused)
+        if (result is not (GameDef.NATION_NOTSELECTED or GameDef.NATION_DORVASK or GameDef.NATION_VANTIEL))
         {
             var text = fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, "Current", result);
             MessageBoxPost(text, "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_EXIT);
@@ -144,12 +156,14 @@ public sealed partial class CGameProcCharacterSelect
             _listAgainAt = null;
             MsgSend_RequestAllCharacterInfo();
         }
+        _list.Tick();
         _answer.Tick();
     }
 
     private void ForgetRequests()
     {
         _listAgainAt = null;
+        _list.End();
         _answer.End();
     }
 }

@@ -5,6 +5,9 @@ public static class ChatCommandWords
 {
     private static readonly Dictionary<string, Action<string[]>> s_actions = [];
 
+    /// <summary>All that is registered: the words that do the same belong together.</summary>
+    internal static IEnumerable<IEnumerable<string>> All => s_actions.GroupBy(static entry => entry.Value, static entry => entry.Key);
+
     /// <summary>Sets what some words do, which are written in lower case.</summary>
     public static void Register(Action action, params string[] words) => Register(_ => action(), words);
 

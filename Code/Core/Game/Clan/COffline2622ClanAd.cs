@@ -117,7 +117,7 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
         if (m_bApplicants)
         {
             if (m_Applicants.ElementAtOrDefault(index) is { } applicant)
-                HostRemove?.Invoke(applicant.Name);
+                AskToRemove(applicant.Name);
             return;
         }
         if (m_Ads.ElementAtOrDefault(index) is not { } ad)
@@ -131,6 +131,10 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
         else
             HostApply?.Invoke(ad.Clan);
     }
+
+    private static void AskToRemove(string name) => COffline2622Prompt.Choose(
+        Q7Lang.L("Clan Recruitment", "Klan Üye Arama"),
+        Q7Lang.Fill(Q7Lang.L("Remove {0} from the list of applicants?", "{0} başvuranlar listesinden silinsin mi?"), name), () => HostRemove?.Invoke(name), null);
 
     private void Advertise()
     {

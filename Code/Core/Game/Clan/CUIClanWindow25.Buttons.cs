@@ -91,7 +91,7 @@ public sealed partial class CUIClanWindow25
             case "btn_clan_refresh": Page?.MsgSend_MemberInfoAll(); break;
             case "btn_clan_party": WithOther(PartyMessages.Invite); break;
             case "btn_clan_whisper": WithOther(COffline2622Whisper.OpenFor); break;
-            case "btn_clan_appoint": WithOther(Appoint, Q7Lang.L("Select a member in the list first.", "Önce listeden bir üye seç.")); break;
+            case "btn_clan_appoint": WithOther(Appoint); break;
             case "btn_clan_transfer":
                 WithOther(HandOver,
                     Q7Lang.L("Select the new leader in the list (must be a vice leader).", "Listeden yeni lideri seç (yardımcı lider olmalı)."));
@@ -132,8 +132,7 @@ public sealed partial class CUIClanWindow25
     {
         if (SelectedName is not { } name)
         {
-            if (whenNobody != null)
-                Tell(whenNobody);
+            Tell(whenNobody ?? Q7Lang.L("Select a member in the list first.", "Önce listeden bir üye seç."));
         }
         else if (name == COffline2622Window.PlayerName())
         {

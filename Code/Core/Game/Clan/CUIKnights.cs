@@ -133,9 +133,9 @@ public sealed partial class CUIKnights : CQ7UIBase
         else if (sender == m_pBtn_Appoint)
             ActOnSelected(ref m_fTimeLimit_Appoint, Main.MsgSend_KnightsAppointViceChief);
         else if (sender == m_pBtn_ClanParty)
-            InviteToParty();
+            WithSelected(InviteToParty);
         else if (sender.HasId("btn_clan_whisper"))
-            Main.MsgSend_ChatSelectTarget(SelectedName);
+            WithSelected(Main.MsgSend_ChatSelectTarget);
         else if (sender.HasId("btn_clan_up"))
             PreviousPageButtonHandler();
         else if (sender.HasId("btn_clan_down"))
@@ -161,14 +161,20 @@ public sealed partial class CUIKnights : CQ7UIBase
 
     private void ActOnSelected(ref float waited, Action<string> request)
     {
-        if (IsDue(ref waited, SecondsBetweenActions) && SelectedName is { } name)
-            request(name);
+        if (SelectedName == null || IsDue(ref waited, SecondsBetweenActions))
+            WithSelected(request);
     }
 
-    private void InviteToParty()
+    private void WithSelected(Action<string> act)
     {
-        if (SelectedName is not { } name)
-            return;
+        if (SelectedName is { } name)
+            act(name);
+        else
+            COffline2622Window.SystemMsg(Q7Lang.L("Select a member in the list first.", "Önce listeden bir üye seç."));
+    }
+
+    private static void InviteToParty(string name)
+    {
         if (Q7Lang.SameText(name, COffline2622Window.PlayerName()))
             Main.MsgOutput(name + OfflineUI.Text(TextResources.IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
         else

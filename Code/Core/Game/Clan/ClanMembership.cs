@@ -45,9 +45,9 @@ internal static class ClanMembership
             case ClanFounding.BadName: Main.m_pUICreateClanName.Open(IDS_CLAN_REINPUT_NAME); break;
             case ClanFounding.TooPoor: Main.m_pUIInn.Message(IDS_CLAN_DENY_LOWGOLD); break;
             case ClanFounding.HasClan: Main.m_pUIInn.Message(IDS_CLAN_DENY_ALREADYJOINED); break;
-            case ClanFounding.Failed: Main.m_pUIInn.Message(IDS_CLAN_DENY_UNKNOWN); break;
             case ClanFounding.WrongDay: Main.m_pUIInn.Message(IDS_CLAN_DENY_INVALIDDAY); break;
             case ClanFounding.WrongServer: Main.m_pUIInn.Message(IDS_CLAN_DENY_INVALID_SERVER); break;
+            default: Main.m_pUIInn.Message(IDS_CLAN_DENY_UNKNOWN); break;
         }
     }
 
@@ -81,8 +81,8 @@ internal static class ClanMembership
         switch (pkt.read_byte())
         {
             case ClanResult.Done: TakeWithdrawal(pkt); break;
-            case >= ClanResult.NoSuchPlayer and <= ClanResult.NotJoined: Tell(IDS_CLAN_WITHDRAW_FAIL); break;
             case ClanResult.BattleZone: Tell(IDS_CLAN_COMMON_FAIL_BATTLEZONE); break;
+            default: Tell(IDS_CLAN_WITHDRAW_FAIL); break;
         }
     }
 
@@ -259,7 +259,8 @@ internal static class ClanMembership
             ClanResult.NotJoined => IDS_CLAN_COMMON_FAIL_NOTJOINED,
             ClanResult.TurnedDown when mayBeTurnedDown => IDS_CLAN_JOIN_REJECT,
             ClanResult.BattleZone => IDS_CLAN_COMMON_FAIL_BATTLEZONE,
-            _ => null,
+            ClanResult.Done => null,
+            _ => IDS_CLAN_DENY_UNKNOWN,
         };
         if (refusal is { } text)
             Tell(text);

@@ -14,6 +14,9 @@ internal static class Deaths
     // A longer message about the player's death means that the server revives the player in its own way.
     private const int LongestPlainDeath = 11;
 
+    // The choice of the dead, until they rise or the server refuses it.
+    private static readonly AnswerWait s_choice = new(TakeSilence);
+
     private static CGameProcMain Main => s_pProcMain!;
 
     public static string RevivalPrompt => fmt.format_text_resource(TextResources.IDS_REGENERATION);
@@ -83,9 +86,32 @@ internal static class Deaths
     /// <summary>For a dead player who has chosen, but to whom the server has not granted it.</summary>
     public static void OfferChoiceAgain()
     {
+        s_choice.End();
         Main.m_pOffline2622Resurrection?.m_bOffered = false;
         Main.m_bResurrectOffered = false;
     }
+
+    /// <summary>The player has chosen how to rise.</summary>
+    public static void AwaitRevival() => s_choice.Begin();
+
+    public static void Tick()
+    {
+        if (s_pPlayer!.IsDead())
+            s_choice.Tick();
+        else
+            s_choice.End();
+    }
+
+    private static void TakeSilence()
+    {
+        Main.MsgOutput(Q7Lang.L("The server has not answered your choice. Please choose again.", "Sunucu seçimine yanıt vermedi. Lütfen yeniden seç."), LineColor.Loss);
+        s_pPlayer!.m_iSendRegeneration = 0;
+        Main.m_pUIDead.m_bProcessing = false;
+        OfferChoiceAgain();
+    }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetChoice() => s_choice.End();
 
     public static void ShowRevival(CPlayerMySelf me)
     {

@@ -5,7 +5,6 @@ namespace Velquor.Core;
 public sealed class CUIMobilKomut25 : CUIMobilYalniz25
 {
     private const string Button = "btn_", PartySearch = "btn_parti_ara", Stalls = "btn_kukla_pazari", Forum = "btn_forum", Chat = "btn_discord";
-    private const string ForumPage = "/News";
 
     private static CUIMobilKomut25? s_p;
 
@@ -37,8 +36,8 @@ public sealed class CUIMobilKomut25 : CUIMobilYalniz25
     {
         if (szID == Chat || !szID.StartsWith(Button, StringComparison.Ordinal))
             return false;
-        if (szID == Forum && CGameBase.s_szSiteUrl.Length > 0)
-            CGameBase.HostOpenUrl?.Invoke(CGameBase.s_szSiteUrl.TrimEnd('/') + ForumPage);
+        if (szID == Forum)
+            GameSite.Open(GameSite.News);
         Close();
         return true;
     }

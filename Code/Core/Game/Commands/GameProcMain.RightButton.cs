@@ -113,7 +113,8 @@ public partial class CGameProcMain
         npc.RotateTo(s_pPlayer);
         m_pUIQuestTalk.SetVisible(false); // what was said last would lie below the answer
         MsgSend_NPCEvent(npc.IDNumber());
-        m_pUITransactionDlg.m_iNpcID = npc.IDNumber();
+        if (!m_pUITransactionDlg.m_bVisible) // an open shop stays with its merchant
+            m_pUITransactionDlg.m_iNpcID = npc.IDNumber();
     }
 
     private void UseObject(CQ7Shape shape)

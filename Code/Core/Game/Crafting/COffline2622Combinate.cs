@@ -193,7 +193,7 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
         Text(m_pInput, "text_title", CUITransactionDlg.GetItemName(stack));
         Text(m_pInput, "text_count", Numbered("", stack.iCount));
         m_pAsk = COfflineUI.Find(m_pInput, "area_icon").ShowCopy(stack);
-        m_pEdit?.SetFocus();
+        m_pEdit?.Ask();
         m_pEdit?.Preset("1");
     }
 

@@ -28,6 +28,7 @@ public partial class CGameProcMain
 
     public void OfflineTickResurrection()
     {
+        Deaths.Tick();
         if (m_pOffline2622Resurrection != null)
         {
             m_pOffline2622Resurrection.Tick25xx();
@@ -67,6 +68,7 @@ public partial class CGameProcMain
     {
         int me = (short)s_pPlayer!.IDNumber();
         Send(new MagicRecord(skill.dwID, me, me, X: 1, Y: 1).Write(Packets.MAGIC_EFFECTING));
+        Deaths.AwaitRevival();
     }
 
     /// <summary>Takes away the question that every death brings up at first.</summary>

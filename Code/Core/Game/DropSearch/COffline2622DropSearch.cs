@@ -36,7 +36,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     /// <summary>How many lists the server has sent. One that shows may be that of an earlier monster.</summary>
     public int Answers { get; private set; }
 
-    /// <summary>Whoever asked for the next list has gone, so it opens no window.</summary>
+    /// <summary>Whoever asked for the next list has closed its window, so it opens none.</summary>
     public bool IsUnwanted { get; set; }
 
     /// <summary>Changes with the list, the monster and its name. İmza: signature.</summary>
@@ -70,6 +70,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
     /// <summary>Makes the window ready (hazır) to take lists for the mobile panel, which needs no layout for that.</summary>
     public static void MobilHazir25()
     {
+        s_pInstance?.IsUnwanted = false;
         if (s_pInstance != null || CGameProcedure.s_pUIMgr is not { } manager)
             return;
         s_pInstance = new COffline2622DropSearch();
@@ -106,6 +107,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
 
     public override void Close()
     {
+        IsUnwanted = true;
         m_pSearch?.KillFocus();
         m_Icons.DropIcons();
         m_BlockIcons.DropIcons();

@@ -99,6 +99,7 @@ public sealed class CUIMobilGanimet25 : CUIMobilYalniz25
         if (search.m_bVisible)
         {
             search.Close();
+            search.IsUnwanted = false; // this panel takes the next one too
             if (search.Answers != m_iAnswers)
             {
                 (m_iAnswers, m_iImza) = (search.Answers, search.MobilImza25);

@@ -32,7 +32,9 @@ internal static class TempleEvents
             window.Reopen(id, name, (Main.m_iTempleJoin25, Main.m_iTempleJoinEv80) == (TempleJoined, id));
             return;
         }
-        var text = Q7Lang.L("Registration is closed — it opens at the event time.", "Kayıt şu an kapalı — etkinlik saatinde açılır.");
+        var text = NameOf(id).Length > 0 && s_pPlayer?.m_InfoBase.iLevel < LeastLevel(id)
+            ? $"{NameOf(id)}: {Q7Lang.L($"from level {LeastLevel(id)} on.", $"{LeastLevel(id)}. seviyeden itibaren.")}"
+            : Q7Lang.L("Registration is closed — it opens at the event time.", "Kayıt şu an kapalı — etkinlik saatinde açılır.");
         UiHostLink.Current?.Toast(Q7Lang.Plain(text), Amber);
     }
 
@@ -45,8 +47,7 @@ internal static class TempleEvents
     {
         var (id, seconds) = (pkt.read_short(), pkt.read_ushort());
         Main.m_iTempleEvent25 = id;
-        var least = id == EVENT_CHAOS25 ? LeastChaosLevel : LeastTempleLevel;
-        if (NameOf(id) is { Length: > 0 } name && seconds > 0 && s_pPlayer?.m_InfoBase.iLevel >= least)
+        if (NameOf(id) is { Length: > 0 } name && seconds > 0 && s_pPlayer?.m_InfoBase.iLevel >= LeastLevel(id))
             Main.TempleWnd25(id)?.Show(id, seconds, name);
         else
             HideWindows();
@@ -103,6 +104,8 @@ internal static class TempleEvents
 
     [Wiring(WiringGroup.Windows)]
     private static void Wire() => ChatCommandWords.Register(OpenEntry, "join", "katıl", "katil");
+
+    private static int LeastLevel(int id) => id == EVENT_CHAOS25 ? LeastChaosLevel : LeastTempleLevel;
 
     private static void HideWindows()
     {

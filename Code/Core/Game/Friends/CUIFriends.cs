@@ -170,7 +170,7 @@ public sealed partial class CUIFriends : CQ7UIBase
                 MsgSend_MemberInfo(true);
                 break;
             case "btn_add":
-                MsgSend_Add25(CGameProcMain.UPCName25(CGameBase.s_pPlayer?.m_iIDTarget ?? -1));
+                AddTarget();
                 break;
             case "btn_delete":
                 MsgSend_Remove25(selected);
@@ -188,6 +188,14 @@ public sealed partial class CUIFriends : CQ7UIBase
                 TurnTo(Math.Clamp(m_iPageCur + (id == "btn_page_down" ? 1 : -1), 0, LastPage()));
                 break;
         }
+    }
+
+    private void AddTarget()
+    {
+        if (CGameProcMain.UPCName25(CGameBase.s_pPlayer?.m_iIDTarget ?? -1) is { Length: > 0 } name)
+            MsgSend_Add25(name);
+        else
+            COffline2622Window.SystemMsg(Q7Lang.L("Select the player to add first.", "Önce eklenecek oyuncuyu seç."));
     }
 
     private void TurnTo(int page)

@@ -72,6 +72,10 @@ public sealed partial class CUIMobilStat25 : CUIMobilYalniz25
         {
             Get(ref s_p)?.Kip(true);
         }
+        else
+        {
+            CGameProcedure.s_pProcMain?.MsgOutput(fmt.format_text_resource(CUISkillTreeDlg.TextNoPoints), LineColor.Loss);
+        }
     }
 
     public static void Toggle25()

@@ -37,12 +37,17 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>Keeps all options and puts them into effect.</summary>
     public static void SaveAndApplyAll25()
     {
-        if (!COption25.SaveChanges())
+        if (COption25.SaveChanges())
+            TellSaved();
+        else
             CUIOption.TellNotSaved();
         COption25.Apply();
         if (CGameProcedure.s_pProcMain?.m_pUIQuenbyHelper25 is { m_bVisible: true } window)
             window.ShowValues();
     }
+
+    /// <summary>Says that what was chosen in a window is kept now.</summary>
+    internal static void TellSaved() => COffline2622Window.SystemMsg(Q7Lang.L("Your settings are saved.", "Ayarların kaydedildi."));
 
     /// <summary>Also keeps a price that was typed and not set yet.</summary>
     public void SaveAndApply()

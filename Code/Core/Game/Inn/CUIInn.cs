@@ -22,7 +22,7 @@ public sealed class CUIInn : CUIFocusWindow
             return false;
         var disbands = Me.m_InfoExt.eKnightsDuty == CUIKnightsOperation.Chief;
         var parting = disbands ? Q7Lang.L("Disband clan", "Klanı dağıt") : Q7Lang.L("Leave clan", "Klandan ayrıl");
-        return menu.OpenNpcMenu25(Me.m_iIDTarget, MenuRow, null, Pick, Me.m_InfoBase.iKnightsID >= 1 ? [ClanBank, parting] : null);
+        return menu.OpenNpcMenu25(Main.m_iNpcEventID25, MenuRow, null, Pick, Me.m_InfoBase.iKnightsID >= 1 ? [ClanBank, parting] : null);
 
         void Pick(string entry)
         {

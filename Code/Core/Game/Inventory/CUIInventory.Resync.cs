@@ -14,7 +14,13 @@ public sealed partial class CUIInventory
     /// <summary>Breaks off the drag of a finger; false when there is none.</summary>
     public static Func<bool>? HostCancelDrag;
 
+    private const double ListPatience = 8;
+
     private PendingMove? _overdueMove;
+
+    // How long the list that tells may take, and whether it was asked for once more.
+    private double _listDeadline;
+    private bool _isLastChance;
 
     // The lists that were asked for and have not come, and those of them that were asked for before the last request.
     // These say nothing of how it ended.
@@ -88,7 +94,7 @@ public sealed partial class CUIInventory
         var asksAgain = IsUnsettled; // this may have been the awaited one, if an earlier one never came
         TamListeOncesi82();
         if (asksAgain)
-            EsitlemeIste82();
+            Settle();
         if (m_Pending != null)
             TakeBack(m_Pending);
         if (!hasFlags)
@@ -176,8 +182,26 @@ public sealed partial class CUIInventory
     /// <summary>Asks for the list when the bag may differ from the server's, and holds new requests back until it has come.</summary>
     public void Settle()
     {
-        IsUnsettled = true;
+        (IsUnsettled, _isLastChance, _listDeadline) = (true, false, Utilities.RealTime() + ListPatience);
         EsitlemeIste82();
+    }
+
+    /// <summary>Asks once more for a list that stays out. When that does not help, the player may go on without it.</summary>
+    public void TickSettling()
+    {
+        if (!IsUnsettled || Utilities.RealTime() < _listDeadline || s_bWaitFromServer)
+            return;
+        if (!_isLastChance)
+        {
+            (_isLastChance, _listDeadline) = (true, Utilities.RealTime() + ListPatience);
+            EsitlemeIste82();
+            return;
+        }
+        Warn(Q7Lang.L("The server does not tell what is in your bag. You can go on, but it may show some things wrongly.",
+            "Sunucu çantanda ne olduğunu söylemiyor. Devam edebilirsin, ama çanta bazı şeyleri yanlış gösterebilir."));
+        IsUnsettled = false;
+        _overdueMove = null;
+        _listsOut = _listsAhead = 0;
     }
 
     private void TakeLateAnswer(bool isDone)

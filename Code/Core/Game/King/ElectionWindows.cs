@@ -97,6 +97,8 @@ internal static class ElectionWindows
         else if (id == "btn_ok" && OfflineUI.Child<CQ7UIList>(window, "list_board") is { } list
             && Main.m_OfflineKingBoardNames.ElementAtOrDefault(list.m_iCurSel) is { } name)
             KingRequests.ReadPledge(name);
+        else if (id == "btn_ok")
+            Main.MsgOutput(Q7Lang.L("Choose a candidate first.", "Önce bir aday seç."), LineColor.Loss);
     }
 
     private static void TakeWritingButton(CUIOfflineMenu window, string id)

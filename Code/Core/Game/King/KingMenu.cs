@@ -35,6 +35,7 @@ internal static class KingMenu
         if ((uint)page < s_pages.Length)
             SetButtons(s_pages[page].Header, s_pages[page].Labels);
         LayOut();
+        menu?.TakeNewMeaning();
     }
 
     public static void SetButtons(uint header, params ReadOnlySpan<uint> labels)

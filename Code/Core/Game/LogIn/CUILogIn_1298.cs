@@ -78,13 +78,11 @@ public sealed partial class CUILogIn_1298 : LogInWindow
 
     protected override void MakeAccount()
     {
-        if (CGameBase.s_szSiteUrl.Length > 0 && CGameBase.HostOpenUrl is { } open)
+        if (!GameSite.Open(GameSite.Register))
         {
-            open(CGameBase.s_szSiteUrl.TrimEnd('/') + "/Register");
-            return;
+            CGameProcedure.MessageBoxPost(Q7Lang.L("Accounts are created on the website.", "Hesaplar web sitesinden açılır."),
+                Q7Lang.L("New Account", "Yeni Hesap"), Q7UIDef.MB_OK);
         }
-        CGameProcedure.MessageBoxPost(Q7Lang.L("Accounts are created on the website.", "Hesaplar web sitesinden açılır."),
-            Q7Lang.L("New Account", "Yeni Hesap"), Q7UIDef.MB_OK);
     }
 
     private static bool GoBack()

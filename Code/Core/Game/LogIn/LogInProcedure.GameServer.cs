@@ -5,7 +5,7 @@ public abstract partial class LogInProcedure
 {
     private const uint GamePort = 15001;
     private const float ConnectPause = 5;
-    private const int Refused = 255;
+    private readonly AnswerWait _letIn;
 
     /// <summary>Seconds until the next connection to a game server may begin.</summary>
     public float m_fTimeUntilNextGameConnectionAttempt;
@@ -27,12 +27,14 @@ public abstract partial class LogInProcedure
         s_szServer = server.szName;
         m_fTimeUntilNextGameConnectionAttempt = ConnectPause;
         MsgSend_VersionCheck();
+        _letIn.Begin();
     }
 
     /// <summary>The game connection has ended, so that the next one may begin at once.</summary>
     public void ResetGameConnectionAttemptTimer()
     {
         m_fTimeUntilNextGameConnectionAttempt = 0;
+        _letIn.End();
         Window?.ConnectButtonSetEnable(true);
     }
 
@@ -49,6 +51,7 @@ public abstract partial class LogInProcedure
 
     public override int MsgRecv_GameServerLogIn(Packet packet)
     {
+        _letIn.End();
         var nation = base.MsgRecv_GameServerLogIn(packet);
         switch (nation)
         {
@@ -57,12 +60,22 @@ public abstract partial class LogInProcedure
                 OnEntered();
                 ProcActiveSet(nation == GameDef.NATION_NOTSELECTED ? s_pProcNationSelect : s_pProcCharacterSelect);
                 break;
-            case Refused:
+            default:
                 MessageBoxPost(fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, s_szServer, nation), "", Q7UIDef.MB_OK);
                 Window?.ConnectButtonSetEnable(true);
                 break;
         }
         return nation;
+    }
+
+    private void TakeSilence()
+    {
+        s_bNeedReportConnectionClosed = false;
+        s_pSocket!.Disconnect();
+        s_bNeedReportConnectionClosed = true;
+        ResetGameConnectionAttemptTimer();
+        MessageBoxPost(Q7Lang.L("The server does not answer. Please try again, or choose another one.",
+            "Sunucu yanıt vermiyor. Lütfen yeniden dene ya da başka birini seç."), "", Q7UIDef.MB_OK);
     }
 
     /// <summary>The list of servers is still there to choose again.</summary>

@@ -6,6 +6,8 @@ public abstract partial class LogInProcedure : CGameProcedure
     /// <summary>The log-in server's address as the game knows it; the host has the real one.</summary>
     public const string OFFLINE_LOGIN_SERVER_IP = "127.0.0.1";
 
+    protected LogInProcedure() => _letIn = new AnswerWait(TakeSilence);
+
     /// <summary>A log-in was sent or has succeeded; meanwhile nothing can be typed.</summary>
     public bool m_bLogIn;
 
@@ -24,12 +26,14 @@ public abstract partial class LogInProcedure : CGameProcedure
         m_szRegistrationSite = "";
         m_bLogIn = m_bAutoLogInSent = false;
         m_fTimeUntilNextGameConnectionAttempt = 0;
+        _letIn.End();
     }
 
     public override void Tick()
     {
         base.Tick();
         m_fTimeUntilNextGameConnectionAttempt = Math.Max(0, m_fTimeUntilNextGameConnectionAttempt - s_fSecPerFrm);
+        _letIn.Tick();
     }
 
     /// <summary>Account and password of the window, or the remembered ones; false when they cannot be sent.</summary>
@@ -41,7 +45,10 @@ public abstract partial class LogInProcedure : CGameProcedure
             Window?.AccountIDGet(out s_szAccount);
             Window?.AccountPWGet(out s_szPassWord);
         }
-        return s_szAccount.Length is > 0 and <= LogInWindow.MaxAccount && s_szPassWord.Length is > 0 and <= LogInWindow.MaxPassword;
+        if (s_szAccount.Length is > 0 and <= LogInWindow.MaxAccount && s_szPassWord.Length is > 0 and <= LogInWindow.MaxPassword)
+            return true;
+        Window?.FocusToFirstEmpty(); // the caret shows what is missing
+        return false;
     }
 
     /// <summary>Sends a request that has account and password, and hides what can be typed until the answer.</summary>

@@ -18,7 +18,11 @@ internal static class Bundles
         return row?.byAttachPoint <= GameDef.ITEM_POS_BELT && id % 1000 is >= 1 and <= HighestNamedGrade ? $"{name} (+{id % 1000})" : name;
     }
 
-    public static void Open(int bundle) => Send(Main.Request(WIZ_BUNDLE_OPEN_REQ).I32(bundle));
+    public static void Open(int bundle)
+    {
+        Main.m_pUIDroppedItemDlg.IsTooLate(bundle); // from now on its answer is wanted again
+        Send(Main.Request(WIZ_BUNDLE_OPEN_REQ).I32(bundle));
+    }
 
     public static void TakeDrop(Packet pkt)
     {
@@ -39,7 +43,7 @@ internal static class Bundles
         var bundle = (int)pkt.read_uint();
         var isOpen = pkt.read_byte() != 0;
         // A refused click must not take the box from the looter that is emptying one.
-        if (!isOpen && !window.IsOpening(bundle))
+        if (window.IsTooLate(bundle) || !isOpen && !window.IsOpening(bundle))
             return;
         window.FenwyrdYanit25(bundle);
         if (!isOpen)

@@ -17,6 +17,9 @@ public sealed partial class CUIDroppedItemDlg
     private int m_iFenwyrdAcilan25;
     private bool m_bFenwyrdOto25;
 
+    // Boxes whose answer has taken too long. It may still come, and would show one that nobody has opened.
+    private readonly HashSet<int> _givenUp = [];
+
     // Seconds since the request to open (bekle: wait) and since the last progress (dur: stop).
     private float m_fFenwyrdBekle25, m_fFenwyrdDur25;
 
@@ -69,6 +72,9 @@ public sealed partial class CUIDroppedItemDlg
 
     /// <summary>Whether the looter waits for this box to open.</summary>
     public bool IsOpening(int bundle) => bundle != 0 && bundle == m_iFenwyrdAcilan25;
+
+    /// <summary>Whether an answer is for a box that the looter no longer waits for.</summary>
+    public bool IsTooLate(int bundle) => _givenUp.Remove(bundle);
 
     /// <summary>The server has answered a request to open a box; true when it was the looter's. In English: "answer".</summary>
     public bool FenwyrdYanit25(int bundle)
@@ -138,7 +144,10 @@ public sealed partial class CUIDroppedItemDlg
         if (m_iFenwyrdAcilan25 != 0)
         {
             if ((m_fFenwyrdBekle25 += seconds) > SecondsToOpen)
+            {
+                _givenUp.Add(m_iFenwyrdAcilan25);
                 (m_iFenwyrdAcilan25, m_bOfflineFenwyrd) = (0, false);
+            }
         }
         else if (m_bFenwyrdOto25 && (m_fFenwyrdDur25 += seconds) > SecondsWithoutProgress)
         {
@@ -197,6 +206,7 @@ public sealed partial class CUIDroppedItemDlg
     private void ForgetAutomaticLooting()
     {
         m_FenwyrdSira25.Clear();
+        _givenUp.Clear();
         m_iFenwyrdAcilan25 = m_iItemBundleID = m_iShownBundle = 0;
         m_bOfflineFenwyrd = m_bFenwyrdOto25 = m_bMobilTakeAll25 = FenwyrdDolu86 = false;
     }

@@ -60,12 +60,19 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         {
             m_Letters.Clear();
             _hasList = false;
-            Send(tab == TAB_READ ? LETTER_HISTORY : LETTER_LIST);
+            AskForList();
         }
         Show25();
     }
 
-    public void Refresh25() => Tab25(m_iTab25 == TAB_WRITE ? TAB_NEW : m_iTab25);
+    /// <summary>Asks for the tab's letters anew. What is shown stays until they come.</summary>
+    public void Refresh25()
+    {
+        if (m_iTab25 == TAB_WRITE)
+            Tab25(TAB_NEW);
+        else
+            AskForList();
+    }
 
     /// <summary>Takes a list, from behind its sub-code; false for one of a tab that no longer shows.</summary>
     public bool Recv25(int sub, Packet pkt)
@@ -75,9 +82,17 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         m_Letters.Clear();
         for (var left = pkt.read_byte() == 1 ? pkt.read_byte() : 0; left > 0; left--)
             m_Letters.Add(Letter25.Read(pkt));
+        m_Checked25.IntersectWith(m_Letters.Select(letter => letter.ID));
         _hasList = true;
         Show25();
         return true;
+    }
+
+    /// <summary>The attachment of a letter was taken.</summary>
+    public void OnItemTaken(uint letter)
+    {
+        m_Letters.Find(listed => listed.ID == letter)?.Taken = true;
+        Show25();
     }
 
     public void Show25()
@@ -158,6 +173,8 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
     }
 
     protected override void OnHidden25() => CGameProcedure.s_pProcMain?.m_pUIMailList25?.Hidden();
+
+    private void AskForList() => Send(m_iTab25 == TAB_READ ? LETTER_HISTORY : LETTER_LIST);
 
     private string OfTab(string ofNew, string ofRead) => m_iTab25 == TAB_READ ? ofRead : ofNew;
 

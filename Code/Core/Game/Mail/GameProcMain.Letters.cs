@@ -9,6 +9,9 @@ public partial class CGameProcMain
     /// <summary>Whether the client has asked how many letters are unread, and waits to be told.</summary>
     public bool m_bMailQuery25;
 
+    // The notice of a new letter and the answer "1" look alike: whichever comes first is taken for the answer.
+    private bool _mayBeNotice, _isAskedAgain;
+
     /// <summary>The result of the last letter; -100 before the first.</summary>
     public int m_iMailLastSend25 = -100;
 
@@ -36,8 +39,7 @@ public partial class CGameProcMain
             case LETTER_SEND: TakeSendResult((sbyte)pkt.read_byte()); break;
             case LETTER_DELETE:
                 RefreshLetterList();
-                m_bMailQuery25 = true;
-                Mail25.Send(LETTER_UNREAD);
+                AskForUnread();
                 break;
         }
     }
@@ -45,14 +47,24 @@ public partial class CGameProcMain
     private void TakeUnreadCount(int count)
     {
         var isKnown = m_iMailUnread25 >= 0;
+        var isAsked = !isKnown || m_bMailQuery25;
         if (count > 0 && (!isKnown || !m_bMailQuery25))
             m_pUIMailAlarm25?.Show25();
-
-        // Unasked, a 1 tells of one more letter.
-        m_iMailUnread25 = count == 1 && isKnown && !m_bMailQuery25 ? m_iMailUnread25 + 1 : count;
         m_bMailQuery25 = false;
+        if (!isAsked && _mayBeNotice)
+            AskForUnread();
+        else
+            m_iMailUnread25 = count == 1 && !isAsked ? m_iMailUnread25 + 1 : count; // unasked, a 1 tells of one more letter
+        _mayBeNotice = isAsked && count == 1 && !_isAskedAgain;
+        _isAskedAgain = m_bMailQuery25;
         if (m_pUIMailBox25 is { m_bVisible: true, m_iTab25: TAB_NEW })
             m_pUIMailBox25.Refresh25();
+    }
+
+    private void AskForUnread()
+    {
+        m_bMailQuery25 = true;
+        Mail25.Send(LETTER_UNREAD);
     }
 
     private void TakeAttachmentResult(byte result)
@@ -65,6 +77,8 @@ public partial class CGameProcMain
             MsgOutput(Q7Lang.L("The attachment was moved to your inventory.", "Ek çantanıza alındı."), LineColor.Yellow);
             if (m_pUIMailRead25 is { m_Letter25: var open } && (letter ?? open?.ID) == open?.ID)
                 m_pUIMailRead25.OnItemTaken25();
+            if (letter is { } taken)
+                m_pUIMailBox25?.OnItemTaken(taken);
             RefreshLetterList();
             return;
         }

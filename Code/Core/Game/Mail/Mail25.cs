@@ -42,8 +42,11 @@ public static class Mail25
 
     public static void Read(uint id) => Send(LETTER_READ, body => body.U32(id));
 
+    /// <summary>Asks for a letter's attachment, once.</summary>
     public static void GetItem(uint id)
     {
+        if (s_asked.Contains(id))
+            return;
         s_asked.Enqueue(id);
         Send(LETTER_GET_ITEM, body => body.U32(id));
     }

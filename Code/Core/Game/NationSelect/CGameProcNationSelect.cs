@@ -59,15 +59,19 @@ public sealed class CGameProcNationSelect : CGameProcedure
         _answer.Begin();
     }
 
-    /// <summary>The nation that the server has stored for the account, 0 when it refused.</summary>
+    /// <summary>The nation that the server has stored for the account; any other number when it refused.</summary>
     public void MsgRecv_SelNation(Packet packet)
     {
         _answer.End();
         var nation = packet.read_sbyte();
         if (s_pUIMgr != null)
             s_pUIMgr.m_bEnableOperation = true;
-        if (nation is GameDef.NATION_NOTSELECTED or GameDef.NATION_DORVASK or GameDef.NATION_VANTIEL)
+        if (nation is GameDef.NATION_DORVASK or GameDef.NATION_VANTIEL)
+        {
             s_pPlayer!.m_InfoBase.eNation = nation;
+            return;
+        }
+        MessageBoxPost(Q7Lang.L("The server refused this nation. Please choose again.", "Sunucu bu ulusu kabul etmedi. Lütfen yeniden seç."), "", Q7UIDef.MB_OK);
     }
 
     public override void Release()

@@ -90,7 +90,7 @@ public sealed partial class CUIQuestMenu : CUIFocusWindow
     }
 
     private static CPlayerNPC? NpcOrTarget25(int id) =>
-        CGameBase.s_pOPMgr?.NPCGetByID(id, false) ?? CGameBase.s_pOPMgr?.NPCGetByID(CGameBase.s_pPlayer?.m_iIDTarget ?? -1, false);
+        CGameBase.s_pOPMgr?.NPCGetByID(id, false) ?? CGameProcedure.s_pProcMain?.SpokenTo;
 
     // Hidden first: the choice may open the next menu.
     private void Pick(int row)

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What a merchant or a smith answers. The messages name the shop alone: the NPC is the one that the player has selected.
+// What a merchant or a smith answers. The messages name the shop alone: the NPC is the one that the player spoke to.
 public partial class CGameProcMain
 {
     public void MsgRecv_ItemTradeStart(Packet pkt) => OpenNpcOffer(CUINPCEvent.NPC_EVENT_ITEM_TRADE, pkt.read_int());
@@ -9,7 +9,7 @@ public partial class CGameProcMain
 
     private void OpenNpcOffer(byte offer, int tradeId)
     {
-        if (s_pOPMgr!.NPCGetByID(s_pPlayer!.m_iIDTarget, true) is not { } npc)
+        if (SpokenTo is not { } npc || npc.IsDead())
             return;
         m_iNpcEventID25 = npc.IDNumber();
         m_pUINpcEvent.Open(offer, tradeId, npc.GetNPCOriginID());

@@ -5,4 +5,9 @@ public partial class CGameProcMain
 {
     public int m_iNpcEventID25, m_iLastObjectEvent25;
     public string m_szWarpDestination = "";
+
+    private int _spokenTo = -1;
+
+    /// <summary>The NPC that the player spoke to last. Answers don't say whose they are, and by then he may have selected somebody else.</summary>
+    public CPlayerNPC? SpokenTo => s_pOPMgr?.NPCGetByID(_spokenTo, false) ?? s_pOPMgr?.NPCGetByID(s_pPlayer?.m_iIDTarget ?? -1, false);
 }

@@ -5,6 +5,11 @@ namespace Velquor.Core;
 // What the panel's buttons do.
 public sealed partial class CUIMobilIlan25
 {
+    private const float SecondsBetweenRequests = 10;
+
+    // The leader who was asked last, and until when he is not asked again
+    private static (string Leader, float Until) s_asked;
+
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
         if (PM == null)
@@ -98,8 +103,14 @@ public sealed partial class CUIMobilIlan25
             CGameBase.GetTextByClass(own.m_InfoBase.eClass, out job);
         var request = Q7Lang.Fill(Q7Lang.L("[Party board] I'd like to join your party (Lv. {0} {1}).", "[Parti panosu] Partine katılmak istiyorum (Sv. {0} {1})."),
             OwnLevel, job);
+        if (leader == s_asked.Leader && TimeGet() < s_asked.Until)
+        {
+            Tell(Q7Lang.Fill(Q7Lang.L("You have just asked {0}.", "{0} adlı lidere az önce sordun."), leader), Yellow);
+            return;
+        }
         if (!PM!.SendWhisper(leader, request))
             return;
+        s_asked = (leader, TimeGet() + SecondsBetweenRequests);
         COffline2622Whisper.Outgoing(leader, request);
         Tell(Q7Lang.Fill(Q7Lang.L("Join request sent to {0}.", "{0} adlı lidere katılma isteği gönderildi."), leader), Yellow);
     }

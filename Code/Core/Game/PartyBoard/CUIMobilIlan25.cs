@@ -191,6 +191,7 @@ public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
         WindowSetUp.Drop(ref s_p);
         PmHedef = null;
         s_fPmAn = 0;
+        s_asked = default;
     }
 
     [Reset(Lifetime.Client)]

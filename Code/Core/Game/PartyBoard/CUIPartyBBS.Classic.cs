@@ -129,6 +129,7 @@ public sealed partial class CUIPartyBBS
         if (m_bProcessing)
             return;
         _askedAt = Utilities.TimeGet();
+        _isUnwanted = false;
         CGameProcMain.Send(request);
     }
 

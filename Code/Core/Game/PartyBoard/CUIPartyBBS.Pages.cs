@@ -44,6 +44,7 @@ public sealed partial class CUIPartyBBS
     /// <summary>Sends a request with the present filters. Only a registration carries its note.</summary>
     public void Send25(byte sub, int page, string? note = null)
     {
+        _isUnwanted = false;
         var request = PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(NewerBoard).U8(sub);
         if (sub == Register)
             request.Text8(note);

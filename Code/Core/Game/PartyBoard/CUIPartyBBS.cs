@@ -13,6 +13,9 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
     /// <summary>Whether it is the newer board, with notes and filters.</summary>
     public bool m_b25;
 
+    // The player has closed the board since he last asked for anything.
+    private bool _isUnwanted;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))
@@ -98,10 +101,20 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
         base.SetVisible(visible);
     }
 
+    protected override void OnHidden25() => _isUnwanted = true;
+
     private static string ClassText(int job) => CGameBase.GetTextByClass((byte)job, out var text) ? text : "";
 
-    private static bool IsOther(string? name) =>
-        name != null && !Q7Lang.Plain(name).Equals(Q7Lang.Plain(COffline2622Window.PlayerName()), StringComparison.OrdinalIgnoreCase);
+    // Tells why not.
+    private static bool IsOther(string? name)
+    {
+        var isOwn = name != null && Q7Lang.Plain(name).Equals(Q7Lang.Plain(COffline2622Window.PlayerName()), StringComparison.OrdinalIgnoreCase);
+        if (string.IsNullOrEmpty(name))
+            COffline2622Window.SystemMsg(Q7Lang.L("Choose somebody in the list first.", "Önce listeden birini seç."));
+        else if (isOwn)
+            COffline2622Window.SystemMsg(Q7Lang.L("You cannot select yourself.", "Kendini seçemezsin."));
+        return !isOwn && !string.IsNullOrEmpty(name);
+    }
 
     private static void Whisper(string? name)
     {
@@ -117,7 +130,7 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
 
     private void ShowForAnswer()
     {
-        if (!m_bVisible)
+        if (!m_bVisible && !_isUnwanted)
             SetVisible(true);
     }
 }

@@ -126,7 +126,7 @@ public sealed class CUIQuestTalk : CUIFocusWindow
     private void ShowPage()
     {
         m_pTextTalk?.SetString(m_szTalk[m_iCurTalk]);
-        Caption(m_pTitle25, CGameBase.s_pOPMgr?.NPCGetByID(CGameBase.s_pPlayer?.m_iIDTarget ?? -1, false)?.IDString());
+        Caption(m_pTitle25, CGameProcedure.s_pProcMain?.SpokenTo?.IDString());
         Caption(m_pOkLabel25, HasNextPage ? Q7Lang.L("Next", "Sonraki") : Q7Lang.L("OK", "Tamam"));
         m_pScrollBar?.SetCurrentPos(0);
         UpdateTextForScroll();

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The NPCs to whom the character's quests lead, and those who have one for it.</summary>
+/// <summary>To whom the character's quests lead: their monsters, those who pay for them, and those who have one for it.</summary>
 internal static class QuestPersons
 {
     /// <summary>The prototypes of those in a zone, each once: the quests that were taken come first.</summary>
@@ -10,9 +10,15 @@ internal static class QuestPersons
         .Concat(QuestRequests.New())
         .Where(row => row is { iNpcID: > 0 } && row.byZone == zone)
         .Select(static row => row!.iNpcID)
+        .Concat(JobMasters())
         .Distinct();
 
-    // Who deals with the quest; in another zone than his, who helps with it on the way there.
+    // The tracker sends a character to him who can take its first class.
+    private static IEnumerable<int> JobMasters() => !COffline2622QuestMiniTip.IsJobChangeDue ? []
+        : CGameBase.s_pTbl_NpcNames25.m_Datas.Where(static row => row.Value.szName.EndsWith(COffline2622QuestMiniTip.JobMaster, StringComparison.Ordinal))
+            .Select(static row => (int)row.Key);
+
+    // Who or what has to be found for the quest; in another zone than his, who helps with it on the way there.
     private static __TABLE_QUEST_HELPER25? PersonFor(int quest, int zone)
     {
         var row = CGameProcMain.QuestHelperRow25(0, quest);

@@ -31,7 +31,7 @@ internal static class QuestRequests
             .OrderBy(row => (row.byEventStatus != QuestState.Complete, row.byEventStatus != QuestState.InProgress, -row.byLevel))
             .Take(MostListedQuests).ToList();
         var text = s_pTbl_QuestTalk.Find(talk)?.szTalk.Replace('|', '\n');
-        Main.m_pUIQuestMenu.OpenList25(s_pPlayer.m_iIDTarget, text, rows.ConvertAll(LabelOf), index =>
+        Main.m_pUIQuestMenu.OpenList25(Main.SpokenTo?.IDNumber() ?? -1, text, rows.ConvertAll(LabelOf), index =>
         {
             Ask(QuestPick, (int)rows[index].dwID);
             Main.GorevYanitBekle25();

@@ -10,7 +10,10 @@ internal static class RentalWindows
     public const byte RentalItems = 2;
 
     private const short RentalDone = 1;
-    private const int RentalListCells = 18;
+    private const int RentalListCells = 18, NoKey = -1;
+
+    // What the player has asked for on the board
+    private static int s_rented = NoKey;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -29,7 +32,7 @@ internal static class RentalWindows
         Main.m_pUIRentalBoard = Load(new CUIRentalGrid(Ids("n", FirstBoardCell, RentalListCells), Ids("nt", FirstBoardCell, RentalListCells))
         {
             OnButton = TakeBoardButton,
-            OnCell = (_, cell) => Ask(Packets.RENTAL_LEND, cell.Key),
+            OnCell = (_, cell) => Rent(cell.Key),
         }, row.szRentalTransaction);
         Main.m_pUIRentalMine = Load(new CUIRentalGrid(Ids("area", 0, RentalListCells, "00"))
         {
@@ -109,6 +112,15 @@ internal static class RentalWindows
         Main.m_pUIRentalMsg?.Open(question);
     }
 
+    // Once until the answer comes.
+    private static void Rent(int key)
+    {
+        if (key == s_rented)
+            return;
+        s_rented = key;
+        Ask(Packets.RENTAL_LEND, key);
+    }
+
     private static void TakeBoardButton(CUIRentalGrid board, string id)
     {
         if (id == "btn_close")
@@ -127,6 +139,8 @@ internal static class RentalWindows
 
     private static void TakeResult(byte operation, short result)
     {
+        if (operation == Packets.RENTAL_LEND)
+            s_rented = NoKey;
         switch (operation, result)
         {
             case (Packets.RENTAL_REGISTER, RentalDone):
@@ -176,6 +190,8 @@ internal static class RentalWindows
             return;
         var records = pkt.ReadRows(pkt.read_byte(), ShortestRecord, row =>
             (Key: row.read_short(), Item: row.read_uint(), Durability: row.read_short(), Fee: row.read_uint(), row.read_byte(), ReadText16(row)));
+        s_rented = NoKey;
+        board.TakeNewMeaning();
         board.ClearCells();
         foreach (var (cell, record) in records.Index())
             board.SetCell(cell, MakeInvIcon25(record.Item, 1, record.Durability), record.Key, record.Fee.ToString(CultureInfo.InvariantCulture));
@@ -184,4 +200,7 @@ internal static class RentalWindows
         else
             TellError(EmptyBoard);
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetBoard() => s_rented = NoKey;
 }

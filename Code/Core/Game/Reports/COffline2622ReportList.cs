@@ -61,8 +61,10 @@ public sealed class COffline2622ReportList : COffline2622Window
 
     public void ReadList(Packet pkt)
     {
-        (m_Entries, m_iPage, m_iPages) = ReportPage.Read(pkt);
-        m_iSel = m_Entries.Count == 0 ? -1 : Math.Clamp(m_iSel, 0, m_Entries.Count - 1);
+        var read = ReportPage.Read(pkt);
+        m_iSel = read.PlaceOf(Selected, m_iSel, m_iPage);
+        (m_Entries, m_iPage, m_iPages) = read;
+        TakeNewMeaning();
         ShowSelected();
     }
 
@@ -150,7 +152,12 @@ public sealed class COffline2622ReportList : COffline2622Window
 
     private void Vote(byte side)
     {
-        if (Selected is not { } report || ReferenceEquals(report, _votedOn))
+        if (Selected is not { } report)
+        {
+            SystemMsg(ReportPage.NoneChosen);
+            return;
+        }
+        if (ReferenceEquals(report, _votedOn))
             return;
         _votedOn = report;
         CGameProcMain.SendReport25(side, body => body.Text8(report.Reported));

@@ -18,12 +18,13 @@ public sealed class CUISheriffList25 : CUIClanSub25
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
-    public void Show(List<ReportRow> rows, int page, int pages)
+    public void Show(ReportPage page)
     {
-        m_Rows = rows;
-        m_iPage = Math.Max(1, page);
-        m_iPages = Math.Max(1, pages);
-        Select(rows.Count > 0 ? 0 : -1);
+        var selected = m_bVisible && page.Number == m_iPage ? m_Rows.ElementAtOrDefault(m_iSel) : null;
+        var place = selected == null ? Math.Min(0, page.Rows.Count - 1) : page.PlaceOf(selected, m_iSel, m_iPage);
+        (m_Rows, m_iPage, m_iPages) = page;
+        TakeNewMeaning();
+        Select(place);
     }
 
     /// <summary>Asks for the page with the counted vote, or lets the player vote again.</summary>
@@ -84,7 +85,12 @@ public sealed class CUISheriffList25 : CUIClanSub25
 
     private void Vote(bool yes)
     {
-        if (m_Rows.ElementAtOrDefault(m_iSel) is not { } row || ReferenceEquals(row, _votedOn))
+        if (m_Rows.ElementAtOrDefault(m_iSel) is not { } row)
+        {
+            COffline2622Window.SystemMsg(ReportPage.NoneChosen);
+            return;
+        }
+        if (ReferenceEquals(row, _votedOn))
             return;
         _votedOn = row;
         Main?.MsgSend_ReportVote25(row.Reported, yes);

@@ -85,7 +85,7 @@ public partial class CGameProcMain
                 break;
             case ReportCode.List:
                 var page = ReportPage.Read(pkt);
-                m_pUISheriffList25?.Show(page.Rows, page.Number, page.Count);
+                m_pUISheriffList25?.Show(page);
                 break;
             case ReportCode.OpenList:
                 OpenReports("");

@@ -3,6 +3,9 @@ namespace Velquor.Core;
 /// <summary>A filed report with its votes, and the first voters of each side. Its texts are in the in-game form.</summary>
 public sealed record ReportRow(string Reported, string Reporter, string Crime, int Yes, string[] YesNames, int No, string[] NoNames, string Date)
 {
+    /// <summary>Whether it is the same case, whatever votes have come since.</summary>
+    public bool IsSame(ReportRow? other) => other != null && (Reported, Reporter, Date) == (other.Reported, other.Reporter, other.Date);
+
     public static ReportRow Read(Packet pkt)
     {
         var reported = Text();

@@ -6,11 +6,14 @@ namespace Velquor.Core;
 public sealed partial class CUISealCode25
 {
     private const byte Status = 1, Verify = 2;
-    private const float SecondsValid = 600;
+    private const float SecondsValid = 600, LongestCheck = 5;
 
     // The code that the server has confirmed, the one sent last, and until when the first one holds.
     private static string? s_szKod, s_szBekleyen;
     private static float s_fKodBitis;
+
+    // Until when the code sent last is not sent again: a wrong one would count as two tries
+    private static float s_checkedUntil;
 
     /// <summary>The code that the server has confirmed, as long as it holds: the password for sealing a character.</summary>
     public static string? VerifiedCode => TimeGet() < s_fKodBitis ? s_szKod : null;
@@ -28,14 +31,16 @@ public sealed partial class CUISealCode25
     public void Gonder(string sz)
     {
         var code = sz.Trim().ToUpperInvariant();
-        if (code.Length == 0)
+        code = code[..Math.Min(code.Length, LongestCode)];
+        if (code.Length == 0 || code == s_szBekleyen && TimeGet() < s_checkedUntil)
             return;
-        s_szBekleyen = code[..Math.Min(code.Length, LongestCode)];
+        (s_szBekleyen, s_checkedUntil) = (code, TimeGet() + LongestCheck);
         Send(SYS_MUHUR, Verify, new Body().Str(s_szBekleyen, LongestCode));
     }
 
     private static void TakeVerdict(int result)
     {
+        s_checkedUntil = 0;
         if (result != MobileResult.Done)
         {
             s_szBekleyen = null; // or a check of before would pass for one of this code

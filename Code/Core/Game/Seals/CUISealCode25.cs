@@ -163,6 +163,6 @@ public sealed partial class CUISealCode25 : CUIMobil25
     {
         WindowSetUp.Drop(ref s_p);
         s_szKod = s_szBekleyen = null;
-        s_fKodBitis = 0;
+        s_fKodBitis = s_checkedUntil = 0;
     }
 }

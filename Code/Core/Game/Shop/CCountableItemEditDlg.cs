@@ -53,7 +53,7 @@ public class CCountableItemEditDlg : CUIFocusWindow
         m_bLocked = true;
         SetQuantity(-1);
         SetVisible(true);
-        Edit?.SetFocus();
+        Edit?.Ask();
         m_eCallerWnd = eUW;
         m_eCallerWndDistrict = eUD;
         m_bWareGold = bWareGold;

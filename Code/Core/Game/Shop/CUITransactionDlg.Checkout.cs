@@ -91,6 +91,8 @@ public sealed partial class CUITransactionDlg
 
     private void AskConfirm25()
     {
+        if (!Entries.Any())
+            CartMsg25(Q7Lang.L("The cart is empty.", "Sepet boş."));
         if (!Entries.Any() || m_pUIMsgBoxOkCancel is not { } box)
             return;
         ItemCountCancel();

@@ -89,7 +89,10 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
             case "Btn_close":
                 SetVisible(false);
                 break;
-            case "Btn_Slot" or "Btn_formal" or "Btn_save" or "Btn_Clear" or "Btn_cancel" or "Btn_Change":
+            case "Btn_Slot":
+                CGameProcedure.s_pProcMain?.m_pUIHotKeyDlg.SetHotKeyPage(RowOf(Array.IndexOf(m_pSlotBtns, sender)));
+                break;
+            case "Btn_formal" or "Btn_save" or "Btn_Clear" or "Btn_cancel" or "Btn_Change":
                 break;
             default:
                 return false;

@@ -6,7 +6,8 @@ namespace Velquor.Core;
 public sealed partial class CUISkillTreeDlg
 {
     private const int FreePoints = 0, FirstClassTree = 5, MasterTree = 8;
-    private const uint TextNeedsClassChange = 4101, TextNoPoints = 4102, TextTreeClosed = 4103, TextTreeAtLevel = 4401;
+    internal const uint TextNoPoints = 4102;
+    private const uint TextNeedsClassChange = 4101, TextTreeClosed = 4103, TextTreeAtLevel = 4401;
     private const float RebuildDelay = 0.25f;
     private const string FreePointsLabel = "string_skillpoint";
 

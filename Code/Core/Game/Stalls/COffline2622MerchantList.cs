@@ -132,6 +132,10 @@ public sealed class COffline2622MerchantList : COffline2622Window
             HostMove((int)stall.Id);
             Close();
         }
+        else
+        {
+            SystemMsg(Q7Lang.L("Choose a stall first.", "Önce bir tezgâh seç."));
+        }
         return true;
     }
 

@@ -26,7 +26,7 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
             return;
         }
         ShowOver(parent, id);
-        m_pEdit?.SetFocus();
+        m_pEdit?.Ask();
         m_pEdit?.Preset(text);
     }
 

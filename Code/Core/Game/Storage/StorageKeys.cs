@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Opens storages from the touch HUD, without a talk to their keeper.</summary>
+/// <summary>Opens storages without a talk to their keeper: from the touch HUD, and the system inventory by a chat word.</summary>
 internal static class StorageKeys
 {
     private const float KeeperReach = 12;
@@ -16,6 +16,7 @@ internal static class StorageKeys
         PanelKeys.Otherwise(OpenClanBank, "cbank");
         PanelKeys.Otherwise(OpenExtra, "extra");
         PanelKeys.Otherwise(StorageRequests.OpenSystem, "sistem");
+        ChatCommandWords.Register(StorageRequests.OpenSystem, "system", "sistem");
     }
 
     // Where a storage keeper stands near by.

@@ -20,7 +20,7 @@ internal static class StorageMessages
                 TakeOpened(pkt);
                 break;
             case Packets.WAREHOUSE_REQ:
-                Main.m_iNpcEventID25 = s_pPlayer!.m_iIDTarget;
+                Main.m_iNpcEventID25 = Main.SpokenTo?.IDNumber() ?? -1;
                 if (!Main.m_pUIInn.Open25())
                     Main.m_pUIInn.SetVisible(true);
                 break;

@@ -11,6 +11,9 @@ public sealed partial class COffline2622PowerUpStore
     private readonly __IconItemSkill?[] m_RefundSpecs = new __IconItemSkill?[REFUND_ROWS];
     private CQ7UIBase? m_pRefund;
 
+    // The purchase whose answer is due
+    private static ulong? s_returned;
+
     private void FindRefunds()
     {
         m_pRefund = Find("base_refund");
@@ -19,8 +22,18 @@ public sealed partial class COffline2622PowerUpStore
         m_pRefund?.SetVisible(false);
     }
 
+    /// <summary>Asks the server to take a purchase back, once until it answers.</summary>
+    public static void GiveBack(ulong serial)
+    {
+        if (serial == s_returned)
+            return;
+        s_returned = serial;
+        HostReturn?.Invoke(serial);
+    }
+
     private void ShowRefunds()
     {
+        m_pRefund?.TakeNewMeaning();
         for (var row = 0; row < REFUND_ROWS; row++)
         {
             m_RefundSpecs[row] = null;
@@ -50,6 +63,6 @@ public sealed partial class COffline2622PowerUpStore
         if (id == "btn_close")
             m_pRefund!.SetVisible(false);
         else if (id == "btn_ireturn" && RowOf(sender, m_pRefundRows) is >= 0 and var row && row < Refunds.Count)
-            HostReturn?.Invoke(Refunds[row].Serial);
+            GiveBack(Refunds[row].Serial);
     }
 }

@@ -86,6 +86,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     public static void RefundResult(byte code)
     {
         const byte refunded = 7, changed = 8;
+        s_returned = null;
         if (RefundText(code) is { } text)
             SystemMsg(text);
         if (code == refunded || code == changed && Living is { m_pRefund.m_bVisible: true })
@@ -127,6 +128,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
         Items.Clear();
         Cats.Clear();
         Refunds.Clear();
+        s_returned = null;
         CatalogueNumber = 0;
         TC = TL = 0;
         BalanceKnown = false;

@@ -85,7 +85,7 @@ public sealed partial class CUIWebView25
 
     private static void OpenTopUp()
     {
-        CGameBase.HostOpenUrl?.Invoke(CGameBase.s_szSiteUrl + "/pus");
+        CGameBase.HostOpenUrl?.Invoke(CGameBase.s_szSiteUrl + GameSite.Store);
         Tell(Q7Lang.L("The TC page opened in your browser.", "TC yükleme sayfası tarayıcında açıldı."), LineColor.Yellow);
     }
 

@@ -16,7 +16,7 @@ internal static class WebStore
     public static bool Open()
     {
         Main.m_pUIPowerUp25?.Open25(
-            $"{s_szSiteUrl}/pus?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
+            $"{s_szSiteUrl}{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
             Q7Lang.L(
                 "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
                 "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));

@@ -160,9 +160,7 @@ internal static class TaskbarButtons
     {
         if (Main.m_pUINotice.m_Texts.Count > 0)
             Main.m_pUINotice.SetVisible(!Main.m_pUINotice.m_bVisible);
-        else if (s_szSiteUrl.Length > 0 && HostOpenUrl is { } open)
-            open(s_szSiteUrl.TrimEnd('/') + "/Events");
-        else
+        else if (!GameSite.Open(GameSite.Events))
             Main.MsgOutput(Q7Lang.L("No event notice.", "Etkinlik duyurusu yok."), LineColor.Yellow);
     }
 }

@@ -26,7 +26,7 @@ public sealed class CUITradeEditDlg(CSubProcPerTrade trade) : CQ7UIBase
         COffline2622Window.Text(this, "String_PersonTradeEdit_Msg", fmt.format_text_resource(prompt));
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
-        Edit?.SetFocus();
+        Edit?.Ask();
         SetQuantity(0);
         if (trade.m_pUIPerTradeDlg is { m_rcRegion: var over })
             SetPos((over.left + over.right - GetWidth()) / 2, (over.top + over.bottom - GetHeight()) / 2);

@@ -45,10 +45,9 @@ public partial class CGameProcMain
             Packets.WARP_LIST_ERROR_NOT_DURING_CSW => fmt.format_text_resource(IDS_WARP_NOT_DURING_CSW),
             Packets.WARP_LIST_ERROR_NOT_DURING_WAR => fmt.format_text_resource(IDS_WARP_NOT_DURING_WAR),
             Packets.WARP_LIST_ERROR_NEED_LOYALTY => fmt.format_text_resource(IDS_WARP_NEED_LOYALTY),
-            _ => null,
+            _ => Q7Lang.L("You cannot travel there now.", "Oraya şu an gidemezsin."),
         };
-        if (line != null)
-            MsgOutput(line, LineColor.Yellow);
+        MsgOutput(line, LineColor.Yellow);
     }
 
     private void ShowWarps(Packet pkt)

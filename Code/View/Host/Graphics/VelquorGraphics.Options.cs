@@ -13,6 +13,9 @@ public static partial class VelquorGraphics
     // The limit of frames that the options had when they were last made alike. What differs from it was chosen by the player.
     private static int s_iFrameOption = -1;
 
+    // What each option held when it was last made like the graphics. Options are coarser, so only what differs from this was chosen there.
+    private static readonly Dictionary<string, int> s_Written = new(StringComparer.Ordinal);
+
     /// <summary>Hears of it when the game's options are loaded, applied or saved.</summary>
     public static void Hooks()
     {
@@ -51,8 +54,8 @@ public static partial class VelquorGraphics
             return;
         Set("ViewPort/Distance", graphics.viewDist);
         if (VelquorSettings.Current.frameLimit > 0)
-            Set(FrameOption, VelquorSettings.Current.frameLimit);
-        s_iFrameOption = COption25.StoredOf(FrameOption);
+            COption25.Set(FrameOption, VelquorSettings.Current.frameLimit);
+        s_iFrameOption = s_Written[FrameOption] = COption25.StoredOf(FrameOption);
         Switch("WeaponEffect/EffectVisible", graphics.weaponFx > 0);
         Switch("EarthQuake/Use", graphics.earthquake);
         Switch("TargetFx/Use", graphics.targetFx);
@@ -76,50 +79,57 @@ public static partial class VelquorGraphics
         Set("DXType/DXType", 1);
     }
 
-    /// <summary>Takes back what the player changed in the game's options, puts it into effect and saves it.</summary>
+    /// <summary>Takes back what the player changed in the game's options, puts it into effect and saves it. A preset comes first, and what was chosen beside it stays.</summary>
     public static void FromOption25()
     {
         var graphics = G!;
-        var preset = Get("Velquor/GPreset");
-        if (preset < CustomPreset && preset != VelquorGraphicsSettings.PresetIndex(graphics.preset))
-        {
+        if (IsChosen("Velquor/GPreset", out var preset) && preset < CustomPreset)
             SetPreset(VelquorGraphicsSettings.Presets[preset]);
-            ApplyAndSave();
-            return;
-        }
 
         var old = graphics with { };
-        graphics.renderScale = Get("Velquor/RenderScale");
-        graphics.texWorld = graphics.texChar = Get("Velquor/TexQuality");
-        graphics.fxDetail = Get("Velquor/FxDetail");
-        if (Get("Velquor/VisiblePlayers") is var players && players != GorunenDizin88(old.visiblePlayers))
+        if (IsChosen("Velquor/RenderScale", out var scale))
+            graphics.renderScale = scale;
+        if (IsChosen("Velquor/TexQuality", out var textures))
+            graphics.texWorld = graphics.texChar = textures;
+        if (IsChosen("Velquor/FxDetail", out var fxDetail))
+            graphics.fxDetail = fxDetail;
+        if (IsChosen("Velquor/VisiblePlayers", out var players))
             graphics.visiblePlayers = GorunenDegerler88[players];
-        graphics.charDetail = Get("Velquor/CharDetail");
-        graphics.viewDist = Get("ViewPort/Distance");
-        graphics.weaponFx = Level(On("WeaponEffect/EffectVisible"), old.weaponFx);
-        graphics.earthquake = On("EarthQuake/Use");
-        graphics.targetFx = On("TargetFx/Use");
-        graphics.otherPlayerFx = Level(On("LocalEffect/EffectVisible"), old.otherPlayerFx);
-        graphics.npcFx = On("NpcFx/Use");
-        if (On("Graphic2/Effect") is var effects && effects != HasPostFx(old))
+        if (IsChosen("Velquor/CharDetail", out var charDetail))
+            graphics.charDetail = charDetail;
+        if (IsChosen("ViewPort/Distance", out var distance))
+            graphics.viewDist = distance;
+        if (IsChosen("WeaponEffect/EffectVisible", out var weaponFx))
+            graphics.weaponFx = Level(weaponFx, old.weaponFx);
+        if (IsChosen("EarthQuake/Use", out var earthquake))
+            graphics.earthquake = earthquake > 0;
+        if (IsChosen("TargetFx/Use", out var targetFx))
+            graphics.targetFx = targetFx > 0;
+        if (IsChosen("LocalEffect/EffectVisible", out var othersFx))
+            graphics.otherPlayerFx = Level(othersFx, old.otherPlayerFx);
+        if (IsChosen("NpcFx/Use", out var npcFx))
+            graphics.npcFx = npcFx > 0;
+        if (IsChosen("Graphic2/Effect", out var effects))
         {
             graphics.bloom = Level(effects, old.bloom);
-            graphics.toneColor = graphics.vignette = effects;
+            graphics.toneColor = graphics.vignette = effects > 0;
         }
         // Two windows show shadows and water, each in steps of its own; this tells which one counts.
-        var simple = On("DXType/DXType");
-        if (!simple && Get("Graphic2/Shadow") is var shadow && shadow != Math.Clamp(old.shadowQuality, 0, 3))
-            graphics.shadowQuality = shadow;
-        if (simple && Get("DXType/SHADOW") is var simpleShadow && simpleShadow != SimpleShadow(old))
-            graphics.shadowQuality = 2 * simpleShadow;
-        graphics.waterQuality = On(simple ? "DXType/WATER" : "Graphic2/Water") ? 1 : 0;
-        graphics.terrainDetail = Get("Graphic2/Trr");
-        graphics.brightness = Get("Graphic2/Bright");
-        graphics.colorFilter = Get("Graphic2/ColorFilter");
-        if (On("Graphic2/Filter") is var filter && filter != old.aniso > 0)
-            graphics.aniso = filter ? 2 : 0;
-        if (VelquorSettings.Current.frameLimit != 0)
-            VelquorSettings.Current.frameLimit = Get(FrameOption);
+        var simple = COption25.On("DXType/DXType");
+        if (IsChosen(simple ? "DXType/SHADOW" : "Graphic2/Shadow", out var shadow))
+            graphics.shadowQuality = simple ? 2 * shadow : shadow;
+        if (IsChosen(simple ? "DXType/WATER" : "Graphic2/Water", out var water))
+            graphics.waterQuality = water > 0 ? 1 : 0;
+        if (IsChosen("Graphic2/Trr", out var terrain))
+            graphics.terrainDetail = terrain;
+        if (IsChosen("Graphic2/Bright", out var brightness))
+            graphics.brightness = brightness;
+        if (IsChosen("Graphic2/ColorFilter", out var colors))
+            graphics.colorFilter = colors;
+        if (IsChosen("Graphic2/Filter", out var filter))
+            graphics.aniso = filter > 0 ? Math.Max(2, old.aniso) : 0;
+        if (IsChosen(FrameOption, out var limit))
+            VelquorSettings.Current.frameLimit = limit;
 
         if (!SameValues(graphics, old))
             MarkCustom();
@@ -191,13 +201,15 @@ public static partial class VelquorGraphics
         VelquorSettings.Save();
     }
 
-    private static int Get(string option) => COption25.Get(option);
+    private static bool IsChosen(string option, out int value) => (value = COption25.Get(option)) != s_Written.GetValueOrDefault(option, value);
 
-    private static bool On(string option) => COption25.On(option);
+    private static void Set(string option, int value)
+    {
+        COption25.Set(option, value);
+        s_Written[option] = COption25.Get(option); // cut to what it has room for
+    }
 
-    private static void Set(string option, int value) => COption25.Set(option, value);
-
-    private static void Switch(string option, bool on) => COption25.Set(option, on ? 1 : 0);
+    private static void Switch(string option, bool on) => Set(option, on ? 1 : 0);
 
     private static bool HasPostFx(VelquorGraphicsSettings graphics) => graphics.bloom > 0 || graphics.toneColor;
 
@@ -206,8 +218,12 @@ public static partial class VelquorGraphics
     private static int SimpleShadow(VelquorGraphicsSettings graphics) => Math.Clamp((graphics.shadowQuality + 1) / 2, 0, 2);
 
     // A switch that stays on keeps its level.
-    private static int Level(bool on, int old) => on ? Math.Max(1, old) : 0;
+    private static int Level(int on, int old) => on > 0 ? Math.Max(1, old) : 0;
 
     [Reset(Lifetime.Host)]
-    private static void ResetOptionsStatics() => (s_iFrameOption, CUIQuenbyHelper25.HostLowestPreset25) = (-1, null);
+    private static void ResetOptionsStatics()
+    {
+        (s_iFrameOption, CUIQuenbyHelper25.HostLowestPreset25) = (-1, null);
+        s_Written.Clear();
+    }
 }

@@ -27,7 +27,7 @@ public static partial class TouchInput
         Ui, // it is the left button on a window
         World, // it has not moved yet
         Camera,
-        Done, // its long press is over
+        Done, // its long press is over, or its tap is for nobody
     }
 
     private sealed class Finger
@@ -85,7 +85,11 @@ public static partial class TouchInput
         finger.Frame = Clock.Frame;
         (finger.Alive, finger.FloatCandidate) = (true, false);
         var onUi = PressedEngineUi(id) || ZuUiHit(Client(at));
-        if (onUi)
+        if (GuiEvents.Current is { } events && (id == MouseFinger ? events.IsStray(PointerButton.Left) : events.IsStray(id)))
+        {
+            finger.Kind = Kind.Done;
+        }
+        else if (onUi)
         {
             finger.Kind = s_UiFinger < 0 ? Kind.Ui : Kind.Overlay;
             if (finger.Kind == Kind.Ui)

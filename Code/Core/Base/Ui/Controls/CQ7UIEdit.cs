@@ -22,6 +22,9 @@ public partial class CQ7UIEdit : CQ7UIStatic
     /// <summary>The field in which the typing goes on once this one is full.</summary>
     public CQ7UIEdit? ContinuesIn { get; set; }
 
+    /// <summary>Whether a question waits for this text. A press beside the field then leaves the keyboard with it, or what is typed on would be commands.</summary>
+    public bool IsAsked { get; private set; }
+
     private bool IsPassword => (m_dwStyle & UISTYLE_EDIT_PASSWORD) != 0;
 
     /// <summary>What was typed, also into a field that shows "*" for each character.</summary>
@@ -77,6 +80,13 @@ public partial class CQ7UIEdit : CQ7UIStatic
             SetCaretPos(_text.Length);
         }
         UiNative25.Sink?.EditFocus(this, true);
+    }
+
+    /// <summary>Takes the keyboard for the answer to a question, and keeps it until the question is closed or the player types elsewhere.</summary>
+    public void Ask()
+    {
+        IsAsked = true;
+        SetFocus();
     }
 
     public void KillFocus()

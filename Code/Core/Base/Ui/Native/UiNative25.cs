@@ -27,6 +27,12 @@ public static class UiNative25
     /// <summary>Whether the pointer is over a widget of the engine.</summary>
     public static Func<bool>? PointerOverUi;
 
+    /// <summary>Whether a button is held down, where the engine has the presses.</summary>
+    public static Func<CQ7UIButton, bool>? IsPressed;
+
+    /// <summary>Told the control that means something else from now on.</summary>
+    public static Action<CQ7UIBase>? Renewed;
+
     /// <summary>Told the window that was brought to the front.</summary>
     public static Action<CQ7UIBase>? Focused;
 
@@ -72,6 +78,8 @@ public static class UiNative25
         Nodes = null;
         Rows = null;
         PointerOverUi = null;
+        IsPressed = null;
+        Renewed = null;
         Focused = TrackChanged = CloneRenamed = null;
         MeasureText = null;
         VisibleChars = null;

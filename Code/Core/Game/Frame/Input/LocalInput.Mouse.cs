@@ -24,8 +24,12 @@ public partial class CLocalInput
     public const int MOUSE_MBDBLCLK = UI_MOUSE_MBDBLCLK;
     public const int MOUSE_RBDBLCLK = UI_MOUSE_RBDBLCLK;
 
-    // When each button went up last, in milliseconds. Shared, as a second click may reach another instance.
+    // How far a hand slips between the clicks of a double click, in pixels
+    private const int Slip = 6;
+
+    // When each button went up last, in milliseconds, and where. Shared, as a second click may reach another instance.
     private static uint s_dwLBCLicked, s_dwMBCLicked, s_dwRBCLicked;
+    private static _POINT s_ptLBClicked, s_ptMBClicked, s_ptRBClicked;
 
     private int m_nMouseFlag, m_nMouseFlagOld;
     private _POINT m_ptCurMouse, m_ptOldMouse;
@@ -34,7 +38,7 @@ public partial class CLocalInput
     /// <summary>The pointer, in pixels of the client area.</summary>
     public static Func<_POINT>? HostGetCursorClientPos;
 
-    /// <summary>How soon, in milliseconds, a second release of a button makes a double click.</summary>
+    /// <summary>How soon, in milliseconds, a second release of a button makes a double click. It must be near the first, or two quick choices were one.</summary>
     public static uint HostDoubleClickTime = 500;
 
     /// <summary>When the left, middle and right button went up last, in milliseconds.</summary>
@@ -90,12 +94,12 @@ public partial class CLocalInput
 
         m_nMouseFlagOld = m_nMouseFlag;
         m_nMouseFlag =
-            Button(VK_LBUTTON, MOUSE_LBCLICK, MOUSE_LBCLICKED, MOUSE_LBDOWN, MOUSE_LBDBLCLK, ref s_dwLBCLicked, ref m_rcLBDrag)
-            | Button(VK_MBUTTON, MOUSE_MBCLICK, MOUSE_MBCLICKED, MOUSE_MBDOWN, MOUSE_MBDBLCLK, ref s_dwMBCLicked, ref m_rcMBDrag)
-            | Button(VK_RBUTTON, MOUSE_RBCLICK, MOUSE_RBCLICKED, MOUSE_RBDOWN, MOUSE_RBDBLCLK, ref s_dwRBCLicked, ref m_rcRBDrag);
+            Button(VK_LBUTTON, MOUSE_LBCLICK, MOUSE_LBCLICKED, MOUSE_LBDOWN, MOUSE_LBDBLCLK, ref s_dwLBCLicked, ref s_ptLBClicked, ref m_rcLBDrag)
+            | Button(VK_MBUTTON, MOUSE_MBCLICK, MOUSE_MBCLICKED, MOUSE_MBDOWN, MOUSE_MBDBLCLK, ref s_dwMBCLicked, ref s_ptMBClicked, ref m_rcMBDrag)
+            | Button(VK_RBUTTON, MOUSE_RBCLICK, MOUSE_RBCLICKED, MOUSE_RBDOWN, MOUSE_RBDBLCLK, ref s_dwRBCLicked, ref s_ptRBClicked, ref m_rcRBDrag);
     }
 
-    private int Button(int virtualKey, int click, int clicked, int down, int doubleClick, ref uint lastClicked, ref _RECT drag)
+    private int Button(int virtualKey, int click, int clicked, int down, int doubleClick, ref uint lastClicked, ref _POINT lastPlace, ref _RECT drag)
     {
         var wasDown = (m_nMouseFlagOld & down) != 0;
         if (My3D._IsKeyDown(virtualKey) == 0)
@@ -103,8 +107,9 @@ public partial class CLocalInput
             if (!wasDown)
                 return 0;
             var now = Utilities.timeGetTime();
-            var isSecond = now - lastClicked < HostDoubleClickTime;
-            lastClicked = now;
+            var isSecond = now - lastClicked < HostDoubleClickTime
+                && Math.Abs(m_ptCurMouse.x - lastPlace.x) <= Slip && Math.Abs(m_ptCurMouse.y - lastPlace.y) <= Slip;
+            (lastClicked, lastPlace) = (now, m_ptCurMouse);
             return isSecond ? clicked | doubleClick : clicked;
         }
         (drag.right, drag.bottom) = (m_ptCurMouse.x, m_ptCurMouse.y);

@@ -57,6 +57,11 @@ public partial class CGameProcMain
         if (!AwaitsOwnRecord || TimeGet() < _entryDeadline)
             return;
         Log.warn("The server has not answered the start of the game in {} s", EntryPatience);
+        GiveUpEntry();
+    }
+
+    private void GiveUpEntry()
+    {
         s_bNeedReportConnectionClosed = false;
         s_pSocket!.Release();
         BackToLogIn();

@@ -19,6 +19,7 @@ public partial class CGameProcMain
         new("tel", static main => main.TickTel25()),
         new("gorev isareti", static _ => QuestSigns.Tick()),
         new("yol", static _ => WayRound.Tick()), // way
+        new("canta", static main => main.m_pUIInventory.TickSettling()), // bag
         new("tezgah", static main => main.TickMerchantNotice25()),
     ];
 

@@ -17,15 +17,14 @@ public partial class CGameProcMain
         return menu;
     }
 
-    /// <summary>Shows a window, with the name of the NPC that is the target.</summary>
+    /// <summary>Shows a window, with the name of the NPC that was spoken to.</summary>
     public static void OfflineOpen(CUIOfflineMenu? menu)
     {
         if (menu == null)
             return;
         menu.SetVisible(true);
         menu.PassFocus(true);
-        if (COfflineUI.Find<CQ7UIString>(menu, "str_npcname") is not { } name || s_pPlayer is not { } me
-            || s_pOPMgr?.NPCGetByID(me.m_iIDTarget, false) is not { } npc)
+        if (COfflineUI.Find<CQ7UIString>(menu, "str_npcname") is not { } name || s_pProcMain?.SpokenTo is not { } npc)
             return;
         name.m_szStringUif = null; // or a change of the language would bring the layout's text back
         name.SetString(npc.IDString());

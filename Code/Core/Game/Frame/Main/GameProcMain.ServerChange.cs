@@ -3,6 +3,12 @@ namespace Velquor.Core;
 // Moving to another game server while in the world: version, selection and start follow each other without the player.
 public partial class CGameProcMain
 {
+    protected override void MsgRecv_ServerChange(Packet packet)
+    {
+        AwaitOwnRecord();
+        base.MsgRecv_ServerChange(packet);
+    }
+
     public override int MsgRecv_VersionCheck(Packet packet)
     {
         var version = base.MsgRecv_VersionCheck(packet);
@@ -20,14 +26,21 @@ public partial class CGameProcMain
     /// <summary>A dead character arrives alive.</summary>
     public override bool MsgRecv_CharacterSelect(Packet packet)
     {
-        var isAccepted = base.MsgRecv_CharacterSelect(packet);
+        if (!base.MsgRecv_CharacterSelect(packet))
+        {
+            GiveUpEntry();
+            return false;
+        }
         var me = s_pPlayer!;
         if (me.IsDead())
             Deaths.RiseAt(me.Position());
         var place = me.Position();
         InitZone(me.m_InfoExt.iZoneCur, place.x, place.y, place.z);
         if (m_bLoadComplete)
+        {
             MsgSend_GameStart();
-        return isAccepted;
+            AwaitOwnRecord();
+        }
+        return true;
     }
 }

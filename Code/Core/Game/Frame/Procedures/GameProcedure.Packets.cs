@@ -11,7 +11,7 @@ public partial class CGameProcedure
         [Packets.WIZ_SEL_CHAR] = (procedure, packet) => procedure.MsgRecv_CharacterSelect(packet),
         [Packets.WIZ_VERSION_CHECK] = (procedure, packet) => procedure.MsgRecv_VersionCheck(packet),
         [Packets.WIZ_COMPRESSED_PACKET] = (procedure, packet) => procedure.MsgRecv_CompressedPacket(packet),
-        [Packets.WIZ_SERVER_CHANGE] = (_, packet) => MsgRecv_ServerChange(packet),
+        [Packets.WIZ_SERVER_CHANGE] = (procedure, packet) => procedure.MsgRecv_ServerChange(packet),
     };
 
     private static int s_packetDepth;

@@ -31,7 +31,7 @@ public partial class CGameProcedure
     }
 
     // The server sends the player on to the one that has the next zone.
-    private static void MsgRecv_ServerChange(Packet packet)
+    protected virtual void MsgRecv_ServerChange(Packet packet)
     {
         var address = packet.readString(packet.read_short());
         var port = packet.read_ushort();

@@ -75,6 +75,7 @@ public partial class CGameProcMain
         CLogWriter.Write("Send Regeneration");
         Send(Request(WIZ_REGENE).U8(type));
         s_pPlayer.m_iSendRegeneration = 2;
+        Deaths.AwaitRevival();
         return true;
     }
 
@@ -90,6 +91,7 @@ public partial class CGameProcMain
 
     public bool MsgSend_NPCEvent(int siIDTarget)
     {
+        _spokenTo = siIDTarget;
         Send(Request(WIZ_NPC_EVENT).U8(1).I32(siIDTarget).U32(uint.MaxValue));
         return true;
     }

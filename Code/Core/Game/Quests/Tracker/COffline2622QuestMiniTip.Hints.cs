@@ -6,6 +6,8 @@ public sealed partial class COffline2622QuestMiniTip
     /// <summary>The first job (iş) change; a gift (hediye) less its level; a daily (günlük) quest less its index.</summary>
     public const int IPUCU_IS79 = -1, IPUCU_HEDIYE79 = -1000, GUNLUK81 = -2000;
 
+    public const string JobMaster = "Vorlane";
+
     private const int JobChangeLevel = 10, LevelInSignature = 4096;
     private const float LookEvery = 0.5f;
 
@@ -16,7 +18,8 @@ public sealed partial class COffline2622QuestMiniTip
 
     private static string JobChange => Q7Lang.L("1st job change", "1. iş değişimi");
 
-    private static bool IsJobChangeDue => CGameBase.s_pPlayer?.m_InfoBase is { iLevel: >= JobChangeLevel } own && own.eClass % 100 is >= 1 and <= 4;
+    /// <summary>Whether the character can take its first class, from whom <see cref="JobMaster"/> names.</summary>
+    public static bool IsJobChangeDue => CGameBase.s_pPlayer?.m_InfoBase is { iLevel: >= JobChangeLevel } own && own.eClass % 100 is >= 1 and <= 4;
 
     private static int GiftLevel => CMobil25.BekleyenHediye >= 1 ? CMobil25.BekleyenHediyeSeviye : 0;
 

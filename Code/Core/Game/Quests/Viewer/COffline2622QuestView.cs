@@ -15,6 +15,9 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     public static Action<int>? HostAccept, HostAbandon;
     public static Action<int, int>? HostComplete;
 
+    // The option that the player has chosen for each quest. He may do so when he accepts it, and is paid much later.
+    private static readonly Dictionary<int, int> s_choices = [];
+
     private Data? m_pData;
     private int m_iChoice = NoChoice;
     private CQ7UIString? m_pNote;
@@ -23,7 +26,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     {
         if (data == null || (s_pInstance = Made(s_pInstance, Layout, MoveBar)) is not { } view)
             return;
-        (view.m_pData, view.m_iChoice) = (data, data.Options.Count > 0 ? 0 : NoChoice);
+        (view.m_pData, view.m_iChoice) = (data, data.Options.Count > 0 ? Math.Min(s_choices.GetValueOrDefault(data.QuestId), data.Options.Count - 1) : NoChoice);
         view.Refresh();
         view.Open();
         var height = (int)s_CameraData.vp.Height;
@@ -100,6 +103,8 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         if (option < 0 || option >= (m_pData?.Options.Count ?? 0))
             return;
         m_iChoice = option;
+        if (m_pData is { QuestId: > 0 and var quest })
+            s_choices[quest] = option;
         Refresh();
     }
 
@@ -155,6 +160,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     private static void ResetStatics()
     {
         WindowSetUp.Drop(ref s_pInstance);
+        s_choices.Clear();
         HostAccept = null;
         HostComplete = null;
         HostAbandon = null;

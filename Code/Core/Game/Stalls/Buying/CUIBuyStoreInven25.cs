@@ -113,7 +113,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
             return;
         }
         ShowPanel(m_pMsgCount, true);
-        m_pEditCount?.SetFocus();
+        m_pEditCount?.Ask();
         m_pEditCount?.Preset(StallUi.Digits(most));
     }
 

@@ -16,7 +16,10 @@ public sealed partial class COfflinePusStore
     public static void OnRefunds()
     {
         if (s_pInstance is { m_bVisible: true, m_bRefundOpen: true } store)
+        {
+            store.TakeNewMeaning();
             store.ShowRefundPopup();
+        }
     }
 
     /// <summary>The server has answered a refund.</summary>
@@ -73,9 +76,7 @@ public sealed partial class COfflinePusStore
     public void DoRefund(ulong serial, string name)
     {
         const int nameLength = 30;
-        if (Store.HostReturn is not { } giveBack)
-            return;
-        giveBack(serial);
+        Store.GiveBack(serial);
         m_szRefundStatus = Q7Lang.L("Refund requested: ", "İade istendi: ") + Cut(name, nameLength);
         ShowRefundPopup();
     }

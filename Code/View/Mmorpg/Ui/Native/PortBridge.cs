@@ -36,6 +36,8 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.FitText = bridge.FitText;
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
+        UiNative25.Renewed = bridge.Renewed;
+        UiNative25.IsPressed = button => bridge.Find(button, out var node) && node.Btn is { Held: true };
         UiNative25.FinishPictures = UiIcons.Finish;
         UiNative25.MarkText = bridge.MarkText;
         UiNative25.CloneRenamed = bridge.CloneRenamed;

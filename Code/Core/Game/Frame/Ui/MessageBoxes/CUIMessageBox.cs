@@ -57,6 +57,8 @@ public class CUIMessageBox : CQ7UIBase
     public void SetText(string? text)
     {
         _messages++;
+        if (m_bVisible)
+            TakeNewMeaning();
         _text?.SetString(text);
         _room.Fit(this, _text);
     }
@@ -69,7 +71,7 @@ public class CUIMessageBox : CQ7UIBase
         edit.SetString("");
         edit.SetVisible(show);
         if (show)
-            edit.SetFocus();
+            edit.Ask();
     }
 
     public override bool Load(FileReader? reader)

@@ -14,6 +14,7 @@ public abstract partial class CUIMobil25
         private readonly CQ7UIBase? m_Container;
         private readonly bool m_bKaydir; // In English: "scrolls".
         private CMobilKaydir25? m_Kaydir;
+        private int _shown;
 
         /// <param name="w">The panel.</param>
         /// <param name="szContainer">The control that holds the rows, if there is one.</param>
@@ -53,10 +54,13 @@ public abstract partial class CUIMobil25
         /// <summary>A row, which is made if need be.</summary>
         public CQ7UIBase? Row(int i) => m_Rows?[i];
 
-        /// <summary>Shows the first rows, and hides the others.</summary>
+        /// <summary>Shows the first rows, and hides the others. When one is gone the next may stand in its place.</summary>
         public void Show(int n)
         {
             m_Rows?.Show(n);
+            for (var i = 0; n < _shown && i < n; i++)
+                Row(i)?.TakeNewMeaning();
+            _shown = n;
             m_Kaydir?.Boy(n * m_Rows!.NodeStep);
         }
 

@@ -37,7 +37,7 @@ public sealed class COffline2622Prompt : COffline2622Window
             edit.SetString(preset);
         }
         prompt.Open();
-        prompt.Edit?.SetFocus();
+        prompt.Edit?.Ask();
         if (preset is { Length: > 0 } && preset.All(char.IsAsciiDigit))
             prompt.Edit?.Preset(preset); // what is typed replaces a number, and goes on with words
     }
@@ -132,7 +132,10 @@ public sealed class COffline2622Prompt : COffline2622Window
     private void Prepare(string title, string message, Action<string>? agree, Action? refuse)
     {
         if (m_bVisible)
+        {
             Close();
+            TakeNewMeaning();
+        }
         (_agree, _refuse) = (agree, refuse);
         Text("Text_title", title);
         Show("img_head", title.Length > 0);

@@ -9,16 +9,22 @@ public sealed class COfflineHoldRepeat
     public void Tick(ReadOnlySpan<CQ7UIButton?> buttons, Action<CQ7UIButton> onRepeat)
     {
         CQ7UIButton? held = null;
-        if (((CGameProcedure.s_pLocalInput?.MouseGetFlag() ?? 0) & Q7UIDef.UI_MOUSE_LBDOWN) != 0)
+        foreach (var button in buttons)
         {
-            var mouse = CUIManager.MousePoint;
-            foreach (var button in buttons)
-            {
-                if (button is { m_bVisible: true } && button.IsIn(mouse.x, mouse.y))
-                    held ??= button;
-            }
+            if (button != null && IsHeld(button))
+                held = button;
         }
         for (var due = _repeat.Tick(held, CQ7Base.s_fSecPerFrm); due > 0; due--)
             onRepeat(held!);
+    }
+
+    // A button that was pressed elsewhere may only rest over this one, and who has turned to another program holds nothing.
+    private static bool IsHeld(CQ7UIButton button)
+    {
+        if (CLocalInput.HostIsWindowActive?.Invoke() == false)
+            return false;
+        var pointer = CUIManager.MousePoint;
+        var isPressed = UiNative25.Active && !UiNative25.PortMouse ? UiNative25.IsPressed?.Invoke(button) == true : CQ7UIBase.s_pMouseCapture25 == button;
+        return isPressed && button.m_bVisible && button.IsIn(pointer.x, pointer.y);
     }
 }

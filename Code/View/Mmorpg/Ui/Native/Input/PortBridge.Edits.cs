@@ -24,9 +24,9 @@ public sealed partial class PortBridge
     {
         if (!Find(edit, out var node) || !node.Edit)
             return;
-        // The game may have set another limit than the layout's.
+        // The game may have set another limit than the layout's. A finger puts the keyboard away by a tap beside the field.
         if (focused)
-            node.Edit.Limit = edit.MaxLength;
+            (node.Edit.Limit, node.Edit.Holds) = (edit.MaxLength, edit.IsAsked && UiNative25.PortMouse);
         if (node.Edit.Accepting == focused)
             return;
         if (focused)

@@ -6,15 +6,19 @@ public sealed partial class PortBridge
     // Set while one side copies the focus of the other, so that the event which this raises is not sent back.
     private bool _focusSync;
 
-    /// <summary>The game has brought a window to the front.</summary>
+    /// <summary>The game has brought a window to the front, and with it what it asks: a question without a parent is a window of its own here.</summary>
     private void PortFocused(CQ7UIBase ui)
     {
-        if (_focusSync || !Find(ui, out var node) || node.Window is not { IsOpen: true } window)
+        if (_focusSync)
             return;
         _focusSync = true;
         try
         {
-            Set.BringToFront(window);
+            for (var shown = ui; shown != null; shown = shown.m_pChildUI is { m_bVisible: true, m_pParent: null } question ? question : null)
+            {
+                if (Find(shown, out var node) && node.Window is { IsOpen: true } window)
+                    Set.BringToFront(window);
+            }
         }
         finally
         {

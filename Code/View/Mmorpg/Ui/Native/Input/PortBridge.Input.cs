@@ -94,6 +94,12 @@ public sealed partial class PortBridge
             around.Scroll.SetQuiet(ShareOf(bar));
     }
 
+    private void Renewed(CQ7UIBase ui)
+    {
+        if (Find(ui, out var node))
+            GuiRenewal.Mark(node.Go);
+    }
+
     /// <summary>Has a control take touches in an area of the game's screen.</summary>
     private void TouchArea(CQ7UIBase ui, _RECT area)
     {

@@ -1,0 +1,16 @@
+namespace Velquor.Core;
+
+/// <summary>The pages of the game's web site to which players are sent.</summary>
+public static class GameSite
+{
+    public const string Register = "/Register", Events = "/Events", News = "/News", Store = "/pus";
+
+    /// <summary>Opens a page in the browser; false when the game has no site, or no browser to show it.</summary>
+    public static bool Open(string page)
+    {
+        if (CGameBase.s_szSiteUrl.Length == 0 || CGameBase.HostOpenUrl is not { } open)
+            return false;
+        open(CGameBase.s_szSiteUrl.TrimEnd('/') + page);
+        return true;
+    }
+}

@@ -1,0 +1,74 @@
+namespace Velquor.Tests.Practice;
+
+// The hand that clicks. It lets a moment pass before it clicks what has just come or changed: so soon it would still mean what stood there before.
+// HAND=impatient ./test Shop: each click on a button comes again 0.2 seconds later, as from people to whom nothing seems to happen.
+internal sealed partial class WholeClient
+{
+    private const float Patience = 0.2f;
+
+    private static readonly bool s_isImpatient = Environment.GetEnvironmentVariable("HAND") == "impatient";
+
+    // Parts of the names of such buttons
+    private static readonly string[] s_often =
+        ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num", "check"];
+
+    // Frames until the second click is over: its button goes down in the last but one.
+    private int _patience;
+
+    // After the pointer is there.
+    private void LookFirst()
+    {
+        while (!_isHurried && GuiEvents.Current!.Misses(_pointers[0]))
+            Step();
+    }
+
+    private void LosePatience(object? thing)
+    {
+        if (s_isImpatient && !_isHurried && IsAsked(thing))
+            _patience = (int)MathF.Ceiling(Patience / Setup.FrameTime) + 1;
+    }
+
+    // Before each frame.
+    private void ClickAgain()
+    {
+        if (_patience == 0)
+            return;
+        _patience--;
+        if (_patience == 1)
+            SendPress(LeftButton, finger: 0);
+        else if (_patience == 0)
+            SendRelease(LeftButton, finger: 0);
+    }
+
+    // The test waits for what the click does, or clicks something else.
+    private void FinishClicks()
+    {
+        if (_patience > 0)
+            Step(_patience + 2);
+    }
+
+    // The player has turned to something else: he drags or types.
+    private void TurnAway()
+    {
+        if (_patience == 1)
+            SendRelease(LeftButton, finger: 0);
+        _patience = 0;
+    }
+
+    // Whether one expects something to happen once. What counts, turns pages, opens and closes is meant to be clicked often; so is most of the HUD.
+    private static bool IsAsked(object? thing) => thing switch
+    {
+        CQ7UIButton button => (button.m_dwStyle & Q7UIDef.UISTYLE_BTN_CHECK) == 0 && !IsOften(button.m_szID) && !IsOnHud(button),
+        Entity shown => shown.Get<GuiButton>() is not null && !IsOften(shown.Name) && shown.Up<UiWindow>() is not { Kind: WindowKind.Hud },
+        _ => false,
+    };
+
+    private static bool IsOnHud(CQ7UIBase control)
+    {
+        while (control.m_pParent is { HoldsWindows25: false } parent)
+            control = parent;
+        return UiHost.IsHudPart(control);
+    }
+
+    private static bool IsOften(string id) => Array.Exists(s_often, part => id.Contains(part, StringComparison.OrdinalIgnoreCase));
+}

@@ -1,0 +1,102 @@
+using System.Text.Json.Nodes;
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Files that cannot be written or are another version's, and clocks that leap: nobody loses anything by them.</summary>
+public sealed class KeepingTests
+{
+    private const string AccountFile = "account-merel.json", ClanFile = "clans.json";
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // with the close of the realm
+    public void What_could_not_be_written_while_the_player_left_is_written_later(bool atTheEnd)
+    {
+        using var play = new BagPlay();
+        var client = play.Client.AllowError("could not be written");
+        string[] held = [AccountFile, ClanFile];
+        Array.ForEach(held, file => Directory.CreateDirectory(HeldBy(file)));
+        play.World.Bags.GiveMoney(play.OnServer, 777);
+        client.Server.World.Clans.Found(play.OnServer, "Eelers");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("The realm cannot keep what you do", StringComparison.Ordinal)));
+        var money = play.OnServer.Character.Money;
+
+        client.Stop();
+        while (client.Server.World.Players.Count > 0)
+            client.Server.Poll();
+        Array.ForEach(held, file => Directory.Delete(HeldBy(file)));
+        if (!atTheEnd)
+        {
+            client.ServerTime += TimeSpan.FromMinutes(1);
+            client.Server.Poll();
+            Assert.Equal(money, new AccountStore(client.Server.Data).Find("Merel")!.Characters[0]!.Money);
+        }
+        client.Server.Stop();
+        Assert.Equal(money, new AccountStore(client.Server.Data).Find("Merel")!.Characters[0]!.Money);
+        Assert.Equal("Eelers", Assert.Single(new ClanStore(client.Server.Data).All).Name);
+
+        string HeldBy(string file) => Path.Combine(client.Server.Data, file + ".tmp"); // what a write begins with
+    }
+
+    [Fact]
+    public void An_account_of_another_version_opens_and_stays_whole_in_a_copy()
+    {
+        using var folder = new TempFolder();
+        var (file, kept) = (folder[AccountFile], File.ReadAllText(Path.Combine(ContentSources.Repository, "Tests/Practice/Server", AccountFile)));
+        File.WriteAllText(file, kept);
+        var store = new AccountStore(folder.Path);
+        Assert.True(store.Save(store.Find("Merel")!));
+        Assert.True(JsonNode.DeepEquals(JsonNode.Parse(kept), JsonNode.Parse(File.ReadAllText(file))), File.ReadAllText(file));
+        Assert.False(File.Exists(file + ".before"));
+
+        var later = JsonNode.Parse(kept)!.AsObject();
+        later["castles"] = 3;
+        File.WriteAllText(file, later.ToJsonString());
+        store = new AccountStore(folder.Path);
+        store.Save(store.Find("Merel")!);
+        Assert.DoesNotContain("castles", File.ReadAllText(file), StringComparison.Ordinal);
+        Assert.Contains("castles", File.ReadAllText(file + ".before"), StringComparison.Ordinal);
+
+        File.WriteAllText(file, kept[..^9]);
+        Assert.Contains("is damaged", Assert.Throws<InvalidDataException>(() => new AccountStore(folder.Path)).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_back_and_a_machine_that_sleeps_leave_the_player_as_he_was()
+    {
+        var machine = new StoppedClock();
+        using var server = new ServerHost(clock: new RunningClock(machine));
+        using var player = new Player(server);
+        player.Enter("Ada", "Ada");
+        var ada = server.World.Players.Named("Ada")!;
+        var crab = server.World.Zones[0].Creatures.First(creature => creature.Origin.Prototype == 101);
+        ada.Character.HuntSeconds = AutoHunts.Hour;
+        player.Send(PacketWriter.Of(Packets.WIZ_GENIE).U8(1).U8(4));
+        player.SkipTo(Packets.WIZ_GENIE);
+        foreach (var hours in (int[])[-1, 8])
+        {
+            Pass(2);
+            machine.Now += TimeSpan.FromHours(hours);
+            Pass(2);
+            var (x, z) = ((ushort)(ada.Place.X * 10 + 10), (ushort)(ada.Place.Z * 10));
+            player.Send(PacketWriter.Of(Packets.WIZ_MOVE).U16(x).U16(z).U16(0).I16(45).U8(3).U16(x).U16(z).U16(0));
+            player.Until(() => Math.Abs(ada.Place.X * 10 - x) < 1);
+            server.World.Travel.Put(ada, crab.Place);
+            crab.Health = 10_000;
+            player.Send(PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).U32(crab.Id).I16(110).I16(5).U16(0));
+            player.Until(() => crab.Enemy == ada);
+            crab.Enemy = null;
+        }
+        Assert.InRange(ada.Character.HuntSeconds, AutoHunts.Hour - 20, AutoHunts.Hour);
+
+        void Pass(int seconds)
+        {
+            for (var i = 0; i < 10 * seconds; i++)
+            {
+                machine.Now += TimeSpan.FromSeconds(0.1);
+                server.Poll();
+            }
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using static Velquor.Core.Q7UIWndBaseDef;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>People who click again when nothing seems to happen, and who click beside what they mean.</summary>
+public sealed class QuickClickTests
+{
+    [Fact]
+    public void The_second_click_on_a_button_that_closes_its_window_is_not_for_the_world_behind()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.Say("/drop");
+        client.Until(() => COffline2622DropSearch.s_pInstance is { m_bVisible: true });
+        var close = COfflineUI.Find(COffline2622DropSearch.s_pInstance, "btn_close")!;
+        client.DoubleClick(close);
+        Assert.False(COffline2622DropSearch.s_pInstance!.m_bVisible || BagPlay.Me.m_bTargetOrPosMove);
+
+        client.Wait(0.5f);
+        client.Press();
+        Assert.True(BagPlay.Me.m_bTargetOrPosMove);
+        client.Release();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_second_click_on_an_answer_does_not_answer_the_next_question(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.EnterWorld();
+        foreach (var question in (string[])["The first?", "The second?", "The third?"])
+            CGameProcedure.MessageBoxPost(question, "", Q7UIDef.MB_YESNO);
+        client.DoubleClick(client.Find("Btn_No"));
+        Assert.Equal("The second?", client.Message);
+
+        // The same box asks again.
+        client.Click("Btn_No");
+        CGameProcedure.MessageBoxPost("The first?", "", Q7UIDef.MB_YESNO);
+        client.Press();
+        client.Release();
+        Assert.Equal("The first?", client.Message);
+        client.Click("Btn_No");
+        Assert.Null(client.Message);
+    }
+
+    [Fact]
+    public void Who_clicks_beside_the_field_for_an_amount_goes_on_typing_into_it()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var question = CQ7UIWndBase.s_pCountableItemEdit!;
+        question.Open(UIWND_WARE_HOUSE, UIWND_DISTRICT_TRADE_MY, true, true);
+        client.Type("1");
+        client.Click(question.GetChildByID("String_PersonTradeEdit_Msg")!);
+        client.Click(10, 300); // the world
+        Assert.NotNull(CQ7UIBase.s_pFocusedEdit); // or digits would use what lies in the bar's slots
+        client.Type("25");
+        Assert.Equal(125, question.GetQuantity());
+
+        question.Close();
+        client.Click(10, 300);
+        Assert.Null(CQ7UIBase.s_pFocusedEdit);
+    }
+}
