@@ -125,6 +125,8 @@ internal sealed class TableSheet
             var end = comma < 0 ? text.Length : comma;
             if (text.AsSpan(at).TrimStart() is not ['"', ..])
             {
+                if (text.AsSpan(at, end - at).Contains('"'))
+                    throw Fault(line, "a cell with a quote in it begins and ends with one, and has its own doubled");
                 cells.Add(text[at..end].Trim());
                 at = end + 1;
                 continue;

@@ -3,8 +3,9 @@ namespace Velquor.Practice.Server;
 /// <summary>Takes players to other places and zones.</summary>
 internal sealed class Travel(GameWorld world)
 {
-    // Moves that the client sent from the old place are still on their way, and must not bring the player back.
-    private const float LeewayAfterJump = 2;
+    // Moves that the client sends from the old place until it hears of the jump must not bring the player back.
+    private const float LeewayAfterJump = 3;
+    private const double SecondsToHear = 0.7;
 
     /// <summary>A player is about to be taken elsewhere, and has not been told yet.</summary>
     public event Action<Visitor>? Departing;
@@ -39,7 +40,7 @@ internal sealed class Travel(GameWorld world)
         visitor.Place = place;
         visitor.Character.Y = 0;
         visitor.IsSitting = false;
-        visitor.Leeway = (LeewayAfterJump, world.Now);
+        visitor.Leeway = (LeewayAfterJump, world.Now + SecondsToHear);
     }
 
     /// <summary>The client has loaded the zone.</summary>

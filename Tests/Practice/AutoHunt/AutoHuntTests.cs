@@ -33,6 +33,9 @@ public sealed class AutoHuntTests
         pupil.Toggle(Key.I);
         client.Click("btn_recovery");
         client.Drag(InBag(BrothItem), Genie.ShownArea(FirstPotion)!);
+        client.Drag(InBag(BrothItem), Slot(1));
+        client.Drag(Slot(1), Genie.ShownArea(FirstPotion + 1)!);
+        Assert.Equal(("Only potions can be placed in this slot.", Broth), (LastLine, Bar.OfflineSkillAt(0, 1)));
         client.Click("btn_hp_recovery_on");
 
         var (slider, options) = (((CQ7UIScrollBar)client.Find("scr_hp_recovery_rate")).m_rcRegion, client.Read("Option.ini"));
@@ -52,6 +55,21 @@ public sealed class AutoHuntTests
         client.Restart();
         client.EnterWorld("Odo", "Sedge");
         Assert.Equal((0u, false, 120), (Genie.SlotValue(4), Genie.m_bRunning, Genie.m_iMinutes));
+    }
+
+    [Fact]
+    public void An_impatient_start_spends_one_spirit()
+    {
+        using var pupil = new Pupil();
+        pupil.Hero.Character.HuntSeconds = 0;
+        pupil.World.Bags.Give(pupil.Hero, SPIRIT_OF_GENIE, 3);
+        pupil.Settle();
+        Genie.m_iMinutes = 0;
+        Genie.RequestStart();
+        Genie.RequestStart();
+        pupil.Client.Until(() => Genie.m_bRunning);
+        pupil.Client.Wait(1);
+        Assert.Equal(2, CountInBag(SPIRIT_OF_GENIE));
     }
 
     [Fact]

@@ -75,6 +75,10 @@ public sealed class ChallengeTests
         talk.UntilTold(OfflineUI.Text(10957));
 
         COffline2622Whisper.BlockName(Talk.OtherName);
+        talk.OtherSays(Chat.General, "Coward!");
+        talk.OtherSays(Chat.Shout, "Coward!");
+        client.Wait(1);
+        Assert.DoesNotContain(client.ChatLines, line => line.Contains("Coward!"));
         Assert.Equal("7504", client.SentBy(() => client.Hear(Challenge.Of(Challenge.Ask).Text8("bob"))));
         client.Hear(Challenge.Of(Challenge.ClanAsk).Text8("<b>%s{0}"));
         client.Wait(11);

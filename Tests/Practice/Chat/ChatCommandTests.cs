@@ -57,6 +57,8 @@ public sealed class ChatCommandTests
         var main = talk.Main;
         var bob = talk.See(talk.Bob);
         Check(("/clan_battle", "75 06 00"), ("/Clan_Battle Odo", "75 06 03 4F646F"), ("/leaveally", "3C 1F"));
+        Check(("/duel Odo", "75 01 03 4F646F"), ("/duel", ""), ("/recommend", ""));
+        Assert.Equal("\"/recommend\" does nothing here.", client.InfoLines[^1]);
         Check(("/clanwar", ""), ("/surrender", ""), ("/banclan", ""), ("/perk 0", ""), ("/perk 14", ""));
         Assert.Equal(["This command", "This command", "/banclan: se", "Perk number ", "Perk number "], client.InfoLines[^5..].Select(line => line[..12]));
         (CGameBase.s_pPlayer!.m_iIDTarget, bob.m_InfoBase.iKnightsID) = (bob.IDNumber(), 7);

@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The icons of the practice realm, as the client finds them by its tables.</summary>
@@ -19,6 +21,17 @@ public sealed class IconTests
             Assert.True(FileIO.Exists(name) && texture.LoadFromFile(name), name);
             Assert.True(UiIcons.Exists(sprite) && UiIcons.Exists(fallback!), sprite);
         });
+    }
+
+    [Fact]
+    public void Each_portrait_is_named_after_somebody_who_lives_in_the_realm()
+    {
+        var people = TableFile.Read(Path.Combine(ContentSources.Folder, "tables", "NPC.csv"))
+            .SelectMany(row => new[] { row.Text("szName"), row.Text("szName.tr") }).Select(COffline2622QuestMap.PortraitOf).ToHashSet();
+        var portraits = new IconMaker(s_sources).Recipes().SelectMany(recipe => RecipeCache.Shared.Get(recipe))
+            .Select(icon => icon.Name).Where(name => name.StartsWith("npcimg", StringComparison.Ordinal)).ToList();
+        Assert.NotEmpty(portraits);
+        Assert.All(portraits, name => Assert.Contains(name, people));
     }
 
     [Fact]

@@ -42,6 +42,22 @@ internal sealed class AllWindows(WholeClient client)
         }
     }
 
+    /// <summary>Opens each and closes it at once; gives those that an answer opens again.</summary>
+    public IEnumerable<CQ7UIBase> ComingBack()
+    {
+        foreach (var _ in _all)
+        {
+            OpenNext();
+            client.Step();
+            var closed = Visible.ToHashSet();
+            Close();
+            client.Wait(0.8f);
+            foreach (var window in Visible.Where(window => !_others.Contains(window) && closed.Contains(window) && !UiLayerRules.IsWorldAnchored(window)).ToArray())
+                yield return window;
+            Close();
+        }
+    }
+
     public void OpenNext()
     {
         _others = [.. Visible];

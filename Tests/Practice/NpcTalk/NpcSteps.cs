@@ -48,10 +48,15 @@ internal static class NpcSteps
                 var chest = npc.Position() + new __Vector3(0, npc.Height() * .6f, 0);
                 var at = MathUtils._Convert3D_To_2DCoordinate(chest, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
                 client.Click(at.x, at.y);
+                if (s_pPlayer!.m_iIDTarget != npc.IDNumber()) // somebody else has stepped before the NPC
+                {
+                    (at.x, at.y) = client.PointOn(npc);
+                    client.Click(at.x, at.y);
+                }
                 Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
                 client.Click(at.x, at.y, WholeClient.RightButton);
                 client.Wait(.5f);
-                if (!(answer ?? Main.m_pUIQuestMenu).m_bVisible) // somebody else has stepped before the NPC
+                if (!(answer ?? Main.m_pUIQuestMenu).m_bVisible) // or has done so now
                 {
                     var (x, y) = client.PointOn(npc);
                     client.Click(x, y, WholeClient.RightButton);

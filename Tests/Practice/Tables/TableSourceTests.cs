@@ -72,6 +72,7 @@ public class TableSourceTests
     [InlineData("items.csv(2): 2 cells", "dwID", "1,2")]
     [InlineData("items.csv(1): __TABLE_ITEM_BASIC has no column szNmae", "dwID,szNmae", "1,x")]
     [InlineData("items.csv(2): a quote is not closed", "dwID,szName", "1,\"x")]
+    [InlineData("items.csv(2): a cell with a quote in it", "dwID,szName", "1,a 5\" nail")]
     public void Mistakes_are_told_with_their_line(string fault, params string[] lines)
     {
         var e = Assert.Throws<InvalidDataException>(() => Source(lines).Rows<__TABLE_ITEM_BASIC>(false).ToArray());

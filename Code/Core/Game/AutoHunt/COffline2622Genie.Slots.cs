@@ -25,13 +25,13 @@ public sealed partial class COffline2622Genie
 
     private int FirstOfMode => m_bRecoveryMode ? FirstHeal : FirstAttack;
 
-    /// <summary>A skill from the tree or an extra bar; true when it fell on a slot for skills.</summary>
+    /// <summary>A skill from the tree or a bar; true when it fell on a slot, which takes it or says why not.</summary>
     public static bool DropSkill(__IconItemSkill? record, _POINT point)
     {
         if (s_pInstance is not { m_bVisible: true } genie || record?.pSkill is not { } skill)
             return false;
         var slot = genie.SlotAt(point);
-        if (slot == NoSlot || IsPotionSlot(slot))
+        if (slot == NoSlot)
             return false;
         genie.PutSkill(slot, skill);
         return true;
@@ -97,6 +97,7 @@ public sealed partial class COffline2622Genie
     {
         < FirstHeal => Q7Lang.L("Only attack skills can be placed in this slot.", "Bu yuvaya yalnız saldırı yetenekleri konur."),
         < FirstPotion => Q7Lang.L("Only healing skills can be placed in this slot.", "Bu yuvaya yalnız iyileştirme yetenekleri konur."),
+        < FirstAssist => Q7Lang.L("Only potions can be placed in this slot.", "Bu yuvaya yalnız iksir konur."),
         _ => Q7Lang.L("Only support skills can be placed in this slot.", "Bu yuvaya yalnız destek yetenekleri konur."),
     });
 

@@ -25,11 +25,11 @@ public partial class CGameProcMain
 
     public void OfflineChatCommandA2(byte eCmd, string[] szCmds)
     {
-        if (!OfflineChallengeCommand(eCmd, szCmds))
-            OfflineKingCommand(eCmd, szCmds);
+        if (!OfflineChallengeCommand(eCmd, szCmds) && !OfflineKingCommand(eCmd, szCmds))
+            MsgOutput(Q7Lang.L($"\"/{szCmds[0]}\" does nothing here.", $"\"/{szCmds[0]}\" burada bir şey yapmaz."), LineColor.Yellow);
     }
 
-    /// <summary>True when the command was about a fight between clans.</summary>
+    /// <summary>True when the command was about a fight between players or clans.</summary>
     public bool OfflineChallengeCommand(byte eCmd, string[] szCmds)
     {
         switch (eCmd)
@@ -39,11 +39,19 @@ public partial class CGameProcMain
                     "Bu komut bu sunucuda yok; klan meydan okuması için /Clan_Battle kullanın."), LineColor.Loss);
                 return true;
             case CMD_CLAN_BATTLE:
-                MsgSend_Challenge(Challenge.ClanAsk, szCmds is [_, { Length: > 0 } name, ..] ? name : TargetedPlayer?.IDString() ?? "");
+                MsgSend_Challenge(Challenge.ClanAsk, Opponent());
+                return true;
+            case CMD_INDIVIDUAL_BATTLE when Opponent() is { Length: > 0 } opponent:
+                MsgSend_Challenge(Challenge.Ask, opponent);
+                return true;
+            case CMD_INDIVIDUAL_BATTLE:
+                MsgOutput(Q7Lang.L("Select a player, or write a name behind the word.", "Bir oyuncu seçin ya da sözcüğün arkasına bir ad yazın."), LineColor.Yellow);
                 return true;
             default:
                 return false;
         }
+
+        string Opponent() => szCmds is [_, { Length: > 0 } name, ..] ? name : TargetedPlayer?.IDString() ?? "";
     }
 
     private void RunChatCommand(byte command, string[] words, string line)
@@ -114,8 +122,11 @@ public partial class CGameProcMain
             case CMD_JOINCLAN when duty is Chief or ViceChief:
                 MsgSend_KnightsJoin(player.m_iIDTarget);
                 break;
+            case CMD_WITHDRAWCLAN when player.m_InfoBase.iKnightsID > 0:
+                COffline2622ClanBreak.Ask(false, MsgSend_KnightsWithdraw);
+                break;
             case CMD_WITHDRAWCLAN:
-                MsgSend_KnightsWithdraw();
+                MsgSend_KnightsWithdraw(); // the answer says that there is none to leave
                 break;
             case CMD_FIRECLAN when duty == Chief:
                 MsgSend_KnightsLeave(name);

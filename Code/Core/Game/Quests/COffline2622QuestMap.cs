@@ -47,7 +47,7 @@ public sealed class COffline2622QuestMap : COffline2622Window
         map.Text("txt_talk", QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name);
         map.Text("txt_map_desc", CUIStateBar.ZoneName25(zone) is { Length: > 0 } region ? region : Q7Lang.L("Unknown region", "Bilinmeyen bölge"));
         map.ShowPicture("img_map", MapOf(zone), MapHeight);
-        var portrait = $@"npcimg\{Q7Lang.Plain(npc).Trim().ToLowerInvariant().Replace(' ', '_')}.dxt";
+        var portrait = PortraitOf(npc);
         map.ShowPicture("img_npc", npc.Length > 0 && FileIO.Exists(portrait) ? portrait : null, 1);
         (map._npc, map._zone) = (npcPrototype, zone);
         if (map.IsInZone && COffline2622GlobalMap.PlaceOf(npcPrototype) == null)
@@ -55,6 +55,9 @@ public sealed class COffline2622QuestMap : COffline2622Window
         map.ShowPoint();
         map.Open();
     }
+
+    /// <summary>The file with the picture of one of the townsfolk, whose title is a part of the name.</summary>
+    internal static string PortraitOf(string npc) => $@"npcimg\{Q7Lang.Plain(npc).Trim().ToLowerInvariant().Replace(' ', '_')}.dxt";
 
     private bool IsInZone => _npc > 0 && ZoneNumber.ToServer(PlayerZone()) == _zone;
 

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Velquor.View;
 
 /// <summary>Watches the finished picture for frames that are far too bright, also while effects play before the player.</summary>
-/// <remarks>The first seconds tell what is usual at this place. The words of the log are Turkish; scripts read them.</remarks>
+/// <remarks>The first seconds tell what is usual at this place. The words of the log are Turkish.</remarks>
 public sealed partial class BrightnessProbe : Component
 {
     private const int SampleEvery = 2, MaxShots = 6;

@@ -6,7 +6,7 @@ namespace Velquor.View;
 /// Plays effects one by one before the player, and finds out whether each is really drawn: it takes a picture of nothing and one of the
 /// effect alone. Pictures of an earlier run, when there are any, tell what has changed since.
 /// </summary>
-/// <remarks>The tour goes before the game in a frame, so that its counts have the whole frame. The words of its log are Turkish; scripts read them.</remarks>
+/// <remarks>The tour goes before the game in a frame, so that its counts have the whole frame. The words of its log are Turkish.</remarks>
 [Order(update: -110)]
 public sealed partial class FxTour : Component
 {

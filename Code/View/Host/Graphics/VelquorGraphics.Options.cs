@@ -206,7 +206,7 @@ public static partial class VelquorGraphics
     private static void Set(string option, int value)
     {
         COption25.Set(option, value);
-        s_Written[option] = COption25.Get(option); // cut to what it has room for
+        s_Written[option] = COption25.StoredOf(option); // cut to what it has room for, and without what is changed there and not saved yet
     }
 
     private static void Switch(string option, bool on) => Set(option, on ? 1 : 0);

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Velquor.View;
 
 /// <summary>Presses each key and button of the game's actions on devices of its own, and checks what the game would get of it.</summary>
-/// <remarks>The game itself gets no input meanwhile. The words of the log are Turkish; scripts read them.</remarks>
+/// <remarks>The game itself gets no input meanwhile. The words of the log are Turkish.</remarks>
 public sealed partial class InputTour : Component
 {
     private static readonly Func<bool> s_True = static () => true;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.View;
 
 /// <summary>Takes a client from the log-in into the game without a person, opens its windows one by one, and quits.</summary>
-/// <remarks>Its verdict is the exit code: 0 when it got through and nothing failed. The words of its log are Turkish; scripts read them.</remarks>
+/// <remarks>Its verdict is the exit code: 0 when it got through and nothing failed. The words of its log are Turkish.</remarks>
 public static partial class AutoFlow25
 {
     /// <summary>How long a step may take, in seconds.</summary>

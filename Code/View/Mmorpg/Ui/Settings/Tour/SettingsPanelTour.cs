@@ -7,7 +7,7 @@ namespace Velquor.View;
 /// Uses the settings panel as a player does, checks what engine, game and files make of each setting, and puts every one back.
 /// It also tries a changed key, the reset of the layout, and what Escape closes first.
 /// </summary>
-/// <remarks>Somebody has to play. The words of the log are Turkish; scripts read them.</remarks>
+/// <remarks>Somebody has to play. The words of the log are Turkish.</remarks>
 public sealed partial class SettingsPanelTour : Component
 {
     public static new bool Running { get; private set; }
