@@ -22,7 +22,7 @@ public partial class CPlayerBase
         if (m_bSoundAllSet || m_pLooksRef == null)
             return;
         m_bSoundAllSet = true;
-        CreateSounds(m_pLooksRef);
+        LoadSounds(m_pLooksRef);
         if (m_pIDFont != null)
             return;
         m_pIDFont = CreateFont(TextResources.IDS_FONT_ID, dwFontFlag);
@@ -34,7 +34,7 @@ public partial class CPlayerBase
     {
         if (!m_bSoundAllSet)
             return;
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         ReleaseFonts();
     }
 

@@ -70,7 +70,7 @@ public partial class CPlayerBase : CGameBase
         m_Chr.Release();
         AllocSlots(m_Chr);
         OfflineCospreRelease();
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         ResetEquipment();
         ResetClan();
         ResetActions();
@@ -89,7 +89,7 @@ public partial class CPlayerBase : CGameBase
     public override void Dispose()
     {
         ReleaseFonts();
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         HideProxyShape();
         OfflineCospreRelease();
         m_Chr.Dispose();
