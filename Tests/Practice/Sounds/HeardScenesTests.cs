@@ -152,7 +152,7 @@ public sealed class HeardScenesTests : IDisposable
         {
             Assert.True(PanelKeys.Run("opt"));
             _client.Wait(1);
-            _client.Tap("btn_kapat");
+            _client.Tap("btn_close");
             _client.Wait(1);
         };
     }
