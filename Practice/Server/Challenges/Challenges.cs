@@ -14,7 +14,7 @@ internal sealed class Challenges
         _world = world;
         world.Ticked += Tick;
         world.Players.Left += Withdraw;
-        world.Travel.Departing += Withdraw;
+        world.Travel.CarriedOff += Withdraw;
         world.Fights.Died += (victim, _) => Withdraw(victim);
     }
 
@@ -32,6 +32,9 @@ internal sealed class Challenges
         switch (sub)
         {
             case Challenge.Ask: Ask(visitor, _world.Players.Named(name)); break;
+            case Challenge.ClanAsk when visitor.Fame == ClanMember.Chief:
+                Chat.Tell(visitor, "Clans do not fight each other in this realm. / Bu diyarda klanlar birbiriyle dövüşmez.");
+                break;
             case Challenge.ClanAsk: visitor.Send(Challenge.Of(Challenge.NoClan)); break;
             case Challenge.Accept when pair?.Challenged == visitor: Begin(pair); break;
             case Challenge.Cancel when pair?.Challenger == visitor: CallOff(pair); break;
@@ -40,7 +43,8 @@ internal sealed class Challenges
     }
 
     private bool IsFree(Visitor player) =>
-        player is { Stage: Stage.Playing, IsAlive: true, Opponent: null } && !_asked.Exists(pair => pair.Has(player));
+        player is { Stage: Stage.Playing, IsAlive: true, Opponent: null } && _world.Stalls.Of(player) == null
+        && !_asked.Exists(pair => pair.Has(player));
 
     private void Ask(Visitor challenger, Visitor? challenged)
     {

@@ -132,6 +132,11 @@ public sealed class AutoHuntTests
         client.Picture("autohunt/hunting");
         client.Click("btn_TargetOneReturn");
         Assert.Equal([kinds[0].IDString(), "", ""], Genie.m_szTarget);
+        var english = kinds[0].IDString();
+        Gallery.Speak(client, "TR");
+        Assert.NotEqual(english, kinds[0].IDString());
+        Assert.Equal(kinds[0].IDString(), Genie.m_szTarget[0]);
+        Gallery.Speak(client, "EN");
 
         var corner = s_pBar!.GetPos();
         client.Drag(corner.x + 20, corner.y + 12, corner.x - 280, corner.y + 212);

@@ -31,6 +31,10 @@ public sealed class ChallengeTests
         client.Until(() => client.ChatLines.Any(line => line.Contains("Tilda has won the duel.", StringComparison.Ordinal)));
         Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
         client.Until(() => !CGameBase.s_pPlayer.m_bAttackContinous); // else she would run after him
+        client.Until(() => garrow.IsAlive);
+        client.Wait(1);
+        client.Picture("challenges/over");
+        Assert.Equal(-1, CGameBase.s_pPlayer.m_iIDTarget); // no arrow over nobody
 
         client.Say("+duel");
         client.Until(() => client.Message != null);
@@ -40,6 +44,38 @@ public sealed class ChallengeTests
         var experience = talk.Own.Character.Experience = 50;
         client.Server.World.Fights.Damage(talk.Own.Opponent!, talk.Own, talk.Own.Health);
         Assert.Equal((null, experience), (talk.Own.Opponent, talk.Own.Character.Experience));
+    }
+
+    [Fact]
+    public void A_short_cut_is_no_flight_from_a_duel_but_the_way_home_is()
+    {
+        const uint shortCut = 210774;
+        using var field = new Field(Field.MasterWizard);
+        using var player = new Player(field.Client.Server);
+        var other = field.Join(player, Field.Warrior);
+        field.Main.MsgSend_Challenge(Challenge.Ask, other.Character.Name);
+        player.SkipTo(Packets.WIZ_CHALLENGE);
+        player.Send(Challenge.Of(Challenge.Accept));
+        field.Client.Until(() => field.Hero is { Opponent: not null, Stage: Stage.Playing });
+        field.Client.Wait(2);
+
+        var start = field.Hero.Place;
+        Assert.True(field.Use(shortCut));
+        field.Client.Until(() => field.Hero.Place.DistanceTo(start) > 5);
+        Assert.Same(other, field.Hero.Opponent);
+        field.Client.Say("/town");
+        field.Client.Until(() => field.Hero.Opponent == null);
+        Assert.Contains("Joris has won the duel.", field.Client.ChatLines.Last(line => line.Contains("duel", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Whoever_keeps_a_stall_cannot_be_challenged()
+    {
+        using var talk = new Talk();
+        talk.Client.Server.World.Stalls.Open(talk.Bob, "Reeds", []);
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        talk.UntilTold(OfflineUI.Text(10955));
+        Assert.Null(talk.Client.Message);
     }
 
     [Fact]
@@ -59,6 +95,9 @@ public sealed class ChallengeTests
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
 
         talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        client.Until(() => client.Message != null);
+        client.Say("Come on!"); // its Return withdraws nothing
+        Assert.Equal("Come on!", talk.OtherHears().Text);
         client.Answer("You have challenged Bob", "Btn_Cancel");
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Cancel);
 

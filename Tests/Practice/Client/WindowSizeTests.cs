@@ -3,26 +3,23 @@ namespace Velquor.Tests.Practice;
 public sealed class WindowSizeTests
 {
     [Fact]
-    public void Dragging_the_windows_edge_leaves_no_pictures_of_the_sizes_in_between()
+    public void Dragging_the_windows_edge_keeps_no_pictures_of_the_sizes_in_between()
     {
         using var client = new WholeClient().Start();
-        client.Until(() => client.LogInWindow.ServerInfoCount() > 0);
         client.Draw();
-        client.Draw();
-        var before = Targets();
-        for (var width = 1200; width > 1000; width -= 20)
-        {
-            AppWindow.Resize(width, 768);
-            client.Draw();
-        }
-        client.Draw();
-        Assert.Equal(before, Targets());
+        var first = Frame(800);
+        TargetPool.Return(800, 600); // no frame took it, but the next may
+        Assert.True(first.Alive);
+        var second = Frame(790);
+        Assert.Equal((false, true), (first.Alive, second.Alive));
 
-        static int Targets()
+        RenderTarget Frame(int width)
         {
-            var count = 0;
-            World.Each(thing => count += thing is RenderTarget { Name: "frame" } ? 1 : 0);
-            return count;
+            client.Step();
+            var target = TargetPool.Take(width, 600, depth: true, hdr: false);
+            TargetPool.Return(width, 600);
+            client.Step();
+            return target;
         }
     }
 }

@@ -31,8 +31,7 @@ public sealed class RevivalTests
         client.Strike(Key.Enter);
         client.Click(window.m_pExplain0!); // beside the question, which stays in front
         var answer = window.m_pMsgBox!.GetChildByID("btn_cancel")!;
-        client.Point(answer);
-        Assert.True(PortBridge.Current!.TryGetNode(answer, out var shown) && GuiEvents.Current!.Top(GuiEvents.Current.Position)!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
+        Assert.True(PortBridge.Current!.TryGetNode(answer, out var shown) && GuiEvents.Current!.Top(Thumbs.Middle(shown))!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
         client.Picture($"marks/death-question-{language}");
         client.Click(answer);
         Assert.True(window.m_bVisible && Me.IsDead());
@@ -59,6 +58,35 @@ public sealed class RevivalTests
         Assert.True(second.IsIn(first.left, first.top) && second.IsIn(first.right - 1, first.bottom - 1), $"{first} is not in {second.m_rcRegion}");
         field.Client.Click("btn_ok");
         field.Client.Until(() => Me.IsAlive());
+    }
+
+    [Fact]
+    public void The_first_question_after_a_death_leads_past_no_scroll()
+    {
+        using var field = new Field(Warrior, items: [(20, Scroll, 1)]);
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        var (boar, place) = (field.Spawn(Boar, 2), field.Hero.Place);
+        field.Hero.Health = 1;
+        while (field.Hero.IsAlive)
+            field.World.Fights.Strike(boar, field.Hero);
+        client.Until(() => client.Message != null);
+        Assert.False(client.Sends(Packets.WIZ_REGENE, () => client.Strike(Key.Escape)));
+        Assert.True(window.m_bVisible);
+        client.Wait(5); // she has fallen by now, and the choice is still there
+        client.Click(window.m_pRowBtns[1]!);
+        client.Click("btn_ok");
+        client.Until(() => Me.IsAlive() && !window.m_bVisible);
+        Assert.Equal((place, 0), (field.Hero.Place, Bags.CountOf(field.Hero.Character, Scroll)));
+    }
+
+    [Fact]
+    public void The_last_words_of_the_dead_fade()
+    {
+        using var field = new Field(Warrior);
+        Die(field);
+        Me.BalloonStringSet("Not again", 0xFFFFFFFF);
+        field.Client.Until(() => Me.State() == GameDef.PSA_DEATH);
+        field.Client.Until(() => Me.m_pBalloonFont == null);
     }
 
     [Fact]

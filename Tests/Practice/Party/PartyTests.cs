@@ -98,6 +98,7 @@ public sealed class PartyTests
         client.Say("+zone 71");
         client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
         talk.UntilParty("Tilda", "Bob", "IsaudeFen");
+        Assert.Single(client.InfoLines, line => line == "Bob joins the party."); // not again in each zone
 
         Choose(talk, 1, "btn_chief");
         talk.UntilParty("Bob", "Tilda", "IsaudeFen");
@@ -150,6 +151,36 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void An_invitation_stays_while_one_shops_and_goes_when_it_ends()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        using var third = new Player(client.Server);
+        third.Enter("cleo", "Cleo");
+        Invites(talk.Other);
+        client.StandBefore(NpcSteps.ClassMaster);
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Wait(1);
+        client.Picture("party/invitation-beside");
+        var window = COffline2622PartyAccess.s_pInstance!;
+        Assert.True(window.m_bVisible);
+        client.Wait(30);
+        Assert.False(window.m_bVisible);
+        Assert.Equal(-1, talk.OtherGets(WIZ_PARTY, PARTY_INSERT).read_short());
+
+        Invites(third);
+        Assert.StartsWith("Cleo", Q7Lang.Plain(window.Str("text_msg")!.m_szString));
+        client.Click("btn_ok");
+        talk.UntilParty("Cleo", "Tilda");
+
+        void Invites(Player host)
+        {
+            host.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
+            client.Until(() => COffline2622PartyAccess.s_pInstance?.m_bVisible == true);
+        }
+    }
+
+    [Fact]
     public void Who_lost_the_connection_finds_the_party_again()
     {
         using var talk = new Talk();
@@ -185,6 +216,18 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Whoever_enters_his_zone_anew_finds_in_the_list_what_has_happened_meanwhile()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        var (own, bob) = (talk.Own, talk.Bob);
+        talk.Client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        bob.Health /= 2;
+        talk.Client.Until(() => own.Stage == Stage.Playing);
+        talk.Client.Until(() => talk.Main.m_pUIPartyOrForce.m_Members[1].iHP == bob.Health);
+    }
+
+    [Fact]
     public void The_bars_follow_a_fight_and_its_gains_are_shared()
     {
         using var talk = new Talk();
@@ -199,7 +242,7 @@ public sealed class PartyTests
 
         world.Fights.Damage(monster, bob, bob.MaxHealth / 2);
         client.Until(() => health.Ratio25 <= 0.51f);
-        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0), monster, world.Now));
+        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0, 0), monster, world.Now));
         client.Until(() => drain.m_bVisible && !health.m_bVisible);
         client.Picture("party/fight");
         var corner = talk.Main.m_pUIPartyOrForce.GetPos();

@@ -57,6 +57,14 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 1);
 
+        // The window's own button takes what is chosen too.
+        Client.Click(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth).pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Tap("btn_buy");
+        Client.Count(1);
+        Client.Click("Btn_Yes");
+        UntilCarried(Broth, 14);
+
         // Several at once, without a card.
         Client.Tap("btn_coklu_sec");
         Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
@@ -67,7 +75,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Tap("btn_hepsini_sat");
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 0);
-        UntilCarried(Broth, 11);
+        UntilCarried(Broth, 12);
         Client.Tap("btn_close");
 
         _play.Give(Helmet, Wings);
@@ -99,6 +107,17 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Choose(main.m_pUIWareHouseDlg.Stored(0)!, Q7Lang.LUnicode("Withdraw", "Çek"), $"{folder}/withdraw");
         Client.Until(() => _play.OnServer.Account.Warehouse.Items.Count == 0);
         _play.Settle();
+    }
+
+    [Fact]
+    public void The_list_of_stalls_is_read_from_its_item()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(COffline2622MerchantList.ITEM_DRAVOSAS_LIST);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Choose(_play.At(_play.SlotOf(COffline2622MerchantList.ITEM_DRAVOSAS_LIST))!, "Use");
+        Client.Until(() => Client.InfoLines.Contains("There are no merchants in this zone."));
     }
 
     [Fact]

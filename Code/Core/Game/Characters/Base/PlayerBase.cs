@@ -82,6 +82,7 @@ public partial class CPlayerBase : CGameBase
         m_bVisible = true;
         m_iDroppedItemID = m_iCoverTitle83 = m_iOfflineNpRank = m_byInvisibility25 = m_byTeamColour25 = 0;
         m_bGuardSuccess = m_bKutuBos25 = m_bOfflineLootBox = m_bPartyLeader25 = m_bOfflineNpCerceve82 = false;
+        _info = default;
         m_InfoBase.Init();
         base.Release();
     }

@@ -10,7 +10,7 @@ public partial class CGameProcMain
         CUIMessageBox.s_Behaviors25[BEHAVIOR_CLAN_JOIN] = (yes, _) => MsgSend_KnightsJoinReq(yes);
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PARTY_PERMIT] = (yes, _) => MsgSend_PartyOrForcePermit(yes);
         OnYes(BEHAVIOR_MOBIL_DUZENLE25, m_pUIInventory.MobilDuzenleGonder25);
-        OnYes(BEHAVIOR_REGENERATION, MsgSend_Regen);
+        OnYes(BEHAVIOR_REGENERATION, Deaths.AnswerPrompt);
         OnYes(BEHAVIOR_PARTY_DISBAND, MsgSend_PartyOrForceLeave);
         OnYes(BEHAVIOR_PARTY_BBS_REGISTER, m_pUIPartyBBS.MsgSend_Register);
         OnYes(BEHAVIOR_PARTY_BBS_CANCEL, m_pUIPartyBBS.MsgSend_RegisterCancel);
@@ -22,6 +22,8 @@ public partial class CGameProcMain
         [
             BEHAVIOR_CLAN_JOIN, BEHAVIOR_PARTY_PERMIT, BEHAVIOR_PERSONAL_TRADE_PERMIT, BEHAVIOR_REGENERATION,
             BEHAVIOR_OFFLINE_ALLY_REQ, BEHAVIOR_OFFLINE_CHALLENGE, COffline2622Commander.BEHAVIOR_OFFLINE_COMMANDER,
+            // These wait for another's answer, meanwhile one writes to him.
+            BEHAVIOR_OFFLINE_CHALLENGE_SENT, BEHAVIOR_PERSONAL_TRADE_FMT_WAIT,
         ]);
     }
 
