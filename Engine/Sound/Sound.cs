@@ -3,6 +3,8 @@ namespace Ombra;
 /// <summary>Everything that is heard.</summary>
 public static class Sound
 {
+    private const int LongestFrame = SoundMix.Rate; // a second of sound
+
     private static readonly List<SoundVoice> Playing = [];
     private static readonly List<SoundListener> Ears = [];
     private static bool device;
@@ -30,6 +32,9 @@ public static class Sound
     /// Called on the mixer's thread.
     /// </summary>
     public static Action<ReadOnlySpan<float>>? Heard { get; set; }
+
+    /// <summary>The voices that play.</summary>
+    internal static IReadOnlyList<SoundVoice> Voices => Playing;
 
     internal static void Open(LoopOptions options)
     {
@@ -71,9 +76,10 @@ public static class Sound
         }
         if (device)
             return;
-        // Sounds that nobody hears take their time all the same.
+        // Sounds that nobody hears take their time all the same, but for the hours in which the computer slept.
+        mixed = Math.Max(mixed, Due - LongestFrame);
         while (mixed < Due)
-            mixed += SoundMix.Next((int)Math.Min(Due - mixed, int.MaxValue)).Length / 2;
+            mixed += SoundMix.Next((int)(Due - mixed)).Length / 2;
     }
 
     // The first listener that runs is the one that counts.

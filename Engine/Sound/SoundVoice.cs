@@ -24,6 +24,9 @@ public sealed class SoundVoice : Component
     /// <summary>True from the call of <see cref="Play"/> until the last sample.</summary>
     public bool Playing => playback is { Ended: false };
 
+    /// <summary>What the last <see cref="Play"/> began; none after <see cref="Stop"/>.</summary>
+    internal Playback? Playback => playback;
+
     /// <summary>Plays the clip from its beginning, and as the voice is set at the end of the frame; nothing while it does not run.</summary>
     public void Play()
     {

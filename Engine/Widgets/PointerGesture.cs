@@ -11,15 +11,15 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     // What gets the click.
     private Entity? clickable;
 
-    // The window of the last press, or the world behind them all.
-    private Entity? window;
+    // The window of the last press, or the world behind them all, and the control there.
+    private Entity? window, control;
     private double pressed = double.NegativeInfinity;
 
     internal bool Held { get; private set; }
 
     /// <summary>
-    /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on a control that has come since;
-    /// or one on what has just come to mean something else.
+    /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on what stands now where a
+    /// control was; or one on what has just come to mean something else.
     /// </summary>
     /// <remarks>Who clicks twice on a button means neither what lies behind its window nor what opens in its place.</remarks>
     internal bool Stray { get; private set; }
@@ -30,7 +30,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit) =>
-        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || hit?.Up<GuiSelectable>() is { } control && control.Since >= pressed)
+        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || control is { ActiveInTree: false } || hit?.Up<GuiSelectable>()?.Since >= pressed)
         || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
 
     internal void Appear(Vector2 at) => e.Position = at;
@@ -93,7 +93,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         }
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
         e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
-        window = events.WindowOf(e.Hit);
+        (window, control) = (events.WindowOf(e.Hit), e.Hit?.Up<GuiSelectable>()?.Entity);
         pressed = events.Seen;
         clickable = takes;
         e.PressPosition = e.Position;

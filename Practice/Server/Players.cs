@@ -53,7 +53,7 @@ internal sealed class Players(AccountStore accounts)
             return;
         _visitors.Remove(visitor.Account);
         Save(visitor);
-        if (visitor.Stage == Stage.Playing)
+        if (visitor.Stage is Stage.Playing or Stage.Travelling)
             Surroundings.Withdraw(visitor);
         visitor.Stage = Stage.Stranger;
         Left?.Invoke(visitor);

@@ -36,7 +36,7 @@ public static partial class Pipeline
 
         FrameEnd.Raise();
         Passes.Clear();
-        TargetPool.Return();
+        TargetPool.Return(screen.Width, screen.Height);
         SunShadow.Sweep();
         GuiDrawing.Sweep();
         Graphics.Gpu.Time(false);

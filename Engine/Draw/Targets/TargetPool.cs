@@ -7,6 +7,7 @@ internal static class TargetPool
     private const int Patience = 60;
 
     private static readonly List<Kept> All = [];
+    private static (int Width, int Height) lastScreen;
 
     internal static RenderTarget Take(int width, int height, bool depth, bool hdr, int samples = 1)
     {
@@ -23,13 +24,15 @@ internal static class TargetPool
         return made.Target;
     }
 
-    /// <summary>Takes all back at the end of a frame.</summary>
-    internal static void Return()
+    /// <summary>Takes all back at the end of a frame. While the player drags the window's edge, each frame has targets of its own size, and those of the others go at once.</summary>
+    internal static void Return(int screenWidth, int screenHeight)
     {
+        var patience = lastScreen == (screenWidth, screenHeight) ? Patience : 0;
+        lastScreen = (screenWidth, screenHeight);
         for (var i = All.Count - 1; i >= 0; i--)
         {
             All[i].Taken = false;
-            if (Clock.Frame - All[i].Frame <= Patience)
+            if (Clock.Frame - All[i].Frame <= patience)
                 continue;
             All[i].Target.Destroy();
             All.RemoveAt(i);

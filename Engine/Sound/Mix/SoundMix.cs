@@ -10,6 +10,9 @@ internal static class SoundMix
 
     private const int BlockFrames = 512;
 
+    // Louder than this, a sum of many sounds only comes closer and closer to full scale, where a device would cut it off with a crackle.
+    private const float Knee = 0.8f;
+
     private static readonly ConcurrentQueue<Playback> Begun = new();
     private static readonly List<Playback> Sounding = new(128);
     private static readonly float[] Buffer = new float[BlockFrames * 2];
@@ -38,9 +41,20 @@ internal static class SoundMix
                 Sounding[i] = Sounding[^1];
                 Sounding.RemoveAt(Sounding.Count - 1);
             }
+            Limit(block);
         }
         Sound.Heard?.Invoke(block);
         return block;
+    }
+
+    private static void Limit(Span<float> block)
+    {
+        foreach (ref var sample in block)
+        {
+            var above = MathF.Abs(sample) - Knee;
+            if (above > 0)
+                sample = MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(above / (1 - Knee)), sample);
+        }
     }
 
     /// <summary>Forgets all sounds. Nobody mixes meanwhile.</summary>

@@ -81,11 +81,10 @@ internal sealed class LayoutTemplate
 
     private void Meta(int index, LayoutNode node, RectI box)
     {
-        var isButton = node.Type == UiNodeType.Button;
         _writer.Component(index, nameof(UiNodeMeta),
             ("type", node.Type), ("id", node.Id), ("style", node.Style), ("reserved", node.Reserved), ("areaType", node.AreaType), ("strip", node.Strip),
             ("region", box with { X = box.X + (int)_corner.X, Y = box.Y + (int)_corner.Y }), ("tooltip", node.ToolTip), ("visibleInUif", !node.Hidden),
-            ("soundOn", isButton ? node.Sounds.First : ""), ("soundClick", isButton ? node.Sounds.Second : ""));
+            ("soundOn", node.Sounds.First), ("soundClick", node.Sounds.Second));
         if (node.Range is { } range)
             _writer.Component(index, nameof(UiRange), ("min", range.Minimum), ("max", range.Maximum), ("value", range.Position), ("line", range.Line), ("page", range.Page));
     }

@@ -95,7 +95,7 @@ internal sealed partial class Achievements
             foreach (var achievement in OpenFor(victim).Where(achievement => achievement.Needs.Deed == Deed.Survive).ToList())
                 SetCount(victim, achievement, 0);
         }
-        if (killer is not Visitor winner || winner == fallen)
+        if (killer.Player is not { } winner || winner == fallen)
             return;
         var deeds = winner.Character.Deeds;
         if (fallen is Visitor)

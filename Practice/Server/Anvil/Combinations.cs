@@ -29,7 +29,11 @@ internal sealed class Combinations(GameWorld world)
         var isSound = world.Forge.Hears(visitor, npc) && slots.Distinct().Count() == slots.Length
             && used.All(one => one.Place.In(character) is { IsFree: true } item && one.Count > 0 && one.Count <= item.Count)
             && (!hasShadow || shadow.Number == Forge.ShadowPiece && shadow.In(character) is { IsFree: true });
-        if (!isSound || RecipeOf(used) is not { } recipe || Bags.FreeSlots(character) == 0 || !world.Bags.CanCarry(visitor, recipe.Gives, 1))
+        var recipe = isSound ? RecipeOf(used) : null;
+        var canTake = recipe != null && Bags.FreeSlots(character) > 0 && world.Bags.CanCarry(visitor, recipe.Gives, 1);
+        if (recipe != null && !canTake) // for which the answer has no code
+            Chat.Tell(visitor, "You cannot carry what would come of it: make room in your bag. / Çıkacak eşyayı taşıyamazsın: çantanda yer aç.");
+        if (recipe == null || !canTake)
         {
             visitor.Send(answer.U8(NoMatch));
             return;

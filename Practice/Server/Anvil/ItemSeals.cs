@@ -35,7 +35,7 @@ internal sealed class ItemSeals(GameWorld world)
         if (place.In(visitor.Character) is not { } item || world.Realm.Items[item.Number].IsCountable
             || FlagAfter(operation, item.Flag) is not { } flag)
             return Refused;
-        if (operation != Bind && !SealCodes.IsRight(world.Realm.Info, visitor.Account, code))
+        if (operation != Bind && !world.SealCodes.Admits(visitor, code))
             return WrongCode;
         if (operation == Seal && !world.Bags.SpendMoney(visitor, Fee))
             return TooPoor;

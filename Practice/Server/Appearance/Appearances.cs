@@ -61,7 +61,6 @@ internal sealed class Appearances
         visitor.Send(answer.U8(done).U8(race).U8((byte)face).U32(character.Hair));
     }
 
-    // The others build the character anew.
     private void Put(Visitor visitor, byte race, byte face, int hair)
     {
         var character = visitor.Character;
@@ -69,7 +68,6 @@ internal sealed class Appearances
         character.Face = face;
         character.Hair = InStyle(character, hair);
         _world.Players.Save(visitor);
-        visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
-        visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
+        Surroundings.ShowAnew(visitor);
     }
 }

@@ -8,7 +8,7 @@ internal sealed class NationTransfers
 
     private const byte Transfer = 2;
     private const int MenuTransfer = 3712, ClassesOfANation = 100, SkillsOfANation = 100_000;
-    private const byte Done = 1, InClan = 2, HasKing = 3, InvalidData = 5, Transformed = 6, LacksItem = 7;
+    private const byte Failed = 0, Done = 1, InClan = 2, HasKing = 3, InvalidData = 5, Transformed = 6, LacksItem = 7;
     private const double SecondsToRead = 2;
 
     private readonly GameWorld _world;
@@ -33,7 +33,7 @@ internal sealed class NationTransfers
         var isSound = choices.Select(choice => choice.Slot).Order().SequenceEqual(SlotsOf(account).Select(slot => (short)slot))
             && Array.TrueForAll(choices, choice => IsSound(account, choice));
         if (Refusal(visitor) is { } reason)
-            Answer(visitor, reason);
+            Refuse(visitor, reason);
         else if (!isSound)
             Answer(visitor, InvalidData);
         else if (!_world.Bags.Take(visitor, TransferItem))
@@ -61,14 +61,24 @@ internal sealed class NationTransfers
     private byte? Refusal(Visitor visitor) =>
         SlotsOf(visitor.Account).Any(slot => _world.Clans.Store.HasMember(visitor.Account.Characters[slot]!)) ? InClan
         : _world.Kingdoms.Of(visitor).HasKing(visitor.Account) ? HasKing
+        : Possessions.Of(visitor.Account).HoldCharacter() ? Failed
         : visitor.Skills.Form != null ? Transformed
         : Bags.CountOf(visitor.Character, TransferItem) == 0 ? LacksItem : null;
+
+    // A ring opens in its character's nation alone, and for that the answer has no code.
+    private static void Refuse(Visitor visitor, byte reason)
+    {
+        if (reason == Failed)
+            Chat.Tell(visitor, "One of your characters or your storage has a Cypher Ring with a character in it. Release that first."
+                + " / Karakterlerinden birinde ya da deponda, içinde karakter olan bir Cypher Yüzüğü var. Önce onu serbest bırak.");
+        Answer(visitor, reason);
+    }
 
     private void SendList(Visitor visitor)
     {
         if (Refusal(visitor) is { } reason)
         {
-            Answer(visitor, reason);
+            Refuse(visitor, reason);
             return;
         }
         var (account, nation) = (visitor.Account, Other(visitor.Nation));

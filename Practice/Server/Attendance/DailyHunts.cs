@@ -40,7 +40,7 @@ internal sealed class DailyHunts
 
     private void Count(Fighter fallen, Fighter killer)
     {
-        if (fallen is not Creature monster || killer is not Visitor hunter)
+        if (fallen is not Creature monster || killer.Player is not { } hunter)
             return;
         foreach (var (index, hunt) in _all.Index())
         {

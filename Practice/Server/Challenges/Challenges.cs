@@ -14,7 +14,7 @@ internal sealed class Challenges
         _world = world;
         world.Ticked += Tick;
         world.Players.Left += Withdraw;
-        world.Travel.Departing += Withdraw;
+        world.Travel.CarriedOff += Withdraw;
         world.Fights.Died += (victim, _) => Withdraw(victim);
     }
 
@@ -40,7 +40,8 @@ internal sealed class Challenges
     }
 
     private bool IsFree(Visitor player) =>
-        player is { Stage: Stage.Playing, IsAlive: true, Opponent: null } && !_asked.Exists(pair => pair.Has(player));
+        player is { Stage: Stage.Playing, IsAlive: true, Opponent: null } && _world.Stalls.Of(player) == null
+        && !_asked.Exists(pair => pair.Has(player));
 
     private void Ask(Visitor challenger, Visitor? challenged)
     {

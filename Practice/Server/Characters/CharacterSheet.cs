@@ -6,6 +6,7 @@ internal sealed class CharacterSheet(ItemTable items)
     private const byte Player = 1; // 0 would be an operator
     private const byte Standing = 1, Sitting = 2, Dead = 3;
     private const byte SeeksParty = 2;
+    private const int Bows = 7; // the class of an item, by ten
 
     // In the order in which others are told of them.
     private static readonly int[] s_worn =
@@ -32,11 +33,12 @@ internal sealed class CharacterSheet(ItemTable items)
         var bonuses = new ItemBonuses(worn, costumes, character.RebirthPoints);
         var strength = character.Strength + bonuses.Stats[0];
         var stamina = character.Stamina + bonuses.Stats[1];
+        var dexterity = character.Dexterity + bonuses.Stats[2];
         var intelligence = character.Intelligence + bonuses.Stats[3];
         visitor.Values = new CharacterValues(
             MaxHealth: (40 + 10 * character.Level + 2 * stamina + bonuses.Health) * (100 + bonuses.HealthPercent) / 100,
             MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,
-            Attack: (strength / 2 + 2 * (character.Level - 1) + damage) * (100 + bonuses.AttackPercent) / 100,
+            Attack: ((worn.Exists(item => item.Class / 10 == Bows) ? Math.Max(strength, dexterity) : strength) / 2 + 2 * (character.Level - 1) + damage) * (100 + bonuses.AttackPercent) / 100,
             Guard: character.Level + worn.Sum(item => item.Defence) + bonuses.Guard,
             Weight: (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
             MaxWeight: (uint)(1000 + 10 * strength + bonuses.MaxWeight),
@@ -44,6 +46,8 @@ internal sealed class CharacterSheet(ItemTable items)
             Interval: weapon is { Interval: > 0 } ? weapon.Interval / 100f : 1)
         {
             Bonuses = bonuses,
+            Dexterity = dexterity,
+            Magic = character.Magic + bonuses.Stats[4],
             BrokenGuard = broken.Sum(item => item.Defence),
             StolenHealth = worn.Sum(item => item.StolenHealth) - broken.Sum(item => item.StolenHealth),
         };

@@ -5,6 +5,15 @@ namespace Velquor.Practice.Server;
 /// <param name="Interval">The seconds between two blows of its weapon.</param>
 internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, int Guard, uint Weight, uint MaxWeight, float Range, float Interval)
 {
+    /// <summary>What a beginner has who spends no points on it.</summary>
+    public const int UsualStat = 50;
+
+    /// <summary>How often it hits, and how seldom it is hit; with a bow also how hard.</summary>
+    public int Dexterity { get; init; } = UsualStat;
+
+    /// <summary>How hard its spells hit.</summary>
+    public int Magic { get; init; } = UsualStat;
+
     public ItemBonuses Bonuses { get; init; } = new([], [], new byte[5]);
 
     /// <summary>

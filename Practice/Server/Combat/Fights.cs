@@ -5,7 +5,6 @@ internal sealed class Fights(GameWorld world)
 {
     private const byte ByWeapon = 1;
     private const byte Missed = 0, Hit = 1, Killed = 2;
-    private const double MissChance = 0.08;
 
     // The client measures between the bodies' edges, and sees a monster a little behind where it is.
     private const float RangeLeeway = 5;
@@ -61,7 +60,7 @@ internal sealed class Fights(GameWorld world)
     /// <summary>A blow with a weapon or a claw, which everybody sees.</summary>
     public void Strike(Fighter attacker, Fighter target)
     {
-        var damage = world.Dice.NextDouble() < MissChance ? 0 : Roll(attacker.Attack, target);
+        var damage = world.Dice.NextDouble() < MissChance(attacker, target) ? 0 : Roll(attacker.Attack, target);
         var result = damage == 0 ? Missed : damage >= target.Health ? Killed : Hit;
         attacker.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(ByWeapon).U8(result).U32(attacker.Id).U32(target.Id));
         Wound(attacker, target, damage);
@@ -83,6 +82,15 @@ internal sealed class Fights(GameWorld world)
         return Math.Max(1, (int)Math.Round(attack * luck * HalvingGuard / (HalvingGuard + Math.Max(0, target.Guard))));
     }
 
+    /// <summary>What a spell does that would hurt so much: it grows with its caster, and a resistance to its element takes from it.</summary>
+    public static int Strengthen(Fighter caster, Fighter target, int element, int damage)
+    {
+        const int Whole = 100;
+        var power = caster is Visitor wizard ? Whole + (wizard.Character.Level + wizard.Values.Magic - CharacterValues.UsualStat) / 2 : Whole;
+        var resistance = target is Visitor { Values.Bonuses.Resistances: var all } && element > 0 && element <= all.Length ? all[element - 1] : 0;
+        return Math.Max(1, damage * Math.Max(Whole, power) / (Whole + Math.Max(0, resistance)));
+    }
+
     /// <summary>Damage without a blow, as of a skill.</summary>
     public void Damage(Fighter attacker, Fighter target, int damage)
     {
@@ -101,6 +109,15 @@ internal sealed class Fights(GameWorld world)
         if (target.IsAlive && target.Health < target.MaxHealth)
             ChangeHealth(target, Math.Min(amount, target.MaxHealth - target.Health), healer);
     }
+
+    // Each is as quick as his dexterity goes beyond that of a beginner.
+    private static double MissChance(Fighter attacker, Fighter target)
+    {
+        const double Usual = 0.08, Least = 0.02, Most = 0.25, ForAPoint = 0.001;
+        return Math.Clamp(Usual + ForAPoint * (DexterityOf(target) - DexterityOf(attacker)), Least, Most);
+    }
+
+    private static int DexterityOf(Fighter fighter) => fighter is Visitor player ? player.Values.Dexterity : CharacterValues.UsualStat;
 
     private void Wound(Fighter attacker, Fighter target, int damage)
     {

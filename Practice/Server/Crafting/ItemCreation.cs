@@ -92,7 +92,7 @@ internal sealed class ItemCreation
     {
         if (_world.IsBusy(visitor))
             return MobileResult.Busy;
-        if (_world.NpcTalk.Partner(visitor)?.Origin.Prototype != Jeweller)
+        if (_world.NpcTalk.Partner(visitor, npc => npc.Origin.Prototype == Jeweller) == null)
             return MobileResult.NotAtNpc;
         if (recipe == null)
             return MobileResult.NotFound;

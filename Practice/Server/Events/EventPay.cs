@@ -23,12 +23,19 @@ internal static class EventPay
     /// <param name="happening">The event, by the name under which it is offered.</param>
     public static void Give(GameWorld world, Visitor visitor, string happening, bool hasWon)
     {
-        Teach(world, visitor, happening, hasWon);
         new ClanPoints(world).Award(visitor, hasWon ? HonourOfVictors : HonourOfOthers);
-        world.Bags.GiveMoney(visitor, MoneyALevel * visitor.Character.Level);
+        if (LessonOf(world, visitor.Character, happening, hasWon) is > 0 and var lesson)
+        {
+            world.Bags.GiveMoney(visitor, MoneyALevel * visitor.Character.Level);
+            Teach(world, visitor, happening, hasWon, lesson);
+        }
+        else
+        {
+            Chat.Tell(visitor, "This event brings experience and Crell again in an hour. / Bu etkinlik bir saat sonra yeniden deneyim ve Crell getirir.");
+        }
         if (!hasWon)
         {
-            Chat.Tell(visitor, $"For taking part: {HonourOfOthers} national points and some Crell. / Katıldığın için: {HonourOfOthers} ulusal puan ve biraz Crell.");
+            Chat.Tell(visitor, $"For taking part: {HonourOfOthers} national points. / Katıldığın için: {HonourOfOthers} ulusal puan.");
             return;
         }
         var chest = world.Bags.Make(VictorsChest);
@@ -52,15 +59,9 @@ internal static class EventPay
     private static int ThirdsHad(GameWorld world, Character character, string happening) =>
         character.Lessons.GetValueOrDefault(happening) is { } last && (world.Date - last.Since).Duration() < s_betweenLessons ? last.Thirds : 0;
 
-    private static void Teach(GameWorld world, Visitor visitor, string happening, bool hasWon)
+    private static void Teach(GameWorld world, Visitor visitor, string happening, bool hasWon, ulong lesson)
     {
         var character = visitor.Character;
-        var lesson = LessonOf(world, character, happening, hasWon);
-        if (lesson == 0)
-        {
-            Chat.Tell(visitor, "This event brings experience again in an hour. / Bu etkinlik bir saat sonra yeniden deneyim getirir.");
-            return;
-        }
         var since = ThirdsHad(world, character, happening) > 0 ? character.Lessons[happening].Since : world.Date;
         character.Lessons[happening] = new EventLesson(since, ThirdsFor(hasWon)); // first, since gaining saves the character
         world.Growth.Gain(visitor, lesson);

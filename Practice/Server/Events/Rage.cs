@@ -17,7 +17,7 @@ internal sealed class Rage
     {
         _world = world;
         world.Events.Offer("rage", "your rage grows in the Sorvell Zone, from level 50 on / Koloni Bölgesi'nde öfken büyür, 50. seviyeden itibaren", Start);
-        world.Travel.Departing += End;
+        world.Travel.CarriedOff += End;
         world.Players.Left += End;
     }
 

@@ -31,6 +31,16 @@ internal sealed class Bags(GameWorld world)
     public bool CanCarry(Visitor visitor, uint number, int count) =>
         visitor.Values.Weight + (long)world.Realm.Items[number].Weight * count <= visitor.Values.MaxWeight;
 
+    /// <summary>Why a player cannot take items, in words for all who have to do with it; null when he can.</summary>
+    public string? WhyNot(Visitor visitor, Item item)
+    {
+        var (who, kind) = (visitor.Character.Name, world.Realm.Items[item.Number]);
+        return !CanCarry(visitor, item.Number, item.Count) ? $"{kind.Name} is too heavy for {who}. / {kind.TurkishName}, {who} için fazla ağır."
+            : FirstSlot(slot => Fits(visitor.Character, slot, item)) == null
+                ? $"The bag of {who} has no room for {kind.Name}. / {who}: çantada {kind.TurkishName} için yer yok."
+                : null;
+    }
+
     /// <summary>Whether a slot is empty, or holds a stack that has room for the items.</summary>
     public bool Fits(Character character, int slot, Item item) =>
         (uint)slot < Slots && item.Count is > 0 and <= LargestStack && (At(character, slot) is not { } stack || Stacks(stack, item));

@@ -39,7 +39,8 @@ internal sealed class ItemMoves(GameWorld world)
             return;
         }
         if (SlotsOf(direction, from, to) is not ({ } source, { } destination) || source == destination
-            || character.Items.GetValueOrDefault(source)?.Number != number || !Allows(character, direction, source, destination))
+            || character.Items.GetValueOrDefault(source)?.Number != number || !Allows(character, direction, source, destination)
+            || world.Stalls.Pins(visitor, slot => slot == source || slot == destination))
         {
             visitor.Send(answer.U8(Refused));
             return;
@@ -58,6 +59,11 @@ internal sealed class ItemMoves(GameWorld world)
     [Answers(Packets.WIZ_ITEM_MOVE, Arrange, Stage.Playing | Stage.Travelling)]
     public void TakeArrange(Visitor visitor, Packet packet)
     {
+        if (world.Stalls.Pins(visitor, _ => true))
+        {
+            SendBag(visitor, packet);
+            return;
+        }
         var character = visitor.Character;
         List<Item> sorted = [];
         foreach (var item in Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(character, slot)).OfType<Item>().OrderBy(item => item.Number))

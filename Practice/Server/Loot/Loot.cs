@@ -6,7 +6,7 @@ internal sealed class Loot(GameWorld world)
     private const int Entries = 6;
     private const double SecondsKept = 60;
     private const float Reach = 14;
-    private const byte Refused = 0, Taken = 1, MoneyShared = 2, TakenByOther = 3, Gone = 4, NoRoom = 7;
+    private const byte Refused = 0, Taken = 1, MoneyShared = 2, TakenByOther = 3, Gone = 4, TooHeavy = 6, NoRoom = 7;
     private const byte ChangeFilter = 0;
 
     private readonly Dictionary<uint, Bundle> _bundles = [];
@@ -68,7 +68,7 @@ internal sealed class Loot(GameWorld world)
         }
         if (Pocket(visitor, item, bundle.Entries[index].Count) is not var (slot, count))
         {
-            visitor.Send(answer.U8(NoRoom));
+            visitor.Send(answer.U8(world.Bags.CanCarry(visitor, item, bundle.Entries[index].Count) ? NoRoom : TooHeavy));
             return;
         }
         world.Players.Save(visitor);
@@ -80,7 +80,7 @@ internal sealed class Loot(GameWorld world)
         TakeOut(id, bundle, index);
     }
 
-    /// <summary>Gives a player all that lies ready for him near by, as far as he can carry it.</summary>
+    /// <summary>Gives a player what lies ready for him near by and his settings want, as far as he can carry it.</summary>
     public void Fetch(Visitor visitor)
     {
         foreach (var id in _bundles.Keys)
@@ -151,7 +151,7 @@ internal sealed class Loot(GameWorld world)
                 ShareMoney(visitor, sharers, id, count);
             else if (item == Bags.Money)
                 world.Bags.GiveMoney(visitor, count);
-            else if (!world.Bags.Give(visitor, item, count))
+            else if ((leave == null && !IsWanted(visitor, item)) || !world.Bags.Give(visitor, item, count))
             {
                 if (leave == null)
                     continue;
@@ -160,6 +160,9 @@ internal sealed class Loot(GameWorld world)
             TakeOut(id, bundle, index);
         }
     }
+
+    private bool IsWanted(Visitor visitor, uint item) =>
+        visitor.Character.LootFilter.Wants(world.Realm.Items[item], world.Shops.Worth(visitor, item));
 
     private void TakeOut(uint id, Bundle bundle, int index)
     {
@@ -175,15 +178,14 @@ internal sealed class Loot(GameWorld world)
             visitor.Send(Extension.Of(Extension.CorpseRemoval).U32(id));
     }
 
-    // What does not divide goes to the one who picks it up.
+    // What does not divide goes to the one who picks it up. A trade goes on, whoever finds something meanwhile.
     private void ShareMoney(Visitor finder, List<Visitor> sharers, uint box, int amount)
     {
         foreach (var sharer in sharers)
         {
-            world.Bags.Announce(sharer);
             Bags.AddMoney(sharer.Character, (uint)(amount / sharers.Count + (sharer == finder ? amount % sharers.Count : 0)));
             world.Players.Save(sharer);
-            sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(sharer.Character.Money));
+            sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(world.Trades.PurseOf(sharer)));
         }
     }
 

@@ -56,7 +56,6 @@ internal sealed class NameChanges
         _world.Bags.SpendMoney(visitor, Fee); // Saves both at once
         Answer(visitor, NameChange.Changed);
         _world.Names.GiveUp(before, name);
-        visitor.Zone.Tell(Surroundings.Leaving(visitor), except: visitor);
-        visitor.Zone.Tell(Surroundings.Entering(visitor), except: visitor);
+        Surroundings.ShowAnew(visitor);
     }
 }

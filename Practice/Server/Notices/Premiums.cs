@@ -1,25 +1,35 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>The premiums of accounts, and which of them is in use. Here they run out in time, and only make shops pay more.</summary>
-internal sealed class Premiums(GameWorld world, TimeProvider clock)
+internal sealed class Premiums
 {
     private const byte Switch = 4;
     private const byte OwnedList = 1, OfClan = 2;
+
+    private readonly GameWorld _world;
+    private readonly TimeProvider _clock;
+    private DateTimeOffset _toldUntil;
+
+    public Premiums(GameWorld world, TimeProvider clock)
+    {
+        (_world, _clock, _toldUntil) = (world, clock, clock.GetUtcNow());
+        world.Ticked += TellOfEnds;
+    }
 
     /// <summary>Gives an account that never had any the realm's trial premiums.</summary>
     public void GiveTrial(Visitor visitor)
     {
         if (visitor.Account.Premiums.Count > 0)
             return;
-        foreach (var (kind, hours) in world.Notices.Plan.TrialPremiums)
+        foreach (var (kind, hours) in _world.Notices.Plan.TrialPremiums)
             Give(visitor, kind, hours);
     }
 
     /// <summary>Has a premium last for so many hours from now.</summary>
     public void Give(Visitor visitor, byte kind, int hours)
     {
-        visitor.Account.Premiums[kind] = clock.GetUtcNow().AddHours(hours);
-        world.Players.Save(visitor);
+        visitor.Account.Premiums[kind] = _clock.GetUtcNow().AddHours(hours);
+        _world.Players.Save(visitor);
     }
 
     /// <summary>Tells a player what it owns; nothing to one who never had any.</summary>
@@ -46,7 +56,7 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
     /// <summary>Tells a player how long his clan's premium lasts; 0 without a clan.</summary>
     public void SendOfClan(Visitor visitor)
     {
-        var minutes = visitor.Clan is { } clan ? Math.Max(0, (clan.PremiumUntil - clock.GetUtcNow()).TotalMinutes) : 0;
+        var minutes = visitor.Clan is { } clan ? Math.Max(0, (clan.PremiumUntil - _clock.GetUtcNow()).TotalMinutes) : 0;
         visitor.Send(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(OfClan).U8(Convert.ToByte(minutes > 0)).U32((uint)minutes));
     }
 
@@ -65,8 +75,16 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
             return;
         }
         visitor.Account.PremiumInUse = kind;
-        world.Players.Save(visitor);
+        _world.Players.Save(visitor);
         SendList(visitor);
+    }
+
+    // A client takes what it was told last for what shops pay.
+    private void TellOfEnds()
+    {
+        var (before, now) = (_toldUntil, _toldUntil = _clock.GetUtcNow());
+        foreach (var visitor in _world.Players.InWorld.Where(one => one.Account.Premiums.Values.Any(end => end > before && end <= now)))
+            SendList(visitor);
     }
 
     private static byte InUse(Account account, Dictionary<byte, ushort> owned) =>
@@ -74,7 +92,7 @@ internal sealed class Premiums(GameWorld world, TimeProvider clock)
 
     private Dictionary<byte, ushort> Owned(Account account)
     {
-        var now = clock.GetUtcNow();
+        var now = _clock.GetUtcNow();
         return account.Premiums.Where(premium => premium.Value > now)
             .ToDictionary(premium => premium.Key, premium => (ushort)Math.Min(ushort.MaxValue, Math.Ceiling((premium.Value - now).TotalHours)));
     }

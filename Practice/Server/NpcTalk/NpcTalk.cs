@@ -17,6 +17,9 @@ internal sealed class NpcTalk(GameWorld world)
     private readonly List<(Func<Visitor, Creature, bool> Applies, NpcChoice Choice, int Place)> _services = [];
     private readonly ConditionalWeakTable<Visitor, Conversation> _conversations = [];
 
+    // Whom each player has talked to, the last first: the window of an earlier one may still be open.
+    private readonly ConditionalWeakTable<Visitor, List<Creature>> _met = [];
+
     /// <summary>
     /// Has all NPCs of a role offer a service, under a row of the table "Quest_Menu". A menu begins with the lowest place, and of one place with
     /// what was offered first; so two features that join the world, in whichever order, need different ones at the same NPC.
@@ -38,9 +41,15 @@ internal sealed class NpcTalk(GameWorld world)
             ? npc
             : null;
 
-    /// <summary>The NPC that a player talked to last, while it is near: for requests that name none.</summary>
-    public Creature? Partner(Visitor visitor, NpcRole? role = null) =>
-        _conversations.TryGetValue(visitor, out var last) ? Near(visitor, last.Npc.Id, role) : null;
+    /// <summary>The NPC that a player talked to last, while it is near.</summary>
+    public Creature? Partner(Visitor visitor) => _conversations.TryGetValue(visitor, out var last) ? Near(visitor, last.Npc.Id) : null;
+
+    /// <summary>The one of a role that he talked to last, while it is near: for requests that name none.</summary>
+    public Creature? Partner(Visitor visitor, NpcRole role) => Partner(visitor, npc => PlanOf(npc)?.Role == role);
+
+    /// <inheritdoc cref="Partner(Visitor, NpcRole)"/>
+    public Creature? Partner(Visitor visitor, Func<Creature, bool> fits) =>
+        _met.TryGetValue(visitor, out var met) ? met.Find(npc => fits(npc) && Near(visitor, npc.Id) == npc) : null;
 
     /// <summary>Whether an NPC of a role is near. A player who has left it is told so.</summary>
     public bool Hears(Visitor visitor, uint id, NpcRole role)
@@ -64,7 +73,7 @@ internal sealed class NpcTalk(GameWorld world)
     /// <summary>Shows a menu, whose talk is a row of the table "Quest_Talk". The flag may have the client show another window for it.</summary>
     public void Ask(Visitor visitor, Creature npc, int talk, IReadOnlyList<NpcChoice> choices, byte flag = PlainMenu, int quest = 0)
     {
-        _conversations.AddOrUpdate(visitor, new Conversation(npc, choices));
+        Remember(visitor, new Conversation(npc, choices));
         var menu = PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(npc.Id).U8(flag).I32(quest).I32(talk);
         for (var place = 0; place < Entries; place++)
             menu.I32(place < choices.Count ? choices[place].Text : NoEntry);
@@ -119,8 +128,16 @@ internal sealed class NpcTalk(GameWorld world)
     // A menu is answered once.
     private void Serve(Visitor visitor, Creature npc, NpcChoice choice, int reward = NoEntry)
     {
-        _conversations.AddOrUpdate(visitor, new Conversation(npc, [], reward));
+        Remember(visitor, new Conversation(npc, [], reward));
         choice.Serve(visitor, npc);
+    }
+
+    private void Remember(Visitor visitor, Conversation conversation)
+    {
+        _conversations.AddOrUpdate(visitor, conversation);
+        var met = _met.GetOrCreateValue(visitor);
+        met.Remove(conversation.Npc);
+        met.Insert(0, conversation.Npc);
     }
 
     private sealed record Conversation(Creature Npc, IReadOnlyList<NpcChoice> Choices, int Reward = NoEntry);

@@ -16,8 +16,7 @@ internal readonly record struct MemberState((int MaxHealth, int Health, int MaxM
     {
         var messages = Ailments(id, before);
         if (Bars != before.Bars)
-            messages.Add(About(PARTY_HPCHANGE, id).I16((short)Bars.MaxHealth).I16((short)Bars.Health).I16((short)Bars.MaxMana)
-                .I16((short)Bars.Mana));
+            messages.Add(Health(id));
         if (Level != before.Level)
             messages.Add(About(PARTY_LEVELCHANGE, id).U8(Level));
         if (Class != before.Class)
@@ -35,6 +34,10 @@ internal readonly record struct MemberState((int MaxHealth, int Health, int MaxM
             messages.Add(About(PARTY_STATUSCHANGE, id).U8(PARTY_STATUS_DOWN_ETC).U8(Convert.ToByte(IsHampered)));
         return messages;
     }
+
+    /// <summary>A list that has the member already takes this from no record.</summary>
+    public PacketWriter Health(ushort id) =>
+        About(PARTY_HPCHANGE, id).I16((short)Bars.MaxHealth).I16((short)Bars.Health).I16((short)Bars.MaxMana).I16((short)Bars.Mana);
 
     private static PacketWriter About(byte sub, ushort id) => Party.Message(sub).U32(id);
 }

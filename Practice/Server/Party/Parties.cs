@@ -171,6 +171,7 @@ internal sealed class Parties
         foreach (var (position, member) in party.Members.Index())
         {
             visitor.Send(Record(member, position));
+            visitor.Send(MemberState.Of(member).Health(member.Id));
             _told[member].Ailments(member.Id, default).ForEach(visitor.Send);
         }
         if (party.Appointed is { } commander)

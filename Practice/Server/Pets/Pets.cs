@@ -43,8 +43,9 @@ internal sealed partial class Pets
     {
         if (WornBy(owner.Character) is not { } item || Plan.Find(item.Number) is not { } kind)
             return;
+        var mode = Of(owner)?.Mode ?? PetMode.Defence; // its bar does not change when it is called again
         Remove(owner);
-        var pet = new Pet(owner, item.Pet!, kind, _world.Realm.Items);
+        var pet = new Pet(owner, item.Pet!, kind, _world.Realm.Items) { Mode = mode };
         (pet.Health, pet.Mana) = (pet.MaxHealth, pet.MaxMana);
         _pets[owner] = pet;
         Appear(pet);

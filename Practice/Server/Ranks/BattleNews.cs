@@ -82,7 +82,7 @@ internal sealed class BattleNews
         _tallies[victim] = (kills, (ushort)(deaths + 1), streak);
         if (streak > 0)
             SetStreak(victim, 0);
-        if (killer is Visitor winner && winner != victim)
+        if (killer.Player is { } winner && winner != victim)
             SetStreak(winner, (ushort)(_tallies.GetValueOrDefault(winner).Streak + 1));
     }
 }

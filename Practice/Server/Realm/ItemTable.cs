@@ -74,6 +74,9 @@ internal sealed class ItemTable
         /// <summary>Its English name without a grade.</summary>
         public string Name => Basic.Text("szName");
 
+        /// <summary>The same in Turkish.</summary>
+        public string TurkishName => Basic.Text("szName.tr") is { Length: > 0 } name ? name : Name;
+
         public int Class => Basic["byClass"];
 
         public int AttachPoint => Basic["byAttachPoint"];

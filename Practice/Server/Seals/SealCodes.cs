@@ -21,14 +21,19 @@ internal sealed class SealCodes
         world.Mobile.Add(Feature, Verify, TakeCode);
     }
 
-    /// <summary>Whether a code is an account's.</summary>
-    public static bool IsRight(RealmInfo realm, Account account, string code) =>
-        account.SealCode is { } own ? PasswordHash.Matches(own, code) : code == realm.SealCode;
+    /// <summary>Whether a code is the player's. After five wrong ones, wherever he entered them, none is for five minutes.</summary>
+    public bool Admits(Visitor visitor, string code)
+    {
+        var result = Judge(visitor.Account, code);
+        if (result == MobileResult.TooFast && visitor.Stage == Stage.Playing)
+            Chat.Tell(visitor, "Too many wrong seal codes. Wait five minutes. / Çok fazla yanlış mühür kodu. Beş dakika bekle.");
+        return result == MobileResult.Done;
+    }
 
     /// <summary>Whether a code lets a player's characters be sealed: his seal code, or what was accepted in its place a moment ago.</summary>
     public bool MaySealCharacters(Visitor visitor, string code) =>
         (_progress.GetValueOrDefault(visitor.Account) is { } progress && _world.Date < progress.HoldsUntil && progress.Accepted == code)
-        || IsRight(_world.Realm.Info, visitor.Account, code);
+        || Admits(visitor, code);
 
     /// <summary>Gives an account a code of its own; what was checked before no longer holds.</summary>
     public void Set(Visitor visitor, string code)
@@ -41,7 +46,7 @@ internal sealed class SealCodes
     // Who asks has half an hour to enter his code, as after he has set it.
     private void SendStatus(Visitor visitor)
     {
-        var (progress, now) = (Of(visitor), _world.Date);
+        var (progress, now) = (Of(visitor.Account), _world.Date);
         progress.WaitsUntil = now + s_waits;
         var holds = (uint)Math.Max(0, (progress.HoldsUntil - now).TotalSeconds);
         visitor.Send(Extension.OfMobile(Feature, Status).U8(MobileResult.Done).U8(1).U32((uint)s_waits.TotalSeconds).U8(Convert.ToByte(holds > 0)).U32(holds));
@@ -56,16 +61,28 @@ internal sealed class SealCodes
 
     private byte Check(Visitor visitor, string code)
     {
-        var (progress, now) = (Of(visitor), _world.Date);
+        var (progress, now) = (Of(visitor.Account), _world.Date);
         if (now < progress.PausesUntil)
             return MobileResult.TooFast;
         if (now >= progress.WaitsUntil)
             return MobileResult.Expired;
-        // The short password of the VIP storage does, too, but only here, where tries are counted.
-        if (IsRight(_world.Realm.Info, visitor.Account, code) || (visitor.Account.VipStorage.Password is { } vip && PasswordHash.Matches(vip, code)))
+        // The short password of the VIP storage does, too, but only here.
+        var isVip = visitor.Account.VipStorage.Password is { } vip && PasswordHash.Matches(vip, code);
+        var result = isVip ? MobileResult.Done : Judge(visitor.Account, code);
+        if (result == MobileResult.Done)
+            (progress.HoldsUntil, progress.Accepted) = (now + s_holds, code);
+        return result;
+    }
+
+    // Counts every code that is entered anywhere.
+    private byte Judge(Account account, string code)
+    {
+        var (progress, now) = (Of(account), _world.Date);
+        if (now < progress.PausesUntil)
+            return MobileResult.TooFast;
+        if (account.SealCode is { } own ? PasswordHash.Matches(own, code) : code == _world.Realm.Info.SealCode)
         {
-            (progress.HoldsUntil, progress.WrongTries) = (now + s_holds, 0);
-            progress.Accepted = code;
+            progress.WrongTries = 0;
             return MobileResult.Done;
         }
         if (++progress.WrongTries < MostTries)
@@ -74,10 +91,10 @@ internal sealed class SealCodes
         return MobileResult.TooFast;
     }
 
-    private Progress Of(Visitor visitor)
+    private Progress Of(Account account)
     {
-        if (!_progress.TryGetValue(visitor.Account, out var progress))
-            _progress.Add(visitor.Account, progress = new Progress());
+        if (!_progress.TryGetValue(account, out var progress))
+            _progress.Add(account, progress = new Progress());
         return progress;
     }
 

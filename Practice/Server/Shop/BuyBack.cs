@@ -52,7 +52,7 @@ internal sealed class BuyBack
 
     private static PacketWriter Answer(byte kind) => PacketWriter.Of(Packets.WIZ_ITEM_TRADE).U8(Family).U8(kind);
 
-    private bool KeepsShop(Creature? npc) => npc != null && _world.NpcTalk.PlanOf(npc)?.Goods > 0;
+    private bool KeepsShop(Creature npc) => _world.NpcTalk.PlanOf(npc)?.Goods > 0;
 
     // The newest first.
     private List<Sold> SoldBy(Character character)
@@ -69,8 +69,13 @@ internal sealed class BuyBack
         packet.read_ushort();
         if (packet.IsCut())
             return;
+        if (_world.NpcTalk.Partner(visitor, KeepsShop) == null)
+        {
+            NpcTalk.TellTooFar(visitor); // a refusal would blame his purse or his bag
+            return;
+        }
         var sold = SoldBy(visitor.Character);
-        if (!KeepsShop(_world.NpcTalk.Partner(visitor)) || sold.Find(row => row.Index == index && row.Item.Number == number) is not { } bought
+        if (sold.Find(row => row.Index == index && row.Item.Number == number) is not { } bought
             || visitor.Character.Money < bought.Price || _world.Bags.Add(visitor, bought.Item) is not { } slot)
         {
             visitor.Send(Answer(Buy).U8(Failed));

@@ -41,6 +41,14 @@ internal sealed class Shops
     [Answers(Packets.WIZ_ITEM_TRADE, Sell, Stage.Playing)]
     public void TakeSale(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: false);
 
+    /// <summary>What a shop pays a player for one of an item.</summary>
+    public long Worth(Visitor seller, uint item)
+    {
+        var divisor = _world.Premiums.HasAny(seller.Account) ? PremiumSaleDivisor : SaleDivisor;
+        var kind = _world.Realm.Items[item];
+        return Math.Max(1, kind.Basic["iSaleType"] == FullPriceSale ? kind.Price : kind.Price / divisor);
+    }
+
     private static Line ReadLine(Packet packet, bool isPurchase)
     {
         var line = new Line(packet.read_uint(), packet.read_byte(), packet.read_ushort());
@@ -101,31 +109,41 @@ internal sealed class Shops
     private Failure? Sale(Visitor visitor, Line[] cart)
     {
         var character = visitor.Character;
-        if (!cart.All(IsCarried) || character.Money + cart.Sum(line => Worth(visitor, line)) > Bags.MostMoney)
+        foreach (var line in cart)
+        {
+            if (Bags.At(character, line.Slot) is not { } item || item.Number != line.Item || WhyNotSold(item) is not { } why)
+                continue;
+            var kind = _world.Realm.Items[item.Number];
+            Chat.Tell(visitor, Wording.Join($"{kind.Name} cannot be sold: / {kind.TurkishName} satılamaz:", why)); // the client has no text for it
+            return Failure.Refused;
+        }
+        if (!cart.All(IsCarried) || character.Money + cart.Sum(line => Worth(visitor, line.Item) * line.Count) > Bags.MostMoney)
             return Failure.Refused;
         foreach (var line in cart)
         {
-            var paid = (uint)Worth(visitor, line);
+            var paid = (uint)(Worth(visitor, line.Item) * line.Count);
             _world.BuyBack.Keep(character, _world.Bags.RemoveAt(visitor, line.Slot, line.Item, line.Count)!, paid);
             Bags.AddMoney(character, paid);
         }
         return null;
 
         bool IsCarried(Line line) =>
-            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { IsFree: true, Ring: null } stack
+            line is { Item: < Bags.Money, Count: > 0 } && Bags.At(character, line.Slot) is { } stack
             && stack.Number == line.Item && stack.Count >= line.Count;
     }
+
+    private static string? WhyNotSold(Item item) => item switch
+    {
+        { Flag: ItemFlag.Rented } => "it is only lent to you. / sana yalnız kiralandı.",
+        { Flag: ItemFlag.Sealed } => "it is sealed. / mühürlü.",
+        { Flag: ItemFlag.Bound } => "it is bound to you. / sana bağlı.",
+        { Ring: not null } => "a character is sealed in it. / içinde mühürlü bir karakter var.",
+        _ => null,
+    };
 
     private bool IsOnShelf(int goods, Line line) =>
         line is { Item: not 0, Column: < Columns }
         && _shelves[goods].Skip(line.Row).Take(1).Any(row => row[FormattableString.Invariant($"dwItem{line.Column:00}")] == line.Item);
-
-    private long Worth(Visitor seller, Line line)
-    {
-        var divisor = _world.Premiums.HasAny(seller.Account) ? PremiumSaleDivisor : SaleDivisor;
-        var kind = _world.Realm.Items[line.Item];
-        return Math.Max(1, kind.Basic["iSaleType"] == FullPriceSale ? kind.Price : kind.Price / divisor) * line.Count;
-    }
 
     private sealed record Line(uint Item, int Slot, ushort Count, int Row = 0, int Column = 0);
 }

@@ -3,9 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>What a skill does to those whom it reaches, at once and as time goes on.</summary>
 internal sealed class SkillEffects(GameWorld world)
 {
-    private const byte SizeChange = 3;
     private const byte HealthStatus = 2, Slowed = 2, Poisoned = 3, Stunned = 5;
-    private const uint NaturalSize = 1, Giant = 2;
 
     public void Apply(Fighter caster, Skill skill, MagicRecord use)
     {
@@ -16,7 +14,7 @@ internal sealed class SkillEffects(GameWorld world)
             if (skill.Kind == Skill.Revival && target is Visitor fallen)
                 world.Vitals.Revive(fallen, fallen.Place);
             if (skill.Kind == Skill.Journey && target is Visitor traveller)
-                world.Travel.Send(traveller, traveller.Zone, skill.IsBeam ? Skill.EndOfBeam(use) : traveller.Zone.Plan.HomeOf(traveller.Nation));
+                Carry(traveller, skill, use);
             if (skill.Id == Pets.SummonSkill && target is Visitor owner)
                 world.Pets.Summon(owner);
             if (SealedExperience.In(skill.Item) is > 0 and var experience && target is Visitor drinker)
@@ -50,7 +48,18 @@ internal sealed class SkillEffects(GameWorld world)
         if (fighter.Skills.Buffs.RemoveAll(entry => entry.Buff == buff) == 0)
             return;
         TellEnd(fighter, buff.Type);
-        TellChange(fighter, buff, NaturalSize);
+        TellChange(fighter, buff);
+    }
+
+    /// <summary>Frees a player of all that skills have done to it, and tells all who see it.</summary>
+    public static void EndAll(Visitor player)
+    {
+        while (player.Skills.Buffs is [var (buff, _), ..])
+            End(player, buff);
+        foreach (var type in player.Skills.Doses.Select(lasting => lasting.Dose.Type).ToList())
+            TellEnd(player, type);
+        player.Skills.Doses.Clear();
+        Forms.End(player);
     }
 
     private static List<Fighter> Reached(Fighter caster, Skill skill, MagicRecord use)
@@ -62,13 +71,21 @@ internal sealed class SkillEffects(GameWorld world)
             .Where(other => Fights.MayAttack(caster, other) && other.Place.DistanceTo(new Spot(use.X, use.Z)) <= skill.Dose?.Radius)];
     }
 
+    private void Carry(Visitor traveller, Skill skill, MagicRecord use)
+    {
+        if (skill.IsBeam)
+            world.Travel.Jump(traveller, Skill.EndOfBeam(use));
+        else
+            world.Travel.Send(traveller, traveller.Zone, traveller.Zone.Plan.HomeOf(traveller.Nation));
+    }
+
     private void Begin(Fighter target, Buff buff)
     {
         target.Skills.Buffs.RemoveAll(entry => entry.Buff.Type == buff.Type);
         target.Skills.Buffs.Add((buff, world.Now + buff.Seconds));
         if (buff.Type == Buff.Stun && target is Visitor player)
             Moves.Hold(player, world.Now + buff.Seconds);
-        TellChange(target, buff, Giant);
+        TellChange(target, buff);
     }
 
     private void Give(Fighter caster, Fighter target, Dose dose)
@@ -101,7 +118,7 @@ internal sealed class SkillEffects(GameWorld world)
         else if (amount > 0)
             world.Fights.Heal(target, amount, caster as Visitor);
         else if (amount < 0)
-            world.Fights.Damage(caster, target, -amount);
+            world.Fights.Damage(caster, target, Fights.Strengthen(caster, target, dose.Element, -amount));
     }
 
     private static void TellEnd(Fighter fighter, byte type) =>
@@ -123,7 +140,7 @@ internal sealed class SkillEffects(GameWorld world)
     }
 
     // What a client does not work out by itself
-    private static void TellChange(Fighter fighter, Buff buff, uint size)
+    private static void TellChange(Fighter fighter, Buff buff)
     {
         if (fighter is not Visitor player)
             return;
@@ -132,6 +149,6 @@ internal sealed class SkillEffects(GameWorld world)
         if (buff.MaxMana != 0)
             Vitals.ChangeMana(player, 0);
         if (buff.Type == Buff.Size)
-            player.Zone.Tell(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U32(player.Id).U8(SizeChange).U32(size));
+            Forms.TellSize(player);
     }
 }

@@ -24,6 +24,8 @@ internal sealed class SkillState
     /// <summary>The ailments that its player has been told of.</summary>
     public HashSet<byte> Ailments { get; } = [];
 
+    public bool IsGiant => Buffs.Exists(entry => entry.Buff.Type == Buff.Size);
+
     public bool IsStunned => Buffs.Exists(entry => entry.Buff.Type == Buff.Stun);
 
     public int Guard => Buffs.Sum(entry => entry.Buff.Guard);
@@ -36,13 +38,11 @@ internal sealed class SkillState
 
     public int Strengthen(int attack) => (int)(attack * Factor(buff => buff.AttackPercent));
 
-    /// <summary>The client forgets its buffs when it enters a zone or rises, and so does the server.</summary>
-    public void EndAll()
+    /// <summary>Ends what the fighter was doing, but not what works on it.</summary>
+    public void Interrupt()
     {
         Cast = null;
         Flights.Clear();
-        Buffs.Clear();
-        Doses.Clear();
     }
 
     private float Factor(Func<Buff, int> percent) =>

@@ -59,7 +59,7 @@ internal sealed class SkillTable
     }
 
     private static Dose DoseOf(TableFile.Row row) =>
-        new(row["iDDType"] == ManaDose, row["iStartDamage"], row["iDuraDamage"], row["iDurationTime"], row["iRadius"]);
+        new(row["iDDType"] == ManaDose, row["iStartDamage"], row["iDuraDamage"], row["iDurationTime"], row["iRadius"], row["iAttribute"]);
 
     private static Buff BuffOf(TableFile.Row row) =>
         new((byte)row["iBuffType"], row["iDuration"], row["iMoveSpeed"], row["iAttack"], row["iAC"], row["iMaxHP"], row["iMaxMP"]);

@@ -93,7 +93,16 @@ internal sealed partial class Stalls
         visitor.Send(answer);
     }
 
-    /// <summary>The owner may have moved or used up what he offers.</summary>
+    /// <summary>Whether a player's open stall sells from one of these slots of his items, which therefore stay where they are; tells him so.</summary>
+    public bool Pins(Visitor owner, Func<int, bool> isMoved)
+    {
+        if (Of(owner) is not { IsOpen: true, Buys: false } stall || !Array.Exists(stall.Lots, lot => lot != null && isMoved(ItemSlot.Bag + lot.BagSlot)))
+            return false;
+        Chat.Tell(owner, "What your stall offers must stay where it is. Close the stall first. / Tezgâhındaki mallar yerinde kalmalı. Önce tezgâhı kapat.");
+        return true;
+    }
+
+    /// <summary>The owner may have used up what he offers.</summary>
     public void DropLostOffers(Stall stall)
     {
         for (var slot = 0; slot < Stall.Slots; slot++)
@@ -117,7 +126,7 @@ internal sealed partial class Stalls
             || Sell(stall, slot, count, visitor, to) is not { } left)
         {
             visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
-            Chat.Tell(visitor, "Nothing was bought: the goods are gone, or you cannot carry them. / Alınmadı: mal bitmiş ya da taşıyamıyorsun.");
+            Chat.Tell(visitor, WhyNoRoom(visitor, buys: false, slot, count) ?? "Nothing was bought: the goods are gone. / Alınmadı: mal bitmiş.");
             return;
         }
         visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Done).U32(number).U16(left).U8(slot).U8(to));

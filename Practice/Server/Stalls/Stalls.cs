@@ -119,6 +119,11 @@ internal sealed partial class Stalls
         stall.Buys == buys && Of(stall.Owner) == stall && !Keeps(visitor) && visitor.IsAlive && !IsTrading(visitor)
         && visitor.DistanceTo(stall.Owner) <= Reach && !Fights.MayAttack(visitor, stall.Owner);
 
+    // Null when the buyer, whichever of the two that is, can take the items.
+    private string? WhyNoRoom(Visitor visitor, bool buys, int slot, ushort count) =>
+        Visited(visitor, buys) is { } stall && stall.Lots.ElementAtOrDefault(slot) is { } lot
+            ? _world.Bags.WhyNot(buys ? stall.Owner : visitor, lot.Item with { Count = count }) : null;
+
     private bool CanBeTraded(uint number)
     {
         const int BoundRace = 20, CountsUses = 2;
@@ -129,7 +134,7 @@ internal sealed partial class Stalls
     // Whether a slot of the bag has so many of just these items. One that is lent, sealed or bound is not its holder's to sell.
     public bool Holds(Visitor seller, int slot, Item item) =>
         Bags.At(seller.Character, slot) is { Expires: 0, IsFree: true } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
-        && held.Ring?.Id == item.Ring?.Id && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
+        && held.Unique.Id == item.Unique.Id && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
 
     // Moves items and money both, or neither. Clients change their bags only by the messages sent here.
     private bool Deal(Visitor seller, int from, Visitor buyer, int? to, Item item, uint unitPrice, bool inTc = false)

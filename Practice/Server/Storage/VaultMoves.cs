@@ -101,7 +101,8 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
     private bool SwapInBag(Visitor visitor, uint number, int from, int to)
     {
         var character = visitor.Character;
-        if (to >= Bags.Slots || from == to || Bags.At(character, from)?.Number != number)
+        if (to >= Bags.Slots || from == to || Bags.At(character, from)?.Number != number
+            || world.Stalls.Pins(visitor, slot => slot == ItemSlot.Bag + from || slot == ItemSlot.Bag + to))
             return false;
         world.Bags.Announce(visitor);
         ItemMoves.Swap(character, ItemSlot.Bag + from, ItemSlot.Bag + to);

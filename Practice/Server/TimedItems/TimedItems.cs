@@ -10,10 +10,14 @@ internal static class TimedItems
 
     public static Item ForHours(Item item, int hours) => item with { Expires = (uint)(Now + hours * TimeSpan.SecondsPerHour) };
 
-    public static void RemoveExpired(Character character)
+    /// <summary>Takes what has run out from a character, and from the storages that its account's characters share.</summary>
+    public static void RemoveExpired(Account account, Character character)
     {
-        foreach (var (slot, _) in character.Items.Where(entry => entry.Value.Expires != 0 && entry.Value.Expires <= Now).ToList())
-            character.Items.Remove(slot);
+        foreach (var items in new[] { character.Items, account.Warehouse.Items, account.VipStorage.Items })
+        {
+            foreach (var (slot, _) in items.Where(entry => entry.Value.Expires != 0 && entry.Value.Expires <= Now).ToList())
+                items.Remove(slot);
+        }
     }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems, Stage.Playing | Stage.Travelling)]

@@ -7,6 +7,8 @@ internal sealed class Exchange(GameWorld world, params TradeSide[] sides)
 {
     private readonly Dictionary<TradeSide, List<ItemRecord>> _received = sides.ToDictionary(side => side, _ => new List<ItemRecord>());
 
+    private string? _refusal;
+
     public void Make()
     {
         var before = Array.ConvertAll(sides, side => (side.Player, side.Player.Character.Money, Items: side.Player.Character.Items.ToArray()));
@@ -25,6 +27,8 @@ internal sealed class Exchange(GameWorld world, params TradeSide[] sides)
             Array.ForEach(items, entry => player.Character.Items.Add(entry.Key, entry.Value));
             world.Sheet.Refresh(player);
             player.Send(Trades.Message(EXCHANGE_DONE).U8(0));
+            if (_refusal != null)
+                Chat.Tell(player, _refusal);
         }
     }
 
@@ -41,7 +45,10 @@ internal sealed class Exchange(GameWorld world, params TradeSide[] sides)
         foreach (var item in side.Other.Items.Values)
         {
             if (world.Bags.Add(side.Player, item) is not { } slot)
+            {
+                _refusal = world.Bags.WhyNot(side.Player, item);
                 return false;
+            }
             _received[side].Add(
                 new ItemRecord { Pos = (byte)slot, Num = item.Number, Count = item.Count, Dur = item.Durability, Unique = item.Unique });
         }

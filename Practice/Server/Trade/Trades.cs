@@ -38,6 +38,9 @@ internal sealed class Trades
 
     public TradeSide? SideOf(Visitor visitor) => _sides.GetValueOrDefault(visitor);
 
+    /// <summary>What a player's client has for his money: it has taken out what he offers.</summary>
+    public uint PurseOf(Visitor visitor) => (uint)Math.Max(0, visitor.Character.Money - (SideOf(visitor)?.Money ?? 0));
+
     [Answers(WIZ_EXCHANGE, EXCHANGE_REQ, Stage.Playing)]
     public void TakeRequest(Visitor visitor, Packet packet)
     {

@@ -7,8 +7,11 @@ internal sealed class Travel(GameWorld world)
     private const float LeewayAfterJump = 3;
     private const double SecondsToHear = 0.7;
 
-    /// <summary>A player is about to be taken elsewhere, and has not been told yet.</summary>
+    /// <summary>A player is about to be taken elsewhere, if only some steps on, and has not been told yet.</summary>
     public event Action<Visitor>? Departing;
+
+    /// <summary>The same, but for a jump: whoever is carried away leaves a fight, and cannot have walked.</summary>
+    public event Action<Visitor>? CarriedOff;
 
     /// <summary>A player has come into another zone, and been told of it.</summary>
     public event Action<Visitor>? Arrived;
@@ -17,21 +20,35 @@ internal sealed class Travel(GameWorld world)
     /// <param name="entersAnew">Whether its client enters the zone again although it is there.</param>
     public void Send(Visitor visitor, Zone zone, Spot place, bool entersAnew = false)
     {
-        Departing?.Invoke(visitor);
-        Put(visitor, place);
+        CarriedOff?.Invoke(visitor);
         if (zone == visitor.Zone && !entersAnew)
         {
-            visitor.Send(PacketWriter.Of(Packets.WIZ_WARP).U16(place.TenthsX).U16(place.TenthsZ).I16(0));
-            zone.Tell(Moves.Placing(visitor), except: visitor);
+            Jump(visitor, place);
             return;
         }
-        Surroundings.Withdraw(visitor);
+        Departing?.Invoke(visitor);
+        Put(visitor, place);
+
+        // A client keeps its effects in the zone that it knows.
+        if (zone == visitor.Zone)
+            Surroundings.Hide(visitor);
+        else
+            Surroundings.Withdraw(visitor);
         visitor.Zone = zone;
         visitor.Character.Zone = zone.Number;
         visitor.Stage = Stage.Travelling;
         world.Players.Save(visitor);
         visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_TELEPORT)
             .U16(zone.Number).U16(0).U16(place.TenthsX).U16(place.TenthsZ).U16(0).U8(0).I16(0));
+    }
+
+    /// <summary>Puts a player down at another place of this zone.</summary>
+    public void Jump(Visitor visitor, Spot place)
+    {
+        Departing?.Invoke(visitor);
+        Put(visitor, place);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_WARP).U16(place.TenthsX).U16(place.TenthsZ).I16(0));
+        visitor.Zone.Tell(Moves.Placing(visitor), except: visitor);
     }
 
     /// <summary>Changes a player's place without telling anybody.</summary>

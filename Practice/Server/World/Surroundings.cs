@@ -12,20 +12,35 @@ internal static class Surroundings
         if (zone.Players.Contains(visitor))
             return;
         var creatures = zone.Creatures.Where(creature => creature.IsAlive).Select(Entering);
-        visitor.SendAll(creatures.Concat(zone.Players.Select(Entering)));
-        Forms.ShowAll(visitor);
-        zone.Tell(Entering(visitor));
+        visitor.SendAll(creatures.Concat(zone.Players.SelectMany(Showing)));
+        foreach (var message in Showing(visitor))
+            zone.Tell(message);
         zone.Players.Add(visitor);
         SiegeColours.Show(visitor);
     }
 
-    /// <summary>Takes a player out of the sight of its zone.</summary>
+    /// <summary>Takes a player out of the sight of its zone for good, and from it whatever skills have done to it.</summary>
     public static void Withdraw(Visitor visitor)
     {
-        visitor.Skills.EndAll();
-        Forms.End(visitor);
+        SkillEffects.EndAll(visitor);
+        Hide(visitor);
+    }
+
+    /// <summary>Takes a player out of the sight of its zone until it enters that again.</summary>
+    public static void Hide(Visitor visitor)
+    {
+        visitor.Skills.Interrupt();
         if (visitor.Zone.Players.Remove(visitor))
             visitor.Zone.Tell(Leaving(visitor));
+    }
+
+    /// <summary>Has the others build a player anew, whose name or looks have changed.</summary>
+    public static void ShowAnew(Visitor visitor)
+    {
+        visitor.Zone.Tell(Leaving(visitor), except: visitor);
+        foreach (var message in Showing(visitor))
+            visitor.Zone.Tell(message, except: visitor);
+        SiegeColours.Show(visitor);
     }
 
     /// <summary>Shows a player who was withdrawn to the others again, with the effect of an arrival.</summary>
@@ -46,6 +61,7 @@ internal static class Surroundings
         foreach (var other in known)
             Write(answer, other);
         visitor.Send(answer);
+        visitor.SendAll(known.SelectMany(Forms.Changes));
         SiegeColours.Show(visitor);
     }
 
@@ -68,6 +84,9 @@ internal static class Surroundings
     public static PacketWriter Leaving(Creature creature) => PacketWriter.Of(Packets.WIZ_NPC_INOUT).U8(Leaves).U32(creature.Id);
 
     public static PacketWriter Leaving(Visitor visitor) => PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(Leaves).U8(0).U32(visitor.Id);
+
+    // The record shows a player as it was born.
+    private static IEnumerable<PacketWriter> Showing(Visitor visitor) => Forms.Changes(visitor).Prepend(Entering(visitor));
 
     private static PacketWriter Write(PacketWriter packet, Visitor visitor)
     {

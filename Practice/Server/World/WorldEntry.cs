@@ -46,7 +46,7 @@ internal sealed class WorldEntry(GameWorld world)
         visitor.SealsExperience = false;
         world.Players.Enter(visitor);
         world.Clans.Recognise(visitor);
-        TimedItems.RemoveExpired(visitor.Character);
+        TimedItems.RemoveExpired(visitor.Account, visitor.Character);
         world.Sheet.Refresh(visitor);
         if (!visitor.IsAlive)
             Vitals.RaiseAtHome(visitor);

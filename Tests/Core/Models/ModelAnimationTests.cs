@@ -46,6 +46,18 @@ public sealed class ModelAnimationTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_the_picture_while_he_strikes_does_not_strike_in_every_frame()
+    {
+        var model = _files.Load();
+        model.AniCurSet(Swing);
+        while (!model.NeedStrike0())
+            Frame(model);
+        model.PosSet(new __Vector3(0, 0, -100)); // behind the camera
+        Frame(model);
+        Assert.False(model.NeedStrike0());
+    }
+
+    [Fact]
     public void A_blend_goes_from_the_pose_before_to_the_new_one()
     {
         var model = _files.Load();

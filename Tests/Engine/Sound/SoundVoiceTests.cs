@@ -47,6 +47,25 @@ public class SoundVoiceTests : SoundTest
     }
 
     [Fact]
+    public void Many_sounds_at_once_stay_within_full_scale()
+    {
+        for (var i = 0; i < 6; i++)
+            Voice(Tone(0.5f)).Play();
+        Ombra.Loop.Step(5);
+        Assert.InRange(Loudest(Left), 0.95f, 1);
+    }
+
+    [Fact]
+    public void The_hours_in_which_a_computer_without_a_device_slept_are_not_mixed()
+    {
+        Ombra.Loop.Init(new LoopOptions { Headless = true, FixedStep = 3600 });
+        var heard = 0;
+        Ombra.Sound.Heard = samples => heard += samples.Length / 2;
+        Ombra.Loop.Step();
+        Assert.Equal(Rate, heard);
+    }
+
+    [Fact]
     public void A_voice_that_is_stopped_switched_off_or_destroyed_falls_silent_without_a_click()
     {
         foreach (var end in new Action<SoundVoice>[] { static v => v.Stop(), static v => v.Entity.Active = false, static v => v.Entity.Destroy() })

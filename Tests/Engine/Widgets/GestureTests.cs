@@ -183,13 +183,16 @@ public sealed class GestureTests : WidgetTest
         public void OnPointerClick(PointerEvent e) => Entity.Active = false;
     }
 
-    [Fact]
-    public void The_second_press_of_a_double_click_is_for_the_window_that_took_the_first_or_for_nobody()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_second_press_of_a_double_click_is_for_what_took_the_first_or_for_nobody(bool areWindows)
     {
-        var events = new Entity("windows").Add<Windows>();
+        var events = areWindows ? new Entity("windows").Add<Windows>() : GuiEvents.Current!;
         var behind = Box("behind", Canvas, 0, 0, 50, 50);
         behind.Add<Clicks>();
         var front = Box("front", Canvas, 0, 0, 50, 50);
+        front.Add<GuiButton>();
         Ombra.Loop.Step();
         Point(10, 10);
         Click();
@@ -205,7 +208,7 @@ public sealed class GestureTests : WidgetTest
         Assert.Equal((false, "behind.down behind.up behind.Left click 1"), (events.IsStray(PointerButton.Left), Take()));
         behind.Active = false;
         Click();
-        Assert.True(events.IsStray(PointerButton.Left)); // the world's, too
+        Assert.Equal(areWindows, events.IsStray(PointerButton.Left)); // behind a window lies the world
     }
 
     [Fact]

@@ -58,6 +58,21 @@ public sealed class AutoHuntTests
     }
 
     [Fact]
+    public void An_impatient_start_spends_one_spirit()
+    {
+        using var pupil = new Pupil();
+        pupil.Hero.Character.HuntSeconds = 0;
+        pupil.World.Bags.Give(pupil.Hero, SPIRIT_OF_GENIE, 3);
+        pupil.Settle();
+        Genie.m_iMinutes = 0;
+        Genie.RequestStart();
+        Genie.RequestStart();
+        pupil.Client.Until(() => Genie.m_bRunning);
+        pupil.Client.Wait(1);
+        Assert.Equal(2, CountInBag(SPIRIT_OF_GENIE));
+    }
+
+    [Fact]
     public void Without_time_a_start_spends_a_spirit_and_the_hammer_mends_what_is_worn()
     {
         using var pupil = new Pupil();
@@ -117,6 +132,11 @@ public sealed class AutoHuntTests
         client.Picture("autohunt/hunting");
         client.Click("btn_TargetOneReturn");
         Assert.Equal([kinds[0].IDString(), "", ""], Genie.m_szTarget);
+        var english = kinds[0].IDString();
+        Gallery.Speak(client, "TR");
+        Assert.NotEqual(english, kinds[0].IDString());
+        Assert.Equal(kinds[0].IDString(), Genie.m_szTarget[0]);
+        Gallery.Speak(client, "EN");
 
         var corner = s_pBar!.GetPos();
         client.Drag(corner.x + 20, corner.y + 12, corner.x - 280, corner.y + 212);

@@ -43,6 +43,38 @@ public sealed class ChallengeTests
     }
 
     [Fact]
+    public void A_short_cut_is_no_flight_from_a_duel_but_the_way_home_is()
+    {
+        const uint shortCut = 210774;
+        using var field = new Field(Field.MasterWizard);
+        using var player = new Player(field.Client.Server);
+        var other = field.Join(player, Field.Warrior);
+        field.Main.MsgSend_Challenge(Challenge.Ask, other.Character.Name);
+        player.SkipTo(Packets.WIZ_CHALLENGE);
+        player.Send(Challenge.Of(Challenge.Accept));
+        field.Client.Until(() => field.Hero is { Opponent: not null, Stage: Stage.Playing });
+        field.Client.Wait(2);
+
+        var start = field.Hero.Place;
+        Assert.True(field.Use(shortCut));
+        field.Client.Until(() => field.Hero.Place.DistanceTo(start) > 5);
+        Assert.Same(other, field.Hero.Opponent);
+        field.Client.Say("/town");
+        field.Client.Until(() => field.Hero.Opponent == null);
+        Assert.Contains("Joris has won the duel.", field.Client.ChatLines.Last(line => line.Contains("duel", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Whoever_keeps_a_stall_cannot_be_challenged()
+    {
+        using var talk = new Talk();
+        talk.Client.Server.World.Stalls.Open(talk.Bob, "Reeds", []);
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        talk.UntilTold(OfflineUI.Text(10955));
+        Assert.Null(talk.Client.Message);
+    }
+
+    [Fact]
     public void A_challenge_is_declined_cancelled_or_runs_out()
     {
         using var talk = new Talk();

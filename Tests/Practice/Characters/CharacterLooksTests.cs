@@ -92,11 +92,14 @@ public sealed class CharacterLooksTests : IDisposable
         Wear(Own, Upper);
         Assert.Equal([FileOf(321002000), FileOf(Lower)], Parts(Own.m_ChrInv)[..2]);
         Assert.Equal(FileOf(323002000), Parts(Own.m_Chr)[5]);
+        Own.DurabilitySet(ITEM_SLOT_UPPER, 0);
+        Assert.Null(Own.Part(0)!.TexOverlap());
 
         Own.OfflineHairColorSet(0xFF0000);
         CPlayerBase.s_OfflineCosViewOff.Add("btn_helmetview");
         Own.OfflineCospreSet(PlayerBaseDef.OFFLINE_COSP_BREAST, 0);
         Assert.Equal((FileOf(Upper), @"chr\morvish_hair00.q7cpart"), (Parts(Own.m_Chr)[0], Parts(Own.m_Chr)[5]));
+        Assert.Equal(@"misc\dust_hard.dxt", Own.Part(0)!.TexOverlap()?.m_szFileName);
         Assert.Equal(new __ColorValue(0, 0, 1, 1), Own.m_ChrInv.Part(5)!.m_Mtl.Diffuse);
 
         Assert.Equal(@"Chr\12_3456_78_9_1.q7fxplug", COfflineCosChrs.GloveFXFile(glove, 1, 1));

@@ -85,6 +85,7 @@ public sealed class RentalTests : IDisposable
         _play.Settle();
         Assert.Equal((own - 7, owners + 7), (_play.OnServer.Character.Money, owner.Character.Money));
         Assert.True(_play.OnServer.Character.Items[_play.SlotOf(Axe)] is { IsFree: false, Expires: > 0 });
+        Client.Until(() => _play.At(_play.SlotOf(Axe))?.byFlag25 == COffline2622Seal.FLAG_RENTED);
         Client.Until(() => Board.m_bVisible && Board.m_Cells.TrueForAll(cell => cell.Item?.GetItemID() != Axe));
     }
 

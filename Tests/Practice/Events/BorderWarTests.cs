@@ -32,7 +32,7 @@ public sealed class BorderWarTests
         client.Wait(1);
         client.Picture($"{play.Folder}/border-fragment");
         var before = int.Parse(score.TextOf("str_vnscore"));
-        play.World.Travel.Send(hero, hero.Zone, hero.Zone.Plan.HomeOf(hero.Nation));
+        play.World.Travel.Jump(hero, hero.Zone.Plan.HomeOf(hero.Nation));
         client.Until(() => int.Parse(score.TextOf("str_vnscore")) >= before + BorderBattle.ForFragment);
         client.Until(() => score.TextOf("str_time").Length > 0);
         client.Wait(1);
@@ -46,6 +46,21 @@ public sealed class BorderWarTests
         client.Wait(2);
         client.Picture($"{play.Folder}/border-reward");
         Assert.DoesNotContain(play.World.Players.InWorld, other => other.Zone.Number == 84);
+    }
+
+    [Fact]
+    public void Whoever_is_carried_home_loses_the_fragment()
+    {
+        using var play = new EventPlay(UiSet.PC);
+        var (hero, score) = (play.Hero, play.Main.m_pUIBorderScore25!);
+        play.Join("border");
+        play.ArriveIn(840);
+        TakeAltar(play, score);
+        var before = int.Parse(score.TextOf("str_vnscore"));
+        play.World.Travel.Send(hero, hero.Zone, hero.Zone.Plan.HomeOf(hero.Nation));
+        play.Client.Until(() => score.TextOf("str_time").Length > 0);
+        Assert.InRange(int.Parse(score.TextOf("str_vnscore")), before, before + BorderBattle.ForFragment - 1);
+        Assert.Contains(play.Client.ChatLines, line => line.Contains("carried on foot", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -341,8 +341,13 @@ public sealed class EventTests : IDisposable
         Client.Drag(fold.left + 5, fold.top + 5, fold.left + 65, fold.top + 85);
         Assert.Equal((new _POINT(place.x + 60, place.y + 80), true), (Entry.GetPos(), panel.m_bVisible));
         Client.Wait(0.5f);
+        var middle = new _POINT((panel.m_rcRegion.left + panel.m_rcRegion.right) / 2, (panel.m_rcRegion.top + panel.m_rcRegion.bottom) / 2);
+        Client.Point(middle.x, middle.y);
+        Assert.True(UiNative25.PointerOverUi!());
         Client.Click(Entry.Control("btn_maximum"));
         Assert.False(panel.m_bVisible);
+        Client.Point(middle.x, middle.y);
+        Assert.False(UiNative25.PointerOverUi());
 
         Tell(8, message => message.U8(1).I16(CGameProcMain.EVENT_BDW25));
         Entry.Kucult79();

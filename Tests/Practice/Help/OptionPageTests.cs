@@ -150,6 +150,22 @@ public sealed class OptionPageTests : IDisposable
     }
 
     [Fact]
+    public void The_arrows_for_the_windows_size_leave_the_games_own_screen_to_the_host()
+    {
+        COptionDlg.s_supportedResolutions.Clear();
+        COptionDlg.s_supportedResolutions.AddRange([new(1920, 1080), new(1600, 900), new(1280, 800)]);
+        COption25.Write(OmbraOptionWindow.IniPath, ("ViewPort", "Width", "1920"), ("ViewPort", "Height", "1080"));
+        _client.Strike(Key.F10);
+        var options = CQ7Base.s_Options!;
+        var screen = (options.iViewWidth, options.iViewHeight);
+        Show("grapic");
+        _client.Click("btn_right_resolution");
+        Assert.Equal("1600 x 900", ((CQ7UIString)_client.Find("str_output_resolution")).m_szString);
+        Assert.Equal(screen, (options.iViewWidth, options.iViewHeight));
+        Assert.Contains("Width=1600", File.ReadAllLines(OmbraOptionWindow.IniPath));
+    }
+
+    [Fact]
     public void An_option_file_that_cannot_be_read_is_left_alone()
     {
         var file = OmbraOptionWindow.IniPath;

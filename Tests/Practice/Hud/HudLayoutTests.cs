@@ -173,6 +173,22 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void They_keep_apart_after_the_window_was_tall_and_the_interface_smaller()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1000, 1400), IsLively = true }).Start();
+        client.EnterWorld();
+        Fill(client);
+        foreach (var (width, height, percent) in new[] { (1920, 1080, 100), (1920, 1080, 70), (1920, 1080, 100), (1024, 768, 80), (1024, 768, 100) })
+        {
+            AppWindow.Resize(width, height);
+            CUIOption.HostSetUIScale!(percent);
+            client.Wait(1);
+            client.Picture($"hud/then-{width}x{height}-{percent}");
+            AssertAllApart();
+        }
+    }
+
+    [Fact]
     public void Moved_parts_stay_where_each_character_left_them_until_the_layout_is_reset()
     {
         using var client = new WholeClient().Start();

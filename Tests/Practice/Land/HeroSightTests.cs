@@ -4,6 +4,51 @@ namespace Velquor.Tests.Practice;
 
 public sealed class HeroSightTests
 {
+    /// <summary>Wherever one stands and looks in the village, no house comes between the eye and the hero.</summary>
+    [Fact]
+    public void The_eye_stays_out_of_houses_and_roofs()
+    {
+        const float distance = 7, pitch = 25 * MathF.PI / 180, chest = 1.4f;
+        string[] houses = ["cottage", "stone_cottage", "inn", "stilt_house", "croft", "forge"];
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var (looks, hidden) = (0, new List<string>());
+        foreach (var house in world.m_pShapes!.m_Shapes.Where(shape => houses.Contains(shape.m_szName)))
+        {
+            var walls = Triangles(house).ToList();
+            for (var side = 0; side < 16; side++)
+            {
+                var (sin, cos) = MathF.SinCos(side * MathF.Tau / 16);
+                var at = house.m_vPos + new __Vector3(sin, 0, cos) * 5;
+                at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
+                if (world.CheckCollisionWithShape(at + new __Vector3(sin, 0, cos) * 3, new __Vector3(-sin, 0, -cos), 3))
+                    continue; // in the house next door
+                for (var turn = 0; turn < 16; turn++)
+                {
+                    var (turnSin, turnCos) = MathF.SinCos(turn * MathF.Tau / 16);
+                    var eye = at + new __Vector3(turnSin * MathF.Cos(pitch), MathF.Sin(pitch), turnCos * MathF.Cos(pitch)) * distance;
+                    eye = new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0).ToCore();
+                    looks++;
+                    if (walls.Exists(wall => wall.IsCrossedBy(eye, at, out _)))
+                        hidden.Add($"{house.m_szName} {at.x:0.0} {at.z:0.0} {turn}");
+                }
+            }
+        }
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(802.6f, 630.9f));
+        client.Wait(2);
+        client.Picture("land/beside-a-house");
+        Assert.True(hidden.Count <= looks / 100, $"{hidden.Count} of {looks}: {string.Join(", ", hidden.Take(20))}");
+
+        static IEnumerable<Triangle3> Triangles(CQ7Shape shape) =>
+            from part in Enumerable.Range(0, shape.PartCount())
+            from triangle in Enumerable.Range(0, shape.GetIndexbufferCount(part) / 3)
+            select new Triangle3(Corner(shape, part, 3 * triangle), Corner(shape, part, 3 * triangle + 1), Corner(shape, part, 3 * triangle + 2));
+
+        static __Vector3 Corner(CQ7Shape shape, int part, int order) =>
+            shape.GetVertexByIndex(part, shape.GetIndexByiOrder(part, order)) * shape.Part(part)!.m_Matrix;
+    }
+
     [Fact]
     public void A_crown_of_leaves_between_the_eye_and_the_hero_thins_out()
     {

@@ -33,12 +33,24 @@ public sealed class ItemTooltipTests
         tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
         Assert.Equal([m_CGold, m_CRed, ANA_DEGER_MAVI81, m_CGreen, m_CWhite, m_CWhite], Colors());
 
+        CGameBase.s_pPlayer.m_InfoExt.sZoneTariff = 10; // which makes it too dear
+        tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
+        Assert.Equal(("Price: 396,000", m_CRed), (Lines(tooltip)[^1], tooltip.LookOf(19).Color));
+
         tooltip.DisplayTooltipsEnable(10, 10, CGameBase.OfflineItemSpec(CUIDroppedItemDlg.GoldItem, 120), false, true);
         Assert.Equal(["120  Crell"], Lines(tooltip));
         tooltip.DisplayTooltipsEnable(10, 10, Worn(700039000, 1), false, true);
         Assert.Equal(
             ["Fenwyrd's Lamp", "Weight: 0.2", "Defense Bonus : 5", "HP Bonus : 40", "Weight Limit Bonus : 30", "*Wear it and it picks", " up your loot for you*"],
             Lines(tooltip));
+    }
+
+    [Fact]
+    public void What_stacks_shows_its_count_also_when_it_is_used_up()
+    {
+        const uint hammer = 810227000;
+        using var client = new WholeClient().Start();
+        Assert.Equal((12, -1), (CUIInventory.GosterilenAdet25(CGameBase.OfflineItemSpec(hammer, 12)), CUIInventory.GosterilenAdet25(CGameBase.OfflineItemSpec(BagPlay.Axe, 1))));
     }
 
     [Fact]

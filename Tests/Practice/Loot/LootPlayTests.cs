@@ -134,6 +134,15 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_is_too_heavy_is_not_blamed_on_the_bag()
+    {
+        _play.Main.MsgSend_RequestItemBundleOpen(Slay((Claw, 9999)));
+        Client.Until(() => Window.m_bVisible);
+        Client.Click(Icon(0));
+        Client.UntilTold(fmt.format_text_resource(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+    }
+
+    [Fact]
     public void What_the_party_shares_leaves_the_box_too()
     {
         var corpse = Slay((Bags.Money, 50), (Axe, 1), (Shield, 1));

@@ -62,6 +62,28 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void Repairs_begin_with_the_bag_open_and_go_on_while_somebody_else_is_spoken_to()
+    {
+        WarnedParts(10);
+        _play.OpenBag();
+        OpenRepair();
+        Client.TalkTo(NpcSteps.Grocer);
+        Client.Strike(Key.Escape);
+        Client.Until(() => !_play.Main.m_pUIQuestMenu.m_bVisible);
+        Client.Click(_play.Cell(Hand));
+        _play.Settle();
+        Assert.Equal(3000, _play.At(Hand)!.iDurability);
+
+        // A click on a window over the bag is not meant for what lies beneath.
+        WarnedParts(10);
+        var (message, cell) = (CGameProcedure.MessageBoxPost("Eels?", "", Q7UIDef.MB_OK), _play.Cell(Hand).m_rcRegion);
+        var box = CGameProcedure.s_pMsgBoxMgr!.m_UBMs[message];
+        box.SetPos(cell.left - 20, cell.top - 20);
+        Client.Step(2);
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_REPAIR, () => Client.Click(cell.left + 5, cell.top + 5)));
+    }
+
+    [Fact]
     public void A_smith_who_is_out_of_reach_refuses()
     {
         WarnedParts(10);

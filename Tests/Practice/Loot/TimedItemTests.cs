@@ -10,17 +10,23 @@ public sealed class TimedItemTests
         using var client = new WholeClient().Start();
         client.EnterWorld();
         var items = client.OnServer.Character.Items;
+        var storages = (Vault[])[client.OnServer.Account.Warehouse, client.OnServer.Account.VipStorage];
+        foreach (var storage in storages)
+            (storage.Items[3], storage.Items[4]) = (TimedItems.ForHours(new Item(BagPlay.Axe, 1, 1), -1), TimedItems.ForHours(new Item(BagPlay.Axe, 1, 1), 9));
         foreach (var (slot, number, hours) in new (int, uint, int)[]
         {
             (ItemSlot.Bag + 6, BagPlay.ReedRing, 2), (ItemSlot.Bag + 7, BagPlay.Axe, -1), (ItemSlot.Bag + 8, BagPlay.Earring, 700),
             (ItemSlot.MagicBag + 13, BagPlay.Shield, 49), (ItemSlot.OfCostume(7)!.Value, CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE, 100),
         })
             items[slot] = TimedItems.ForHours(new Item(number, 1, 1), hours);
+        items[WornSlot.RightHand] = items[WornSlot.RightHand] with { Flag = ItemFlag.Bound };
         CGameProcedure.BeginReconnectToCharacterSelect25(0.1f);
         client.UntilCharactersStand();
         client.StartSelected();
         var main = client.UntilInWorld();
 
+        Assert.Equal(COffline2622Seal.FLAG_BOUND, main.m_pUIInventory.m_pMySlot[WornSlot.RightHand]!.byFlag25);
+        Assert.All(storages, storage => Assert.Equal([4], storage.Items.Keys));
         client.Until(() => COffline2622ItemList.s_pInstance != null && main.m_fTempAsk25 < 0);
         var list = COffline2622ItemList.s_pInstance!;
         string[] Places() => [.. Enumerable.Range(0, 3).Select(row => list.Str($"str_pos_{row}")!.m_szString)];

@@ -35,6 +35,7 @@ public sealed class MailTests : IDisposable
         Client.Click(In(In(Box, "group_mail00"), "area_mail"));
         Client.Until(() => Q7Lang.Plain(Open.m_Letter25?.Text ?? "") == "This was left at the inn for you. / Bunu sana hana bıraktılar.");
         Client.Picture("mail/read");
+        Client.Until(() => Main.m_iMailUnread25 == 0); // and its sign goes out
 
         // The server keeps a letter that still carries something.
         Client.Click(In(Open, "btn_remove"));

@@ -84,8 +84,12 @@ public sealed class EntryTests : IDisposable
         var monster = CGameBase.s_pOPMgr!.m_NPCs.Values.First(Me.IsHostileTarget);
         CGameBase.s_pOPMgr.m_NPCs.Keys.Where(id => id != monster.IDNumber()).ToList().ForEach(id => CGameBase.s_pOPMgr.NPCDelete(id));
 
+        monster.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
         Main.PlayBGM_Battle();
+        Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
+
         monster.PositionSet(Me.Position() + new __Vector3(11.5f, 0, 0), true);
+        Main.PlayBGM_Battle();
         Main.UpdateBGM();
         Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
         Assert.EndsWith("battle_vantiel.ogg", Main.m_pSnd_Battle!.FileName());
@@ -170,6 +174,32 @@ public sealed class EntryTests : IDisposable
         Assert.True(COffline2622SubHpBar.s_pInstance!.m_bVisible);
         _client.Until<CGameProcCharacterSelect>();
         Assert.False(COffline2622SubHpBar.s_pInstance.m_bVisible);
+    }
+
+    [Fact]
+    public void Who_asks_for_the_selection_twice_comes_there_once()
+    {
+        _client.EnterWorld();
+        Main.RequestExit();
+        _client.Step(3);
+        _client.Click("btn_chr");
+        Assert.False(Main.m_pUIExitMenu.m_bVisible);
+        Main.m_pUIExitMenu.ReturnToCharacterSelection();
+        _client.UntilCharactersStand();
+    }
+
+    [Fact]
+    public void What_fails_in_every_frame_does_not_stop_the_others()
+    {
+        _client.EnterWorld();
+        _client.AllowError("failed in its step");
+        CBird.HostTick = static (_, _, _) => throw new InvalidOperationException("a bird");
+        var place = Me.Position();
+        _client.Hold(Key.W);
+        _client.Wait(2);
+        _client.LetGo(Key.W);
+        Assert.True(Me.Distance(place) > 5);
+        Assert.InRange((s_pEng!.CameraGetActive()!.m_vAt - Me.Position()).Magnitude(), 0, 3);
     }
 
     [Theory]

@@ -105,6 +105,21 @@ public sealed class MarksPlayTests
     }
 
     [Fact]
+    public void A_wish_over_a_head_is_there_again_for_whoever_comes_back()
+    {
+        using var field = new Field(Warrior);
+        using var bob = new Player(field.Client.Server);
+        var (other, place) = (field.Join(bob, Priest), field.Hero.Place);
+        bob.Send(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U8(2).U32(2));
+        field.Client.Until(() => Seen(other).m_pInfoFont != null);
+        var wish = Seen(other).m_pInfoFont!.m_szText25;
+        field.World.Travel.Send(field.Hero, field.Zone, place with { Z = place.Z + 30 });
+        field.Client.Until(() => Seen(other).m_pInfoFont == null);
+        field.World.Travel.Send(field.Hero, field.Zone, place);
+        field.Client.Until(() => Seen(other).m_pInfoFont?.m_szText25 == wish);
+    }
+
+    [Fact]
     public void Names_of_people_behind_one_another_stand_apart()
     {
         using var field = new Field(Warrior);
@@ -149,6 +164,36 @@ public sealed class MarksPlayTests
         field.Client.Wait(1);
         field.Client.Picture("marks/people-again");
         Assert.Equal((own, his), (LooksOf(Me), LooksOf(Seen(other))));
+    }
+
+    [Fact]
+    public void A_hidden_helmet_shows_the_hair_at_the_barber_and_one_that_is_shown_again_outlasts_a_disguise()
+    {
+        const uint wolfShape = 500050;
+        using var field = new Field(Warrior, items: [(GameDef.ITEM_SLOT_HEAD, BagPlay.Helmet, 1)]);
+        using var bob = new Player(field.Client.Server);
+        var other = field.Join(bob, Priest);
+        other.Character.Items[GameDef.ITEM_SLOT_HEAD] = field.World.Bags.Make(BagPlay.Helmet);
+        Looks.Show(other, GameDef.ITEM_SLOT_HEAD);
+        field.Client.Until(() => !Head(Seen(other)).Contains("hair", StringComparison.OrdinalIgnoreCase));
+        var helmet = Head(Seen(other));
+        bob.Send(PacketWriter.Of(Packets.WIZ_HELMET).U8(1).U8(0));
+        field.Main.MsgSend_Helmet25(true, false);
+        field.Client.Until(() => Me.m_bHideHelmet25 && Seen(other).m_bHideHelmet25);
+
+        field.Main.PreviewLook25(0, 2);
+        Assert.Contains("hair02", Head(Me), StringComparison.OrdinalIgnoreCase);
+
+        Forms.Begin(other, field.World.Realm.Skills[wolfShape]!, field.World.Now);
+        bob.Send(PacketWriter.Of(Packets.WIZ_HELMET).U8(0).U8(0));
+        field.Client.Until(() => Seen(other) is { m_iOfflineTransformSkill: (int)wolfShape, m_bHideHelmet25: false });
+        Forms.End(other);
+        field.Client.Until(() => Seen(other).m_iOfflineTransformSkill == 0);
+        field.Client.Wait(1);
+        field.Client.Picture("marks/helmet-again");
+        Assert.Equal(helmet, Head(Seen(other)));
+
+        static string Head(CPlayerBase player) => player.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName;
     }
 
     private static CPlayerBase Seen(Fighter fighter) => CharacterGetByID(fighter.Id, false)!;

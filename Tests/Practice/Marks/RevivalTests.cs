@@ -62,6 +62,35 @@ public sealed class RevivalTests
     }
 
     [Fact]
+    public void The_first_question_after_a_death_leads_past_no_scroll()
+    {
+        using var field = new Field(Warrior, items: [(20, Scroll, 1)]);
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        var (boar, place) = (field.Spawn(Boar, 2), field.Hero.Place);
+        field.Hero.Health = 1;
+        while (field.Hero.IsAlive)
+            field.World.Fights.Strike(boar, field.Hero);
+        client.Until(() => client.Message != null);
+        Assert.False(client.Sends(Packets.WIZ_REGENE, () => client.Strike(Key.Escape)));
+        Assert.True(window.m_bVisible);
+        client.Wait(5); // she has fallen by now, and the choice is still there
+        client.Click(window.m_pRowBtns[1]!);
+        client.Click("btn_ok");
+        client.Until(() => Me.IsAlive() && !window.m_bVisible);
+        Assert.Equal((place, 0), (field.Hero.Place, Bags.CountOf(field.Hero.Character, Scroll)));
+    }
+
+    [Fact]
+    public void The_last_words_of_the_dead_fade()
+    {
+        using var field = new Field(Warrior);
+        Die(field);
+        Me.BalloonStringSet("Not again", 0xFFFFFFFF);
+        field.Client.Until(() => Me.State() == GameDef.PSA_DEATH);
+        field.Client.Until(() => Me.m_pBalloonFont == null);
+    }
+
+    [Fact]
     public void An_answer_that_does_not_say_where_leaves_the_choice_to_the_dead()
     {
         using var field = new Field(Warrior);

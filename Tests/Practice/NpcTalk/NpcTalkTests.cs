@@ -74,6 +74,11 @@ public sealed class NpcTalkTests : IDisposable
 
         _client.TalkTo(NpcSteps.WoodFerryman, Main.m_pUIWarp);
         _client.Picture("npc/ferry-back");
+        Assert.False(_client.Sends(Packets.WIZ_WARP_LIST, () =>
+        {
+            _client.Click("str_warp0");
+            _client.Click("str_warp1"); // soon, but elsewhere: he only looks
+        }));
         _client.DoubleClick(_client.Find("str_warp1"));
         _client.Until(() => s_pPlayer.m_InfoExt.iZoneCur == 210 && _client.OnServer.Stage == Stage.Playing);
         Assert.Equal((new Spot(813, 611), 480u), (_client.OnServer.Place, _client.OnServer.Character.Money));

@@ -185,6 +185,18 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Whoever_enters_his_zone_anew_finds_in_the_list_what_has_happened_meanwhile()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        var (own, bob) = (talk.Own, talk.Bob);
+        talk.Client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        bob.Health /= 2;
+        talk.Client.Until(() => own.Stage == Stage.Playing);
+        talk.Client.Until(() => talk.Main.m_pUIPartyOrForce.m_Members[1].iHP == bob.Health);
+    }
+
+    [Fact]
     public void The_bars_follow_a_fight_and_its_gains_are_shared()
     {
         using var talk = new Talk();
@@ -199,7 +211,7 @@ public sealed class PartyTests
 
         world.Fights.Damage(monster, bob, bob.MaxHealth / 2);
         client.Until(() => health.Ratio25 <= 0.51f);
-        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0), monster, world.Now));
+        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0, 0), monster, world.Now));
         client.Until(() => drain.m_bVisible && !health.m_bVisible);
         client.Picture("party/fight");
         var corner = talk.Main.m_pUIPartyOrForce.GetPos();

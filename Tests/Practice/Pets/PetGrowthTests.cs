@@ -4,7 +4,30 @@ namespace Velquor.Tests.Practice;
 
 public sealed class PetGrowthTests : RequestTest
 {
-    private const short Boar = 103;
+    private const short Crab = 101, Boar = 103;
+
+    [Fact]
+    public void A_pet_keeps_its_mode_fells_for_its_owner_and_fetches_what_he_wants()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        World.Pets.Summon(Hero);
+        World.Pets.Of(Hero)!.Mode = PetMode.Attack;
+        World.Pets.Summon(Hero); // a second whistle
+        var pet = World.Pets.Of(Hero)!;
+        Assert.Equal(PetMode.Attack, pet.Mode);
+
+        var before = Own.Deeds.MonstersKilled;
+        var crab = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Crab, Hero.Place.X + 2, Hero.Place.Z));
+        World.Fights.Damage(pet, crab, crab.Health);
+        Assert.Equal(before + 1, Own.Deeds.MonstersKilled);
+        Assert.Contains(Own.DailyHunts.Values, hunt => hunt.Kills == 1);
+
+        byte[] withoutWeapons = [0, .. LootFilter.Everything.Flags[1..]];
+        Own.LootFilter = new LootFilter(withoutWeapons, 0);
+        World.Loot.Drop(crab, Hero, [(BagPlay.Axe, 1), (BagPlay.Helmet, 1)]);
+        World.Loot.Fetch(Hero);
+        Assert.Equal((0, 1), (Bags.CountOf(Own, BagPlay.Axe), Bags.CountOf(Own, BagPlay.Helmet)));
+    }
 
     [Fact]
     public void What_is_learnt_beyond_a_level_counts_for_the_next_one()

@@ -85,6 +85,26 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_pet_stays_in_the_world_beside_its_window_and_keeps_its_icon_when_its_owner_dies()
+    {
+        _play.Give(Egg, Whistle);
+        Hatch("Clicker");
+        COffline2622PetUpgrade.s_pInstance!.Close();
+        Call();
+        var effects = _play.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25();
+        Client.Click(COffline2622Pet.s_pBar!);
+        Client.Wait(1);
+        Client.Picture("pets/beside-its-window");
+        Window.Close();
+
+        _play.World.Fights.Damage(OnServer, _play.OnServer, _play.OnServer.Health);
+        Client.Until(() => _play.Main.m_pOffline2622Resurrection!.m_bVisible);
+        Client.Click("btn_ok");
+        Client.Until(() => Me.IsAlive());
+        Assert.Equal((1, 1, true), (effects, _play.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25(), COffline2622PetWindow.PetInWorld() != null));
+    }
+
+    [Fact]
     public void A_scroll_turns_a_pet_into_another_kind_and_its_name_stays()
     {
         _play.Give(Egg, Scroll);

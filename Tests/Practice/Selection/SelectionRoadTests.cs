@@ -4,6 +4,23 @@ public sealed class SelectionRoadTests
 {
     private static readonly DateTime s_afternoon = new(2026, 6, 1, 15, 20, 0);
 
+    [Fact]
+    public void Whoever_has_played_in_a_crowd_creates_a_character_with_a_face()
+    {
+        using var client = Start(new ClientSetup());
+        client.EnterWorld();
+        CPlayerOtherMgr.s_iMinLODDelta25 = 3;
+        client.Step(2);
+        CGameProcedure.BeginReconnectToCharacterSelect25(0.5f);
+        client.UntilCharactersStand();
+        client.OpenCreation();
+        client.Click("btn_race_el_rf");
+        client.Click("btn_class_mage");
+        client.Wait(1);
+        client.Picture("selection/after-a-crowd");
+        Assert.Equal(0, CQ7Chr.LODDelta());
+    }
+
     [Theory]
     [InlineData("EN", false)]
     [InlineData("TR", false)]

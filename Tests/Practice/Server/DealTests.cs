@@ -103,6 +103,18 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void Nobody_lives_on_buying_and_selling_back()
+    {
+        World.Premiums.Give(Hero, 5, 1); // for which shops pay most
+        foreach (var (piece, prizes) in CraftingPlan.Of(World.Realm).Pieces)
+            Assert.InRange(prizes.Sum(prize => prize.Chance * Worth(prize)) / prizes.Sum(prize => prize.Chance), 0, World.Realm.Items[piece].Price);
+        Assert.InRange(World.Store.Plan.Products.Where(product => !product.Tl)
+            .Max(product => World.Store.Plan.NewAccountTc / product.Price * Worth(new Prize(product.Item, product.Units))), 0, 15_000);
+
+        long Worth(Prize prize) => World.Shops.Worth(Hero, prize.Item) * prize.Count;
+    }
+
+    [Fact]
     public void The_chest_of_an_event_finds_room_somewhere()
     {
         for (var slot = 0; slot < Bags.Slots; slot++)

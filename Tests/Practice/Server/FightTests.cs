@@ -54,6 +54,47 @@ public sealed class FightTests : IDisposable
         Assert.InRange(10_000 - crab.Health, 0, 6 * Ada.Attack * 6 / 10);
     }
 
+    /// <summary>What a blow or spell does on average, or how often one is hit.</summary>
+    [Fact]
+    public void Dexterity_magic_power_level_and_resistances_count()
+    {
+        using var bob = new Player(_server);
+        var target = Enter(bob, "Bob");
+        const int fire = 1, poison = 6;
+        Assert.Equal([100, 175, 215, 107, 215], new[]
+        {
+            Spell(level: 1, magic: 50), Spell(level: 1, magic: 200), Spell(level: 80, magic: 200 + 1),
+            Spell(level: 80, magic: 200 + 1, resistance: 100), Spell(level: 80, magic: 200 + 1, resistance: 100, element: poison),
+        });
+        Assert.InRange(Misses(own: 50, his: 50), 60, 100);
+        Assert.InRange(Misses(own: 50, his: 150), 150, 210);
+        Assert.InRange(Misses(own: 200, his: 50), 10, 30);
+
+        int Spell(int level, int magic, int resistance = 0, int element = fire)
+        {
+            Ada.Character.Level = (byte)level;
+            Ada.Values = Ada.Values with { Magic = magic };
+            var worn = new TableFile.Row(["siFlame"], [$"{resistance}"]);
+            target.Values = target.Values with { Bonuses = new ItemBonuses([], [worn], new byte[5]) };
+            return Fights.Strengthen(Ada, target, element, 100);
+        }
+
+        // Of a thousand blows
+        int Misses(int own, int his)
+        {
+            var misses = 0;
+            for (var blow = 0; blow < 1000; blow++)
+            {
+                Ada.Values = Ada.Values with { Dexterity = own }; // wear works them out anew
+                target.Values = target.Values with { Dexterity = his };
+                target.Health = target.MaxHealth;
+                World.Fights.Strike(Ada, target);
+                misses += target.Health == target.MaxHealth ? 1 : 0;
+            }
+            return misses;
+        }
+    }
+
     [Fact]
     public void Loot_goes_once_to_the_killer_and_is_on_disk_when_confirmed()
     {

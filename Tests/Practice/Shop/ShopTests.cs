@@ -65,6 +65,78 @@ public sealed class ShopTests : IDisposable
         _client.Until(() => LastLine == "Bought back: Turnip");
         _client.UntilBagAgrees();
         Assert.Equal((376, 12), (Own.iGold, Bag.BagSlot(1)!.iCount));
+
+        // Whoever has gone away with the list open is not told to look after his money.
+        _client.StandBefore(StorageSteps.Innkeeper);
+        _client.Click(COfflineUI.Find(_client.Find("group01"), "btn_rebuy")!);
+        _client.Strike(Key.Enter);
+        _client.Until(() => _client.ChatLines.Concat(_client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
+        Assert.False(COfflineUI.Find(COffline2622Rebuy.s_pInstance!, "group_message")!.m_bVisible);
+    }
+
+    [Fact]
+    public void A_shop_opens_with_the_bag_open_and_goes_on_while_somebody_else_is_spoken_to()
+    {
+        _client.Strike(Key.I);
+        _client.Until(() => Bag is { m_bVisible: true, m_bOpenningNow: false });
+        _client.OpenShop(NpcSteps.Grocer);
+        Assert.Equal(Shop, Bag.BagHolder);
+        _client.PutIntoCart(Ware(Broth), 2);
+        _client.TalkTo(NpcSteps.Smith);
+        _client.Picture("shop/second-talk");
+        _client.CheckOut("btn_buy");
+        _client.UntilBagAgrees();
+        Assert.Equal(12, Bag.BagSlot(0)!.iCount);
+
+        _client.Pick("I would like to trade."); // the smith's goods in place of the grocer's
+        _client.PutIntoCart(Ware(Knife));
+        _client.CheckOut("btn_buy");
+        _client.UntilBagAgrees();
+        Assert.Equal(Knife, Bag.BagSlot(1)!.GetItemID());
+    }
+
+    [Theory]
+    [InlineData("Rented", "Peat Axe cannot be sold: Rented item", "Peat Axe cannot be sold: it is only lent to you.")]
+    [InlineData("Sealed", "Peat Axe cannot be sold: Sealed (cannot be traded, dropped or stored)", "Peat Axe cannot be sold: it is sealed.")]
+    [InlineData("Bound", "Peat Axe cannot be sold: Bound to this character", "Peat Axe cannot be sold: it is bound to you.")]
+    public void What_belongs_to_its_holder_alone_is_not_sold(string flag, string fromClient, string fromServer)
+    {
+        var items = _client.OnServer.Character.Items;
+        items[ItemSlot.Bag + 4] = _client.Server.World.Bags.Make(BagPlay.Axe) with { Flag = Enum.Parse<ItemFlag>(flag) };
+        Bag.EsitlemeIste82();
+        _client.UntilBagAgrees();
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.GoToSellTab();
+        _client.Click(Bag.BagSlot(4)!.pUIIcon!, WholeClient.RightButton);
+        Assert.Equal((fromClient, 0), (Q7Lang.Plain(LastLine), Cart.Length));
+
+        // Another client asks all the same.
+        Bag.BagSlot(4)!.byFlag25 = 0;
+        _client.PutIntoCart(Bag.BagSlot(4));
+        _client.CheckOut("btn_sell");
+        _client.Until(() => _client.ChatLines.Any(line => line.Contains(fromServer, StringComparison.Ordinal)));
+        _client.UntilBagAgrees();
+        Assert.Equal(BagPlay.Axe, items[ItemSlot.Bag + 4].Number);
+    }
+
+    [Fact]
+    public void A_shop_pays_what_it_promises_when_the_premium_runs_out()
+    {
+        var (world, player) = (_client.Server.World, _client.OnServer);
+        player.Account.Premiums.Clear();
+        world.Premiums.Give(player, 5, 1);
+        world.Premiums.SendList(player);
+        _client.Until(() => Main.m_byOfflinePremiumType == 5);
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.GoToSellTab();
+        _client.PutIntoCart(Bag.BagSlot(0), 6);
+        Assert.Equal(30, Shop.CartTotal25());
+        _client.ServerTime += TimeSpan.FromHours(1);
+        _client.Until(() => Main.m_byOfflinePremiumType == 0);
+        var (money, promised) = (Own.iGold, Shop.CartTotal25());
+        _client.CheckOut("btn_sell");
+        _client.UntilBagAgrees();
+        Assert.Equal((18, money + 18), (promised, Own.iGold));
     }
 
     [Fact]

@@ -55,6 +55,41 @@ public sealed class SkillBarTests
     }
 
     [Fact]
+    public void The_slots_that_are_not_used_are_hidden_and_take_no_skill_nor_lose_one()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        client.Picture("skillbar/used");
+        Assert.Equal((true, false, false), (Slot(7).m_bVisible, Slot(8).m_bVisible, Slot(9).m_bVisible));
+        client.Drag(Slot(0), Slot(8));
+        pupil.Toggle(Key.K);
+        client.Drag(InTree(Sprint), Slot(9));
+        Assert.Equal([Strike, Broth], Page(0));
+
+        for (var slot = 2; slot < 8; slot++)
+            Bar.OfflineSetSkillAt(0, slot, Broth);
+        client.Click(InTree(Sprint), WholeClient.RightButton);
+        Assert.Equal([Strike, .. Enumerable.Repeat(Broth, 7)], Page(0));
+    }
+
+    [Fact]
+    public void A_new_class_leaves_no_old_skill_on_the_extra_bars_even_on_those_that_are_closed()
+    {
+        using var pupil = new Pupil();
+        COffline2622HotkeyBar.SetCount(3, true, true);
+        foreach (var bar in Extras)
+        {
+            bar.SetSlot(8, Sprint);
+            bar.SetSlot(9, Broth);
+        }
+        COffline2622HotkeyBar.SetCount(2, true, true);
+        Bar.ClassChangeHotkeyFlush();
+        COffline2622HotkeyBar.Reset();
+        COffline2622HotkeyBar.SetCount(3, true, true);
+        Assert.All(Extras, bar => Assert.Equal((0u, Broth), (bar.SkillAt(8), bar.SkillAt(9))));
+    }
+
+    [Fact]
     public void A_locked_bar_is_used_but_neither_changed_nor_moved()
     {
         using var pupil = new Pupil();

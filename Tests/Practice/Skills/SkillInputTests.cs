@@ -26,7 +26,7 @@ public sealed class SkillInputTests
         field.Picture("bolt", 0.25f);
         field.Client.Until(() => Playing(23036).Count == 1);
         field.Picture("bolt-hit", 0.2f);
-        Assert.Equal(boar.MaxHealth - 80, boar.Health);
+        Assert.Equal(boar.MaxHealth - 96, boar.Health);
         Assert.Empty(field.Skills.m_MySelf);
     }
 
@@ -47,7 +47,34 @@ public sealed class SkillInputTests
         field.Client.Until(() => Playing(23038).Count == 1);
         field.Picture("area", 0.5f);
         Assert.Empty(Playing(30002));
-        Assert.Equal((inside.MaxHealth - 130, outside.MaxHealth), (inside.Health, outside.Health));
+        Assert.Equal((inside.MaxHealth - 156, outside.MaxHealth), (inside.Health, outside.Health));
+    }
+
+    [Fact]
+    public void Whoever_turns_to_another_window_while_running_stands_still()
+    {
+        using var field = new Field(Wizard);
+        field.Client.Hold(Key.W);
+        field.Client.Until(() => Me.StateMove() == GameDef.PSM_RUN);
+        field.Client.TurnTo(game: false);
+        field.Client.Step(2);
+        Assert.Equal(GameDef.PSM_STOP, Me.StateMove());
+        field.Client.LetGo(Key.W);
+        field.Client.TurnTo(game: true);
+        field.Client.Wait(0.5f);
+        Assert.Equal(GameDef.PSM_STOP, Me.StateMove());
+    }
+
+    [Fact]
+    public void Escape_puts_an_aim_away_and_the_next_click_is_only_a_click()
+    {
+        using var field = new Field(Wizard);
+        Assert.True(field.Use(203006));
+        field.Client.Step(2);
+        field.Client.Strike(Key.Escape);
+        Assert.Equal((CMagicSkillMng.NotAiming, 0), (field.Skills.m_dwRegionMagicState, Playing(30002).Count));
+        Assert.False(field.Main.m_pUIExitMenu.m_bVisible);
+        Assert.False(field.Client.Sends(Packets.WIZ_MAGIC_PROCESS, () => field.Client.Click(640, 300)));
     }
 
     [Fact]

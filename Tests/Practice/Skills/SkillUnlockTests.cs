@@ -32,6 +32,10 @@ public sealed class SkillUnlockTests
         play.Agree(Panel, "btn_ac");
         client.Answer("Talk to your class master and stay next to them.");
 
+        var tree = play.Main.m_pUISkillTreeDlg;
+        Array.Fill(tree.m_iSkillInfo, 80);
+        tree.InitIconUpdate();
+        Assert.True(IsLocked());
         play.Address(NpcSteps.ClassMaster);
         play.Agree(Panel, "btn_ac");
         client.Until(() => Panel.TextOf("txt_ipucu").StartsWith("Level 70 skills unlocked.", StringComparison.Ordinal));
@@ -39,6 +43,11 @@ public sealed class SkillUnlockTests
         Assert.Equal((0, QuestStage.Finished), (play.CountOf(EelSkin), Quests.StageOf(play.OnServer.Character, WarriorsLesson)));
         Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, Panel.Control("btn_ac").m_eState);
         client.Picture($"skills/unlocked-{set}");
+        Assert.False(IsLocked());
+
+        // A skill that is not learned shows the same picture as all others.
+        bool IsLocked() => tree.m_pMySkillTree.Cast<__IconItemSkill?>()
+            .Any(record => CUISkillTreeDlg.OfflineSkillQuestOf(record?.pSkill) == WarriorsLesson && record!.szIconFN.Contains("enigma", StringComparison.Ordinal));
 
         void Open()
         {

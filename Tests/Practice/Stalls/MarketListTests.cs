@@ -78,6 +78,14 @@ public sealed class MarketListTests
         play.World.Bags.SpendMoney(play.OnServer, play.OnServer.Character.Money - 149);
         BuyOne();
         client.Answer("Not enough Crell.");
+        var stall = play.World.Stalls.Of(keeper)!;
+        var lot = Array.FindIndex(stall.Lots, one => one?.Item.Number == Broth);
+        stall.Lots[lot] = stall.Lots[lot]! with { InTc = true };
+        play.World.Store.Of(play.OnServer).Tc = 149;
+        Panel.Iste(0);
+        client.Until(() => Rows()[0].TextOf("txt_fiyat").Contains("TC", StringComparison.Ordinal));
+        BuyOne();
+        client.Answer("Not enough TC.");
         play.Settle();
         Assert.Equal((149, 30), (Me.m_InfoExt.iGold, Bags.CountOf(keeper.Character, Broth)));
 

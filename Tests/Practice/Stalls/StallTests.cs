@@ -78,6 +78,58 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void A_hungry_pet_is_fed_with_what_the_village_sells()
+    {
+        const uint crab = 610001000, pie = 389590000;
+        using var play = new BagPlay(new ClientSetup { IsLively = true });
+        var (client, hero, stall) = (play.Client, play.OnServer, play.Main.m_pUIMerchantBuy!);
+        hero.Character.Items[WornSlot.Cloak] = play.World.Bags.Make(crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 900 } };
+        play.World.Pets.Summon(hero);
+        client.VisitStall(play.World.Players.Named("MarlaSedge")!, stall);
+        client.Click(stall.m_pAreaSlot[Array.FindIndex(stall.m_Stall, offer => offer?.ItemId == pie)]!);
+        client.Enter("1");
+        client.Click(stall.m_pUIConfirm!.m_pBtn_Ok!);
+        client.Until(() => play.CountOf(pie) == 1);
+        client.Strike(Key.Escape);
+
+        client.Click(COffline2622Pet.s_pBar!);
+        var window = COffline2622PetWindow.s_pInstance!;
+        client.ClickIn(window, "btn_item");
+        client.ClickIn(window.m_pPageItem, "area_pet");
+        client.Click(window.m_pBagAreas[play.SlotOf(pie) - ItemSlot.Bag]!);
+        client.Picture("stalls/pie");
+        client.ClickIn(window.m_pFeedMsg, "btn_ok");
+        client.Until(() => COffline2622Pet.State.Satisfaction > 9000);
+    }
+
+    [Fact]
+    public void What_a_stall_offers_stays_in_its_slot()
+    {
+        using var play = new BagPlay();
+        var (client, items) = (play.Client, play.OnServer.Character.Items);
+        play.Give(Axe, Claw, ReedRing);
+        var (axe, ring) = (play.SlotOf(Axe), play.SlotOf(ReedRing));
+        play.World.Stalls.Open(play.OnServer, "Axes", [(0, new Stall.Lot(items[axe], 40, axe - ItemSlot.Bag))]);
+        client.Until(() => play.Main.m_bOfflineMerchant);
+        play.OpenBag();
+        play.Drag(axe, ring);
+        Refused(1);
+        client.Click(COfflineUI.Find(play.Inventory, "btn_item_arrangement")!);
+        client.Click(COfflineUI.Find(play.Inventory, "btn_inven_notice_ok")!);
+        Refused(2);
+        Assert.Equal((Axe, 40u), (items[axe].Number, play.World.Stalls.Of(play.OnServer)!.Lots[0]!.Price));
+        play.Drag(ring, ring + 1); // what is not on offer may
+        play.Settle();
+        Assert.Equal(ReedRing, items[ring + 1].Number);
+
+        void Refused(int times)
+        {
+            client.Until(() => client.ChatLines.Count(line => line.Contains("What your stall offers must stay where it is.", StringComparison.Ordinal)) == times);
+            play.Settle();
+        }
+    }
+
+    [Fact]
     public void The_village_has_a_stall_to_buy_from_one_to_sell_to_and_a_list_that_leads_there()
     {
         using var play = new BagPlay(new ClientSetup { IsLively = true });
@@ -131,8 +183,8 @@ public sealed class StallTests
         play.RightClick(play.SlotOf(Stalls.BoardScroll));
         client.Until(() => COffline2622MerchantList.s_pInstance?.m_bVisible == true);
         var list = COffline2622MerchantList.s_pInstance!;
-        Assert.Equal("> MarlaSedge  (5 items)", list.Str("text0")!.m_szString);
-        Assert.EndsWith("Market Roll 10, Barrel Lid 70 +1 more", list.Str("text4")!.m_szString);
+        Assert.Equal("> MarlaSedge  (7 items)", list.Str("text0")!.m_szString);
+        Assert.EndsWith("Market Roll 10, Barrel Lid 70 +3 more", list.Str("text4")!.m_szString);
         client.Picture("stalls/list");
         client.Click("btn_msg_ok");
         client.Until(() => Me.Distance(seller.Place.X, Me.Position().y, seller.Place.Z) < 3);
@@ -183,7 +235,7 @@ public sealed class StallTests
         client.Until(() => !main.m_bBuyMerchant25);
         play.Settle();
         Assert.Equal((money - 80, 2, false), (Me.m_InfoExt.iGold, play.At(play.SlotOf(Claw))!.iCount, main.MerchantNoMove25(false)));
-        Assert.Equal(2, client.InfoLines.Count(line => line == "WillowTarn bought Crab Claw from your stall."));
+        Assert.Equal(2, client.InfoLines.Count(line => line == "WillowTarn sold Crab Claw to your stall."));
 
         void Fill(string edit, string text)
         {

@@ -56,6 +56,52 @@ public sealed class TwoPlayerDealTests : IDisposable
     }
 
     [Fact]
+    public void A_buyer_sees_which_pet_he_gets_and_gets_no_other()
+    {
+        const uint crab = 610001000;
+        var stall = _talk.Main.m_pUIMerchantBuy!;
+        _talk.See(_talk.Bob);
+        Keep(5, "Clicker", 9);
+        SellFromSlot(crab);
+        Client.Point(stall.m_pAreaSlot[0]!);
+        Client.Step(3);
+        Client.Picture("stalls/pet");
+        Assert.Equal(("Clicker", 9), (stall.m_Stall[0]!.Item.pUnique25!.Name, stall.m_Stall[0]!.Item.pUnique25!.Level));
+
+        Keep(6, "Snap", 1);
+        stall.MsgSend_Buy(0, 1);
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("Nothing was bought", StringComparison.Ordinal)));
+        Keep(5, "Clicker", 9);
+        stall.MsgSend_Buy(0, 1);
+        Client.Until(() => _talk.Main.m_pUIInventory.Bag.Any(item => item?.pUnique25?.Name == "Clicker"));
+
+        void Keep(uint id, string name, byte level) => _talk.Bob.Character.Items[ItemSlot.Bag + AxeSlot] =
+            World.Bags.Make(crab) with { Pet = new PetLife { Id = id, Name = name, Level = level } };
+    }
+
+    [Fact]
+    public void A_trader_sees_who_is_in_the_ring_that_he_is_offered()
+    {
+        var window = _talk.Main.m_pSubProcPerTrade.m_pUIPerTradeDlg!;
+        _talk.See(_talk.Bob);
+        _talk.Bob.Character.Items[ItemSlot.Bag + AxeSlot] = World.Bags.Make(CharacterSeals.Ring) with { Ring = new RingLabel(7, "Osric", 201, 41, 12) };
+        _talk.Main.MiniMenuCommand25("Bob", UICmdListDef.CMD_TRADE);
+        Client.Until(() => World.Trades.SideOf(_talk.Bob) != null);
+        _talk.Other.Send(Trades.Message(EXCHANGE_AGREE).U8(1));
+        _talk.Other.Send(Trades.Message(EXCHANGE_ADD).U8(AxeSlot).U32(CharacterSeals.Ring).U32(1));
+        Client.Until(() => window.m_pPerTradeOther[0] != null);
+        Client.Point(window.m_pPerTradeOther[0]!.pUIIcon!);
+        Client.Step(3);
+        Client.Picture("trade/ring");
+        Assert.Equal("Osric", window.m_pPerTradeOther[0]!.pUnique25!.Name);
+
+        _talk.Other.Send(Trades.Message(EXCHANGE_DECIDE));
+        Client.Click("btn_trade_my");
+        _talk.UntilTold("The trade was completed.");
+        Assert.Contains(_talk.Main.m_pUIInventory.Bag, item => item?.pUnique25?.Name == "Osric");
+    }
+
+    [Fact]
     public void A_stall_that_cannot_be_visited_says_so()
     {
         _talk.Main.MsgSend_MerchantItemList(_talk.Bob.Id);
@@ -80,12 +126,19 @@ public sealed class TwoPlayerDealTests : IDisposable
         var stall = _talk.Main.m_pUIMerchantBuy!;
         _talk.See(_talk.Bob);
         World.Bags.AddAt(_talk.Bob, AxeSlot, World.Bags.Make(Axe));
+        SellFromSlot(Axe, inTc);
+        return () => stall.MsgSend_Buy(0, 1);
+    }
+
+    // Bob opens a stall with one item, and the player looks at it.
+    private void SellFromSlot(uint item, bool inTc = false)
+    {
+        var stall = _talk.Main.m_pUIMerchantBuy!;
         _talk.Other.Send(Stalls.Message(MERCHANT_OPEN));
-        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(Axe).U16(1).U32(Price).U8(AxeSlot).U8(0).U8(0).U8(Convert.ToByte(inTc)));
+        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(item).U16(1).U32(Price).U8(AxeSlot).U8(0).U8(0).U8(Convert.ToByte(inTc)));
         _talk.Other.Send(Stalls.Message(MERCHANT_INSERT).Text16("Axes"));
         Client.Until(() => _talk.Main.m_OfflineStalls.ContainsKey(_talk.Bob.Id));
         _talk.Main.MsgSend_MerchantItemList(_talk.Bob.Id);
         Client.Until(() => stall.m_bVisible);
-        return () => stall.MsgSend_Buy(0, 1);
     }
 }

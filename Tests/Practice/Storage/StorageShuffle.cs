@@ -108,7 +108,11 @@ internal static class StorageShuffle
         [
             (Main.m_pUIWareHouseDlg, player.Account.Warehouse, world.Inn.OpenWarehouse),
             (Main.m_pUIVipWare25, player.Account.VipStorage, world.VipStorage.Open),
-            (Main.m_pUIClanWare25, player.Clan!.Bank, world.Inn.OpenBank),
+            (Main.m_pUIClanWare25, player.Clan!.Bank, visitor =>
+            {
+                StorageMessages.ForgetRefusal(); // as a player's own request does
+                world.Inn.OpenBank(visitor);
+            }),
         ];
     }
 

@@ -7,6 +7,9 @@ internal static class StorageSteps
 {
     public const short Innkeeper = 12003;
 
+    /// <summary>A merchant who stands so near that the innkeeper still hears who talks to him.</summary>
+    public const short Neighbour = 13004;
+
     public static CQ7UIArea Shelf(this CUIWareHouseDlg storage, int slot) => storage.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_TRADE_NPC, slot)!;
 
     /// <summary>What the window shows otherwise than the server keeps it.</summary>

@@ -92,6 +92,58 @@ public sealed class StorageTests : IDisposable
         Assert.Empty(Account.Warehouse.Items);
     }
 
+    [Fact]
+    public void A_storage_goes_on_with_its_keeper_while_somebody_else_is_spoken_to()
+    {
+        _play.Give(Axe);
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        Client.TalkTo(StorageSteps.Neighbour);
+        Client.Picture("storage/second-talk");
+        _play.RightClick(Bag + 1);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal(Axe, Assert.Single(Account.Warehouse.Items).Value.Number);
+
+        // His shop needs the bag.
+        Client.Pick("Let us talk business.");
+        Client.Pick("I would like to trade.");
+        Client.Step(2);
+        Assert.Equal((false, true, ShopSteps.Shop), (Warehouse.m_bVisible, ShopSteps.Shop.m_bVisible, Main.m_pUIInventory.BagHolder));
+        Assert.Equal(Broth, Main.m_pUIInventory.BagSlot(0)!.GetItemID());
+    }
+
+    [Fact]
+    public void A_move_that_another_member_has_overtaken_shows_the_clan_bank_anew()
+    {
+        var clan = _play.World.Clans.Found(_play.OnServer, "Eels");
+        (clan.Bank.Items[0], clan.Bank.Items[1]) = (_play.World.Bags.Make(Axe), _play.World.Bags.Make(Helmet));
+        Client.Restart();
+        Client.EnterWorld();
+        var bank = Main.m_pUIClanWare25;
+        Client.AskInnkeeper("Clan bank", bank);
+        clan.Bank.Items.Remove(0);
+        clan.Bank.Money = 70;
+        Client.Click(bank.Shelf(0), WholeClient.RightButton);
+        Client.UntilTold("Another member has changed the clan bank.");
+        Same();
+        Client.Picture("storage/clan-bank-anew");
+        Client.Click(bank.Shelf(1), WholeClient.RightButton);
+        Same();
+        Assert.Equal(Helmet, Main.m_pUIInventory.BagSlot(1)!.GetItemID());
+
+        // Nobody has been there: the reason is the player's own.
+        var items = _play.OnServer.Character.Items;
+        items[Bag + 1] = items[Bag + 1] with { Flag = ItemFlag.Bound };
+        Client.Click(Main.m_pUIInventory.BagCell(1)!, WholeClient.RightButton);
+        Client.Until(() => Told == "This item cannot be stored.");
+
+        void Same()
+        {
+            Client.UntilBagAgrees();
+            Client.Until(() => !Main.m_pUIInventory.IsUnsettled);
+            Assert.Empty(bank.Differences(clan.Bank));
+        }
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 0)]
@@ -318,7 +370,7 @@ public sealed class StorageTests : IDisposable
     public void Each_storage_has_its_widths_and_the_server_refuses_one_that_is_out_of_reach(int which, string storing, string swapping)
     {
         var storage = new[] { Warehouse, Vip, Main.m_pUIClanWare25 }[which];
-        (Main.m_iNpcEventID25, storage.m_bVipKey25) = (0x1234, true);
+        (storage.m_iNpcID, storage.m_bVipKey25) = (0x1234, true);
         storage.SetVisible(true);
         storage.EnterWareHouseStateEnd();
         Client.Step(2);

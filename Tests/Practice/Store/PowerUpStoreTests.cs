@@ -13,6 +13,7 @@ public sealed class PowerUpStoreTests : IDisposable
 
     public PowerUpStoreTests()
     {
+        _play.World.Store.Of(_play.OnServer).Tc = Start;
         Client.Say("/powerup");
         Client.Until(() => Store.BalanceKnown && Window.m_View.Count > 0);
         Client.Step(2);

@@ -10,6 +10,7 @@ internal sealed class PremiumStorePlay : IDisposable
     public PremiumStorePlay(ClientSetup? setup = null)
     {
         Play = new BagPlay(setup);
+        Play.World.Store.Of(Play.OnServer).Tc = 12000;
         Open();
         Client.Until(() => Store.BalanceKnown && s_sheets.All(sheet => UiIcons.TryGetReady(sheet, null, out _)));
     }

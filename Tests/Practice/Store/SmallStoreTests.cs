@@ -63,6 +63,15 @@ public sealed class SmallStoreTests : IDisposable
         Assert.False(COffline2622PpCard.IsOpen25);
         Assert.Equal(389163000u, Assert.Single(_play.OnServer.Character.Letters).Item!.Number);
 
+        // One that finds the mail box full comes later.
+        while (_play.World.Post.Deliver(_play.OnServer.Account, _play.OnServer.Character, new Letter("Osric", "Eels", "Come.", _play.World.Date)))
+        {
+        }
+        Main.MsgSend_PpCard25("1002WINTERFAIRTICKET");
+        Client.Until(() => Main.m_iPPCardResult25 == 1 || !Main.m_bPpCardPending25);
+        Assert.Equal(379212000u, Assert.Single(_play.OnServer.Character.HeldLetters).Item!.Number);
+        _play.OnServer.Character.Letters.RemoveAll(letter => letter.Item == null);
+
         Main.MsgSend_PpCard25(code.ToUpperInvariant());
         Client.Until(() => !Main.m_bPpCardPending25);
         Assert.Single(_play.OnServer.Character.Letters);
@@ -77,12 +86,12 @@ public sealed class SmallStoreTests : IDisposable
         var wheel = COffline2622Roulette.s_pInstance!;
         Client.Until(() => Store.BalanceKnown);
         Client.Click("button_roulette");
-        Assert.Equal("A spin costs 350 TC (you have 12000). Do you want to spin the wheel?", wheel.TextOf("text_message"));
+        Assert.Equal("A spin costs 350 TC (you have 1500). Do you want to spin the wheel?", wheel.TextOf("text_message"));
         Client.Click("button_no");
         Client.Click("button_roulette");
         Client.Click("button_yes");
         Client.Until(() => wheel.Control("group_receive_item").m_bVisible);
-        Client.Until(() => Store.TC == 12000 - 350);
+        Client.Until(() => Store.TC == 1500 - 350);
         Client.Picture("store/wheel");
         _play.Settle();
         Assert.Equal(1, _play.CountOf((uint)Main.m_WheelLog25.Single()));

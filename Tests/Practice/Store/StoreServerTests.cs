@@ -12,6 +12,7 @@ public sealed class StoreServerTests : IDisposable
 
     public StoreServerTests()
     {
+        Account.Tc = 12000;
         _play.Main.InitHookWindows25();
         Store.HostRequest!();
         Client.Until(() => Store.BalanceKnown);

@@ -75,8 +75,11 @@ public sealed class PhoneCharacterTests : IDisposable
         Assert.Equal("Absent0", COffline2622Whisper.s_Windows.Single().m_szPartner);
         COffline2622Whisper.s_Windows.Single().Close();
 
+        // What is done to a friend is done to the one whose row was tapped.
+        Client.Tap(rows[3]);
+        Client.Wait(0.6f);
+        Picture("friends-selected");
         Client.Tap("btn_arkadas_sil");
-        Client.Type("Absent0");
         Client.Click("Btn_Ok");
         Client.Until(() => !Window.m_pPageFriends.m_MapFriends.ContainsKey("Absent0"));
         Client.Tap("btn_arkadas_ekle");

@@ -38,6 +38,9 @@ public sealed class PhoneDeathTests
             client.Wait(0.6f);
             client.Picture(picture);
             Assert.Empty(TouchFaults.Of(Shown()));
+            client.Strike(Key.Escape);
+            client.Wait(0.2f);
+            Assert.True(window.m_bVisible); // without the choice he would stay dead
         }
 
         static UiWindow Shown() => UiHost.Instance!.NativeSet!.OpenWindows.Single(static window => window.Id.Value == "re_resurrection");

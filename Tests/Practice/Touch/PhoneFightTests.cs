@@ -56,6 +56,20 @@ public sealed class PhoneFightTests : IDisposable
         Assert.Equal("Joris", Assert.Single(COffline2622Whisper.s_Windows).m_szPartner);
     }
 
+    [Fact]
+    public void Whoever_sets_out_for_a_place_leaves_the_fight()
+    {
+        var field = Start(1920, 0, "EN");
+        field.Spawn(Field.Boar, 3);
+        Client.Tap("btn_sonraki_hedef");
+        Client.Tap("btn_saldir");
+        Client.Until(() => Field.Me.m_bAttackContinous);
+        var goal = Field.Me.Position() + new __Vector3(-15, 0, 0);
+        field.Main.WalkTo25(goal);
+        Client.Until(() => Field.Me.Distance(goal) < 2);
+        Assert.False(Field.Me.m_bAttackContinous);
+    }
+
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]

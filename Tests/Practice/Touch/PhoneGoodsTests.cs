@@ -102,6 +102,17 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void The_list_of_stalls_is_read_from_its_item()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(COffline2622MerchantList.ITEM_DRAVOSAS_LIST);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Choose(_play.At(_play.SlotOf(COffline2622MerchantList.ITEM_DRAVOSAS_LIST))!, "Use");
+        Client.Until(() => Client.InfoLines.Contains("There are no merchants in this zone."));
+    }
+
+    [Fact]
     public void Items_go_to_a_page_of_the_magic_bag_and_back()
     {
         const int moved = 0, refused = 1, noBag = 2, full = 3, page = 1, first = CUIInventory.MAGIC_BAG_PAGE;

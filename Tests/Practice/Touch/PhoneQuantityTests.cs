@@ -9,6 +9,20 @@ namespace Velquor.Tests.Practice;
 public sealed class PhoneQuantityTests
 {
     [Fact]
+    public void An_open_question_ends_with_its_character()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        CMobilSecim83.AdetSor!("Eels", "How many?", 9, _ => "", _ => { });
+        Assert.True(MobilSecimKutu.IsOpen);
+        CGameProcedure.s_pProcMain!.RequestExit();
+        client.Step(3);
+        client.Find("btn_chr").NotifyParent25(Q7UIDef.UIMSG_BUTTON_CLICK); // the question lies over the menu
+        client.Until<CGameProcCharacterSelect>();
+        Assert.False(MobilSecimKutu.IsOpen);
+    }
+
+    [Fact]
     public void Goods_are_bought_and_sold_by_the_number()
     {
         using var play = new BagPlay(ClientSetup.Phone);
@@ -24,6 +38,9 @@ public sealed class PhoneQuantityTests
         Ask(client, shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth));
         Answer(client, null);
         Assert.Equal(10, play.CountOf(Broth));
+        Ask(client, shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth));
+        Answer(client, "5");
+        // Who taps a ware while the shop still asks is asked about that one.
         Ask(client, shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth));
         Answer(client, "3");
         client.Click("Btn_Yes");

@@ -56,6 +56,34 @@ public sealed class PhoneQuestTests : IDisposable
     }
 
     [Fact]
+    public void Daily_quests_show_how_they_stand_and_make_way_for_an_offer()
+    {
+        _client.HasFinished(level: 3, Stockings);
+        ShowLog();
+        var hunt = COffline2622QuestView.MobilVeri25!.DailyIndex;
+        var progress = _client.OnServer.Character.DailyHunts[hunt];
+        Assert.StartsWith("0/", Count());
+        progress.Kills = 2;
+        Viewer.Close();
+        ShowLog();
+        _client.Until(() => Count().StartsWith("2/", StringComparison.Ordinal));
+
+        COffline2622QuestView.Show(new COffline2622QuestView.Data { Title = "What a box holds", CanAccept = true });
+        _client.Wait(0.5f);
+        Assert.Equal(("What a box holds", false), (Title, COffline2622QuestView.ListsDailyQuests));
+
+        static string Count() => COffline2622QuestView.MobilVeri25?.Needs.FirstOrDefault()?.Count ?? "";
+
+        void ShowLog()
+        {
+            _client.Tap("btn_menu");
+            _client.Step(2);
+            _client.Tap("btn_m_gorevler");
+            _client.Until(() => COffline2622QuestView.MobilVeri25 is { QuestId: COffline2622QuestView.DailyQuest });
+        }
+    }
+
+    [Fact]
     public void A_reward_is_chosen_among_four()
     {
         _client.HasFinished(level: 3, Stockings);
@@ -66,6 +94,7 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Wait(0.5f);
         _client.Picture("touch/quest-chosen");
         Assert.Equal(2, COffline2622QuestView.MobilSecim25);
+        Assert.Equal([2], Enumerable.Range(0, 4).Where(option => _client.Shown($"secenek_{option}").Child("cerceve")!.Get<GuiImage>()!.Enabled));
         // While no quest is under way, the words have the room of the list and show whole.
         var note = _client.Shown("txt_note").Get<GuiText>()!;
         Assert.True(TextHeight() <= note.Entity.Rect!.Rect.Height);

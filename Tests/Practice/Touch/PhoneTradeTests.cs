@@ -40,6 +40,8 @@ public sealed class PhoneTradeTests : IDisposable
         Assert.Equal(before, Holdings());
 
         Offer($"touch/trade-{language}/broken-off");
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        Client.Until(() => Consent() == Q7Lang.LUnicode("Accepted", "Onayladı"));
         BobSends(Trades.Message(EXCHANGE_CANCEL));
         UntilAtRest();
         Assert.Equal(before, Holdings());
@@ -68,6 +70,7 @@ public sealed class PhoneTradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
         Client.Until(() => Trade.m_pUIPerTradeDlg!.m_bVisible);
         Client.Wait(0.5f);
+        Assert.Equal(Q7Lang.LUnicode("Waiting", "Bekleniyor"), Consent());
 
         Place(AxeCell, picture);
         Place(ClawCell);
@@ -109,6 +112,8 @@ public sealed class PhoneTradeTests : IDisposable
         if (picture != null)
             Answered();
     }
+
+    private string Consent() => Client.Shown("img_trade_other_normal").Down<GuiText>()!.Text;
 
     private void Answered() => Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
 

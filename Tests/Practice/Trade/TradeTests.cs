@@ -169,6 +169,51 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_asks_for_a_trade_leaves_the_storage_and_has_his_bag_back()
+    {
+        var warehouse = _talk.Main.m_pUIWareHouseDlg;
+        World.Inn.OpenWarehouse(_talk.Own);
+        Client.Until(() => warehouse.m_bVisible);
+        Reach(Step.Asking);
+        Assert.Equal((false, Inventory), (warehouse.m_bVisible, Inventory.BagHolder));
+        Client.Click("Btn_Cancel");
+        AssertAtRest();
+    }
+
+    [Fact]
+    public void Money_that_the_party_finds_leaves_a_trade_as_it_is()
+    {
+        var body = _talk.Own.Zone.Creatures.First();
+        Assert.True(World.Parties.TryJoin(_talk.Own, _talk.Bob));
+        Reach(Step.Offered);
+        var (money, shown) = (_talk.Own.Character.Money, Me.m_InfoExt.iGold);
+        Find(100);
+        Client.Until(() => Me.m_InfoExt.iGold == shown + 50);
+
+        // An offer that the server has not heard of yet is not taken out twice.
+        List<Action> held = [];
+        Client.Server.Door = (_, answer) => held.Add(answer);
+        Client.Click("btn_gold");
+        Client.Enter("20");
+        Find(100);
+        Client.Until(() => Me.m_InfoExt.iGold == shown + 100 - 20);
+        Client.Server.Door = (_, answer) => answer();
+        held.ForEach(answer => answer());
+        Client.Until(() => World.Trades.SideOf(_talk.Own)?.Money == 170);
+        Client.Click("btn_trade_my");
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        _talk.UntilTold("The trade was completed.");
+        AssertAtRest();
+        Assert.Equal(money + 100 - 170, _talk.Own.Character.Money);
+
+        void Find(ushort amount)
+        {
+            World.Loot.Drop(body, _talk.Bob, [(Bags.Money, amount)]);
+            World.Loot.FetchLast(_talk.Bob);
+        }
+    }
+
+    [Fact]
     public void A_full_bag_undoes_the_whole_trade()
     {
         while (World.Bags.Add(_talk.Bob, Earring, 1) != null)
@@ -178,6 +223,7 @@ public sealed class TradeTests : IDisposable
         Reach(Step.Confirmed);
         BobSends(Trades.Message(EXCHANGE_DECIDE));
         _talk.UntilTold("The trade failed.");
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("The bag of Bob has no room for Crab Claw.", StringComparison.Ordinal)));
         AssertAtRest();
         Assert.Equal(before, Holdings());
         AssertWalks();

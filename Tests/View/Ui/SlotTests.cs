@@ -100,6 +100,27 @@ public sealed class SlotTests : TouchTest
     }
 
     [Fact]
+    public void What_its_window_does_not_let_go_of_is_not_dragged()
+    {
+        _bag.LetsGo = false;
+        _shop.Takes = icon => icon.SetParent(_shop);
+        Drag(Slot(_bag, 0).Entity, Slot(_shop, 1).Entity);
+        Assert.Equal([("eel", UIMSG_ICON_DOWN_FIRST)], _bag.News);
+        Assert.Equal((_bag, 0), (_eel.m_pParent, _bag.Restored));
+    }
+
+    [Fact]
+    public void A_window_whose_icons_are_made_anew_can_be_tapped_after_the_drag()
+    {
+        Point(Slot(_bag, 0).Entity);
+        Hold(true);
+        Point(Slot(_shop, 0).Entity);
+        _eel.SetParent(null);
+        Hold(false);
+        Assert.Equal(UI_STATE_COMMON_NONE, _bag.m_eState);
+    }
+
+    [Fact]
     public void Nothing_moves_while_the_server_is_asked()
     {
         CQ7UIBase.s_bWaitFromServer = true;
@@ -172,11 +193,14 @@ public sealed class SlotTests : TouchTest
     {
         public List<(string Id, uint Message)> News { get; } = [];
         public Action<CQ7UIIcon>? Takes { get; set; }
+        public bool LetsGo { get; set; } = true;
         public int Restored { get; private set; }
 
         public override bool ReceiveMessage(CQ7UIBase sender, uint message)
         {
             News.Add((sender.m_szID, message));
+            if (!LetsGo)
+                SetState(UI_STATE_COMMON_NONE);
             if (message == UIMSG_ICON_UP)
                 (CUIManager.s_pDropHedef25 as IconWindow)?.Takes?.Invoke((CQ7UIIcon)sender);
             return true;

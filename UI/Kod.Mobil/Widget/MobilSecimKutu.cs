@@ -35,6 +35,7 @@ public sealed partial class MobilSecimKutu : Component
     }
 
     /// <summary>Drops the open question without an answer. In English: "close".</summary>
+    [Reset(Lifetime.Character)]
     public static void Kapat() => Find()?.Destroy();
 
     private static Entity? Find() => Katman()?.Entity.Child(NodeName);

@@ -52,7 +52,7 @@ public sealed class CQ7SndObj : IDisposable
     }
 
     /// <summary>Plays the sound from its beginning. One that plays already only moves.</summary>
-    /// <param name="position">Where it is heard, for a sound that has a place in the world.</param>
+    /// <param name="position">Where it is heard, for a sound that has a place in the world; null for the listener's, wherever he goes.</param>
     /// <param name="delay">Seconds until it begins.</param>
     /// <param name="fadeIn">Seconds until it is as loud as it gets.</param>
     public void Play(__Vector3? position = null, float delay = 0, float fadeIn = 0)
@@ -75,7 +75,7 @@ public sealed class CQ7SndObj : IDisposable
         _manager.Add(_handle);
         _handle.Settings = _soundSettings;
         if (_manager.HasBackEnd)
-            _handle.Start(_type == SNDTYPE_3D ? position ?? default(__Vector3) : null, delay, fadeIn);
+            _handle.Start(_type == SNDTYPE_3D ? position : null, delay, fadeIn);
         _isStarted = true;
     }
 

@@ -83,6 +83,12 @@ public partial class CQ7UIBase
         IsNative25 = true;
     }
 
+    /// <summary>Takes sound files: of a window for opening and closing, of a button for the pointer over it and for a click.</summary>
+    public virtual void SetSounds(string first, string second) => (m_pSnd_OpenUI, m_pSnd_CloseUI) = (UiSoundFile.Of(first), UiSoundFile.Of(second));
+
+    /// <summary>Whether the window shows nothing beside its visible parts, and leaves the mouse there to what lies behind it.</summary>
+    public virtual bool HasGaps25 => false;
+
     /// <summary>Called when the control and all below it are built: picks up the children that the class needs.</summary>
     public virtual void LinkChildren25()
     {

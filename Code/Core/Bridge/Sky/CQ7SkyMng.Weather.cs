@@ -27,6 +27,10 @@ public sealed partial class CQ7SkyMng
     public int m_iWeatherPercentHost;
     public CQ7SndObj? m_pSnd_Weather_Rain, m_pSnd_Weather_Snow;
 
+    // The sound of what falls, 0 for none, and how loud it gets.
+    private int _weatherSound;
+    private float _weatherVolume;
+
     private readonly CQ7GlobalEffectMng _falling = new() { FullDensity = 0.03f };
 
     public CQ7GERain? m_pGERain => _falling.m_pGERain;
@@ -42,8 +46,7 @@ public sealed partial class CQ7SkyMng
         {
             QueueClearing();
             _falling.WeatherSetClean();
-            m_pSnd_Weather_Rain?.Stop(SoundFadeOut);
-            m_pSnd_Weather_Snow?.Stop(SoundFadeOut);
+            Hear(0, 0);
         }
         else if (m_eWeather is SW_RAINY or SW_SNOW && before == SW_CLEAR)
         {
@@ -52,17 +55,23 @@ public sealed partial class CQ7SkyMng
         }
     }
 
+    /// <summary>Ends the sound of the weather at once. To release it is not enough, since the manager keeps it for whoever asks next.</summary>
     public void ReleaseSound()
     {
+        _weatherSound = 0;
+        m_pSnd_Weather_Rain?.Stop();
+        m_pSnd_Weather_Snow?.Stop();
         s_SndMgr.ReleaseObj(ref m_pSnd_Weather_Rain);
         s_SndMgr.ReleaseObj(ref m_pSnd_Weather_Snow);
     }
 
-    private static void Loop(ref CQ7SndObj? sound, int id, int percent)
+    // Begins what should be heard and is not: the player may switch the sounds on while it rains.
+    private static void Loop(ref CQ7SndObj? sound, int id, float volume)
     {
-        s_SndMgr.ReleaseObj(ref sound);
+        if (sound is { } playing && playing.IsStarted())
+            return;
         sound = s_SndMgr.CreateObj(id, CQ7SndObj.SNDTYPE_3D);
-        sound?.SetMaxVolume(LoudestWeather * percent / 100);
+        sound?.SetMaxVolume(volume);
         sound?.Looping(true);
         sound?.Play(null, 0, SoundFadeIn);
     }
@@ -84,15 +93,30 @@ public sealed partial class CQ7SkyMng
         if (m_eWeather == SW_SNOW)
         {
             _falling.WeatherSetSnow(percent);
-            m_pSnd_Weather_Rain?.Stop(SoundFadeOut);
-            Loop(ref m_pSnd_Weather_Snow, SnowSound, percent);
+            Hear(SnowSound, percent);
         }
         else
         {
             _falling.WeatherSetRainy(percent);
-            m_pSnd_Weather_Snow?.Stop(SoundFadeOut);
-            Loop(ref m_pSnd_Weather_Rain, RainSound, percent);
+            Hear(RainSound, percent);
         }
+    }
+
+    private void Hear(int sound, int percent)
+    {
+        (_weatherSound, _weatherVolume) = (sound, LoudestWeather * percent / 100);
+        if (sound != RainSound)
+            m_pSnd_Weather_Rain?.Stop(SoundFadeOut);
+        if (sound != SnowSound)
+            m_pSnd_Weather_Snow?.Stop(SoundFadeOut);
+    }
+
+    private void TickSound()
+    {
+        if (_weatherSound == RainSound)
+            Loop(ref m_pSnd_Weather_Rain, RainSound, _weatherVolume);
+        else if (_weatherSound == SnowSound)
+            Loop(ref m_pSnd_Weather_Snow, SnowSound, _weatherVolume);
     }
 
     private void QueueClearing()

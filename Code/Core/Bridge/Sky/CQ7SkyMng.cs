@@ -55,6 +55,7 @@ public sealed partial class CQ7SkyMng : CQ7BaseFileAccess
             m_pLightColorAmbients[i]?.Tick();
         }
         _falling.Tick();
+        TickSound();
         if (HostApply == null)
             return;
         BuildHostState(s_HostState, gameTime);

@@ -41,7 +41,7 @@ public sealed partial class CUICombine25
         (_spent, m_iLastResult25) = ([], pkt.read_byte());
         if (m_iLastResult25 == NoMatch)
         {
-            Tell(IDS_ITEM_UPGRADE_NO_MATCH, RefusalColor);
+            Tell(CGameProcedure.s_pProcMain!.m_pUIInventory.FirstFreeInv() < 0 ? IDS_INV_ITEM_FULL : IDS_ITEM_UPGRADE_NO_MATCH, RefusalColor);
             ResetAll25();
             return;
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -65,7 +64,7 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
     {
         var (position, slot) = (m_iPendingSrc, m_iPendingDst);
         CloseInput25();
-        if (position != None && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var count) && count > 0)
+        if (position != None && TypedAmount.Of(text) is > 0 and var count)
             Finish25(position, slot, count);
     }
 

@@ -25,8 +25,7 @@ public partial class CGameProcMain
             return;
         (me.m_InfoExt.iFace, me.m_InfoExt.iHair) = (face, hair);
         me.InitFace();
-        if (m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HEAD] == null)
-            me.InitHair();
+        ApplyHelmet25(me);
     }
 
     public void MsgSend_ChangeHair25(int face, int hair) =>

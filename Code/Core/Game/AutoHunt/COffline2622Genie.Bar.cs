@@ -18,6 +18,9 @@ public sealed partial class COffline2622Genie
     public readonly string[] m_szTarget = GameDef.NewStringArray(TargetRows);
     public readonly bool[] m_bTarget = new bool[TargetRows];
 
+    // Who has these names, whatever they are in the present language
+    private readonly (int Prototype, int Kind)[] _targetKinds = new (int, int)[TargetRows];
+
     /// <summary>The rows that the bar shows.</summary>
     public int m_iPresetRows = 1;
 
@@ -33,6 +36,20 @@ public sealed partial class COffline2622Genie
 
     /// <summary>Whether a row's monsters alone are hunted. In English: "target".</summary>
     public static bool MobilHedef25(int k) => s_pInstance is { } genie && (uint)k < TargetRows && genie.m_bTarget[k];
+
+    /// <summary>Names the chosen monsters in the present language, as those in the world are.</summary>
+    public static void RenewTargetNames()
+    {
+        if (s_pInstance is not { } genie)
+            return;
+        for (var row = 0; row < TargetRows; row++)
+        {
+            var (prototype, kind) = genie._targetKinds[row];
+            if (genie.m_bTarget[row] && kind >= 0 && CGameProcMain.NpcName25(prototype, kind) is { Length: > 0 } name)
+                genie.m_szTarget[row] = name;
+        }
+        genie.RefreshBar();
+    }
 
     public void BarClick(string szID)
     {
@@ -151,10 +168,13 @@ public sealed partial class COffline2622Genie
 
     private void TakeTarget(int row)
     {
-        if (Me.TargetPointerCheck(true) is { } target && IsEnemy(target))
-            (m_bTarget[row], m_szTarget[row]) = (true, target.IDString());
-        else
+        if (Me.TargetPointerCheck(true) is not { } target || !IsEnemy(target))
+        {
             AskForMonster();
+            return;
+        }
+        (m_bTarget[row], m_szTarget[row]) = (true, target.IDString());
+        _targetKinds[row] = target is CPlayerNPC npc ? (npc.m_iNpcProto25, npc.m_iNpcKind85) : default;
     }
 
     private void AddRowAfter(int row)
@@ -171,6 +191,7 @@ public sealed partial class COffline2622Genie
         for (var next = row + 1; next < TargetRows && m_bTarget[next]; next++)
         {
             (m_bTarget[next - 1], m_szTarget[next - 1]) = (true, m_szTarget[next]);
+            _targetKinds[next - 1] = _targetKinds[next];
             (m_bTarget[next], m_szTarget[next]) = (false, "");
         }
     }

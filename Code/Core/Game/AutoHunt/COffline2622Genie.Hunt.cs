@@ -71,6 +71,10 @@ public sealed partial class COffline2622Genie
             if (!IsWalkingSomewhere)
                 WalkToAnchor();
         }
+        else if (Me.IsFinishing)
+        {
+            return;
+        }
         else if ((KeptTarget() ?? SelectNewTarget()) is { } target)
         {
             Attack(target);

@@ -7,6 +7,7 @@ public sealed partial class COffline2622Genie
 
     private bool m_bSpiritSent, m_bTopUpSent;
     private int m_iStartSends;
+    private float _attemptBegan;
 
     /// <summary>Whether the loop runs, what the server said last, and whether a start waits for it.</summary>
     public bool m_bRunning, m_bServerRunning, m_bStartPending;
@@ -49,7 +50,8 @@ public sealed partial class COffline2622Genie
 
     public void RequestStart()
     {
-        if (m_bRunning)
+        // A second tap before the answer would spend a second spirit.
+        if (m_bRunning || m_bStartPending && TimeGet() - _attemptBegan < AnswerWait.Seconds)
             return;
         if (m_pMain.GenieEngel82() is { } obstacle)
         {
@@ -100,6 +102,7 @@ public sealed partial class COffline2622Genie
         m_bSpiritSent = false;
         m_bStartPending = true;
         m_iStartSends = 0;
+        _attemptBegan = TimeGet();
     }
 
     private void SendStart()

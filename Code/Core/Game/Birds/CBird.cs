@@ -14,8 +14,10 @@ public sealed class CBird : CQ7Base
     /// <summary>How far it gets from the pivot: sideways, and up and down.</summary>
     public float m_fRadius, m_fRadiusY;
 
-    public CQ7SndObj? m_pSnd;
     public float m_fSndInterval;
+
+    /// <summary>Its call, looked up each time, because the player may switch the sounds on at any moment.</summary>
+    public CQ7SndObj? m_pSnd => s_SndMgr.CreateObj(CallSound, CQ7SndObj.SNDTYPE_3D);
 
     // Its angle around the pivot, the two that stretch the circle along x and z, and the two of its height.
     private Phase _round, _stretchX, _stretchZ, _rise, _swell;
@@ -75,7 +77,6 @@ public sealed class CBird : CQ7Base
 
     public void ReleaseBird()
     {
-        s_SndMgr.ReleaseObj(ref m_pSnd);
         m_pShape?.Dispose();
         m_pShape = null;
         m_vPivot = default;
@@ -104,16 +105,16 @@ public sealed class CBird : CQ7Base
         _stretchZ.Speed = CGameBase.rand() % 4000 / 100000f + 0.02f;
         _rise.Speed = CGameBase.rand() % 3000 / 10000f + 0.35f;
         _swell.Speed = CGameBase.rand() % 3500 / 10000f + 0.18f;
-        m_pSnd = s_SndMgr.CreateObj(CallSound, CQ7SndObj.SNDTYPE_3D);
+        s_SndMgr.Preload25(CallSound);
     }
 
     private void Call(__Vector3 position)
     {
         m_fSndInterval += s_fSecPerFrm;
-        if (m_pSnd == null || m_fSndInterval <= LeastSecondsBetweenCalls)
+        if (m_fSndInterval <= LeastSecondsBetweenCalls)
             return;
         m_fSndInterval = -(CGameBase.rand() % MoreSecondsBetweenCalls);
-        m_pSnd.Play(position);
+        m_pSnd?.Play(position);
     }
 
     private struct Phase

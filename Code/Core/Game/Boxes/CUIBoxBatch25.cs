@@ -212,7 +212,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
         var question = Q7Lang.Fill(Q7Lang.L("How many to open? (1-{0})", "Kaç adet açılsın? (1-{0})"), most);
         COffline2622Prompt.Ask(Baslik, question, m_iAdet.ToString(CultureInfo.InvariantCulture), answer =>
         {
-            if (!int.TryParse(answer.Trim(), CultureInfo.InvariantCulture, out var count))
+            if (!TypedAmount.TryRead(answer, out var count))
                 return;
             m_iAdet = Math.Clamp(count, 1, most);
             Ciz();

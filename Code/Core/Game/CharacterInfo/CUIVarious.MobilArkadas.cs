@@ -42,9 +42,25 @@ public sealed partial class CUIVarious
         {
             var row = ArkadasSatir25(r, r < friends.Length);
             Goster25(row, r < friends.Length);
-            if (row != null && r < friends.Length)
-                WriteFriend(row, Math.Min(r, MOBIL_ARKADAS25 - 1), friends[r]);
+            if (row == null || r >= friends.Length)
+                continue;
+            WriteFriend(row, Math.Min(r, MOBIL_ARKADAS25 - 1), friends[r]);
+            var name = friends[r].szName;
+            UiNative25.Rows?.BindTap(row, () => SelectFriend(name));
         }
+        MarkSelectedFriend();
+    }
+
+    private void SelectFriend(string name)
+    {
+        m_pPageFriends.Select25(name);
+        MarkSelectedFriend();
+    }
+
+    private void MarkSelectedFriend()
+    {
+        for (var r = 0; r < MOBIL_ARKADAS_EN25; r++)
+            CMobilSecim25.Cerceve(ArkadasSatir25(r, false), m_MobilArkadasAd25.ElementAtOrDefault(r) is { } name && name == m_pPageFriends.Selected25);
     }
 
     private void WriteFriend(CQ7UIBase row, int ids, __FriendsInfo friend)

@@ -27,7 +27,8 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
     public CQ7Camera? m_pCamera;
     public __Vector3 m_vEye, m_vAt, m_vUp;
     public CUICharacterSelect? m_pUICharacterSelect;
-    public CQ7SndObj? m_pSnd_Rotate;
+    /// <summary>The turn of the view, looked up each time, because the player may switch the sounds on at any moment.</summary>
+    public CQ7SndObj? m_pSnd_Rotate => s_SndMgr.CreateObj(RotateSound, CQ7SndObj.SNDTYPE_3D);
     public byte m_eCurPos = POS_CENTER, m_eDestPos = POS_CENTER;
     public byte m_eCurProcess = PROCESS_PRESELECT;
 
@@ -60,8 +61,7 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
         s_iChrSelectIndex = 0;
         base.Init();
 
-        s_SndMgr.ReleaseObj(ref m_pSnd_Rotate);
-        m_pSnd_Rotate = s_SndMgr.CreateObj(RotateSound, CQ7SndObj.SNDTYPE_3D);
+        s_SndMgr.Preload25(RotateSound);
         CUIMessageBox.s_Behaviors25[GameDef.BEHAVIOR_DELETE_CHR] = (yes, code) => MsgSend_DeleteChr(yes ? code : "");
         s_pUIMgr!.m_bEnableOperation = false;
         m_pCamera = new CQ7Camera();
@@ -279,7 +279,6 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
         ReleaseChairs();
         Free(ref m_pCamera);
         Free(ref m_pUICharacterSelect);
-        s_SndMgr.ReleaseObj(ref m_pSnd_Rotate);
         Offline2720Release();
     }
 

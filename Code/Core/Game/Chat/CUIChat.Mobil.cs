@@ -14,6 +14,9 @@ public sealed partial class CUIChat
     // The engine's window whose tabs were prepared (deri: skin).
     private object? m_goMobilDeri25;
 
+    /// <summary>Whether a tab can show that the player whispers. Small screens have windows for that alone.</summary>
+    public bool HasWhisperTab => m_goMobilDeri25 == null;
+
     public override bool MobilButton25(string? id, string? act)
     {
         if (id == "btn_gonder") // send

@@ -75,7 +75,9 @@ public partial class CGameProcMain
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(m_bPrivateTargetOk25 ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
-        m_pUIChatDlg?.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
+        // A mode that no tab shows would send everything that is said to one player, unseen.
+        if (m_pUIChatDlg is { HasWhisperTab: true } chat)
+            chat.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
         var said = WhisperPartner.TakeSaid();
         if (isHeard)
             Array.ForEach(said, ShowOwnWhisper);

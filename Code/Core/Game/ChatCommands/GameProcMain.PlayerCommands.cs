@@ -60,6 +60,8 @@ public partial class CGameProcMain
             return;
         MsgOutput(other.IDString() + fmt.format_text_resource(IDS_PERSONAL_TRADE_REQUEST), LineColor.Yellow);
         MsgSend_PerTradeReq(other.IDNumber());
+        if (ActiveWare25.m_bVisible)
+            ActiveWare25.LeaveWareHouseState(); // the trade needs the bag
         m_pUINpcEvent.SetVisible(false);
         m_pUIQuestTalk.SetVisible(false);
         m_pUIQuestMenu.SetVisible(false);

@@ -84,9 +84,8 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
     {
         m_pPublic?.SetVisible(!m_bPrivate);
         m_pPrivate?.SetVisible(m_bPrivate);
-        var search = Q7Lang.Plain(m_szSearch);
         m_Shown.Clear();
-        m_Shown.AddRange(m_Rooms.Where(room => room.Password == m_bPrivate && Q7Lang.Plain(room.Title).Contains(search, StringComparison.OrdinalIgnoreCase)));
+        m_Shown.AddRange(m_Rooms.Where(room => room.Password == m_bPrivate && Q7Lang.Finds(room.Title, m_szSearch)));
         if (m_iSel >= m_Shown.Count)
             m_iSel = -1;
         for (var row = 0; row < ROWS; row++)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -98,8 +97,8 @@ public sealed partial class CUIClanWindow25
         var points = CMobilRef25.Sayi(Math.Max(0, CGameBase.s_pPlayer!.m_InfoExt.iRealmPoint));
         COffline2622Prompt.Ask(DonateCaption, Format(question, points), "", answer =>
         {
-            if (uint.TryParse(answer, CultureInfo.InvariantCulture, out var amount))
-                Main?.m_pUIClanPoint25.Donate25(amount);
+            if (TypedAmount.TryRead(answer, out var amount))
+                Main?.m_pUIClanPoint25.Donate25((uint)amount);
         });
     }
 

@@ -83,6 +83,15 @@ internal static class Deaths
         MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
     }
 
+    /// <summary>The first question only knows the town, so whoever carries a scroll gets the choice instead.</summary>
+    public static void AnswerPrompt()
+    {
+        if (Main.m_pOffline2622Resurrection is { } choice && Main.OfflineResurrectionSkillsInBag().Count > 0)
+            choice.Offer();
+        else
+            Main.MsgSend_Regen();
+    }
+
     /// <summary>For a dead player who has chosen, but to whom the server has not granted it.</summary>
     public static void OfferChoiceAgain()
     {
@@ -117,6 +126,8 @@ internal static class Deaths
     {
         Main.m_pUIStateBarAndMiniMap?.ClearMagic();
         Main.m_pMagicSkillMng?.ClearDurationalMagic();
+        if (Main.m_Pet25 != null)
+            Main.m_pMagicSkillMng?.OfflinePetIcon25(true); // it has stayed
         s_pFX?.StopMine();
         CharacterEffects.PlayByNation(me, CharacterEffects.FxArrivalDorvask, CharacterEffects.FxArrivalVantiel);
     }

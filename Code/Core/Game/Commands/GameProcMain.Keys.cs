@@ -26,8 +26,13 @@ public partial class CGameProcMain
 
     public void ProcessLocalInput(int dwMouseFlags)
     {
-        if (!m_bLoadComplete || AwaitsLand || IsTradingWithPlayer || !s_bIsWindowInFocus)
+        if (!m_bLoadComplete || AwaitsLand)
             return;
+        if (IsTradingWithPlayer || !s_bIsWindowInFocus)
+        {
+            StopWhenLetGo();
+            return;
+        }
         ProcessMouse(dwMouseFlags);
         if ((dwMouseFlags & MOUSE_RBDOWN) == 0 && !COfflineUI.Mobil25)
             TurnAtScreenEdge(s_pLocalInput!.MouseGetPos());
@@ -56,6 +61,13 @@ public partial class CGameProcMain
                 return;
             m_pUIChatDlg.m_bKillFocus = false;
             m_pUIChatDlg.KillFocus();
+            return;
+        }
+        // What began last is put away first.
+        if (IsStruck(DIK_ESCAPE) && m_pMagicSkillMng.m_dwRegionMagicState == CMagicSkillMng.Aiming)
+        {
+            m_pMagicSkillMng.MobilAlanBitir25(false);
+            s_isPressTaken = s_bKeyPress = true;
             return;
         }
         base.ProcessUIKeyInput(true);
@@ -176,7 +188,7 @@ public partial class CGameProcMain
         CommandMove(MD_STOP, true);
     }
 
-    // Who lets the key go while a window or a field has the keyboard stands still all the same.
+    // Who lets the key go while a window, a field or another program has the keyboard stands still all the same.
     private void StopWhenLetGo()
     {
         if (!_isWalkedByKey || IsHeld(DIK_W, DIK_UP) || IsHeld(DIK_S, DIK_DOWN))

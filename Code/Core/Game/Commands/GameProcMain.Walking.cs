@@ -18,6 +18,7 @@ public partial class CGameProcMain
     /// <summary>Has the character walk straight to a place, however near that is.</summary>
     internal void HeadOnFor(__Vector3 place)
     {
+        CommandEnableAttackContinous(false, null); // or the fight would call him back
         SetOutFor(place);
         HeadFor(place);
     }

@@ -204,7 +204,7 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
         {
             CloseAsk();
         }
-        else if (int.TryParse(m_pEdit?.GetString(), CultureInfo.InvariantCulture, out var count) && count is >= 1 and <= LargestCount
+        else if (TypedAmount.Of(m_pEdit?.GetString()) is >= 1 and <= LargestCount and var count
             && count <= stack.iCount)
         {
             CloseAsk();

@@ -55,15 +55,17 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     {
         if (CGameBase.s_pPlayer is not { } me)
             return;
-        if (!me.IsDead())
-        {
+        if (!me.IsDead() && me.m_fTimeAfterDeath <= 0)
             Withdraw();
-        }
-        else if (!m_bOffered && me.m_fTimeAfterDeath > 0)
-        {
-            m_bOffered = true;
-            Open();
-        }
+        else if (!m_bOffered && me.IsDead() && me.m_fTimeAfterDeath > 0)
+            Offer();
+    }
+
+    /// <summary>Opens the window for this death, if need be before the character has fallen.</summary>
+    public void Offer()
+    {
+        m_bOffered = true;
+        Open();
     }
 
     public void Open()

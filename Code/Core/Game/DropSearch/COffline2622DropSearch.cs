@@ -163,7 +163,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
             return;
         }
         m_Found.AddRange(CGameBase.s_pTbl_MobNames25.Select(row => (row.Key, row.Value.szName))
-            .Where(monster => Q7Lang.Plain(monster.szName).Contains(wanted, StringComparison.OrdinalIgnoreCase)).Take(MostFound));
+            .Where(monster => Q7Lang.Finds(monster.szName, wanted)).Take(MostFound));
         foreach (var (number, name) in m_Found)
             m_pList?.AddString(string.Create(CultureInfo.InvariantCulture, $"{name} ({number})"));
         if (m_Found.Count == 0)

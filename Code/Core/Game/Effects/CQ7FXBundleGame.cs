@@ -38,6 +38,9 @@ public sealed class CQ7FXBundleGame : CQ7FXBundle
 
     public bool IsFlying => m_dwState == FX_BUNDLE_STATE_LIVE && m_iMoveType != FX_BUNDLE_MOVE_NONE;
 
+    // What doesn't fly comes to its destination with the first tick.
+    protected override __Vector3 FirstPlace => m_iMoveType == FX_BUNDLE_MOVE_NONE ? m_vDestPos : m_vPos;
+
     /// <summary>Where the parts that lie on the ground do so.</summary>
     public static float GroundHeight(float x, float z) => (CGameBase.ACT_WORLD?.GetHeightWithTerrain(x, z) ?? Q7TerrainDef.NoGround) + AboveGround;
 

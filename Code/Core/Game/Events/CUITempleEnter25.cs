@@ -24,6 +24,8 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     /// <summary>The seconds that are left to join. In English: "remaining seconds".</summary>
     public int KalanSn79 => EventClock.LeftUntil(m_fEnd);
 
+    public override bool HasGaps25 => true;
+
     private CQ7UIBase? Panel => F("grp_maximum");
 
     public void Show(int id, int seconds, string title)

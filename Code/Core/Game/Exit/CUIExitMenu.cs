@@ -102,8 +102,9 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         {
             Win32.PostQuitMessage(0);
         }
-        else
+        else if (!s_bIsRestarting)
         {
+            SetVisible(false);
             MessageBoxPost(fmt.format_text_resource(ReturningText), "", MB_OK);
             ReturnToCharacterSelection();
         }

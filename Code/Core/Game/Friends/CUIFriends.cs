@@ -72,6 +72,13 @@ public sealed partial class CUIFriends : CQ7UIBase
         m_pList_Friends = null;
     }
 
+    /// <summary>Selects a friend by name.</summary>
+    public void Select25(string name)
+    {
+        m_iSel25 = Names25.IndexOf(name);
+        UpdateList();
+    }
+
     public void UpdateList()
     {
         if (m_b25)
@@ -134,7 +141,8 @@ public sealed partial class CUIFriends : CQ7UIBase
 
     private int LastPage() => Math.Max(0, m_MapFriends.Count - 1) / NamesAPage;
 
-    private List<string> ShownNames() => [.. m_MapFriends.Keys.Skip(m_b25 ? m_iTop25 : m_iPageCur * NamesAPage).Take(m_b25 ? ROWS25 : NamesAPage)];
+    // On small screens another list shows them, with who is there first.
+    private List<string> ShownNames() => COfflineUI.Mobil25 ? Names25 : [.. m_MapFriends.Keys.Skip(m_b25 ? m_iTop25 : m_iPageCur * NamesAPage).Take(m_b25 ? ROWS25 : NamesAPage)];
 
     private void UpdateList25()
     {

@@ -63,13 +63,25 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>A group of options by its full name, null when the layout lacks it.</summary>
     public CQ7UIBase? OptGroup25(string name) => m_OptGroups.GetValueOrDefault(name);
 
+    // Of the program's window. That of the game's own screen is the host's to say.
+    private static Resolution StoredSize
+    {
+        get
+        {
+            var file = COption25.IniPath() ?? "";
+            return new Resolution(Stored("Width", 1024), Stored("Height", 768));
+
+            uint Stored(string key, int usual) => (uint)COptionDlg.GetPrivateProfileInt("ViewPort", key, usual, file);
+        }
+    }
+
     public override void ShowValues()
     {
         base.ShowValues();
         Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.SetString(COption25.Get(LootPrice).ToString(CultureInfo.InvariantCulture));
         m_pFrameVer?.SetString(string.Create(CultureInfo.InvariantCulture, $"Frame {s_fFrmPerSec:F1} / Ver {ClientVersion:F3}"));
-        if (s_Options is { } options)
-            Grp("grapic")?.GetChildByID<CQ7UIString>("str_output_resolution")?.SetString($"{options.iViewWidth} x {options.iViewHeight}");
+        var size = StoredSize;
+        Grp("grapic")?.GetChildByID<CQ7UIString>("str_output_resolution")?.SetString($"{size.Width} x {size.Height}");
     }
 
     public void ShowOptionPage(int i)
@@ -111,11 +123,10 @@ public sealed partial class CUIQuenbyHelper25
         var sizes = COptionDlg.s_supportedResolutions;
         if (sizes.Count == 0 || s_Options is not { } options)
             return;
-        var current = sizes.IndexOf(new Resolution((uint)options.iViewWidth, (uint)options.iViewHeight));
+        var current = sizes.IndexOf(StoredSize);
         var size = sizes[current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1)];
-        (options.iViewWidth, options.iViewHeight) = ((int)size.Width, (int)size.Height);
         if (options.bWindowMode)
-            CUIOption.HostApplyScreen?.Invoke(true, options.iViewWidth, options.iViewHeight, options.bVSyncEnabled);
+            CUIOption.HostApplyScreen?.Invoke(true, (int)size.Width, (int)size.Height, options.bVSyncEnabled);
         COption25.Write(COption25.IniPath(), ("ViewPort", "Width", $"{size.Width}"), ("ViewPort", "Height", $"{size.Height}"));
         ShowValues();
     }
@@ -171,7 +182,7 @@ public sealed partial class CUIQuenbyHelper25
     private void TakeLootPrice()
     {
         var typed = Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.GetString();
-        if (int.TryParse(typed, NumberStyles.Integer, CultureInfo.InvariantCulture, out var price))
+        if (TypedAmount.TryRead(typed, out var price))
             COption25.Change(LootPrice, price);
         ShowValues();
     }

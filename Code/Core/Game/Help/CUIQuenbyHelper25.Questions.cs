@@ -29,16 +29,12 @@ public sealed partial class CUIQuenbyHelper25
     {
         m_pFaqMenu?.SetVisible(true);
         m_pFaqText?.SetVisible(false);
-        var wanted = Lower(filter);
         var found = ByKey(s_pTbl_Faq25).Where(row => Has(row.szQuestion) || Has(row.szAnswer)).ToList();
         m_FaqRowIDs.Clear();
         m_FaqRowIDs.AddRange(found.Select(row => row.dwID));
         m_pFaqRows?.Set(found.Select(row => row.szQuestion));
 
-        bool Has(string text) => Lower(text).Contains(wanted, StringComparison.Ordinal);
-
-        // Turkish has two letters i, and the machine may speak another language than the game.
-        static string Lower(string? text) => Q7Lang.IsTurkish ? Q7Lang.LowerTr(text) : Q7Lang.Plain(text).ToLowerInvariant();
+        bool Has(string text) => Q7Lang.Finds(text, filter);
     }
 
     /// <summary>Opens a question.</summary>

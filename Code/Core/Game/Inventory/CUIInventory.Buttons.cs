@@ -151,7 +151,7 @@ public sealed partial class CUIInventory
         foreach (var (slot, item) in Bag.Index())
         {
             var name = item?.pItemBasic != null ? CUITransactionDlg.GetItemName(item) : "";
-            if (!Q7Lang.Plain(name).Contains(Q7Lang.Plain(text), StringComparison.OrdinalIgnoreCase))
+            if (!Q7Lang.Finds(name, text))
                 continue;
             isFound = true;
             item!.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // How many there are of an item and how worn it is: what the server changes of that, and what others ask.
 public sealed partial class CUIInventory
 {
-    /// <summary>Items of this class count their uses in their durability.</summary>
+    /// <summary>Items of this class that do not stack count their uses in their durability.</summary>
     public const int ITEM_CLASS_CONSUMABLE25 = 255;
 
     /// <summary>The number to write on an item's icon, -1 for none. In English: "the count that is shown".</summary>
@@ -114,7 +114,7 @@ public sealed partial class CUIInventory
         Warn(fmt.format_text_resource(TextResources.IDS_DURABILITY_EXOAST, basic.szName));
     }
 
-    private static int UsesOf(__IconItemSkill item) => item.pItemBasic?.byClass == ITEM_CLASS_CONSUMABLE25 ? item.iDurability : item.iCount;
+    private static int UsesOf(__IconItemSkill item) => item.pItemBasic?.byClass == ITEM_CLASS_CONSUMABLE25 && !item.IsStackable() ? item.iDurability : item.iCount;
 
     private static int CountIn(__IconItemSkill?[] slots, uint basicId)
     {

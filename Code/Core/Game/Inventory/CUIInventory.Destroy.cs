@@ -72,6 +72,7 @@ public sealed partial class CUIInventory
         Rest();
         if (!MayAsk())
             return false;
+        COffline2622Prompt.MakeWay();
         var from = s_sSelectedIconInfo.UIWndSelect;
         (_doomed, m_bDestoyDlgAlive) = ((from.UIWndDistrict, from.iOrder, item.GetItemID()), true);
         item.PlaceIcon(m_pArea_Destroy!.m_rcRegion);

@@ -53,8 +53,16 @@ public sealed partial class CUIInventory
         SetBagSlot(second, one);
     }
 
-    /// <summary>Moves the bag's records into the 28 slots of another window, with icons on its cells of a type. It ends any earlier loan.</summary>
-    public void LendBag(CQ7UIWndBase to, __IconItemSkill?[] slots, int areaType) => MoveBag((to, slots, areaType));
+    /// <summary>
+    /// Moves the bag's records into the 28 slots of another window, with icons on its cells of a type. A window that has the bag closes, since it
+    /// is of no use without.
+    /// </summary>
+    public void LendBag(CQ7UIWndBase to, __IconItemSkill?[] slots, int areaType)
+    {
+        if (_loan is { Window: { m_bVisible: true } holder } && holder != to)
+            holder.SetVisible(false);
+        MoveBag((to, slots, areaType));
+    }
 
     /// <summary>Ends the loan to a window; nothing happens when that window does not have the bag.</summary>
     public void TakeBackBag(CQ7UIWndBase from)

@@ -55,7 +55,7 @@ public sealed partial class CUIInventory
 
     /// <summary>Whether an item is used by a window or a request of its own, and not as a skill.</summary>
     public static bool HasOwnUse25(uint item) =>
-        MonsterStoneLink.IsStone(item) || COffline2622PetWindow.IsFood(item) || item is CUISealExp25.JAR or SealScroll or SealRing or Shout or EventShout or HairChange;
+        MonsterStoneLink.IsStone(item) || COffline2622PetWindow.IsFood(item) || item is CUISealExp25.JAR or SealScroll or SealRing or Shout or EventShout or HairChange or MerchantList;
 
     /// <summary>Opens the window of an item that has one; false for other items.</summary>
     public bool OpenOrUse25(__IconItemSkill? item)
@@ -74,6 +74,9 @@ public sealed partial class CUIInventory
                 return true;
             case Shout or EventShout:
                 COffline2622ZivadShout.Ask();
+                return true;
+            case MerchantList when Main is { } main:
+                main.MsgSend_MerchantDravosaList25();
                 return true;
             case HairChange when Main?.m_pUIHair25 is { } hair:
                 hair.Open25();

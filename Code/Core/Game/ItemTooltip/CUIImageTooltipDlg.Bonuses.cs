@@ -88,7 +88,8 @@ public sealed partial class CUIImageTooltipDlg
         return lines;
     }
 
-    private static string? StateLine(byte flag) => flag switch
+    /// <summary>What an item's flag says of it; null for one without a word.</summary>
+    public static string? StateLine(byte flag) => flag switch
     {
         Rented => Q7Lang.L("Rented item", "Kiralık eşya"),
         CharacterSeal => Q7Lang.L("Character seal item", "Karakter mühür eşyası"),

@@ -233,7 +233,7 @@ public sealed partial class CUIImageTooltipDlg
             return;
         }
         var price = buy ? item.GetBuyPrice() : item.GetSellPrice(CGameProcedure.s_pProcMain?.m_byOfflinePremiumType > 0);
-        var color = buy ? NeedColor(CGameBase.s_pPlayer?.m_InfoExt.iGold, (long)item.pItemBasic!.iPrice * item.pItemExt!.siPriceMultiply) : m_CWhite;
+        var color = buy ? NeedColor(CGameBase.s_pPlayer?.m_InfoExt.iGold, price) : m_CWhite;
         Store(m_iTooltipNum++, fmt.format_text_resource(buy ? IDS_TOOLTIP_BUY_PRICE : IDS_TOOLTIP_SELL_PRICE, CGameBase.FormatNumber(price)), color);
     }
 

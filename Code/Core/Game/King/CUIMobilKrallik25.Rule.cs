@@ -63,7 +63,7 @@ public sealed partial class CUIMobilKrallik25
             return;
         COffline2622Prompt.Ask(Baslik, question, preset, answer =>
         {
-            if (int.TryParse(answer.Trim(), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) && number >= least && number <= most)
+            if (TypedAmount.TryRead(answer, out var number) && number >= least && number <= most)
                 order(number);
         });
     }

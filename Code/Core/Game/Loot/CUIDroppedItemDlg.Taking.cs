@@ -36,7 +36,7 @@ public sealed partial class CUIDroppedItemDlg
             LootResult.Refused => TakeRefusal(Inventory?.FirstFreeInv() < 0 ? IDS_INV_ITEM_FULL : 0, GainColor, mayBeEmpty: false),
             LootResult.Taken when id == GoldItem => TakeGold(gold, Answered(id)),
             LootResult.Taken => TakeItem(id, bagPos, count, Answered(id)),
-            LootResult.GoldShared => TakeGold(gold, ShownSlotOf(GoldItem, bundle)),
+            LootResult.GoldShared => TakeGold(gold - (Main?.m_pSubProcPerTrade.MoneyOnItsWay ?? 0), ShownSlotOf(GoldItem, bundle)),
             LootResult.TakenByOther => LoseToOther(id, name, bundle),
             LootResult.Gone => LoseAsked(),
             LootResult.Handed => TakeHanded(id, bagPos, count),

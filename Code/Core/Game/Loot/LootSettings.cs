@@ -1,7 +1,6 @@
 using System.Globalization;
 using static Velquor.Core.CGameBase;
 using static Velquor.Core.CGameProcMain;
-using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
 
@@ -41,16 +40,7 @@ internal static class LootSettings
     }
 
     /// <summary>Whether the settings want an item of a class and a grade. In English: "mobile loot: is the item wanted".</summary>
-    public static bool Wants(int itemClass, int grade)
-    {
-        if (!Main.m_bLootKnown25)
-            return true;
-        if (grade == ITEM_ATTRIB_UNIQUE && !Wanted(LootKind.Unique))
-            return false;
-        return LootKinds.OfClass(itemClass) is not { } kind || Wanted(kind) && Wanted(LootKinds.OfGrade(grade));
-
-        bool Wanted(LootKind? asked) => asked == null || Main.m_Loot25[(int)asked] != 0;
-    }
+    public static bool Wants(int itemClass, int grade) => !Main.m_bLootKnown25 || LootKinds.AreWanted(Main.m_Loot25, itemClass, grade);
 
     /// <summary>Keeps the options and the settings alike.</summary>
     public static void Tick()

@@ -35,7 +35,10 @@ public partial class CGameProcMain
                     m_iMailUnread25 = box.m_Letters.Count;
                 break;
             case LETTER_GET_ITEM: TakeAttachmentResult(pkt.read_byte()); break;
-            case LETTER_READ: m_pUIMailRead25?.RecvRead25(pkt); break;
+            case LETTER_READ:
+                m_pUIMailRead25?.RecvRead25(pkt);
+                AskForUnread(); // or the sign would stay lit after the last new letter
+                break;
             case LETTER_SEND: TakeSendResult((sbyte)pkt.read_byte()); break;
             case LETTER_DELETE:
                 RefreshLetterList();
@@ -57,8 +60,8 @@ public partial class CGameProcMain
             m_iMailUnread25 = count == 1 && !isAsked ? m_iMailUnread25 + 1 : count; // unasked, a 1 tells of one more letter
         _mayBeNotice = isAsked && count == 1 && !_isAskedAgain;
         _isAskedAgain = m_bMailQuery25;
-        if (m_pUIMailBox25 is { m_bVisible: true, m_iTab25: TAB_NEW })
-            m_pUIMailBox25.Refresh25();
+        if (!isAsked && m_pUIMailBox25 is { m_bVisible: true, m_iTab25: TAB_NEW })
+            m_pUIMailBox25.Refresh25(); // not for a letter that was read: it stays in the list until that is left
     }
 
     private void AskForUnread()

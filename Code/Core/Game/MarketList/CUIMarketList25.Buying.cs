@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.CMobil25;
 
 namespace Velquor.Core;
@@ -16,7 +15,7 @@ public sealed partial class CUIMarketList25
         }
         COffline2622Prompt.Ask(Baslik, Q7Lang.Fill(Q7Lang.L("How many? (1-{0})", "Kaç adet? (1-{0})"), s.Adet), "1", typed =>
         {
-            if (int.TryParse(typed, CultureInfo.InvariantCulture, out var count) && count >= 1 && count <= s.Adet)
+            if (TypedAmount.TryRead(typed, out var count) && count >= 1 && count <= s.Adet)
                 Onayla(s, count);
             else
                 Txt(this, "txt_bilgi", Rc(MobileResult.Invalid));

@@ -30,8 +30,7 @@ public sealed partial class CUIMarketList25
     {
         if (string.IsNullOrEmpty(sz) || CGameBase.s_pTbl_Items_Basic is not { } items)
             return [];
-        var key = Q7Lang.LowerTr(sz.Trim());
-        return [.. items.m_Datas.OrderBy(row => row.Key).Where(row => Q7Lang.LowerTr(row.Value.szName).Contains(key, StringComparison.Ordinal))
+        return [.. items.m_Datas.OrderBy(row => row.Key).Where(row => Q7Lang.Finds(row.Value.szName, sz.Trim()))
             .Select(row => CGameBase.BaseNumber(row.Key)).Take(iMax)];
     }
 
@@ -72,13 +71,13 @@ public sealed partial class CUIMarketList25
 
     private static void TakePurchase(int result, Packet pkt)
     {
-        R16(pkt);
-        R8(pkt);
+        var (owner, slot) = (R16(pkt), R8(pkt));
         var (item, count, left) = (R32(pkt), R16(pkt), R16(pkt));
         if (result != MobileResult.Done)
         {
             CMobil25.Box(result, Title, result switch
             {
+                MobileResult.NoMoney when s_p?.m_Ham.Exists(row => row.Tezgah == owner && row.Yuva == slot && row.Tc) == true => Q7Lang.L("Not enough TC.", "TC yetersiz."),
                 8 => Q7Lang.L("The stall closed or the item was sold.", "Tezgâh kapandı ya da eşya satıldı."),
                 11 => Q7Lang.L("You cannot buy from your own account's stall.", "Kendi hesabının tezgâhından alamazsın."),
                 12 => Q7Lang.L("The stall does not have that many.", "Tezgâhta o kadar yok."),

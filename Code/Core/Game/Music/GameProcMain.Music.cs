@@ -33,9 +33,9 @@ public partial class CGameProcMain
             return;
         var (battle, town) = ZoneBgmIDs25(zone, IsDorvask);
         if (m_pSnd_Battle == null || m_iSndBattleID25 != battle)
-            ReplaceStream(ref m_pSnd_Battle, m_iSndBattleID25 = battle);
+            ReplaceStream(ref m_pSnd_Battle, m_iSndBattleID25 = battle, BattleVolume);
         if (m_pSnd_Town == null || m_iSndTownID25 != town)
-            ReplaceStream(ref m_pSnd_Town, m_iSndTownID25 = town);
+            ReplaceStream(ref m_pSnd_Town, m_iSndTownID25 = town, TownVolume);
         if (m_pSnd_Town?.IsStarted() == false)
             m_pSnd_Town.Play(null, MusicDelay);
     }
@@ -46,22 +46,27 @@ public partial class CGameProcMain
     /// <summary>Ends the battle music once no enemy is near. Only a fight starts it.</summary>
     public void UpdateBGM()
     {
-        if (m_pSnd_Battle?.IsStarted() == true && !IsEnemyNear(s_pOPMgr!.m_NPCs) && !IsEnemyNear(s_pOPMgr.m_UPCs))
+        if (m_pSnd_Battle?.IsStarted() == true && !IsEnemyNear())
             PlayBGM_Town();
     }
 
-    public void PlayBGM_Battle() => CrossFade(m_pSnd_Town, m_pSnd_Battle, BattleVolume);
+    /// <summary>For whoever begins to fight. With no enemy near, the music would end again in the next frame.</summary>
+    public void PlayBGM_Battle()
+    {
+        if (IsEnemyNear())
+            CrossFade(m_pSnd_Town, m_pSnd_Battle);
+    }
 
-    public void PlayBGM_Town() => CrossFade(m_pSnd_Battle, m_pSnd_Town, TownVolume);
+    public void PlayBGM_Town() => CrossFade(m_pSnd_Battle, m_pSnd_Town);
 
     /// <summary>Makes the streams that the zone has not made, from the usual tracks.</summary>
     public void InitStepSounds25()
     {
         if (m_pSnd_Battle == null)
-            ReplaceStream(ref m_pSnd_Battle, UsualBattleMusic(IsDorvask));
+            ReplaceStream(ref m_pSnd_Battle, UsualBattleMusic(IsDorvask), BattleVolume);
         if (m_pSnd_Town != null)
             return;
-        ReplaceStream(ref m_pSnd_Town, TownMusic);
+        ReplaceStream(ref m_pSnd_Town, TownMusic, TownVolume);
         m_pSnd_Town?.Play(null, MusicDelay);
     }
 
@@ -78,22 +83,23 @@ public partial class CGameProcMain
     private static string StreamState(CQ7SndObj? stream) => stream?.IsStarted() == true ? "(calıyor)" : "(durgun)";
 
     // The new stream loops, and does not play yet.
-    private static void ReplaceStream(ref CQ7SndObj? stream, int id)
+    private static void ReplaceStream(ref CQ7SndObj? stream, int id, float volume)
     {
         s_SndMgr.ReleaseStreamObj(ref stream);
         stream = s_SndMgr.CreateStreamObj(id);
         stream?.Looping(true);
+        stream?.SetMaxVolume(volume);
         stream?.Stop();
     }
 
-    private static void CrossFade(CQ7SndObj? from, CQ7SndObj? to, float volume)
+    private static void CrossFade(CQ7SndObj? from, CQ7SndObj? to)
     {
         from?.Stop(MusicFade);
-        if (to == null || to.IsStarted())
-            return;
-        to.SetMaxVolume(volume);
-        to.Play(null, MusicDelay);
+        if (to?.IsStarted() == false)
+            to.Play(null, MusicDelay);
     }
+
+    private static bool IsEnemyNear() => IsEnemyNear(s_pOPMgr!.m_NPCs) || IsEnemyNear(s_pOPMgr.m_UPCs);
 
     private static bool IsEnemyNear<T>(CIdHarita87<T> characters) where T : CPlayerBase
     {

@@ -9,16 +9,17 @@ public partial class CGameProcMain
         var row = s_pTbl_Zones.Find((uint)zone) ?? s_pTbl_Zones.Find((uint)ZoneNumber.ToClient(zone));
         s_SndMgr.ReleaseStreamObj(ref m_pSnd_Town);
         s_SndMgr.ReleaseStreamObj(ref m_pSnd_Battle);
-        m_pSnd_Battle = LoopedMusic(IsDorvask ? row?.iIdk4 : row?.iIdk2, UsualBattleMusic(IsDorvask));
+        m_pSnd_Battle = LoopedMusic(IsDorvask ? row?.iIdk4 : row?.iIdk2, UsualBattleMusic(IsDorvask), BattleVolume);
         m_pSnd_Battle?.Stop();
-        m_pSnd_Town = LoopedMusic(row?.iIdk5, TownMusic);
+        m_pSnd_Town = LoopedMusic(row?.iIdk5, TownMusic, TownVolume);
         m_pSnd_Town?.Play(delay: MusicDelay);
     }
 
-    private static CQ7SndObj? LoopedMusic(uint? wanted, int usual)
+    private static CQ7SndObj? LoopedMusic(uint? wanted, int usual, float volume)
     {
         var music = ((int?)wanted is > 0 and var id ? s_SndMgr.CreateStreamObj(id) : null) ?? s_SndMgr.CreateStreamObj(usual);
         music?.Looping(true);
+        music?.SetMaxVolume(volume);
         return music;
     }
 }

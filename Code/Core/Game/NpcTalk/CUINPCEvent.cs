@@ -96,14 +96,18 @@ public sealed class CUINPCEvent : CUIFocusWindow
             DoRepair();
     }
 
-    // Null while the bag is in use elsewhere.
+    // Null during a trade with a player. Other windows that show the bag close.
     private CGameProcMain? MakeWayForService()
     {
         if (CGameProcedure.s_pProcMain is not { m_pSubProcPerTrade.m_ePerTradeState: 0 } main)
             return null;
         Close();
-        if (main.m_pUIInventory.m_bVisible || main.m_pUITransactionDlg.m_bVisible)
-            return null;
+        if (main.m_pUIInventory.m_bVisible)
+            main.m_pUIInventory.Close();
+        if (main.m_pUITransactionDlg.m_bVisible)
+            main.m_pUITransactionDlg.LeaveTransactionState();
+        if (main.ActiveWare25.m_bVisible)
+            main.ActiveWare25.LeaveWareHouseState();
         if (main.m_pUISkillTreeDlg.m_bVisible)
             main.m_pUISkillTreeDlg.Close();
         return main;

@@ -15,6 +15,8 @@ public sealed partial class COffline2622PetWindow : COffline2622Window
 
     public int m_iPage;
 
+    private readonly PetPortrait _portrait = new();
+
     /// <summary>The window, made when it is first needed; null without a layout.</summary>
     public static COffline2622PetWindow? Get()
     {
@@ -96,9 +98,16 @@ public sealed partial class COffline2622PetWindow : COffline2622Window
 
     public override void Close()
     {
+        _portrait.Release();
         DropItems();
         DropSkillIcons();
         base.Close();
+    }
+
+    public override void Dispose()
+    {
+        _portrait.Release();
+        base.Dispose();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)
@@ -144,7 +153,7 @@ public sealed partial class COffline2622PetWindow : COffline2622Window
         base.OnRender();
         var page = m_iPage switch { StatePage => m_pPageState, ItemPage => m_pPageItem, _ => null };
         if (m_bVisible && page != null && COfflineUI.Find(page, "area_pet") is { } area && PetInWorld() is { } pet)
-            pet.RenderInWindow(pet.m_Chr, area.m_rcRegion);
+            _portrait.Render(pet, area.m_rcRegion);
     }
 
     private CQ7UIBase? LoadPage(string layout)

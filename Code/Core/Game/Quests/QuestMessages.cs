@@ -53,13 +53,17 @@ internal static class QuestMessages
 
     private static void TakeStates(Packet pkt, int count)
     {
+        var opensSkills = false;
         for (; count > 0; count--)
         {
             var (quest, state) = (pkt.read_ushort(), pkt.read_byte());
             if (IsCut(pkt))
                 break;
+            opensSkills |= state == QuestState.Finished && QuestState.Of(quest) != state && CUISkillTreeDlg.OpensSkills(quest);
             CUIQuest.s_Quests[quest] = state;
         }
+        if (opensSkills)
+            Main.m_pUISkillTreeDlg.InitIconUpdate();
         using (VelquorMarkers.Sample(VelquorMarkers.GorevListe))
             Main.m_pUIVar.m_pPageQuest.UpdateList();
         using (VelquorMarkers.Sample(VelquorMarkers.GorevIpucu))

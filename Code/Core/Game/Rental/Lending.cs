@@ -71,7 +71,7 @@ internal static class Lending
     public static void TakeFee()
     {
         const int MinutesInHour = 60;
-        if (!int.TryParse(Main.m_pUIRentalCount?.EditText, CultureInfo.InvariantCulture, out var fee) || fee <= 0)
+        if (TypedAmount.Of(Main.m_pUIRentalCount?.EditText) is not (> 0 and var fee))
         {
             RentalWindows.TellError(BadFee);
             return;

@@ -152,6 +152,7 @@ internal static class RentalWindows
                 break;
             case (Packets.RENTAL_LEND, RentalDone):
                 TextOf(Rented);
+                Main.m_pUIInventory.Settle(); // what came does not tell that it is rented
                 break;
             case (Packets.RENTAL_LEND, -1 or -2):
                 TellError(result == -1 ? NotRented : CannotTake);

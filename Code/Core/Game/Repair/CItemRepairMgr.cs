@@ -9,6 +9,9 @@ public sealed class CItemRepairMgr : CGameBase
     private const int Repaired = 1;
     private const uint Red = 0xFFFF3B3B, Yellow = 0xFFFFFF00, Magenta = 0xFFFF00FF;
 
+    /// <summary>The smith whom the player has asked. Another NPC may be spoken to before all is whole.</summary>
+    public int m_iNpcID;
+
     // Kept when the lock runs out: its answer may still come.
     private Request? _asked;
 
@@ -56,7 +59,8 @@ public sealed class CItemRepairMgr : CGameBase
         if (_isWaiting)
             GiveUp(); // somebody else has opened the lock
         var (main, pointer) = (Main!, input.MouseGetPos());
-        var (item, arm, order) = ItemAt(main.m_pUIInventory, pointer);
+        var isCovered = !CGameProcedure.OfflineIsTopAt(main.m_pUIInventory, pointer.x, pointer.y);
+        var (item, arm, order) = isCovered ? (null, 0, -1) : ItemAt(main.m_pUIInventory, pointer);
         var fee = Onarilir83(item) ? CalcRepairGold(item) : 0;
         main.m_pUIRepairTooltip.Feed(pointer, COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
 

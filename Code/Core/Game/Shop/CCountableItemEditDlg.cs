@@ -21,8 +21,8 @@ public class CCountableItemEditDlg : CUIFocusWindow
 
     public byte GetCallerWndDistrict() => m_eCallerWndDistrict;
 
-    /// <summary>What was typed, up to the first character that is no digit; 0 without a number.</summary>
-    public int GetQuantity() => GameProcMainCrt.atoi(Edit?.GetString());
+    /// <summary>The number that was typed; 0 without one.</summary>
+    public int GetQuantity() => TypedAmount.Of(Edit?.GetString());
 
     /// <summary>Presets the number, which typing replaces; -1 empties the field.</summary>
     public void SetQuantity(int iQuantity) => Edit?.Preset(iQuantity == -1 ? "" : iQuantity.ToString(CultureInfo.InvariantCulture));

@@ -47,6 +47,8 @@ public sealed partial class CUITransactionDlg
         var (entry, stack) = (new Cart25(item) { InvPos = invPos }, Math.Max(1, item.iCount));
         if (item.pItemBasic!.dwID > LastSellableItem)
             CartMsg25(Q7Lang.L("This item cannot be sold.", "Bu eşya satılamaz."));
+        else if (item.byFlag25 != COffline2622Seal.FLAG_NOT_BOUND && CUIImageTooltipDlg.StateLine(item.byFlag25) is { } state)
+            CartMsg25(Q7Lang.Fill(Q7Lang.L("{0} cannot be sold: {1}", "{0} satılamaz: {1}"), GetItemName(item), state));
         else if (CartCellUsed25(invPos))
             CartMsg25(Q7Lang.L("This item is already in the cart.", "Bu eşya zaten sepette."));
         else if (!m_bNPShop25 && SellPrice(item, stack) + Own.iGold + CartTotal25() > MostMoney)

@@ -8,6 +8,7 @@ public sealed partial class CUITransactionDlg
     {
         if (!m_bMobil25 || CellOf(sender) is not { } cell)
             return false;
+        COffline2622Prompt.MakeWay();
         if (m_bMobilCoklu25)
         {
             ChooseForSale(cell);

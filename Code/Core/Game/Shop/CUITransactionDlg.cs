@@ -37,7 +37,7 @@ public sealed partial class CUITransactionDlg : CQ7UIWndBase
     {
         if (spItem is not { pItemBasic: { } basic, pItemExt: { } ext })
             return "";
-        if (ext.dwBaseID == basic.dwID)
+        if (ext.dwBaseID == basic.dwID && ext.szHeader.Length > 0)
             return ext.szHeader;
         return ext.dwID % 10 == 0 ? basic.szName : string.Create(CultureInfo.InvariantCulture, $"{basic.szName}(+{ext.dwID % 10})");
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using static Velquor.Core.Q7UIDef;
 using static Velquor.Core.SkillSlots;
 
@@ -192,6 +193,26 @@ public sealed partial class COffline2622HotkeyBar : CQ7UIWndBase
         }
         m_Skill[m_iPage, slot] = id;
         Save();
+    }
+
+    /// <summary>The character has another class. That goes for the bars that are closed, too.</summary>
+    public static void ForgetClassSkills()
+    {
+        for (var number = 1; number < MAX_BARS; number++)
+        {
+            var bar = s_Bars.Find(bar => bar.m_iBar == number);
+            if (bar == null)
+                (bar = new COffline2622HotkeyBar { m_iBar = number }).Load();
+            var hadAny = false;
+            foreach (ref var skill in MemoryMarshal.CreateSpan(ref bar.m_Skill[0, 0], bar.m_Skill.Length))
+            {
+                if (skill is 0 or >= Q7UIWndBaseDef.UIITEM_TYPE_USABLE_ID_MIN)
+                    continue;
+                (skill, hadAny) = (0, true);
+            }
+            if (hadAny)
+                bar.Save();
+        }
     }
 
     private string Key() => $"HotkeyBar.{CHudPos25.Player}.{m_iBar}";

@@ -101,7 +101,10 @@ public sealed partial class CUIHotKeyDlg
     /// <summary>Whether the bar lies under a point. On phones its slots also move out of its window.</summary>
     internal bool Covers(_POINT point) => IsIn(point.x, point.y) || SlotAt(point) != None;
 
-    internal int SlotAt(_POINT point) => SkillBarGroups.SlotAt(ActiveBase25, m_bVertical25, point);
+    /// <summary>The slot under a point, -1 for none and for one that is not used.</summary>
+    internal int SlotAt(_POINT point) => PlaceAt(point) is var slot && Offline2622SlotShown(slot) ? slot : None;
+
+    private int PlaceAt(_POINT point) => SkillBarGroups.SlotAt(ActiveBase25, m_bVertical25, point);
 
     private bool RefusesSkills()
     {
@@ -148,6 +151,10 @@ public sealed partial class CUIHotKeyDlg
         {
             DoOperate(record);
         }
+        else if (IsUnused(point))
+        {
+            return; // a drop just beside the slots was no wish to lose the skill
+        }
         else if (!LockedMoveBlocked25())
         {
             MoveAway(record, from, point);
@@ -155,6 +162,8 @@ public sealed partial class CUIHotKeyDlg
             CloseIconRegistry();
         }
     }
+
+    private bool IsUnused(_POINT point) => PlaceAt(point) != None && SlotAt(point) == None;
 
     private void MoveAway(__IconItemSkill record, int from, _POINT point)
     {

@@ -97,6 +97,12 @@ public sealed partial class CUIHotKeyDlg
         };
     }
 
+    private void ShowUsedSlots()
+    {
+        SkillBarGroups.ShowUsed(m_pBaseV25, m_pSlotNumV25, isUpright: true, s_iOffline2622UseSlots);
+        SkillBarGroups.ShowUsed(m_pBaseH25, m_pSlotNumH25, isUpright: false, s_iOffline2622UseSlots);
+    }
+
     private void Init25()
     {
         (m_pBaseV25, m_pBaseH25) = (GetChildByID(SkillBarGroups.Upright), GetChildByID(SkillBarGroups.Flat));

@@ -77,6 +77,7 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         if ((uint)page >= Pages)
             return;
         m_iCurPage = page;
+        ShowUsedSlots();
         for (var other = 0; other < Pages; other++)
         {
             for (var slot = 0; slot < Slots; slot++)
@@ -141,8 +142,14 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         SetHotKeyPage(m_iCurPage);
     }
 
-    /// <summary>The first empty slot of the page that is shown.</summary>
-    public bool GetEmptySlotIndex(out int slot) => (slot = GetTooltipCurPageIndex(null)) != None;
+    /// <summary>The first empty slot of the page that is shown, among those that are used.</summary>
+    public bool GetEmptySlotIndex(out int slot)
+    {
+        slot = GetTooltipCurPageIndex(null);
+        if (!Offline2622SlotShown(slot))
+            slot = None;
+        return slot != None;
+    }
 
     /// <summary>The slot of a record on the page that is shown, -1 for none.</summary>
     public int GetTooltipCurPageIndex(__IconItemSkill? record)
@@ -186,8 +193,14 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         }
     }
 
-    /// <summary>Empties all slots, without saving.</summary>
+    /// <summary>Empties all slots, without saving, and the extra bars' own ones of the skills of the old class.</summary>
     public void ClassChangeHotkeyFlush()
+    {
+        Clear();
+        COffline2622HotkeyBar.ForgetClassSkills();
+    }
+
+    private void Clear()
     {
         foreach (var record in m_pMyHotkey)
             record?.ReleaseIcon();
@@ -197,7 +210,7 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     /// <summary>Empties all slots and goes to the first page, without saving.</summary>
     public void AllFactorClear()
     {
-        ClassChangeHotkeyFlush();
+        Clear();
         m_iCurPage = 0;
         UpdatePageStr25();
     }

@@ -13,6 +13,10 @@ internal static class SkillBarGroups
     private static readonly string[] s_Kimlik87 = // kimlik: id
         [.. Enumerable.Range(0, FirstFlatCount + Slots).Select(number => number.ToString(CultureInfo.InvariantCulture))];
 
+    // The texts that name the keys, of which the last is 0
+    private static readonly string[] s_keyIds =
+        [.. Enumerable.Range(1, Slots).Select(key => $"key_{(key % Slots).ToString(CultureInfo.InvariantCulture)}")];
+
     public static CQ7UIArea? Area(CQ7UIBase? group, bool isUpright, int slot) =>
         (uint)slot < Slots ? group?.GetChildByID<CQ7UIArea>(s_Kimlik87[isUpright ? slot : FirstFlatArea + slot]) : null;
 
@@ -27,6 +31,18 @@ internal static class SkillBarGroups
                 return slot;
         }
         return SkillSlots.None;
+    }
+
+    /// <summary>Hides the slots, with their numbers, that the player does not use. On phones the ring does that.</summary>
+    public static void ShowUsed(CQ7UIBase? group, CQ7UIBase? numbers, bool isUpright, int used)
+    {
+        if (COfflineUI.Mobil25)
+            return;
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            Area(group, isUpright, slot)?.SetVisible(slot < used);
+            numbers?.GetChildByID(s_keyIds[slot])?.SetVisible(slot < used);
+        }
     }
 
     /// <summary>Gathers the slot numbers and the counts of a group under the bar itself, where they can lie over the icons.</summary>

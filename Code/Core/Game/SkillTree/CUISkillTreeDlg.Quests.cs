@@ -12,6 +12,10 @@ public sealed partial class CUISkillTreeDlg
         s_MageSkillQuests = new Dictionary<int, int> { [70] = 336, [72] = 348, [75] = 361, [80] = 367 },
         s_PriestSkillQuests = new Dictionary<int, int> { [70] = 337, [72] = 349, [74] = 357, [75] = 362, [76] = 363, [78] = 364, [80] = 368 };
 
+    /// <summary>Whether the end of a quest opens skills.</summary>
+    public static bool OpensSkills(int quest) =>
+        new[] { s_WarriorSkillQuests, s_RogueSkillQuests, s_MageSkillQuests, s_PriestSkillQuests }.Any(quests => quests.Values.Contains(quest));
+
     /// <summary>The quest that a skill needs, 0 for none.</summary>
     public static int OfflineSkillQuestOf(__TABLE_UPC_SKILL? skill)
     {

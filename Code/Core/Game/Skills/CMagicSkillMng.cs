@@ -97,7 +97,7 @@ public sealed partial class CMagicSkillMng : CGameBase
     /// <summary>"Let go of a dead target", if it is an NPC.</summary>
     public void HedefOluBirak82()
     {
-        if (IsClosedNpc(Me.m_iIDTarget))
+        if (!Me.IsFinishing && IsClosedNpc(Me.m_iIDTarget))
             Main.TargetSelect(-1, false);
     }
 

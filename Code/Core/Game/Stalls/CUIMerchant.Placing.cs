@@ -18,6 +18,7 @@ public sealed partial class CUIMerchant
     {
         if (IsSlot(slot) && m_Slots[slot] != null)
             return;
+        COffline2622Prompt.MakeWay();
         m_iPendingSlot = slot;
         if (!HasLeft(bagSlot, 1))
             return;

@@ -24,6 +24,7 @@ public sealed partial class CUIMerchantBuy
     {
         if (m_Stall.ElementAtOrDefault(slot) is not { } offer)
             return;
+        COffline2622Prompt.MakeWay();
         (m_iPendingSlot, m_iPendingCount) = (slot, 1);
         if (IsCountable(offer.Item) && offer.Count > 1)
             m_pUICount?.Open(CHILD_COUNT, this, offer.Count);

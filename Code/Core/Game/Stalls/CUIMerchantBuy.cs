@@ -17,12 +17,12 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
     public CUIMerchantBuy() => _bag = new StallBagView(this, m_pAreaInv, m_pStrCount);
 
     /// <summary>The record of an item that is only shown; null for one that the tables lack.</summary>
-    public static __IconItemSkill? MakeItem(int number, int count, int durability)
+    public static __IconItemSkill? MakeItem(int number, int count, int durability, ItemUnique? unique = null)
     {
         var basic = CGameBase.BasicRowOf((uint)number);
         if (basic == null || basic.byExtIndex >= CGameBase.s_pTbl_Items_Exts.Length || CGameBase.FindItemExt25(basic, (uint)number) == null)
             return null;
-        return CGameProcMain.MakeInvIcon25((uint)number, count, durability);
+        return CGameProcMain.MakeInvIcon25((uint)number, count, durability, unique);
     }
 
     /// <summary>An icon for an item, beside the one that its record may have; null without an area.</summary>
@@ -46,12 +46,12 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         m_pUIConfirm = AddQuestion(new CUIMerchantConfirm(), confirmFile);
     }
 
-    public void Open(int ownerId, int[] items, int[] counts, int[] durabilities, int[] prices, bool[]? areTC)
+    public void Open(int ownerId, int[] items, int[] counts, int[] durabilities, int[] prices, bool[]? areTC, ItemUnique[]? uniques = null)
     {
         Clear();
         m_iMerchantID = ownerId;
         for (var slot = 0; slot < SLOT_COUNT; slot++)
-            SetStallSlot(slot, items[slot], counts[slot], durabilities[slot], prices[slot], areTC?.ElementAtOrDefault(slot) == true);
+            SetStallSlot(slot, items[slot], counts[slot], durabilities[slot], prices[slot], areTC?.ElementAtOrDefault(slot) == true, uniques?[slot]);
         RefreshBag();
         ShowAlone();
     }
@@ -74,10 +74,10 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         m_iPendingSlot = -1;
     }
 
-    public void SetStallSlot(int slot, int number, int count, int durability, int price, bool isTC)
+    public void SetStallSlot(int slot, int number, int count, int durability, int price, bool isTC, ItemUnique? unique = null)
     {
         EmptySlot(slot);
-        if (count <= 0 || MakeItem(number, count, durability) is not { } item)
+        if (count <= 0 || MakeItem(number, count, durability, unique) is not { } item)
             return;
         m_Stall[slot] = new StallItem(item, number, price, isTC, MakeIcon(this, item, m_pAreaSlot[slot]));
         StallUi.Raise(m_pStrPrice[slot]);
@@ -89,7 +89,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
     public void OnBought(int number, int left, int slot)
     {
         if (m_Stall.ElementAtOrDefault(slot) is { } offer)
-            SetStallSlot(slot, offer.ItemId, left, offer.Item.iDurability, offer.Price, offer.TC);
+            SetStallSlot(slot, offer.ItemId, left, offer.Item.iDurability, offer.Price, offer.TC, offer.Item.pUnique25);
         RefreshBag();
     }
 

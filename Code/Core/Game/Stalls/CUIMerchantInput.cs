@@ -30,14 +30,7 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
         m_pEdit?.Preset(text);
     }
 
-    /// <summary>The digits of what was typed, so that "1.000" and "1,000" are a thousand.</summary>
-    public int Value()
-    {
-        long value = 0;
-        foreach (var digit in (m_pEdit?.GetString() ?? "").Where(char.IsAsciiDigit))
-            value = Math.Min(int.MaxValue, value * 10 + (digit - '0'));
-        return (int)value;
-    }
+    public int Value() => TypedAmount.Of(m_pEdit?.GetString());
 
     private void AskInPrompt(int id, CQ7UIBase parent, string suggested)
     {

@@ -174,7 +174,8 @@ internal static class StallMessages
         foreach (var offer in offers)
             Main.StoreUnique25(offer.Num, offer.Unique);
         Main.m_pUIMerchantBuy.Open(ownerId, Each(offer => (int)offer.Num), Each(offer => (int)offer.Count), Each(offer => offer.Dur),
-            Each(offer => (int)offer.Price), Array.ConvertAll(offers, _ => pkt.read_byte() != 0));
+            Each(offer => (int)offer.Price), Array.ConvertAll(offers, _ => pkt.read_byte() != 0),
+            Array.ConvertAll(offers, offer => offer.Unique));
 
         int[] Each(Converter<ItemRecord, int> field) => Array.ConvertAll(offers, field);
     }

@@ -36,18 +36,31 @@ public sealed partial class CUIWareHouseDlg
     public void ReceiveResultToWareMsg(int result)
     {
         if (TakeResult(Packets.WAREHOUSE_INPUT, result) is { Item: not GoldItem } && result != Succeeded)
-            Warn(m_bVip25 ? Text25(TextVipRefuses) : Q7Lang.L("This item cannot be stored.", "Bu eşya depoya konamaz."));
+            TellRefusal(m_bVip25 ? Text25(TextVipRefuses) : Q7Lang.L("This item cannot be stored.", "Bu eşya depoya konamaz."));
     }
 
     public void ReceiveResultFromWareMsg(int result)
     {
         if (TakeResult(Packets.WAREHOUSE_OUTPUT, result) != null && result != Succeeded)
-            Warn(TextCannotCarry);
+            TellRefusal(Text25(TextCannotCarry));
     }
 
-    public void ReceiveResultWareToWareMsg(int result) => TakeResult(Packets.WAREHOUSE_MOVE, result);
+    public void ReceiveResultWareToWareMsg(int result)
+    {
+        if (TakeResult(Packets.WAREHOUSE_MOVE, result) != null && result != Succeeded)
+            TellRefusal("");
+    }
 
     public void ReceiveResultInvToInvMsg(int result) => TakeResult(Packets.WAREHOUSE_INVENMOVE, result);
+
+    // Another member may have changed the clan's bank: its new list tells whether that was the reason.
+    private void TellRefusal(string usualReason)
+    {
+        if (m_bClan25)
+            StorageMessages.RenewClanBank(usualReason);
+        else if (usualReason.Length > 0)
+            Warn(usualReason);
+    }
 
     private void Request(Place from, Place to, int count)
     {
@@ -66,7 +79,7 @@ public sealed partial class CUIWareHouseDlg
     private void Send(StorageMove move)
     {
         var request = PacketWriter.Of(m_byWiz25).U8(move.Direction);
-        (m_bClan25 ? request.U16((ushort)Main.m_iNpcEventID25) : request.I32(Main.m_iNpcEventID25)).U32(move.Item);
+        (m_bClan25 ? request.U16((ushort)m_iNpcID) : request.I32(m_iNpcID)).U32(move.Item);
         if (move.Item == GoldItem)
             request.U8(NoSlot).U8(NoSlot).U8(NoSlot);
         else

@@ -131,7 +131,7 @@ public sealed partial class CUIWareHouseDlg
         if (!Inventory.MayAsk() || At(from)?.GetItemID() != key)
             return;
         (m_iVipKeySrc25, m_dwVipPendingKey25) = (from.Index, key);
-        CGameProcMain.Send(PacketWriter.Of(WIZ_VIPWAREHOUSE25).U8(VipStorageCodes.UseKey).I32(Main.m_iNpcEventID25).U32(key)
+        CGameProcMain.Send(PacketWriter.Of(WIZ_VIPWAREHOUSE25).U8(VipStorageCodes.UseKey).I32(m_iNpcID).U32(key)
             .U8(0).U8((byte)from.Index).U8((byte)to.Index));
     }
 

@@ -21,6 +21,9 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     /// <summary>The opcode of its requests.</summary>
     public byte m_byWiz25 = Packets.WIZ_WAREHOUSE;
 
+    /// <summary>The NPC at whom it was opened; 0 for none.</summary>
+    public int m_iNpcID;
+
     public int m_iCurPage;
 
     private CUIImageTooltipDlg? m_pUITooltipDlg;
@@ -43,6 +46,10 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
 
     /// <summary>The stored item at page × slots + slot.</summary>
     public __IconItemSkill? Stored(int index) => m_pMyWare[index / m_iSlots25, index % m_iSlots25];
+
+    /// <summary>What it holds, as far as others can change it: the money, then item and count of each slot.</summary>
+    public (uint, int)[] Holdings() =>
+        [(0, StoredGold), .. Enumerable.Range(0, m_pMyWare.Length).Select(index => (Stored(index)?.GetItemID() ?? 0, Stored(index)?.iCount ?? 0))];
 
     /// <summary>Empties the window for the server's list.</summary>
     public void EnterWareHouseStateStart(int iWareGold)
@@ -227,7 +234,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         var sought = Q7Lang.Plain(GetChildByID<CQ7UIEdit>("Edt_search")?.GetString()).Trim();
         for (var index = 0; sought.Length > 0 && index < m_pMyWare.Length; index++)
         {
-            if (Stored(index) is not { } item || !Q7Lang.Plain(item.pItemBasic?.szName).Contains(sought, StringComparison.OrdinalIgnoreCase))
+            if (Stored(index) is not { } item || !Q7Lang.Finds(item.pItemBasic?.szName, sought))
                 continue;
             ShowPage25(index / m_iSlots25);
             item.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);

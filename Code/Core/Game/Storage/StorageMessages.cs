@@ -10,6 +10,9 @@ internal static class StorageMessages
     private const byte StorageOpens = 1;
     private const uint StorageRefusalColor = 0xFFFF3B3B, StorageToastColor = 0xFFFF6B5B;
 
+    // Why a move at the clan's bank was refused, unless its new list, which has been asked for, tells another reason.
+    private static string? s_clanRefusal;
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     public static void Take(Packet pkt)
@@ -34,6 +37,7 @@ internal static class StorageMessages
     {
         if (Main.m_pUIWareHouseDlg.m_bVisible || pkt.read_byte() != StorageOpens)
             return;
+        Main.m_pUIWareHouseDlg.m_iNpcID = Main.m_iNpcEventID25;
         Main.m_pUIWareHouseDlg.EnterWareHouseStateStart(pkt.read_int());
         Fill(Main.m_pUIWareHouseDlg, WarehouseSlots, pkt);
         Show(Main.m_pUIWareHouseDlg);
@@ -57,8 +61,17 @@ internal static class StorageMessages
             if (sub == Packets.WAREHOUSE_OUTPUT)
                 Main.m_pUIInventory.Settle(); // the bank's records do not tell what is bound
         }
+        else if (s_clanRefusal != null)
+            TakeRenewedBank(pkt);
         else if (!Main.m_pUIClanWare25.m_bVisible)
             OpenClanBank(pkt);
+    }
+
+    /// <summary>Asks for the clan's bank anew after a refusal, and then tells the reason.</summary>
+    public static void RenewClanBank(string usualReason)
+    {
+        s_clanRefusal = usualReason;
+        StorageRequests.AskForClanBank(Main.m_pUIClanWare25.m_iNpcID);
     }
 
     // False, and nothing is read, for a sub-code that answers no move.
@@ -131,7 +144,7 @@ internal static class StorageMessages
 
     private static void OpenClanBank(Packet pkt)
     {
-        const int noPremium = 2, recordBytes = 17, unusedBytes = 9;
+        const int noPremium = 2;
         if (pkt.read_byte() is not StorageOpens and var result)
         {
             Main.MsgOutput(result == noPremium
@@ -139,12 +152,38 @@ internal static class StorageMessages
                 : Q7Lang.L("The clan bank cannot be opened.", "Klan bankası açılamadı."), StorageRefusalColor);
             return;
         }
+        Main.m_pUIClanWare25.m_iNpcID = Main.m_iNpcEventID25;
+        FillClanBank(pkt);
+        Show(Main.m_pUIClanWare25);
+    }
+
+    private static void FillClanBank(Packet pkt)
+    {
+        const int recordBytes = 17, unusedBytes = 9;
         Main.m_pUIClanWare25.EnterWareHouseStateStart(pkt.read_int());
         for (var slot = 0; slot < WarehouseSlots && pkt.BytesLeft >= recordBytes; slot++)
         {
             Main.m_pUIClanWare25.AddItemInWare(pkt.read_uint(), pkt.read_short(), pkt.read_ushort(), slot);
             pkt.rpos += unusedBytes;
         }
-        Show(Main.m_pUIClanWare25);
     }
+
+    private static void TakeRenewedBank(Packet pkt)
+    {
+        var (bank, refusal) = (Main.m_pUIClanWare25, s_clanRefusal!);
+        s_clanRefusal = null;
+        if (!bank.m_bVisible || pkt.read_byte() != StorageOpens)
+            return;
+        var (before, page) = (bank.Holdings(), bank.m_iCurPage);
+        FillClanBank(pkt);
+        bank.EnterWareHouseStateEnd();
+        bank.ShowPage25(page);
+        if (!bank.Holdings().SequenceEqual(before))
+            refusal = Q7Lang.L("Another member has changed the clan bank. You see it anew.", "Başka bir üye klan bankasını değiştirdi. Şimdi yeni hâlini görüyorsun.");
+        if (refusal.Length > 0)
+            Main.MsgOutput(refusal, StorageRefusalColor);
+    }
+
+    [Reset(Lifetime.Character)]
+    public static void ForgetRefusal() => s_clanRefusal = null;
 }

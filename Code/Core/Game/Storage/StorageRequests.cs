@@ -10,7 +10,13 @@ internal static class StorageRequests
 {
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    public static void OpenClanBank() => Send(Main.Request(Packets.WIZ_PVORL_CLAN).U8(Packets.WAREHOUSE_OPEN).U16((ushort)Main.m_iNpcEventID25));
+    public static void OpenClanBank()
+    {
+        StorageMessages.ForgetRefusal(); // its list may never have come, and would be taken for this one
+        AskForClanBank(Main.m_iNpcEventID25);
+    }
+
+    public static void AskForClanBank(int npc) => Send(Main.Request(Packets.WIZ_PVORL_CLAN).U8(Packets.WAREHOUSE_OPEN).U16((ushort)npc));
 
     /// <param name="password">Empty: the server asks for it when there is one.</param>
     /// <param name="compact">Beside the inventory, without a copy of the bag.</param>
@@ -22,8 +28,8 @@ internal static class StorageRequests
             return;
         }
         CUIWareHouseDlg.s_bOpenCompact25 = compact;
-        Main.m_iNpcEventID25 = s_pOPMgr?.NPCGetByID(s_pPlayer?.m_iIDTarget ?? -1, false)?.IDNumber() ?? 0;
-        Send(Main.Request(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U16((ushort)Main.m_iNpcEventID25).Text8(password));
+        var keeper = Main.m_pUIVipWare25.m_iNpcID = s_pOPMgr?.NPCGetByID(s_pPlayer?.m_iIDTarget ?? -1, false)?.IDNumber() ?? 0;
+        Send(Main.Request(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U16((ushort)keeper).Text8(password));
     }
 
     public static void RefuseVip() =>

@@ -162,7 +162,7 @@ public sealed partial class COffline2622PowerUpStore
     }
 
     private bool IsWanted(PusItem product) => (m_iCat < 0 || product.Cat == Cats[m_iCat].Id)
-        && (m_szFilter.Length == 0 || Q7Lang.Plain(ItemName(product.ItemId)).Contains(m_szFilter, StringComparison.OrdinalIgnoreCase));
+        && (m_szFilter.Length == 0 || Q7Lang.Finds(ItemName(product.ItemId), m_szFilter));
 
     private void ApplySearch()
     {

@@ -106,9 +106,6 @@ public sealed partial class CUIWebView25
         return name.Contains("Package", StringComparison.OrdinalIgnoreCase) || name.Contains("Paket", StringComparison.OrdinalIgnoreCase);
     }
 
-    // For both languages: a dot is not missed on either "i".
-    private static string Searchable(string text) => Q7Lang.LowerTr(text).Replace('ı', 'i');
-
     private void ChooseTab(int tab)
     {
         (m_iMobilSekme25, m_iMobilSayfa25) = (tab, 0);
@@ -175,11 +172,11 @@ public sealed partial class CUIWebView25
     // In English: "build the list".
     private void MobilListeKur25()
     {
-        var sought = Searchable(m_szMobilArama25.Trim());
+        var sought = m_szMobilArama25.Trim();
         m_MobilListe25.Clear();
         m_MobilListe25.AddRange(Store.Items.Where(product => product.Price > 0
             && (Store.Cats.Count == 0 || Store.Cats.Exists(category => category.Id == product.Cat))
-            && (sought.Length > 0 ? Searchable(NameOf(product)).Contains(sought, StringComparison.Ordinal) : IsOnTab(product))));
+            && (sought.Length > 0 ? Q7Lang.Finds(NameOf(product), sought) : IsOnTab(product))));
         if (sought.Length == 0 && m_iMobilSekme25 == Specials)
             m_MobilListe25.Sort(static (one, other) => other.Id.CompareTo(one.Id));
     }

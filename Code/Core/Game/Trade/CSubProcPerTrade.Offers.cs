@@ -16,6 +16,9 @@ public sealed partial class CSubProcPerTrade
     // The bag may differ from the server's, so its list is asked for at the end.
     private bool _isInDoubt;
 
+    /// <summary>Money that was offered and that the server, as far as is known, still counts in.</summary>
+    public int MoneyOnItsWay => _unanswered is { Item: null } offer ? offer.Count : 0;
+
     private int OwnMoney => _offers.Where(offer => offer.Item == null).Sum(offer => offer.Count);
 
     /// <summary>Whether something may be offered now; tells the player when the bag is not settled.</summary>
@@ -79,20 +82,20 @@ public sealed partial class CSubProcPerTrade
         TakeBackLastOffer();
     }
 
-    public void ReceiveMsgPerTradeOtherAdd(uint number, int count, int durability)
+    public void ReceiveMsgPerTradeOtherAdd(uint number, int count, int durability, ItemUnique? unique = null)
     {
         if (IsUnderWay && number == dwGold)
             Window.ShowMoney(OwnMoney, _othersMoney += count);
         else if (IsUnderWay)
-            Window.ShowOthersOffer(number, count, durability);
+            Window.ShowOthersOffer(number, count, durability, unique);
     }
 
     public void ReceiveMsgPerTradeDoneSuccessBegin(int money) => Main.SetMoney(money);
 
-    public void ReceiveMsgPerTradeDoneItemMove(int cell, uint number, int count, int durability)
+    public void ReceiveMsgPerTradeDoneItemMove(int cell, uint number, int count, int durability, ItemUnique? unique = null)
     {
         if (IsUnderWay)
-            _isInDoubt |= !Window.Receive(cell, number, count, durability);
+            _isInDoubt |= !Window.Receive(cell, number, count, durability, unique);
     }
 
     public void ReceiveMsgPerTradeDoneSuccessEnd()

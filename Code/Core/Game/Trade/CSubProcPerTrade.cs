@@ -137,8 +137,8 @@ public sealed partial class CSubProcPerTrade : CGameBase
         if (Main.m_pUIInventory.m_bVisible)
             Main.m_pUIInventory.Close(); // the story may have given it back
         m_ePerTradeState = PER_TRADE_STATE_NORMAL;
-        CUIPerTradeDlg.s_MobilKarsiOnay25?.Invoke(false);
         Window.SetVisible(true);
+        CUIPerTradeDlg.s_MobilKarsiOnay25?.Invoke(false); // reaches only a window that shows
         Window.EnterPerTradeState();
         if (Main.m_pUISkillTreeDlg.m_bVisible)
             Main.m_pUISkillTreeDlg.Close();

@@ -51,9 +51,9 @@ public sealed partial class CUIPerTradeDlg
         return true;
     }
 
-    public void ShowOthersOffer(uint number, int count, int durability)
+    public void ShowOthersOffer(uint number, int count, int durability, ItemUnique? unique = null)
     {
-        if (CGameProcMain.MakeInvIcon25(number, count, durability) is not { } item || SlotFor(m_pPerTradeOther, item) is not (>= 0 and var slot))
+        if (CGameProcMain.MakeInvIcon25(number, count, durability, unique) is not { } item || SlotFor(m_pPerTradeOther, item) is not (>= 0 and var slot))
             return;
         if (m_pPerTradeOther[slot] is { } stack)
         {
@@ -65,7 +65,7 @@ public sealed partial class CUIPerTradeDlg
     }
 
     /// <summary>Puts what the trade has brought into a cell of the bag; false when that cannot show all of it.</summary>
-    public bool Receive(int cell, uint number, int count, int durability)
+    public bool Receive(int cell, uint number, int count, int durability, ItemUnique? unique = null)
     {
         if (Inventory.BagSlot(cell) is { } stack && AreOneStack(stack, number))
         {
@@ -76,7 +76,7 @@ public sealed partial class CUIPerTradeDlg
         }
         if ((uint)cell >= CUIInventory.BagSlots)
             return false;
-        PutIntoBag(cell, CGameProcMain.MakeInvIcon25(number, count, durability));
+        PutIntoBag(cell, CGameProcMain.MakeInvIcon25(number, count, durability, unique));
         return true;
     }
 

@@ -15,8 +15,8 @@ public sealed class CUITradeEditDlg(CSubProcPerTrade trade) : CQ7UIBase
             COffline2622Window.Image(this, coins.szIconFN, area.m_rcRegion, 0, 0, extent, extent);
     }
 
-    /// <summary>What was typed, up to the first character that is no digit; 0 without a number.</summary>
-    public int GetQuantity() => GameProcMainCrt.atoi(Edit?.GetString());
+    /// <summary>The number that was typed; 0 without one.</summary>
+    public int GetQuantity() => TypedAmount.Of(Edit?.GetString());
 
     public void SetQuantity(int quantity) => Edit?.Preset(quantity.ToString(CultureInfo.InvariantCulture));
 

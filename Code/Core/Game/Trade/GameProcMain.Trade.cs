@@ -23,7 +23,7 @@ public partial class CGameProcMain
             case EXCHANGE_OTHER_ADD:
                 var offer = ItemRecord.ReadExchangeOtherAdd(pkt);
                 StoreUnique25(offer.Num, offer.Unique);
-                trade.ReceiveMsgPerTradeOtherAdd(offer.Num, (int)Math.Min(offer.Count, int.MaxValue), offer.Dur);
+                trade.ReceiveMsgPerTradeOtherAdd(offer.Num, (int)Math.Min(offer.Count, int.MaxValue), offer.Dur, offer.Unique);
                 break;
             case EXCHANGE_OTHER_DECIDE:
                 trade.ReceiveMsgPerTradeOtherDecide();
@@ -76,7 +76,7 @@ public partial class CGameProcMain
         for (; count > 0 && ItemRecord.ReadExchangeDone(pkt) is var item && pkt.rpos <= pkt.size; count--)
         {
             StoreUnique25(item.Num, item.Unique);
-            trade.ReceiveMsgPerTradeDoneItemMove(item.Pos, item.Num, (int)Math.Min(item.Count, (uint)short.MaxValue), item.Dur);
+            trade.ReceiveMsgPerTradeDoneItemMove(item.Pos, item.Num, (int)Math.Min(item.Count, (uint)short.MaxValue), item.Dur, item.Unique);
         }
         trade.ReceiveMsgPerTradeDoneSuccessEnd();
     }

@@ -64,9 +64,10 @@ public partial class CGameProcMain
 
     public void OfflineTransformBuild(CPlayerBase player, uint skill, __TABLE_UPC_SKILL_TYPE_6 form, __TABLE_PLAYER_LOOKS looks)
     {
+        var isToldAgain = player.m_iOfflineTransformSkill == (int)skill; // only its size has changed
         if (player.m_iOfflineTransformSkill == 0)
             player.m_eOfflineRaceBeforeTransform = player.m_InfoBase.eRace;
-        else
+        else if (!isToldAgain)
             RemoveFormIcon(player);
         player.m_iOfflineTransformSkill = (int)skill;
         player.m_bOfflineTransformUpc = looks.szAniFN.Contains("_upc", StringComparison.OrdinalIgnoreCase);
@@ -84,8 +85,7 @@ public partial class CGameProcMain
         if (player is not CPlayerMySelf me)
             return;
         me.InventoryChrAnimationInitialize();
-        RemoveFormIcon(me);
-        if (s_pTbl_Skill.Find(skill) is { } row)
+        if (!isToldAgain && s_pTbl_Skill.Find(skill) is { } row)
             m_pUIStateBarAndMiniMap.AddMagic(row, form.iDuration < 1 ? UsualFormSeconds : form.iDuration);
     }
 
@@ -102,15 +102,14 @@ public partial class CGameProcMain
             BuildOwnModel(me, looks);
     }
 
-    public static void OfflineTransformEndOther25(CPlayerOther player)
+    public void OfflineTransformEndOther25(CPlayerOther player)
     {
         if (player.m_dwLook25 == null)
             return;
         player.OfflinePartClear(PART_POS_HAIR_HELMET); // The hair returns only to a bare head.
         player.Init(player.m_InfoBase.eRace, player.m_InfoExt.iFace, player.m_InfoExt.iHair, player.m_dwLook25, player.m_iLookDur25, player.m_byLookFlag25);
-        if (player.m_bHideHelmet25)
-            player.InitHair();
         ShowOwnSelf(player);
+        ApplyHelmet25(player); // it may have been hidden or shown meanwhile
     }
 
     private static void BuildOwnModel(CPlayerMySelf me, __TABLE_PLAYER_LOOKS looks)

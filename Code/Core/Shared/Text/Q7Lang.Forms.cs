@@ -47,7 +47,21 @@ public static partial class Q7Lang
     /// <summary>Whether two names are the same, whatever their forms and case.</summary>
     public static bool SameText(string? a, string? b) => string.Equals(Plain(a), Plain(b), StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Lower case as Turkish writes it, in Unicode: for searching Turkish texts, never for names.</summary>
+    /// <summary>Whether a text contains another, for whoever searches: in any form and case, and with one i for the four of Turkish.</summary>
+    public static bool Finds(string? text, string? wanted) => Searchable(text).Contains(Searchable(wanted), StringComparison.Ordinal);
+
+    /// <summary>A text in Unicode and small letters, with "i" for I, İ and ı.</summary>
+    public static string Searchable(string? text)
+    {
+        var plain = Plain(text);
+        return string.Create(plain.Length, plain, static (to, from) =>
+        {
+            for (var i = 0; i < to.Length; i++)
+                to[i] = from[i] is 'I' or 'İ' or 'ı' ? 'i' : char.ToLowerInvariant(from[i]);
+        });
+    }
+
+    /// <summary>Lower case as Turkish writes it, in Unicode: for Turkish texts, never for names.</summary>
     public static string LowerTr(string? text)
     {
         var plain = Plain(text);

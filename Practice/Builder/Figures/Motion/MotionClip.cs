@@ -51,9 +51,9 @@ internal sealed class MotionClip
     /// <summary>The seconds in which the game blends into it.</summary>
     public float Blend { get; }
 
-    /// <summary>The times that have a mark. Steps sound by themselves, a frame late: the game hears nothing on the first.</summary>
+    /// <summary>The times that have a mark. Steps sound by themselves, two frames late: at 30 a second the game passes over the first as the clip begins anew.</summary>
     public float[] Marked(string mark) => mark == "sound" && _gait != null
-        ? [1f / Frames, .5f + 1f / Frames]
+        ? [2f / Frames, .5f + 2f / Frames]
         : [.. _keys.Where(key => key.Marks.Contains(mark)).Select(key => key.Time)];
 
     public Posture At(float time)

@@ -46,13 +46,22 @@ internal sealed class Thing
     /// <summary>Other things that always come with it.</summary>
     public List<(Thing Thing, Vector3 At)> Companions { get; } = [];
 
-    /// <summary>Four sides without a lid, from below the ground up.</summary>
-    public void AddWall(Vector2 middle, Vector2 half, float top)
+    /// <summary>Sides without a lid, from below the ground up.</summary>
+    /// <param name="cut">What is taken off its corners, since whoever touches a wall has to stop.</param>
+    public void AddWall(Vector2 middle, Vector2 half, float top, float cut)
     {
         const float Bottom = -2;
-        Vector2[] corners = [middle - half, middle + half * new Vector2(-1, 1), middle + half, middle + half * new Vector2(1, -1)];
-        foreach (var (a, b) in corners.Zip([.. corners[1..], corners[0]]))
-            AddFace(new Vector3(a.X, Bottom, a.Y), new Vector3(b.X, Bottom, b.Y), new Vector3(b.X, top, b.Y), new Vector3(a.X, top, a.Y));
+        AddSides(Corners(middle, half, cut), Bottom, top);
+    }
+
+    /// <summary>What only the eye cannot enter. It is closed from the sides and from below, so nobody can stand on it.</summary>
+    public void AddRoof(Vector2 middle, Vector2 half, float eaves, float top)
+    {
+        var corners = Corners(middle, half, 0);
+        AddSides(corners, eaves, top);
+        Vector3 At(int corner) => new(corners[corner].X, eaves, corners[corner].Y);
+        for (var corner = 2; corner < corners.Length; corner++)
+            Collision.AddRange([At(0), At(corner), At(corner - 1)]);
     }
 
     /// <summary>A floor between two edges that lie along x, each with its middle and half its length.</summary>
@@ -62,6 +71,21 @@ internal sealed class Thing
         if (near.Z > far.Z)
             (near, far) = (far, near);
         AddFace(End(near, -1), End(far, -1), End(far, 1), End(near, 1));
+    }
+
+    private static Vector2[] Corners(Vector2 middle, Vector2 half, float cut)
+    {
+        var (x, z) = (half.X, half.Y);
+        Vector2[] corners = cut == 0
+            ? [new(-x, -z), new(-x, z), new(x, z), new(x, -z)]
+            : [new(-x, cut - z), new(-x, z - cut), new(cut - x, z), new(x - cut, z), new(x, z - cut), new(x, cut - z), new(x - cut, -z), new(cut - x, -z)];
+        return Array.ConvertAll(corners, corner => middle + corner);
+    }
+
+    private void AddSides(Vector2[] corners, float bottom, float top)
+    {
+        foreach (var (a, b) in corners.Zip([.. corners[1..], corners[0]]))
+            AddFace(new Vector3(a.X, bottom, a.Y), new Vector3(b.X, bottom, b.Y), new Vector3(b.X, top, b.Y), new Vector3(a.X, top, a.Y));
     }
 
     // The game meets a face only from the side from which its corners run clockwise.

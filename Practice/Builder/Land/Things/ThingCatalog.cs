@@ -40,7 +40,11 @@ internal sealed class ThingCatalog
         {
             case "wall":
                 foreach (var row in line.Rows(5))
-                    thing.AddWall(new Vector2(row[0], row[1]), new Vector2(row[2], row[3]), row[4]);
+                    thing.AddWall(new Vector2(row[0], row[1]), new Vector2(row[2], row[3]), row[4], row.ElementAtOrDefault(5));
+                break;
+            case "roof":
+                foreach (var row in line.Rows(6))
+                    thing.AddRoof(new Vector2(row[0], row[1]), new Vector2(row[2], row[3]), row[4], row[5]);
                 break;
             case "deck":
                 var edges = Array.ConvertAll(line.Rows(4), row => new Vector4(row));

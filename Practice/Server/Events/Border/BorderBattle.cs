@@ -25,6 +25,13 @@ internal sealed partial class BorderBattle : ZoneEvent
         _world = world;
         world.Fights.Died += Count;
         world.Ticked += Follow;
+        world.Travel.CarriedOff += visitor =>
+        {
+            if (!IsOn || visitor != _bearer)
+                return;
+            Chat.Tell(visitor, "The fragment has to be carried on foot: it returns to the altar. / Parça yürüyerek taşınır: sunağa dönüyor.");
+            Lose();
+        };
         world.Objects.Offer(AltarPrototype, (visitor, _) => Touch(visitor));
     }
 

@@ -84,6 +84,10 @@ public sealed class OptionWindowTests : IDisposable
         Assert.Equal(["400", "1", "90", "90", "0", "ada"], stored);
         Assert.Equal((400, 90), (CQ7Base.s_Options!.iViewDist, COption25.Get("UIScale/Scale")));
 
+        _applied.Clear();
+        Click("btn_apply");
+        Assert.Equal(["90 %", "400 0 1"], _applied); // the player may have dragged the program's window to another size
+
         Click("sel_l_uiscale");
         CGameProcedure.s_pUIMgr!.m_pUIFocused!.OnKeyPress(DInput.DIK_RETURN);
         Assert.False(CUIOption.IsOpen);

@@ -75,9 +75,17 @@ public static partial class MobilSecenekListesi
             return known.S;
         var row = new Satir(list, i, font, selectable);
         if (selectable)
-            row.Rt.Entity.Add<MobilGenieDokun>().Tik = () => COffline2622QuestView.MobilSec25(i);
+            row.Rt.Entity.Add<MobilGenieDokun>().Tik = () => Choose(list, i);
         row.Rt.Entity.Add<MobilSecenekSatir>().S = row;
         return row;
+    }
+
+    // A choice changes no text, after which the log would be arranged again, so the frame goes there by itself.
+    private static void Choose(Entity list, int option)
+    {
+        COffline2622QuestView.MobilSec25(option);
+        for (var i = 0; i < list.ChildCount; i++)
+            list.ChildAt(i).Get<MobilSecenekSatir>()?.S.Choose(i == COffline2622QuestView.MobilSecim25);
     }
 
     private static string IconOf(uint item)

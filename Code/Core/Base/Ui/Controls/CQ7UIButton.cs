@@ -66,6 +66,8 @@ public class CQ7UIButton : CQ7UIBase
         }
     }
 
+    public override void SetSounds(string first, string second) => (_overSound, _clickSound) = (UiSoundFile.Of(first), UiSoundFile.Of(second));
+
     public override void Release()
     {
         base.Release();
@@ -148,7 +150,7 @@ public class CQ7UIButton : CQ7UIBase
     protected override void SetPayload(UifPayload payload)
     {
         if (payload is UifButton button)
-            (_overSound, _clickSound) = (UiSoundFile.Of(button.OverSound), UiSoundFile.Of(button.ClickSound));
+            SetSounds(button.OverSound, button.ClickSound);
     }
 
     private void Hover(bool inside)

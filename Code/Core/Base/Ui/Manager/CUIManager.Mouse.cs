@@ -63,7 +63,7 @@ public partial class CUIManager
         }
         catch (Exception e)
         {
-            UiFaults.Report(window, "mouse step", e);
+            FrameFaults.Report(window, "mouse step", e);
             return Contains(window.m_rcRegion, current) ? UI_MOUSEPROC_INREGION : UI_MOUSEPROC_NONE;
         }
     }

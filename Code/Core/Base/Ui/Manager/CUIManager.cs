@@ -191,7 +191,7 @@ public partial class CUIManager : CQ7UIBase
         }
         catch (Exception e)
         {
-            UiFaults.Report(window, "tick", e);
+            FrameFaults.Report(window, "tick", e);
         }
     }
 
@@ -203,7 +203,7 @@ public partial class CUIManager : CQ7UIBase
         }
         catch (Exception e)
         {
-            UiFaults.Report(window, "drawing", e);
+            FrameFaults.Report(window, "drawing", e);
         }
     }
 

@@ -91,6 +91,9 @@ public sealed partial class CQ7Chr
     /// <summary>Shows a frame, or plays on with <see cref="My3D.FRAME_SELFPLAY"/>. Out of view the animation stands still.</summary>
     public override void Tick(float frame = My3D.FRAME_SELFPLAY)
     {
+        // Also out of view, or it would go on passing the frame that it passed last.
+        m_FrmCtrl.fFrmPrev = m_FrmCtrl.fFrmCur;
+        m_FrmCtrlUpper.fFrmPrev = m_FrmCtrlUpper.fFrmCur;
         if (m_pRootJointRef == null || !InView())
         {
             m_nLOD = -1;
@@ -99,8 +102,6 @@ public sealed partial class CQ7Chr
         }
         var ratio = DistanceRatio();
         m_nLOD = LevelOf(ratio, 0);
-        m_FrmCtrl.fFrmPrev = m_FrmCtrl.fFrmCur;
-        m_FrmCtrlUpper.fFrmPrev = m_FrmCtrlUpper.fFrmCur;
         if (BitConverter.SingleToInt32Bits(frame) == BitConverter.SingleToInt32Bits(My3D.FRAME_SELFPLAY)) // a denormal: it may compare as 0
         {
             TickAnimationFrame();

@@ -47,6 +47,9 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
     public float m_fTargetScale = 1;
     public CQ7SndObj? m_pSndObj;
 
+    /// <summary>Where it is seen first, and heard.</summary>
+    protected virtual __Vector3 FirstPlace => m_vPos;
+
     public static float GetEffectSndDistance() => m_fEffectSndDist;
 
     public static void SetEffectSndDistance(float distance) => m_fEffectSndDist = distance;
@@ -93,8 +96,8 @@ public partial class CQ7FXBundle : CQ7BaseFileAccess
         m_iTargetJoint = targetJoint;
         foreach (var slot in m_pPart)
             slot?.pPart.m_dwState = FX_PART_STATE_READY;
-        if (soundId >= 0 && (s_CameraData.vEye - m_vPos).Magnitude() < m_fEffectSndDist)
-            s_SndMgr.PlayOnceAndRelease(soundId, m_vPos);
+        if (soundId >= 0 && (s_CameraData.vEye - FirstPlace).Magnitude() < m_fEffectSndDist)
+            s_SndMgr.PlayOnceAndRelease(soundId, FirstPlace);
     }
 
     /// <summary>Goes on by a frame; false once the effect is over.</summary>

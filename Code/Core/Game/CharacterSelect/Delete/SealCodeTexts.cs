@@ -15,8 +15,10 @@ public static class SealCodeTexts
         $"8 haneli güvenlik kodunu girin (hesabınızın mühür kodu{IfKnown($"; değiştirmediyseniz {DefaultCode}")}).");
 
     public static string Refused() => Q7Lang.L(
-        $"The character could not be deleted (wrong seal code{IfKnown($" - {DefaultCode} unless you changed it -")} or the character leads a clan).",
-        $"Karakter silinemedi (mühür kodu yanlış{IfKnown($" — değiştirmediyseniz {DefaultCode} —")} ya da karakter bir klanın lideri).");
+        $"The character could not be deleted (wrong seal code{IfKnown($" - {DefaultCode} unless you changed it -")} or the character leads a clan or has a Cypher Ring with another in it)."
+        + " After five wrong codes, wait five minutes.",
+        $"Karakter silinemedi (mühür kodu yanlış{IfKnown($" — değiştirmediyseniz {DefaultCode} —")} ya da karakter bir klanın lideri veya içinde başka bir karakter olan Cypher Yüzüğü taşıyor)."
+        + " Beş yanlış koddan sonra beş dakika bekle.");
 
     private static string IfKnown(string clause) => DefaultCode.Length > 0 ? clause : "";
 

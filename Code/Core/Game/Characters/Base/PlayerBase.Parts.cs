@@ -18,6 +18,9 @@ public partial class CPlayerBase
     public readonly __TABLE_ITEM_BASIC?[] m_pItemPartBasics = new __TABLE_ITEM_BASIC?[PART_POS_COUNT];
 
     public readonly __TABLE_ITEM_EXT?[] m_pItemPartExts = new __TABLE_ITEM_EXT?[PART_POS_COUNT];
+    // The dust on what is worn, which a costume hides
+    private readonly string?[] m_partDust = new string?[PART_POS_COUNT];
+
     public __TABLE_PLAYER_LOOKS? m_pLooksRef;
 
     /// <summary>The player hides the helmet; what it is stays in the next two.</summary>
@@ -242,7 +245,9 @@ public partial class CPlayerBase
         var ext = m_pItemPartExts[slot];
         var part = Part(slot);
         DebugUtils.__ASSERT(part != null, "Invalid Item Position");
-        part?.TexOverlapSet(basic == null || ext == null ? "" : DustOf(durability, basic.siMaxDurability + ext.siMaxDurability));
+        var dust = m_partDust[slot] = basic == null || ext == null ? "" : DustOf(durability, basic.siMaxDurability + ext.siMaxDurability);
+        if (!m_bOfflineCosPart[slot])
+            part?.TexOverlapSet(dust);
     }
 
     private void PlugDurabilitySet(int slot, int durability)
@@ -266,6 +271,7 @@ public partial class CPlayerBase
         m_pLooksRef = null;
         Array.Clear(m_pItemPartBasics);
         Array.Clear(m_pItemPartExts);
+        Array.Clear(m_partDust);
         Array.Clear(m_pItemPlugBasics);
         Array.Clear(m_pItemPlugExts);
         m_iOfflineTransformSkill = m_iHelmetDur25 = 0;

@@ -10,20 +10,26 @@ public partial class CPlayerBase
     /// <summary>The footsteps of the player's character while it moves; it plays them itself.</summary>
     public static CQ7SndObj? m_pSnd_MyMove;
 
-    public CQ7SndObj? m_pSnd_Attack_0, m_pSnd_Move, m_pSnd_Struck_0, m_pSnd_Breathe_0, m_pSnd_Blow;
-
     /// <summary>Sounds and name exist: only characters near the player's have them.</summary>
     public bool m_bSoundAllSet;
+
+    private int _attackSound;
+
+    // All are looked up each time, because the player may switch the sounds on at any moment.
+    public CQ7SndObj? m_pSnd_Attack_0 => SoundOf(_attackSound);
+
+    public CQ7SndObj? m_pSnd_Move => SoundOf(m_pLooksRef?.iSndID_Move);
+
+    public CQ7SndObj? m_pSnd_Struck_0 => SoundOf(m_pLooksRef?.iSndID_Struck0);
+
+    public CQ7SndObj? m_pSnd_Breathe_0 => SoundOf(m_pLooksRef?.iSndID_Breathe0);
+
+    public CQ7SndObj? m_pSnd_Blow => SoundOf(BlowSound);
 
     protected bool AtSoundFrame => m_Chr.NeedPlaySound0() || m_Chr.NeedPlaySound1();
 
     /// <summary>Takes the sound of attacks from a weapon; without one, from the looks.</summary>
-    public void SetSoundPlug(__TABLE_ITEM_BASIC? weapon)
-    {
-        s_SndMgr.ReleaseObj(ref m_pSnd_Attack_0);
-        if (((int?)weapon?.dwSoundID0 ?? m_pLooksRef?.iSndID_Attack0) is { } sound)
-            m_pSnd_Attack_0 = CreateSound(sound);
-    }
+    public void SetSoundPlug(__TABLE_ITEM_BASIC? weapon) => _attackSound = (int?)weapon?.dwSoundID0 ?? m_pLooksRef?.iSndID_Attack0 ?? 0;
 
     public void TickSound()
     {
@@ -31,8 +37,8 @@ public partial class CPlayerBase
             m_pSnd_Attack_0?.Play(Position());
         if (IsMovingNow())
         {
-            if (m_pSnd_Move != m_pSnd_MyMove && AtSoundFrame)
-                m_pSnd_Move?.Play(Position());
+            if (AtSoundFrame && m_pSnd_Move is { } steps && steps != m_pSnd_MyMove)
+                steps.Play(Position());
         }
         else if (m_eState == PSA_DYING && m_pLooksRef != null && m_Chr.NeedPlaySound0())
         {
@@ -44,24 +50,12 @@ public partial class CPlayerBase
         }
     }
 
-    private static CQ7SndObj? CreateSound(int id) => s_SndMgr.CreateObj(id, CQ7SndObj.SNDTYPE_3D);
+    private CQ7SndObj? SoundOf(int? id) => m_bSoundAllSet && id is { } known ? s_SndMgr.CreateObj(known, CQ7SndObj.SNDTYPE_3D) : null;
 
-    private void CreateSounds(__TABLE_PLAYER_LOOKS looks)
+    private void LoadSounds(__TABLE_PLAYER_LOOKS looks)
     {
-        m_pSnd_Move ??= CreateSound(looks.iSndID_Move);
-        m_pSnd_Struck_0 ??= CreateSound(looks.iSndID_Struck0);
-        m_pSnd_Breathe_0 ??= CreateSound(looks.iSndID_Breathe0);
-        m_pSnd_Blow ??= CreateSound(BlowSound);
         SetSoundPlug(RightHandItem ?? LeftHandItem);
-    }
-
-    private void ReleaseSounds()
-    {
-        m_bSoundAllSet = false;
-        s_SndMgr.ReleaseObj(ref m_pSnd_Move);
-        s_SndMgr.ReleaseObj(ref m_pSnd_Attack_0);
-        s_SndMgr.ReleaseObj(ref m_pSnd_Struck_0);
-        s_SndMgr.ReleaseObj(ref m_pSnd_Breathe_0);
-        s_SndMgr.ReleaseObj(ref m_pSnd_Blow);
+        foreach (var sound in (ReadOnlySpan<int>)[looks.iSndID_Move, _attackSound, looks.iSndID_Struck0, looks.iSndID_Breathe0, BlowSound])
+            s_SndMgr.Preload25(sound);
     }
 }

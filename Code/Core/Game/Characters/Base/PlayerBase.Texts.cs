@@ -10,6 +10,9 @@ public partial class CPlayerBase
 
     public CDFont? m_pIDFont, m_pClanFont, m_pInfoFont, m_pBalloonFont;
 
+    // What the line above the name says. The label itself is there only for those who are near.
+    private (string? Text, uint Color) _info;
+
     /// <summary>The seconds that the balloon still stays.</summary>
     public float m_fTimeBalloon;
 
@@ -22,7 +25,9 @@ public partial class CPlayerBase
         if (m_bSoundAllSet || m_pLooksRef == null)
             return;
         m_bSoundAllSet = true;
-        CreateSounds(m_pLooksRef);
+        LoadSounds(m_pLooksRef);
+        if (m_pInfoFont == null)
+            InfoStringSet(_info.Text, _info.Color);
         if (m_pIDFont != null)
             return;
         m_pIDFont = CreateFont(TextResources.IDS_FONT_ID, dwFontFlag);
@@ -34,7 +39,7 @@ public partial class CPlayerBase
     {
         if (!m_bSoundAllSet)
             return;
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         ReleaseFonts();
     }
 
@@ -65,8 +70,11 @@ public partial class CPlayerBase
     }
 
     /// <summary>The line above name and clan; an empty text removes it.</summary>
-    public void InfoStringSet(string? text, uint color) =>
+    public void InfoStringSet(string? text, uint color)
+    {
+        _info = (text, color);
         LabelSet(ref m_pInfoFont, TextResources.IDS_FONT_INFO, CDFont.D3DFONT_BOLD, text, CDFont.D3DFONT_CENTERED, color);
+    }
 
     /// <summary>What the character says; the longer it is, the longer it stays.</summary>
     public void BalloonStringSet(string? text, uint color)
@@ -128,7 +136,7 @@ public partial class CPlayerBase
         ReleaseFont(ref m_pBalloonFont);
     }
 
-    private void TickBalloon()
+    protected void TickBalloon()
     {
         if (m_fTimeBalloon <= 0)
             return;

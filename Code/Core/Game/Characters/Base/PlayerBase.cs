@@ -70,7 +70,7 @@ public partial class CPlayerBase : CGameBase
         m_Chr.Release();
         AllocSlots(m_Chr);
         OfflineCospreRelease();
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         ResetEquipment();
         ResetClan();
         ResetActions();
@@ -82,6 +82,7 @@ public partial class CPlayerBase : CGameBase
         m_bVisible = true;
         m_iDroppedItemID = m_iCoverTitle83 = m_iOfflineNpRank = m_byInvisibility25 = m_byTeamColour25 = 0;
         m_bGuardSuccess = m_bKutuBos25 = m_bOfflineLootBox = m_bPartyLeader25 = m_bOfflineNpCerceve82 = false;
+        _info = default;
         m_InfoBase.Init();
         base.Release();
     }
@@ -89,7 +90,7 @@ public partial class CPlayerBase : CGameBase
     public override void Dispose()
     {
         ReleaseFonts();
-        ReleaseSounds();
+        m_bSoundAllSet = false;
         HideProxyShape();
         OfflineCospreRelease();
         m_Chr.Dispose();

@@ -170,6 +170,8 @@ public partial class CPlayerBase
     public void OfflineCosPartRestore(int slot)
     {
         WearAgain(slot);
+        if (m_pItemPartBasics[slot] != null)
+            Part(slot)?.TexOverlapSet(m_partDust[slot] ?? "");
         if (slot != PART_POS_HAIR_HELMET)
             return;
         if (m_bHideHelmet25)

@@ -108,14 +108,14 @@ internal static class OwnItems
             return;
         }
         CheckItemType(MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _, (byte)me.Race()), "Unknown Item");
-        var carried = NewIcon(basic, ext, icon, item);
-        carried.byFlag25 = item.Flag;
-        carried.pUnique25 = item.Unique.Id != 0 ? item.Unique : null;
-        Main.m_pUIInventory?.m_pMyInvWnd[slot] = carried;
+        Main.m_pUIInventory?.m_pMyInvWnd[slot] = NewIcon(basic, ext, icon, item);
     }
 
-    private static __IconItemSkill NewIcon(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT ext, string icon, ItemRecord item) =>
-        new() { m_pUnionPtr0 = basic, pItemExt = ext, szIconFN = icon, iCount = CountOf(item), iDurability = item.Dur };
+    private static __IconItemSkill NewIcon(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT ext, string icon, ItemRecord item) => new()
+    {
+        m_pUnionPtr0 = basic, pItemExt = ext, szIconFN = icon, iCount = CountOf(item), iDurability = item.Dur, byFlag25 = item.Flag,
+        pUnique25 = item.Unique.Id != 0 ? item.Unique : null,
+    };
 
     private static void CheckItemType(sbyte type, string assertion)
     {

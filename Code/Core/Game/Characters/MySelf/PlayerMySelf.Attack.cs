@@ -17,10 +17,16 @@ public sealed partial class CPlayerMySelf
     // Nobody can turn to a target that stands on his own spot.
     private const float Inside = 0.3f;
 
+    // The slowest weapon has struck by then.
+    private const float LongestSwing = 1;
+
     public bool m_bAttackContinous;
 
     /// <summary>When the last attack or shot was made.</summary>
     public float m_fAttackTimeRecent = TimeGet();
+
+    /// <summary>The server tells of a death before the blow has landed. Until then the character keeps to its target, which would go on standing otherwise.</summary>
+    public bool IsFinishing => m_eState == PSA_ATTACK && TargetPointerCheck(true) is { m_fTimeAfterDeath: > 0 and < LongestSwing };
 
     private float AttackSpeed => m_fAttackDelta > 0 ? m_fAttackDelta : 1;
 
@@ -81,6 +87,7 @@ public sealed partial class CPlayerMySelf
         if (!attacked)
             return;
         m_fAttackTimeRecent = now;
+        Main?.PlayBGM_Battle(); // who chose an enemy from afar comes near it only now
         Main?.CommandSitDown(false, false, false);
     }
 

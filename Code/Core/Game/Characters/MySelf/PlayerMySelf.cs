@@ -41,6 +41,7 @@ public sealed partial class CPlayerMySelf : CPlayerBase
         {
             if (m_iSendRegeneration == 0)
                 m_iSendRegeneration = 1;
+            TickBalloon();
             return;
         }
         if (m_fTimeAfterDeath > PlayerBaseDef.TIME_DYING_AT_LATEST)

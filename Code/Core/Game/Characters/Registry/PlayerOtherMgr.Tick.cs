@@ -24,6 +24,10 @@ public sealed partial class CPlayerOtherMgr
         CQ7Chr.LODDeltaSet(Math.Max(LODDeltaFor(weight), s_iMinLODDelta25));
     }
 
+    // Whoever stands alone on a stage afterwards shows his whole face.
+    [Reset(Lifetime.Character)]
+    private static void ResetDetail() => CQ7Chr.LODDeltaSet(0);
+
     private static int LODDeltaFor(int weight) => weight switch
     {
         >= 100 => 3,

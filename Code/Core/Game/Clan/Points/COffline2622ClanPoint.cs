@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 /// <summary>Like <see cref="CUIClanPoint25"/>, but it leaves all rules and requests to its hooks.</summary>
@@ -44,7 +42,7 @@ public sealed class COffline2622ClanPoint : COffline2622Window
 
     private bool Donate()
     {
-        if (int.TryParse(Edit?.GetString(), CultureInfo.InvariantCulture, out var amount) && amount > 0)
+        if (TypedAmount.Of(Edit?.GetString()) is > 0 and var amount)
         {
             HostDonate?.Invoke(amount);
             Edit?.SetString("");

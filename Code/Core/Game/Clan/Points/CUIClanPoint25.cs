@@ -13,7 +13,7 @@ public sealed class CUIClanPoint25 : CUIClanSub25
     /// <summary>A clan with a lower flag is in training, and has no fund.</summary>
     public const int FirstAccreditedFlag = 3;
 
-    public const int LongestAmount = 9;
+    public const int LongestAmount = 11; // "999.999.999"
 
     private const uint DonatedText = 15703, InTrainingText = 15707, TooFewPointsText = 15714;
     private const float SecondsUntilAskedAgain = 0.7f;
@@ -108,8 +108,8 @@ public sealed class CUIClanPoint25 : CUIClanSub25
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK || !sender.HasId("btn_save"))
             return base.ReceiveMessage(sender, message);
-        if (uint.TryParse(m_pEdit?.GetString(), CultureInfo.InvariantCulture, out var amount))
-            Donate25(amount);
+        if (TypedAmount.TryRead(m_pEdit?.GetString(), out var amount))
+            Donate25((uint)amount);
         return true;
     }
 

@@ -44,9 +44,9 @@ public partial class CGameProcMain
     /// <param name="bInit">True at the entry; false when the screen has another size.</param>
     public void HudPlace25(bool bInit)
     {
-        TaskbarLayout25();
         if (bInit)
         {
+            TaskbarLayout25();
             ApplyHudVisibility25(); // First: the minimap moves up when the state bar is hidden
             StateBarPlace();
             MiniMapPlace25();
@@ -56,8 +56,7 @@ public partial class CGameProcMain
         }
         else
         {
-            m_pUIHotKeyDlg.Place25(false);
-            ClampToScreen(m_pUIHotKeyDlg);
+            HudFrameRelayout25();
         }
         TaskbarButtons.CloseSub();
     }
@@ -110,7 +109,7 @@ public partial class CGameProcMain
         MsgOutput(Q7Lang.L("HUD layout reset.", "HUD yerleşimi sıfırlandı."), LineColor.Yellow);
     }
 
-    /// <summary>Places everything anew after the frame has changed.</summary>
+    /// <summary>Places everything anew after the frame or the screen has changed. What the player has moved stays there.</summary>
     public void HudFrameRelayout25()
     {
         StateBarPlace();

@@ -23,49 +23,52 @@ public partial class CGameProcMain
         new("tezgah", static main => main.TickMerchantNotice25()),
     ];
 
-    public void OfflineTickB()
-    {
-        OfflineTickB_Merchant();
-        OfflineTickB_Systems();
-    }
+    private static readonly FrameStep[] s_laterTicks =
+    [
+        new("offlineB", static main => main.OfflineTickB_Merchant()),
+        new("offlineB", static main => main.OfflineTickResurrection()),
+        new("offlineB", static main => main.OfflineTickFx2622()),
+        new("offlineB", static _ => COffline2622InfoColumn.Tick()),
+        new("offlineB", static _ => COffline2622NpcShout.Tick()),
+        new("offlineB", static _ => COffline2622Genie.Tick25xx()),
+        new("offlineB", static main => main.TickHook25()),
+        new("offlineB", static main => main.TickLadder()),
+        new("offlineB", static _ => CUIMonthlyRank25.TickKeys()),
+        new("offlineB", static _ => COffline2622MiniMenu.TickKeys()),
+        new("offlineB", static _ => COffline2622SubHpBar.Tick25xx()),
+        new("offlineB", static main => main.OfflineTickK25M()),
+        new("offlineB", static main => main.BB11_Tick_Pus()),
+        new("offlineB", static _ => BB11_Tick_Rank()),
+        new("offlineB", static main => main.BB11_Tick_Pencere()),
+    ];
 
-    private void OfflineTickB_Systems()
+    private static readonly FrameStep[] s_latestTicks =
+    [
+        new("offlineB", static _ => COffline2622Commander.Tick()),
+        new("offlineB", static _ => COffline2622Anger.Tick()),
+        new("offlineB", static main => COffline2622Rolling.Tick(main)),
+        new("offlineB", static main => main.OfflineChallengeTick()),
+        new("offlineB", static _ => COffline2622Siege.Tick()),
+        new("offlineB", static _ => COffline2622Window.OfflineFocusTick()),
+        new("offlineB", static _ => COfflineIconTooltip.HideForgotten()),
+        new("offlineB", static _ => COffline2622FloatingIcons.Tick()),
+        new("offlineB", static _ => COffline2622Durability.Tick()),
+        new("offlineB", static _ => COffline2622ItemList.Tick()),
+        new("offlineB", static _ => COffline2622Macro.TickKeys()),
+        new("offlineB", static _ => COffline2622MainStory.TickShow()),
+        new("offlineB", static _ => COffline2622RookieTip.TickShow()),
+        new("offlineB", static main => main.TickScreenshotKeys()),
+    ];
+
+    public void OfflineTickB() => RunSteps(s_laterTicks);
+
+    public void OfflineTickK25M() => RunSteps(s_latestTicks);
+
+    private void TickLadder()
     {
-        OfflineTickResurrection();
-        if (s_pPlayer != null)
-            OfflineTickFx2622();
-        COffline2622InfoColumn.Tick();
-        COffline2622NpcShout.Tick();
-        COffline2622Genie.Tick25xx();
-        TickHook25();
         if (COffline2622Ladder.HostRequest == null)
             InitLadder25();
         COffline2622Ladder.TickKeys();
-        CUIMonthlyRank25.TickKeys();
-        COffline2622MiniMenu.TickKeys();
-        COffline2622SubHpBar.Tick25xx();
-        OfflineTickK25M();
-        BB11_Tick_Pus();
-        BB11_Tick_Rank();
-        BB11_Tick_Pencere();
-    }
-
-    public void OfflineTickK25M()
-    {
-        COffline2622Commander.Tick();
-        COffline2622Anger.Tick();
-        COffline2622Rolling.Tick(this);
-        OfflineChallengeTick();
-        COffline2622Siege.Tick();
-        COffline2622Window.OfflineFocusTick();
-        COfflineIconTooltip.HideForgotten();
-        COffline2622FloatingIcons.Tick();
-        COffline2622Durability.Tick();
-        COffline2622ItemList.Tick();
-        COffline2622Macro.TickKeys();
-        COffline2622MainStory.TickShow();
-        COffline2622RookieTip.TickShow();
-        TickScreenshotKeys();
     }
 
     private static void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();

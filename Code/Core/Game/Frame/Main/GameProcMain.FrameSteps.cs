@@ -3,12 +3,21 @@ namespace Velquor.Core;
 // What the lists of a frame's steps have in common.
 public partial class CGameProcMain
 {
+    // One feature that fails, perhaps in every frame, must not take the others and the picture with it.
     private void RunSteps(FrameStep[] steps)
     {
-        foreach (var step in steps)
+        for (var i = 0; i < steps.Length; i++)
         {
+            var step = steps[i];
             var start = ClientProf.Begin(step.Slot);
-            step.Run(this);
+            try
+            {
+                step.Run(this);
+            }
+            catch (Exception e)
+            {
+                FrameFaults.Report($"\"{step.Name}\"", $"step {i} of the frame", e);
+            }
             if (step.Slot != Slot.None)
                 ClientProf.Lap(step.Slot, start, Slot.None);
             AllocProbe.Isaret(step.Name);

@@ -57,17 +57,10 @@ public partial class CGameProcMain
 
     private readonly CQ7UIBase[] _coreWindows;
 
-    /// <summary>An information window that stood beside the chat stays beside it.</summary>
     public override void OnViewportChanged(int oldWidth, int oldHeight)
     {
-        const int dockingGap = 2;
-        var isDocked = Math.Abs(m_pUIMsgDlg.m_rcRegion.left - m_pUIChatDlg.m_rcRegion.right) <= dockingGap;
         base.OnViewportChanged(oldWidth, oldHeight);
-        if (isDocked)
-            ClampToScreen(m_pUIMsgDlg.At(m_pUIChatDlg.m_rcRegion.right, m_pUIMsgDlg.m_rcRegion.top));
         HudPlace25(false);
-        if (CHudPos25.FrameOn)
-            HudFrameRelayout25();
     }
 
     /// <summary>Empties all windows and takes them off the screen: none may show the next character what it held for this one.</summary>

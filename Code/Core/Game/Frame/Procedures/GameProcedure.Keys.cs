@@ -57,9 +57,11 @@ public partial class CGameProcedure
     {
         if (key == DInput.DIK_ESCAPE && s_EscapeHook25 != null)
             return s_EscapeHook25();
+        if (key == DInput.DIK_NUMPADENTER)
+            key = DInput.DIK_RETURN; // no window tells the two apart
         if (!window.OnKeyPress(key))
             return false;
-        if (key is DInput.DIK_RETURN or DInput.DIK_NUMPADENTER)
+        if (key == DInput.DIK_RETURN)
             CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press
         return true;
     }

@@ -105,16 +105,18 @@ public partial class CGameProcedure
             main.RenewCommandWords();
     }
 
-    /// <summary>Whether no other window covers a point of a window.</summary>
+    /// <summary>Whether no other window covers a point of a window. Those that let clicks through cover nothing.</summary>
     public static bool OfflineIsTopAt(CQ7UIBase? window, int x, int y)
     {
         if (window == null || s_pUIMgr == null)
             return true;
+        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box && box != window && box.IsIn(x, y))
+            return false;
         while (window.m_pParent != null && window.m_pParent != s_pUIMgr)
             window = window.m_pParent;
         foreach (var other in s_pUIMgr.m_Children)
         {
-            if (other.m_bVisible && other.IsIn(x, y))
+            if (other is { m_bVisible: true } and not CUIClickThrough && other.IsIn(x, y))
                 return other == window;
         }
         return true;

@@ -13,6 +13,8 @@ public partial class CGameProcedure
     /// <summary>Leaves the game server, and connects to it again for character selection after a delay in seconds.</summary>
     public static void BeginReconnectToCharacterSelect25(float delay)
     {
+        if (s_bIsRestarting)
+            return; // the connection is cut already, and has no address any more
         s_szReconnectIP25 = s_pSocket!.GetCurrentIP();
         s_dwReconnectPort25 = s_pSocket.GetCurrentPort();
         s_pProcMain?.m_pUIHotKeyDlg.HurrySave();

@@ -157,6 +157,7 @@ public partial class CGameBase
             if (CGameProcMain.NpcAdi85(npc) is { Length: > 0 } name && name != info.szID)
                 npc.IDSet(info.iID, name, info.crID);
         }
+        COffline2622Genie.RenewTargetNames();
     }
 
     // The code adds these rows and leaves those that are there.

@@ -115,8 +115,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
     {
         if (Secili.Deger.Length == 0 || Find<CQ7UIEdit>(Number)?.GetString() is not { } typed)
             return;
-        var digits = string.Concat(typed.Split('.', ',', ' '));
-        if (int.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value))
+        if (TypedAmount.TryRead(typed, out var value))
             Set(Secili.Deger, value);
     }
 

@@ -25,8 +25,11 @@ public sealed partial class COffline2622QuestView
     /// <summary>The server's list has come (geldi).</summary>
     public static void MobilGunlukGeldi25()
     {
-        if (s_pInstance is { m_bVisible: true, m_iMobilSekme25: DailyTab } view)
-            view.FillMobileList();
+        if (s_pInstance is not { m_bVisible: true, m_iMobilSekme25: DailyTab } view)
+            return;
+        if (s_iGunlukSec81 < 0 && view.m_pData is { } shown)
+            s_iGunlukSec81 = shown.DailyIndex; // with what has been done since
+        view.FillMobileList();
     }
 
     /// <summary>Shows a record that only names the daily quests.</summary>
@@ -77,6 +80,7 @@ public sealed partial class COffline2622QuestView
         var data = new Data
         {
             QuestId = DailyQuest,
+            DailyIndex = quest.Idx,
             Title = quest.Name,
             Text = $"{Q7Lang.L("Daily hunt", "Günlük av")} · Lv.{quest.Lo}–{quest.Hi}{zone}",
             CanAccept = isReady,

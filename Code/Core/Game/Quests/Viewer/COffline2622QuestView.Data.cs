@@ -18,6 +18,9 @@ public sealed partial class COffline2622QuestView
         /// <summary>What the buttons act on: -1 for a daily quest, 0 for nothing.</summary>
         public int QuestId;
 
+        /// <summary>Which of the daily quests it is; -1 for none.</summary>
+        public int DailyIndex = -1;
+
         public string Title = "", Text = "", State = "";
         public bool CanAccept, CanClaim, InProgress;
 

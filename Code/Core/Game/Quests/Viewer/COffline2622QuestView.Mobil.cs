@@ -37,12 +37,15 @@ public sealed partial class COffline2622QuestView
 
     public override void Open()
     {
-        var wantsDaily = MobilGunlukIstek25 || m_bVisible && m_iMobilSekme25 == DailyTab;
+        // What an NPC or a box offers shows at once, also while the daily quests are listed.
+        var isDaily = m_bMobilListeIcinde25 || m_pData?.QuestId == DailyQuest;
+        var showedDaily = m_bVisible && m_iMobilSekme25 == DailyTab;
+        var wantsDaily = MobilGunlukIstek25 || showedDaily && isDaily;
         MobilGunlukIstek25 = false;
         base.Open();
         if (wantsDaily && IsMobile)
         {
-            if (m_iMobilSekme25 != DailyTab)
+            if (!showedDaily)
                 CGameProcedure.s_pProcMain?.MobilGunlukIste25();
             m_iMobilSekme25 = DailyTab;
         }

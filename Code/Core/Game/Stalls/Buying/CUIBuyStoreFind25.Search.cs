@@ -35,9 +35,9 @@ public sealed partial class CUIBuyStoreFind25
         if (wanted.Length > 0)
         {
             m_Found.AddRange(CGameBase.s_pTbl_Items_Basic.Select(entry => entry.Value)
-                .Where(row => CanBeTraded(row) && row.szName.Contains(wanted, StringComparison.OrdinalIgnoreCase))
+                .Where(row => CanBeTraded(row) && Q7Lang.Finds(row.szName, wanted))
                 .Where(row => CGameBase.FindItemExt25(row, row.dwID) != null)
-                .Take(MostResults).OrderBy(row => !row.szName.Equals(wanted, StringComparison.OrdinalIgnoreCase)));
+                .Take(MostResults).OrderBy(row => Q7Lang.Searchable(row.szName) != Q7Lang.Searchable(wanted)));
         }
         Fill(m_pListFind, m_Found.Select(row => row.szName));
         m_iTop = 0;

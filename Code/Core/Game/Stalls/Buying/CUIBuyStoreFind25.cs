@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
@@ -10,7 +9,10 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
 
     private const uint FirstKindText = 1721, CountText = 1724, PriceText = 1725, TotalText = 1726, RegisterText = 1728;
     private const uint WeightText = 6605, CancelText = 16817;
-    private const int LongestName = 20, CountDigits = 4, PriceDigits = 10, FrameMargin = 5;
+    private const int LongestName = 20, FrameMargin = 5;
+
+    // "9.999" and "2.100.000.000"
+    private const int LongestCount = 5, LongestPrice = 13;
 
     private static readonly string[] s_kindButtons = ["btn_nomal", "btn_affect", "btn_reverse"];
 
@@ -29,7 +31,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
     protected override CQ7UIBase? OpenPanel => IsShown(_names) ? _names : IsShown(_grades) ? _grades : null;
 
     /// <summary>The number in an edit, 0 when it holds anything else.</summary>
-    public static int Num(CQ7UIEdit? edit) => int.TryParse(edit?.GetString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var n) ? n : 0;
+    public static int Num(CQ7UIEdit? edit) => TypedAmount.Of(edit?.GetString());
 
     public override bool Load(FileReader? reader)
     {
@@ -37,8 +39,8 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
             return false;
         StallUi.Bind(this, m_Area, "area");
         m_pName = Edit("edit_name", LongestName);
-        m_pNum = Edit("edit_num", CountDigits);
-        m_pCrell = Edit("edit_crell", PriceDigits);
+        m_pNum = Edit("edit_num", LongestCount);
+        m_pCrell = Edit("edit_crell", LongestPrice);
         (m_pListFind, m_pListUpgrade) = (F("list_find") as CQ7UIList, F("list_upgrade") as CQ7UIList);
         m_pScroll = F("scroll_inven") as CQ7UIScrollBar;
         m_pSelect = F("img_select");

@@ -6,7 +6,7 @@ namespace Velquor.Core;
 /// <summary>Another player's buying merchant: his wishes above this player's bag, from which a click sells.</summary>
 public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
 {
-    private const int CountDigits = 4;
+    private const int LongestCount = 5; // "9.999"
 
     public readonly Wish?[] m_Wish = new Wish?[SLOTS];
 
@@ -42,7 +42,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         m_pMsgOk = F("msg_ok");
         m_pMsgCount = F("msg_count");
         m_pEditCount = F("edit_count") as CQ7UIEdit;
-        m_pEditCount?.SetMaxString(CountDigits);
+        m_pEditCount?.SetMaxString(LongestCount);
         EndSale();
         return true;
     }

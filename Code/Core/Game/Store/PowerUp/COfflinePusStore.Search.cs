@@ -35,12 +35,8 @@ public sealed partial class COfflinePusStore
         ShowPage(PAGE_SEARCH, -1);
     }
 
-    public List<Entry> SearchResult()
-    {
-        var wanted = Q7Lang.Plain(m_szSearch);
-        return Shown().FindAll(e => (m_iComboTab < 0 || TabOf(e) == m_iComboTab)
-            && Q7Lang.Plain(m_bSearchDesc ? Describe(e) : e.Name).Contains(wanted, StringComparison.OrdinalIgnoreCase));
-    }
+    public List<Entry> SearchResult() => Shown().FindAll(e =>
+        (m_iComboTab < 0 || TabOf(e) == m_iComboTab) && Q7Lang.Finds(m_bSearchDesc ? Describe(e) : e.Name, m_szSearch));
 
     public void MarkViewed(Entry e)
     {

@@ -99,7 +99,7 @@ public sealed class COffline2622PpCard : COffline2622Window
     public void Send()
     {
         const byte family = 9, cardCode = 64;
-        var code = string.Concat(m_pEdits.Select(edit => edit?.GetString().Trim())).ToUpperInvariant();
+        var code = Q7Lang.Searchable(string.Concat(m_pEdits.Select(edit => edit?.GetString().Trim()))).ToUpperInvariant(); // a Turkish keyboard has other letters I
         if (code.Length != CodeLength)
             SystemMsg(Q7Lang.Ui("Please check the characters you entered."));
         else if (HostSend25 != null)

@@ -34,6 +34,7 @@ public sealed partial class PortBridge
         var meta = go.Get<UiNodeMeta>();
         window.InitFromNative25(meta?.id, meta?.tooltip, RegionOf(root, meta), root?.style ?? meta?.style ?? 0, meta?.reserved ?? 0, true);
         SetStrip(window, meta);
+        SetSounds(window, meta);
         var id = root?.windowId ?? go.Name.ToLowerInvariant();
         if (window.m_pParent is { HoldsWindows25: false } parent && Find(parent, out var parentNode))
             BuildInside(window, parentNode, go, root, id);
@@ -81,9 +82,21 @@ public sealed partial class PortBridge
     // stands between their parts to the mouse, such as the characters of the selection.
     private static void KeepMouse(CQ7UIBase window, Entity go)
     {
-        if (UiNative25.PortMouse && (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) == 0 && window is not CUIClickThrough
-            && go.Get<UiWindowRoot>()?.family != "Giris" && go.Get<GuiGraphic>() is null)
-            go.Add<GuiImage>().Color = Color.Clear;
+        if (!UiNative25.PortMouse || (window.m_dwStyle & Q7UIDef.UISTYLE_FOCUS_UNABLE) != 0 || window is CUIClickThrough || go.Get<UiWindowRoot>()?.family == "Giris")
+            return;
+        if (!window.HasGaps25)
+        {
+            Cover(go);
+            return;
+        }
+        foreach (var part in go)
+            Cover(part);
+
+        static void Cover(Entity part)
+        {
+            if (part.Get<GuiGraphic>() is null)
+                part.Add<GuiImage>().Color = Color.Clear;
+        }
     }
 
     private void BuildInside(CQ7UIBase window, Node parent, Entity go, UiWindowRoot? root, string id)
@@ -138,6 +151,7 @@ public sealed partial class PortBridge
             control.Init(parent.Ui);
             control.InitFromNative25(meta.id, meta.tooltip, ToRect(meta.region), meta.style, meta.reserved, meta.visibleInUif && child.Active);
             SetStrip(control, meta);
+            SetSounds(control, meta);
             PortTreeBuilder.ApplyTypeFields(control, meta, child);
             BuildChildren(Map(control, child, parent));
         }
@@ -158,6 +172,12 @@ public sealed partial class PortBridge
     {
         if (UiNative25.PortMouse && meta is { strip: > 0 })
             ui.m_rcMovable = ui.m_rcRegion with { bottom = ui.m_rcRegion.top + meta.strip };
+    }
+
+    private static void SetSounds(CQ7UIBase ui, UiNodeMeta? meta)
+    {
+        if (meta)
+            ui.SetSounds(meta.soundOn, meta.soundClick);
     }
 
     private static _RECT RegionOf(UiWindowRoot? root, UiNodeMeta? meta)

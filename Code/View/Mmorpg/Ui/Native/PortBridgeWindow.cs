@@ -66,7 +66,7 @@ public sealed class PortBridgeWindow : UiWindow
         if (Port.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE))
             return true;
         // Before the world there would be nothing left to go on with.
-        if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain)
+        if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain || (Port.m_dwStyle & UISTYLE_HIDE_UNABLE) != 0)
             return false;
         Close();
         return true;

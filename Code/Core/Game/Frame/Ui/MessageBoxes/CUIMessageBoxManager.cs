@@ -104,7 +104,7 @@ public class CUIMessageBoxManager : CQ7Base
         }
         catch (Exception e)
         {
-            UiFaults.Report(box, "mouse step or tick", e);
+            FrameFaults.Report(box, "mouse step or tick", e);
         }
         if (result != UI_MOUSEPROC_NONE)
             flags = 0;
@@ -125,7 +125,7 @@ public class CUIMessageBoxManager : CQ7Base
             }
             catch (Exception e)
             {
-                UiFaults.Report(box, "drawing", e);
+                FrameFaults.Report(box, "drawing", e);
             }
         }
     }

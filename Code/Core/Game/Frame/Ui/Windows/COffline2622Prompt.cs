@@ -64,6 +64,16 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <summary>Closes the question that shows, for whoever asked it and needs no answer any more.</summary>
     public static void Withdraw() => s_pInstance?.Close();
 
+    /// <summary>
+    /// Refuses the question that shows, where a new one will take its window. Whoever asks calls it before he notes what he asks about, or the refusal
+    /// would empty that.
+    /// </summary>
+    public static void MakeWay()
+    {
+        if (COfflineUI.Mobil25)
+            Withdraw();
+    }
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id.ToLowerInvariant())

@@ -7,7 +7,7 @@ public sealed partial class PortBridge
 {
     // What is dragged, who owns its slot, and what is not drawn meanwhile because the finger carries its picture.
     private CQ7UIIcon? _dragIcon;
-    private CQ7UIBase? _dragOwner;
+    private CQ7UIBase? _dragOwner, _dragParent;
     private Node? _dragHidden;
 
     /// <summary>Breaks off the drag of an item, as before the server changes what lies in the slots; false when there is none.</summary>
@@ -25,9 +25,16 @@ public sealed partial class PortBridge
         if (ic == null || CQ7UIBase.s_bWaitFromServer)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
-        (_dragIcon, _dragOwner) = (ic, owner);
-        ic.m_pParent?.SetState(UI_STATE_ICON_MOVING);
+        (_dragIcon, _dragOwner, _dragParent) = (ic, owner, ic.m_pParent);
+        _dragParent?.SetState(UI_STATE_ICON_MOVING);
         ic.NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+        if (_dragParent is { m_eState: not UI_STATE_ICON_MOVING })
+        {
+            // Its window does not let go of it.
+            (_dragIcon, _dragOwner, _dragParent) = (null, null, null);
+            SuruklemeIptal82();
+            return;
+        }
         if (!Find(ic, out var node) || node.Img is not { Enabled: true } picture)
             return;
         picture.Enabled = false;
@@ -42,7 +49,7 @@ public sealed partial class PortBridge
         ShowDragged();
         if (ic == null)
             return;
-        EndMoving(ic);
+        EndMoving();
         try
         {
             window?.IconRestore();
@@ -71,7 +78,7 @@ public sealed partial class PortBridge
         var to = dst?.Grid?.Window;
         var area = AreaOf(dst);
         PutUnderFinger(ic, area);
-        EndMoving(ic);
+        EndMoving();
         var dropped = ic.GetPos();
 
         // The window of the slot gets the icon, whatever the game has in front there. The slot may lie beside its window, as those of costumes do.
@@ -103,10 +110,12 @@ public sealed partial class PortBridge
         ic.SetPos(at.x - ic.GetWidth() / 2, at.y - ic.GetHeight() / 2);
     }
 
-    private static void EndMoving(CQ7UIIcon ic)
+    // The window may have made its icons anew meanwhile, so the icon's own parent is not asked.
+    private void EndMoving()
     {
-        if (ic.m_pParent is { m_eState: UI_STATE_ICON_MOVING } parent)
+        if (_dragParent is { m_eState: UI_STATE_ICON_MOVING } parent)
             parent.SetState(UI_STATE_COMMON_NONE);
+        _dragParent = null;
     }
 
     private void ShowDragged()

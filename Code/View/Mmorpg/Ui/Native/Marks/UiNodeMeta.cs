@@ -23,7 +23,7 @@ public sealed class UiNodeMeta : Component
     public string tooltip = "";
     public bool visibleInUif = true;
 
-    /// <summary>Sound files of a button.</summary>
+    /// <summary>Sound files: of a button for the pointer over it and for a click, of a window for opening and closing.</summary>
     public string soundOn = "", soundClick = "";
 
     /// <summary>What is wrong with the picture.</summary>

@@ -1,0 +1,185 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What each scene sounds like. artifacts/pictures/sounds has them as pictures, lists and WAV files.</summary>
+public sealed class HeardScenesTests : IDisposable
+{
+    private const uint Sword = 210001000, Bow = 700001000, Arrow = 392000000, Staff = 180001000;
+    private const short Crab = 101;
+
+    // Below this nobody hears it beside the music.
+    private const float Audible = .02f;
+
+    private Field? _field;
+    private WholeClient? _client;
+
+    private WholeClient Client => _client ?? _field!.Client;
+
+    /// <param name="scene">Its method.</param>
+    /// <param name="heard">What has to be heard.</param>
+    /// <param name="also">What may be heard as well; nothing else may.</param>
+    [Theory]
+    [InlineData(nameof(Village), "heron_flats step", "heron")]
+    [InlineData(nameof(TenSteps), "heron_flats step", "heron")]
+    [InlineData(nameof(FightWithASword), "heron_flats swing_blade blow crab_hurt crab_end", "battle_vantiel crab_attack crab_move crab_idle ouch heron")]
+    [InlineData(nameof(FightWithABow), "heron_flats fx_arrow fx_arrow_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
+    [InlineData(nameof(FightWithASpell), "heron_flats fx_cast_fire fx_spark fx_spark_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
+    [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
+    [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
+    [InlineData(nameof(APanelByFinger), "heron_flats open click close", "step heron")]
+    [InlineData(nameof(SoundsOffAndOn), "heron_flats rain step", "heron")]
+    public void A_scene_sounds_like_this_and_like_nothing_else(string scene, string heard, string also)
+    {
+        var play = scene switch
+        {
+            nameof(Village) => Village(),
+            nameof(TenSteps) => TenSteps(),
+            nameof(FightWithASword) => FightWithASword(),
+            nameof(FightWithABow) => FightWithABow(),
+            nameof(FightWithASpell) => FightWithASpell(),
+            nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
+            nameof(Windows) => Windows(),
+            nameof(APanelByFinger) => APanelByFinger(),
+            _ => SoundsOffAndOn(),
+        };
+        Client.Wait(5); // the music begins late
+        using var post = Client.Listen("sounds/" + scene);
+        play(post);
+        var files = post.Sounds.Where(sound => sound.Loudness > Audible).Select(sound => sound.File).Distinct();
+        Assert.Equal(heard.Split(' ').Order(), files.Except(also.Split(' ')).Order());
+        Assert.InRange(post.Peak, .1f, 1);
+    }
+
+    public void Dispose()
+    {
+        _client?.Dispose();
+        _field?.Dispose();
+    }
+
+    private Action<ListeningPost> Village()
+    {
+        _client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        _client.EnterWorld();
+        return _ =>
+        {
+            var casts = 0;
+            _client.Heard += message => casts += message is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CASTING, ..] ? 1 : 0;
+            _client.Wait(60);
+            Assert.True(casts > 3, $"{casts}");
+        };
+    }
+
+    private Action<ListeningPost> TenSteps()
+    {
+        _field = new Field(Field.Warrior);
+        return post =>
+        {
+            Client.Hold(Key.W);
+            Client.Until(() => post.Sounds.Count(sound => sound.File == "step") == 10);
+            Assert.InRange(post.Seconds, 3, 3.6f);
+            Client.LetGo(Key.W);
+            Client.Wait(2);
+        };
+    }
+
+    private Action<ListeningPost> FightWithASword()
+    {
+        _field = new Field(Field.Warrior, "EN", (6, Sword, 1), (8, 0, 0));
+        return _ => StrikeCrab(1.5f);
+    }
+
+    private Action<ListeningPost> FightWithABow()
+    {
+        _field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        return _ => StrikeCrab(9);
+    }
+
+    private Action<ListeningPost> FightWithASpell()
+    {
+        _field = new Field(Field.Wizard, "EN", (6, Staff, 1));
+        return post =>
+        {
+            var crab = _field.Spawn(Crab, 9);
+            while (crab.IsAlive)
+            {
+                _field.Use(203004, crab);
+                Client.Wait(1);
+            }
+            Client.Wait(4);
+            Assert.InRange(post.Sounds.First(sound => sound.File == "fx_spark_hit").Loudness, .1f, .3f); // where it hits
+        };
+    }
+
+    private Action<ListeningPost> FerryOutOfTheRain()
+    {
+        _client = new WholeClient().Start();
+        _client.EnterFullWorld();
+        return post =>
+        {
+            Sky.SetWeather(_client.OnServer.Zone, new Weather(CQ7SkyMng.SW_RAINY, 100));
+            _client.Wait(12);
+            _client.Cross(NpcSteps.Ferrywoman);
+            var landed = post.Seconds;
+            _client.Wait(12);
+            Assert.True(post.Sounds.Single(sound => sound.File == "rain").End <= landed, "It rains on in the next zone.");
+        };
+    }
+
+    private Action<ListeningPost> Windows()
+    {
+        _client = new WholeClient().Start();
+        _client.EnterFullWorld();
+        return _ =>
+        {
+            foreach (var key in (ReadOnlySpan<Key>)[Key.I, Key.M])
+            {
+                _client.Strike(key);
+                _client.Wait(1);
+                _client.Strike(key);
+                _client.Wait(1);
+            }
+            _client.TalkTo(NpcSteps.Grocer);
+            _client.Wait(1);
+        };
+    }
+
+    private Action<ListeningPost> APanelByFinger()
+    {
+        _client = new WholeClient(ClientSetup.Phone).Start();
+        _client.EnterWorld();
+        return _ =>
+        {
+            Assert.True(PanelKeys.Run("opt"));
+            _client.Wait(1);
+            _client.Tap("btn_close");
+            _client.Wait(1);
+        };
+    }
+
+    private Action<ListeningPost> SoundsOffAndOn()
+    {
+        _field = new Field(Field.Warrior);
+        CUIOption.ApplySound25(music: true, effects: false);
+        Sky.SetWeather(_field.Zone, new Weather(CQ7SkyMng.SW_RAINY, 100));
+        return _ =>
+        {
+            Client.Hold(Key.W);
+            Client.Wait(2);
+            CUIOption.ApplySound25(music: true, effects: true);
+            Client.Wait(2);
+            Client.LetGo(Key.W);
+            Client.Wait(1);
+        };
+    }
+
+    private void StrikeCrab(float ahead)
+    {
+        var crab = _field!.Spawn(Crab, ahead);
+        Client.Strike(Key.Z);
+        Client.Strike(Key.R);
+        Client.Until(() => !crab.IsAlive);
+        Client.Within(1.2f, () => CGameBase.CharacterGetByID(crab.Id, false)?.IsDead() == true); // it falls under the blow
+        Client.Wait(4);
+    }
+}
