@@ -74,7 +74,6 @@ internal sealed class Barrage(WholeClient client, int seed)
         var net = TessunGame.Instance!.Net!;
         net.Disconnect((uint)net.GamePort); // the game may have left while nobody heard it
         client.Until<CGameProcLogIn>();
-        CGameProcedure.s_pProcLogIn!.BackToAccount(); // its connection may be from when nobody heard it
         client.EnterWorld();
     }
 
