@@ -102,9 +102,12 @@ public sealed class BoxBatchTests
         Assert.InRange(left, 1, 59);
         Assert.Equal(0, Bags.FreeSlots(play.OnServer.Character));
 
+        play.World.Bags.Give(play.OnServer, Casket, 50); // enough to stop in the middle
+        play.Settle();
+        left = play.CountOf(Casket);
         client.Click(Panel.Control("btn_depo"));
         client.Click(Panel.Control("btn_baslat"));
-        client.Until(() => Progress.StartsWith("Opened ", StringComparison.Ordinal)); // the player hears later of it than the server
+        client.Until(() => Progress.StartsWith("Opened", StringComparison.Ordinal)); // else the button is still off
         client.Click(Panel.Control("btn_durdur"));
         client.Until(() => Progress.Contains("Stopped", StringComparison.Ordinal));
         play.Settle();
