@@ -9,6 +9,9 @@ public static class Feel
     /// <summary>Pixels that a press may move before it becomes a drag.</summary>
     public const float DragPixels = 10;
 
+    /// <summary>The same for a finger, which no hand holds still: 10 dp, of which an inch has 160.</summary>
+    public static float FingerPixels => MathF.Max(6, AppWindow.Dpi * 10 / 160);
+
     /// <summary>Seconds in which a control takes another colour.</summary>
     public const float Fade = 0.1f;
 

@@ -24,4 +24,7 @@ public sealed record LoopOptions
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
+
+    /// <summary>Pixels an inch of the screen, for runs without one.</summary>
+    public float Dpi { get; init; } = AppWindow.PlainDpi;
 }

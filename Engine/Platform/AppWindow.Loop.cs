@@ -19,6 +19,7 @@ public static unsafe partial class AppWindow
         mode = WindowMode.Window;
         Focused = true;
         HasIcon = false;
+        dpiWithoutScreen = options.Dpi;
         Insets = ParseInsets(Platform.Option("safe-area"));
         if (options is { Headless: true, Offscreen: true })
             OpenOffscreen(options);

@@ -6,10 +6,13 @@ namespace Ombra;
 /// <summary>The program's one window, and the screen that it is on.</summary>
 public static unsafe partial class AppWindow
 {
+    internal const float PlainDpi = 96;
+
     private static (int Width, int Height) smallest;
     private static WindowMode mode;
     private static string clipboard = "";
     private static int sleepTimeout = -1;
+    private static float dpiWithoutScreen = PlainDpi;
 
     /// <summary>In pixels.</summary>
     public static (int Width, int Height) Size => (Graphics.Width, Graphics.Height);
@@ -35,7 +38,7 @@ public static unsafe partial class AppWindow
         Math.Max(0, Graphics.Width - (int)(Insets.X + Insets.Z)), Math.Max(0, Graphics.Height - (int)(Insets.Y + Insets.W)));
 
     /// <summary>Pixels an inch, as far as the system tells; 96 on a plain screen.</summary>
-    public static float Dpi => window == null ? 96 : 96 * Math.Max(0.5f, SDL3.SDL_GetWindowDisplayScale(window));
+    public static float Dpi => window == null ? dpiWithoutScreen : PlainDpi * Math.Max(0.5f, SDL3.SDL_GetWindowDisplayScale(window));
 
     /// <summary>The size of the whole screen and how often a second it shows a picture.</summary>
     public static ScreenMode Screen

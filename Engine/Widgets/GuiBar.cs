@@ -76,7 +76,7 @@ public abstract class GuiBar : GuiSelectable, IPointerClick, IDragInit, IDrag
     {
         // A press on a button inside the bar may still become a click.
         if (hold is not null)
-            e.Threshold = false;
+            e.Threshold = 0;
     }
 
     public void OnDrag(PointerEvent e)

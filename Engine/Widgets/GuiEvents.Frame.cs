@@ -42,7 +42,7 @@ public partial class GuiEvents
     private void Deliver()
     {
         Seen += Math.Min(Clock.RealDelta, LongestFrame);
-        PressedNow = UsedPress = false;
+        ended.Clear();
         if (Mouse.Current is { } mouse)
             Follow(mouse);
         else
@@ -56,10 +56,9 @@ public partial class GuiEvents
         Follow(buttons[0], mouse.Left, mouse);
         Follow(buttons[1], mouse.Right, mouse);
         Follow(buttons[2], mouse.Middle, mouse);
-        Position = mouse.Position;
-        var hit = Top(Position);
+        var hit = Top(mouse.Position);
         foreach (var gesture in buttons)
-            gesture.Move(Position, hit);
+            gesture.Move(mouse.Position, hit);
         buttons[0].Hover();
         if (mouse.Scroll.Y != 0)
             buttons[0].Roll(mouse.Scroll.Y / 120);
@@ -74,14 +73,14 @@ public partial class GuiEvents
         var at = mouse.ChangedAt(button);
         gesture.Move(at, Top(at));
         if (ends)
-            gesture.Release();
+            Release(gesture);
         if (!button.WentDown)
             return;
         if (ReferenceEquals(gesture, buttons[0]))
             gesture.Hover();
-        Press(gesture, PointerEvent.Mouse);
+        gesture.Press(PointerEvent.Mouse);
         if (!button.Down)
-            gesture.Release();
+            Release(gesture);
     }
 
     private void Follow(PointerGesture finger, in Touch touch)
@@ -94,7 +93,7 @@ public partial class GuiEvents
             finger.Appear(touch.Start);
             finger.Move(touch.Start, Top(touch.Start));
             finger.Hover();
-            Press(finger, touch.Id);
+            finger.Press(touch.Id);
         }
         if (touch.Phase is TouchPhase.Canceled or TouchPhase.None)
         {
@@ -102,20 +101,20 @@ public partial class GuiEvents
         }
         else
         {
-            Position = touch.Position;
-            finger.Move(Position, Top(Position));
+            finger.Move(touch.Position, Top(touch.Position));
             finger.Hover();
             if (touch.Phase == TouchPhase.Ended)
-                finger.Release();
+                Release(finger);
         }
         if (!finger.Held)
             finger.Leave();
     }
 
-    private void Press(PointerGesture gesture, int pointer)
+    private void Release(PointerGesture gesture)
     {
-        UsedPress |= gesture.Press(pointer);
-        PressedNow |= !gesture.Stray;
+        gesture.Release();
+        if (!gesture.Stray)
+            ended.Add(gesture.Event);
     }
 
     private static void Cancel(PointerGesture[] gestures)
@@ -127,10 +126,24 @@ public partial class GuiEvents
         }
     }
 
+    /// <summary>Whether another pointer drags this now.</summary>
+    internal bool IsDragged(Entity? entity, int pointer)
+    {
+        if (entity is null)
+            return false;
+        foreach (var gesture in buttons)
+            if (gesture.Pointer != pointer && ReferenceEquals(gesture.Drags, entity))
+                return true;
+        foreach (var gesture in fingers)
+            if (gesture.Pointer != pointer && ReferenceEquals(gesture.Drags, entity))
+                return true;
+        return false;
+    }
+
     private Vector2? PlaceOf(int pointer)
     {
         if (pointer == PointerEvent.Mouse)
-            return Mouse.Current?.Position ?? Position;
+            return Mouse.Current?.Position;
         foreach (var touch in TouchScreen.Current?.Touches ?? [])
             if (touch.Id == pointer)
                 return touch.Position;

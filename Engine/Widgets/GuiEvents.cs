@@ -1,9 +1,13 @@
+using System.Runtime.InteropServices;
+
 namespace Ombra;
 
 /// <summary>Turns what pointers do into gestures for the components under them. The one enabled last is <see cref="Current"/>.</summary>
 public partial class GuiEvents : Component
 {
     private static readonly List<GuiEvents> Listening = [];
+
+    private readonly List<PointerEvent> ended = [];
 
     private Entity? selected;
 
@@ -15,14 +19,8 @@ public partial class GuiEvents : Component
     /// <summary>Seconds within which a second click belongs to the first.</summary>
     [Stored] public double ClickTime { get; set; } = Feel.ClickTime;
 
-    /// <summary>Whether a pointer was pressed in this frame.</summary>
-    public bool PressedNow { get; private set; }
-
-    /// <summary>Where the mouse is or, without one, the finger that touched last.</summary>
-    public Vector2 Position { get; private set; }
-
-    /// <summary>Whether this frame's press was on something that takes touches.</summary>
-    public bool UsedPress { get; private set; }
+    /// <summary>The clicks, taps and drags that ended in this frame; what they did is done.</summary>
+    public ReadOnlySpan<PointerEvent> Ended => CollectionsMarshal.AsSpan(ended);
 
     /// <summary>The control that has the player's attention; a press on another one or on none moves it.</summary>
     public Entity? Selected => selected ? selected : null;
@@ -37,6 +35,17 @@ public partial class GuiEvents : Component
         // Unless a handler selected something else.
         if (ReferenceEquals(selected, entity))
             Handlers.Tell<ISelect, GuiEvents>(entity, this, static (h, _) => h.OnSelect());
+    }
+
+    /// <summary>What a pointer does, or did last: where it pressed, and on what. None for one that never pressed.</summary>
+    public PointerEvent? Gesture(int pointer)
+    {
+        if (pointer == PointerEvent.Mouse)
+            return buttons[0].Event;
+        foreach (var finger in fingers)
+            if (finger.Pointer == pointer)
+                return finger.Event;
+        return null;
     }
 
     /// <summary>Selects what is pressed, unless a box holds on to what is typed.</summary>

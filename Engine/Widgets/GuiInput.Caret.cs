@@ -36,7 +36,12 @@ public sealed partial class GuiInput
     // The press was all; what stands behind gets no click.
     public void OnPointerClick(PointerEvent e) { }
 
-    public void OnDragInit(PointerEvent e) => e.Threshold = e.Clicks > 1;
+    // A mouse marks letters from the first pixel on. A finger that trembles only taps.
+    public void OnDragInit(PointerEvent e)
+    {
+        if (e.Pointer == PointerEvent.Mouse && e.Clicks == 1)
+            e.Threshold = 0;
+    }
 
     public void OnDrag(PointerEvent e)
     {

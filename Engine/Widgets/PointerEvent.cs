@@ -16,6 +16,15 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>The frame in which it was pressed.</summary>
+    public int PressFrame { get; internal set; }
+
+    /// <summary>
+    /// What it pressed: the front-most thing there, whether it handles anything or not; none for the world behind all. The whole gesture
+    /// belongs to that, even when it has gone since.
+    /// </summary>
+    public Entity? Owner { get; internal set; }
+
     /// <summary>How far the pointer moved since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
@@ -33,11 +42,11 @@ public sealed class PointerEvent
 
     public bool Dragging { get; internal set; }
 
-    /// <summary>Whether the press may still become a click.</summary>
+    /// <summary>Whether the press may still become a click; a drag never does.</summary>
     public bool Click { get; set; }
 
-    /// <summary>Whether a drag waits for some pixels of movement; <see cref="IDragInit"/> may switch that off.</summary>
-    public bool Threshold { get; set; } = true;
+    /// <summary>How many pixels the pointer moves before it drags. <see cref="IDragInit"/> may change that.</summary>
+    public float Threshold { get; set; }
 
     /// <summary>Notches of the wheel, up positive.</summary>
     public float Scroll { get; internal set; }

@@ -26,7 +26,15 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal int Pointer => e.Pointer;
 
-    private bool Far => IsFar(e.Position);
+    /// <summary>What it does, or did last.</summary>
+    internal PointerEvent Event => e;
+
+    /// <summary>What it drags now.</summary>
+    internal Entity? Drags => Held && e.Dragging ? e.Dragged : null;
+
+    private bool IsFinger => e.Pointer != PointerEvent.Mouse;
+
+    private float Tolerance => IsFinger ? Feel.FingerPixels : events.DragPixels;
 
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit) =>
@@ -80,8 +88,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         e.Scroll = 0;
     }
 
-    /// <summary>False when there is nothing under the pointer.</summary>
-    internal bool Press(int pointer)
+    internal void Press(int pointer)
     {
         Stray = Misses(e.Position, e.Hit);
         Held = true;
@@ -89,31 +96,33 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         if (Stray)
         {
             (e.Clicks, clickable) = (0, null);
-            return true;
+            return;
         }
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
         e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
         (window, control) = (events.WindowOf(e.Hit), e.Hit?.Up<GuiSelectable>()?.Entity);
         pressed = events.Seen;
         clickable = takes;
-        e.PressPosition = e.Position;
+        (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
         e.Click = true;
-        e.Threshold = true;
+        e.Threshold = Tolerance;
         var presses = Handlers.Nearest<IPointerDown>(e.Hit);
+        if (events.IsDragged(presses, pointer))
+            presses = null;
         (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
         if (button == PointerButton.Left)
             events.SelectPressed(Handlers.Nearest<GuiSelectable>(e.Hit));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
-        return e.Hit is not null;
     }
 
     internal void Release()
     {
         Held = false;
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
-        if (e.Click && clickable is not null && ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit)))
+        // A finger that lifts a little beside what it pressed has tapped that all the same.
+        if (e.Click && clickable is not null && (IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
         {
             Handlers.Tell<IPointerClick, PointerEvent>(clickable, e, static (h, e) => h.OnPointerClick(e));
         }
@@ -140,7 +149,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         Release();
     }
 
-    private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > events.DragPixels;
+    private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > Tolerance;
 
     private bool IsSecond(Vector2 at) => events.Seen - pressed <= events.ClickTime && !IsFar(at);
 
@@ -155,9 +164,16 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
             return;
         if (!e.Dragging)
         {
-            if (e.Threshold && !Far)
+            if (Vector2.Distance(e.Position, e.PressPosition) <= e.Threshold)
                 return;
+            e.Click = false;
+            if (events.IsDragged(e.Dragged, e.Pointer))
+            {
+                e.Dragged = null;
+                return;
+            }
             e.Dragging = true;
+            e.Delta = e.Position - e.PressPosition; // what is dragged makes up for the way until now
             if (!ReferenceEquals(e.Dragged, e.Pressed))
                 LetGo();
             Handlers.Tell<IDragBegin, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragBegin(e));

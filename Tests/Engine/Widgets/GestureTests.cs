@@ -25,7 +25,7 @@ public sealed class GestureTests : WidgetTest
         public void OnPointerExit(PointerEvent e) => Hear("exit");
         public void OnPointerDown(PointerEvent e) => Hear("down");
         public void OnPointerUp(PointerEvent e) => Hear("up");
-        public void OnPointerClick(PointerEvent e) => Hear($"{(e.Dragging ? "dragged " : "")}{e.Button} click {e.Clicks}");
+        public void OnPointerClick(PointerEvent e) => Hear($"{e.Button} click {e.Clicks}");
     }
 
     public class Drags : Ears, IDragInit, IDragBegin, IDrag, IDragEnd
@@ -59,7 +59,8 @@ public sealed class GestureTests : WidgetTest
     [InlineData("10 + 20 -", "a.enter a.down a.init a.up a.Left click 1 a.exit")]
     [InlineData("10 + 110 -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter a.up b.drop of a a.end b.exit")]
     [InlineData("10 + 80 -", "a.enter a.down a.init a.begin a.drag 70 a.exit a.up a.end")]
-    [InlineData("10 + 30 -", "a.enter a.down a.init a.begin a.drag 20 a.up a.dragged Left click 1 a.end a.exit")]
+    [InlineData("10 + 30 -", "a.enter a.down a.init a.begin a.drag 20 a.up a.drop of a a.end a.exit")]
+    [InlineData("10 + 30 10 -", "a.enter a.down a.init a.begin a.drag 20 a.drag -20 a.up a.drop of a a.end a.exit")]
     [InlineData("10 + 110 off 120 -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter b.exit")]
     [InlineData("10 + 110 off on 120 -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter b.exit")]
     [InlineData("10 + 110 lost -", "a.enter a.down a.init a.begin a.drag 100 a.exit b.enter a.up a.end b.exit b.enter b.exit")]
@@ -238,7 +239,7 @@ public sealed class GestureTests : WidgetTest
         Touch(2, TouchPhase.Began, 110);
         Ombra.Loop.Step();
         Assert.Equal("a.enter a.down a.init b.enter b.down b.init", Take());
-        Assert.Equal((true, false, true, new Vector2(110, 10)), (GuiEvents.Current!.Over(2), GuiEvents.Current.Over(3), GuiEvents.Current.PressedNow, GuiEvents.Current.Position));
+        Assert.Equal((true, false), (GuiEvents.Current!.Over(2), GuiEvents.Current.Over(3)));
         Touch(1, TouchPhase.Moved, 30);
         Touch(2, TouchPhase.Ended, 110);
         Ombra.Loop.Step();
@@ -250,6 +251,78 @@ public sealed class GestureTests : WidgetTest
         Assert.Equal("a.up a.end a.exit b.enter b.down b.init b.up b.Left click 2 b.exit", Take());
     }
 
+    // Tolerance is 6 pixels on a plain screen. Slot a lies at 0, slot b at 50, and the world from 100 on.
+    [Theory]
+    [InlineData("48 53", "a.Left click 1")] // it lifts beside what it pressed
+    [InlineData("98 103", "b.Left click 1")]
+    [InlineData("103 98", "")] // the world has no tap to give away
+    [InlineData("40 47", "a.drop of a")]
+    [InlineData("40 60", "b.drop of a")]
+    [InlineData("40 60 40", "a.drop of a")]
+    public void A_finger_belongs_to_what_it_pressed(string way, string expected)
+    {
+        Slot("a", 0);
+        Slot("b", 50);
+        Ombra.Loop.Step();
+        var screen = Input.Add<TouchScreen>("screen");
+        var phase = TouchPhase.Began;
+        Vector2 at = default;
+        foreach (var step in way.Split(' '))
+        {
+            at = new Vector2(int.Parse(step), 10);
+            Input.Queue(screen, new Touch(1, phase, at, default));
+            phase = TouchPhase.Moved;
+            Ombra.Loop.Step();
+        }
+        Input.Queue(screen, new Touch(1, TouchPhase.Ended, at, default));
+        Ombra.Loop.Step();
+        Assert.Equal(expected, string.Join(' ', Heard.Where(news => news.Contains("click") || news.Contains("drop"))));
+    }
+
+    [Fact]
+    public void What_one_finger_drags_no_other_takes_over()
+    {
+        Slot("a", 0);
+        Ombra.Loop.Step();
+        var screen = Input.Add<TouchScreen>("screen");
+        void Touch(int id, TouchPhase phase, float x)
+        {
+            Input.Queue(screen, new Touch(id, phase, new(x, 10), default));
+            Ombra.Loop.Step();
+        }
+        Touch(1, TouchPhase.Began, 10);
+        Touch(1, TouchPhase.Moved, 20);
+        Take();
+        Touch(2, TouchPhase.Began, 40);
+        Touch(2, TouchPhase.Moved, 10);
+        Touch(1, TouchPhase.Moved, 25);
+        Touch(2, TouchPhase.Moved, 30);
+        Touch(2, TouchPhase.Ended, 30);
+        Touch(1, TouchPhase.Ended, 25);
+        Assert.Equal(["a.drag 5", "a.drop of a"], Heard.Where(news => news.Contains("down") || news.Contains("drag") || news.Contains("drop") || news.Contains("click")));
+    }
+
+    [Fact]
+    public void Each_finger_tells_what_it_pressed_even_when_that_has_gone()
+    {
+        var a = Slot("a", 0);
+        var b = Slot("b", 50);
+        Ombra.Loop.Step();
+        var screen = Input.Add<TouchScreen>("screen");
+        void Touch(int id, TouchPhase phase, float x) => Input.Queue(screen, new Touch(id, phase, new(x, 10), default));
+        Touch(1, TouchPhase.Began, 10);
+        Touch(2, TouchPhase.Began, 60);
+        Touch(3, TouchPhase.Began, 300);
+        Ombra.Loop.Step();
+        a.Destroy();
+        Touch(1, TouchPhase.Ended, 12);
+        Ombra.Loop.Step();
+        var events = GuiEvents.Current!;
+        Assert.Same(events.Gesture(1), Assert.Single(events.Ended.ToArray()));
+        Assert.Equal([(a, 10), (b, 60), (null, 300)], new[] { 1, 2, 3 }.Select(finger => (events.Gesture(finger)!.Owner, (int)events.Gesture(finger)!.PressPosition.X)));
+        Assert.Null(events.Gesture(4));
+    }
+
     [Fact]
     public void Anybody_may_ask_what_lies_under_a_point()
     {
@@ -258,14 +331,8 @@ public sealed class GestureTests : WidgetTest
         var events = GuiEvents.Current!;
         Point(300, 10);
         Assert.Equal((false, null), (events.Over(), events.Top(new(300, 10))));
-        Hold(left: true);
-        Assert.Equal((true, false), (events.PressedNow, events.UsedPress));
-        Hold();
         Point(10, 10);
-        Hold(left: true);
-        Assert.Equal((true, true, true), (events.Over(), events.PressedNow, events.UsedPress));
-        Hold(left: true);
-        Assert.Equal((false, false), (events.PressedNow, events.UsedPress));
+        Assert.True(events.Over());
         var all = new List<Entity>();
         events.All(new(10, 10), all);
         Assert.Equal([front, back], all);

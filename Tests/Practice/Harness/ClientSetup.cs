@@ -14,6 +14,12 @@ internal sealed record ClientSetup
     /// <summary>Whether the device has a touch screen in place of a mouse; the left button then is a finger.</summary>
     public bool Touch { get; init; }
 
+    /// <summary>Whether the finger taps just where it should, and alone: for tests that measure places.</summary>
+    public bool HasSteadyFinger { get; init; }
+
+    /// <summary>Pixels an inch. A phone is as high as a hand is wide, whatever its pixels.</summary>
+    public float Dpi => Touch ? 420f * Size.Height / 1080 : 96;
+
     /// <summary>How many pixels the device covers at the left and the right edge of the screen.</summary>
     public (int Left, int Right) CutOut { get; init; }
 

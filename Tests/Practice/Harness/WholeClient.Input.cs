@@ -9,7 +9,7 @@ internal sealed partial class WholeClient
 
     private const int Notch = 120;
     private const int DragFrames = 4;
-    private const int Fingers = 3;
+    private const int Fingers = 4; // the last one is the thumb on the joystick
 
     private bool _isHurried;
 
@@ -57,6 +57,7 @@ internal sealed partial class WholeClient
 
     public void Press(int button = LeftButton, int finger = 0)
     {
+        LiftThumb();
         TurnAway();
         SendPress(button, finger);
         Step();
@@ -86,6 +87,11 @@ internal sealed partial class WholeClient
 
     public void DoubleClick(CQ7UIBase control)
     {
+        if (Setup.Touch)
+        {
+            DoubleTap(control);
+            return;
+        }
         Click(control);
         Press();
         Release();
@@ -93,8 +99,10 @@ internal sealed partial class WholeClient
 
     public void Drag(int fromX, int fromY, int toX, int toY, int button = LeftButton)
     {
+        RestThumb();
         Point(fromX, fromY);
-        Press(button);
+        SendPress(button, finger: 0);
+        Step();
         for (var frame = 1; frame <= DragFrames; frame++)
             Point(fromX + (toX - fromX) * frame / DragFrames, fromY + (toY - fromY) * frame / DragFrames);
         Release(button);
@@ -170,10 +178,18 @@ internal sealed partial class WholeClient
 
     private void Click(int x, int y, int button, object? thing)
     {
+        RestThumb();
         Point(x, y);
         LookFirst();
-        Press(button);
-        Release(button);
+        if (Setup.Touch)
+        {
+            Tap();
+        }
+        else
+        {
+            Press(button);
+            Release(button);
+        }
         if (button == LeftButton)
             LosePatience(thing);
     }
@@ -191,7 +207,7 @@ internal sealed partial class WholeClient
         ? Event(SystemEventKind.TouchUp) with { Number = _touches[finger], Position = _pointers[finger] }
         : Event(SystemEventKind.MouseUp) with { Number = button });
 
-    private static (int X, int Y) Middle(CQ7UIBase control) =>
+    internal static (int X, int Y) Middle(CQ7UIBase control) =>
         !UiNative25.PortMouse && PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var shown)
         ? Middle(shown)
         : ((control.m_rcRegion.left + control.m_rcRegion.right) / 2, (control.m_rcRegion.top + control.m_rcRegion.bottom) / 2);

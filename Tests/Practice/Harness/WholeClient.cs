@@ -55,7 +55,7 @@ internal sealed partial class WholeClient : IDisposable
         Listen();
         _isRunning = true;
         var (width, height) = Setup.Size;
-        Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = width, Height = height });
+        Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = width, Height = height, Dpi = Setup.Dpi });
         DrawOnlyForPictures();
         try
         {

@@ -31,8 +31,7 @@ public sealed class RevivalTests
         client.Strike(Key.Enter);
         client.Click(window.m_pExplain0!); // beside the question, which stays in front
         var answer = window.m_pMsgBox!.GetChildByID("btn_cancel")!;
-        client.Point(answer);
-        Assert.True(PortBridge.Current!.TryGetNode(answer, out var shown) && GuiEvents.Current!.Top(GuiEvents.Current.Position)!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
+        Assert.True(PortBridge.Current!.TryGetNode(answer, out var shown) && GuiEvents.Current!.Top(Thumbs.Middle(shown))!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
         client.Picture($"marks/death-question-{language}");
         client.Click(answer);
         Assert.True(window.m_bVisible && Me.IsDead());

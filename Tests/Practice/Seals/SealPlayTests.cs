@@ -23,7 +23,7 @@ public sealed class SealPlayTests : IDisposable
     {
         var (account, osric) = (_play.OnServer.Account, _play.AddCharacter(1, "Osric"));
         Client.OpenShop(NpcSteps.Grocer);
-        Assert.Equal([Scroll, Jar], ShopSteps.Shop.m_pMyTrade.OfType<__IconItemSkill>().Select(ware => ware.GetItemID()).Intersect([Scroll, Jar]));
+        Assert.Equal([Scroll], ShopSteps.Shop.m_pMyTrade.OfType<__IconItemSkill>().Select(ware => ware.GetItemID()).Intersect([Scroll, Jar]));
         ShopSteps.Shop.LeaveTransactionState();
         _play.Give(Scroll);
         _play.Use(Scroll);

@@ -20,6 +20,7 @@ public sealed class HeardScenesTests : IDisposable
     /// <param name="heard">What has to be heard.</param>
     /// <param name="also">What may be heard as well; nothing else may.</param>
     [Theory]
+    [InlineData(nameof(WayIntoTheWorld), "intro_old_sound over click portu_bgm heron_flats", "step heron")]
     [InlineData(nameof(Village), "heron_flats step", "heron")]
     [InlineData(nameof(TenSteps), "heron_flats step", "heron")]
     [InlineData(nameof(FightWithASword), "heron_flats swing_blade blow crab_hurt crab_end", "battle_vantiel crab_attack crab_move crab_idle ouch heron")]
@@ -33,6 +34,7 @@ public sealed class HeardScenesTests : IDisposable
     {
         var play = scene switch
         {
+            nameof(WayIntoTheWorld) => WayIntoTheWorld(),
             nameof(Village) => Village(),
             nameof(TenSteps) => TenSteps(),
             nameof(FightWithASword) => FightWithASword(),
@@ -55,6 +57,16 @@ public sealed class HeardScenesTests : IDisposable
     {
         _client?.Dispose();
         _field?.Dispose();
+    }
+
+    private Action<ListeningPost> WayIntoTheWorld()
+    {
+        _client = new WholeClient().Start();
+        return _ =>
+        {
+            _client.EnterWorld();
+            _client.Wait(5);
+        };
     }
 
     private Action<ListeningPost> Village()

@@ -132,7 +132,12 @@ public sealed class PuppetStallTests : IDisposable
     {
         Client.Until(() => Main.m_pUIInventory.GetCountInInvByID(Axe) == 1 && Main.m_pUIInventory.GetCountInInvByID(Claw) == 10);
         OpenSetUp();
-        Client.Drag(Window.m_pAreaInv[SlotOf(Axe)]!, Window.m_pAreaSlot[0]!);
+        Client.Point(Window.m_pAreaInv[SlotOf(Axe)]!);
+        Client.Press();
+        Client.Point(Window.m_pAreaSlot[9]!);
+        TouchBeside(Window.m_pAreaInv[SlotOf(Claw)]!);
+        Client.Point(Window.m_pAreaSlot[0]!);
+        Client.Release();
         Answer("1500");
         Client.Point(Window.m_pAreaInv[SlotOf(Claw)]!);
         Client.Press();
@@ -154,6 +159,16 @@ public sealed class PuppetStallTests : IDisposable
         if (picture != null)
             Client.Picture(picture);
         Client.Click("btn_ok");
+
+        // Another finger takes nothing over.
+        void TouchBeside(CQ7UIBase cell)
+        {
+            var (x, y) = WholeClient.Middle(cell);
+            Client.Point(x, y, finger: 1);
+            Client.Press(finger: 1);
+            Client.Point(x, y - 60, finger: 1);
+            Client.Release(finger: 1);
+        }
 
         int SlotOf(uint item) => Array.FindIndex(Window.m_Inv, held => held?.GetItemID() == item);
 

@@ -57,6 +57,14 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 1);
 
+        // The window's own button takes what is chosen too.
+        Client.Click(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth).pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Tap("btn_buy");
+        Client.Count(1);
+        Client.Click("Btn_Yes");
+        UntilCarried(Broth, 14);
+
         // Several at once, without a card.
         Client.Tap("btn_coklu_sec");
         Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
@@ -67,7 +75,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Tap("btn_hepsini_sat");
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 0);
-        UntilCarried(Broth, 11);
+        UntilCarried(Broth, 12);
         Client.Tap("btn_close");
 
         _play.Give(Helmet, Wings);

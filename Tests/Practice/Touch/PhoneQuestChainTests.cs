@@ -38,9 +38,10 @@ public sealed class PhoneQuestChainTests : IDisposable
         Grow(3);
         Take(Nan, Pegs);
         Hunt(Crab, () => QuestState.Of(Pegs) == QuestState.Complete);
+        var looted = Main.CountInBag25(BagPlay.ReedRing + 1);
         HandIn(Nan, Pegs, option: 2);
         _play.Settle();
-        Assert.Equal(1, Main.CountInBag25(BagPlay.ReedRing + 1));
+        Assert.Equal(looted + 1, Main.CountInBag25(BagPlay.ReedRing + 1));
 
         Grow(4);
         Take(Nan, Crossing);

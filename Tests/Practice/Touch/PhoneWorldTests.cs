@@ -66,17 +66,19 @@ public sealed class PhoneWorldTests
         client.Wait(1);
         client.Picture("touch/objects");
         // The smith's button has his name.
-        var button = Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows).Select(client.Shown)
-            .Single(one => one.Down<GuiText>()!.Text == "Open");
+        var button = Assert.Single(Open());
         Assert.Contains("331F000000", client.SentBy(() => client.Tap(button.Name)).Split(' ')); // others are sent now and then
 
         stone.m_iEventType = bindPoint;
-        client.Tap(button.Name);
+        client.Tap(Assert.Single(Open()));
         Assert.Equal(stone, s_pPlayer.m_pObjectTarget);
         client.Click("btn_no");
         stone.m_vPos += new __Vector3(9, 0, 0);
         client.Wait(1);
-        Assert.False(button.Active);
+        Assert.Empty(Open());
+
+        IEnumerable<Entity> Open() => Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows).Select(client.Shown)
+            .Where(one => one.Down<GuiText>()!.Text == "Open");
     }
 
     [Fact]

@@ -162,8 +162,11 @@ public sealed class RingTests
         thumbs.Tap("8");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(8) > 0);
 
-        Vitals.ChangeMana(thumbs.Field.Hero, -thumbs.Field.Hero.Mana);
-        client.Until(() => Me.m_InfoExt.iMSP < Row(Strike).iExhaustMSP);
+        client.Until(() =>
+        {
+            Vitals.ChangeMana(thumbs.Field.Hero, -thumbs.Field.Hero.Mana); // some may have come back before the client hears of it
+            return Me.m_InfoExt.iMSP < Row(Strike).iExhaustMSP;
+        }, "no mana");
         client.Wait(0.3f);
         client.Picture("touch/ring-ten-dark");
         Assert.True(Thumbs.Part("0").Get<MobilRefKarart>() is { Running: true, DokunusAcik: true });

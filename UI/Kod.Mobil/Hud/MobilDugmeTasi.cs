@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 /// <summary>Has the player drag the button of a folded box, which stays there for the character. In English: "mobile: carry a button".</summary>
-public sealed class MobilDugmeTasi : Component, IDragInit, IDragBegin, IDrag, IDragEnd
+public sealed class MobilDugmeTasi : Component, IDragBegin, IDrag, IDragEnd
 {
     private const string KeyBeginning = "Mobil.Dugme.";
 
@@ -24,13 +24,7 @@ public sealed class MobilDugmeTasi : Component, IDragInit, IDragBegin, IDrag, ID
     /// <summary>Brings the character's own place back. In English: "load".</summary>
     public void Yukle() => Kayma = HudMemory.Read(Anahtar()) ?? default;
 
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
-
-    public void OnDragBegin(PointerEvent e)
-    {
-        _bas = Kayma;
-        e.Click = false; // letting go is no press
-    }
+    public void OnDragBegin(PointerEvent e) => _bas = Kayma;
 
     public void OnDrag(PointerEvent e)
     {

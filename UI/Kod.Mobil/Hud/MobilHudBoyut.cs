@@ -31,7 +31,7 @@ public sealed class MobilHudBoyut : Component, IDragInit, IDragBegin, IDrag, IDr
     }
 
     // The finger is on the handle already, which moves with it from the first pixel on.
-    public void OnDragInit(PointerEvent e) => e.Threshold = false;
+    public void OnDragInit(PointerEvent e) => e.Threshold = 0;
 
     public void OnDragBegin(PointerEvent e)
     {

@@ -39,6 +39,9 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
         return drag;
     }
 
+    /// <summary>Has a drag wait until the finger has moved so far, in the units of an object. In English: "wait".</summary>
+    internal static void Bekle(PointerEvent e, Entity? around) => e.Threshold = Math.Max(e.Threshold, Esik * (around?.WorldScale.X ?? 1));
+
     /// <summary>Under which the character's place of a window is kept. In English: "key".</summary>
     public static string Anahtar(UiWindow w) => $"{KeyBeginning}{w.Id.Value}.{HudMemory.NameOrNobody}";
 
@@ -53,7 +56,7 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
         return anchor.kullanici;
     }
 
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
+    public void OnDragInit(PointerEvent e) => Bekle(e, Entity.Parent);
 
     public void OnDragBegin(PointerEvent e)
     {
@@ -68,8 +71,6 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
         if (!_w || !_w.Set || !_rt || !TryPoint(e.Position, out var finger))
             return;
         var by = finger - _bas;
-        if (!Tasiyor && by.Length() < Esik)
-            return;
         Tasiyor = true;
         var wanted = _ilk + by;
         var at = MobilRefYerlesim.Held(_w, wanted with { Y = -wanted.Y }, MobilRefHud.SizeOf(_w));

@@ -41,7 +41,7 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     /// <summary>The character's own place of the button. In English: "stored".</summary>
     public static Vector2? Kayitli() => HudMemory.Read(Anahtar());
 
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
+    public void OnDragInit(PointerEvent e) => MobilHudSurukle.Bekle(e, _layer?.Entity);
 
     public void OnDragBegin(PointerEvent e)
     {
@@ -54,8 +54,6 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
         if (!_layer || !_rt)
             return;
         var by = Tasarim(e.Position) - _bas;
-        if (!Tasiyor && by.Length() < MobilHudSurukle.Esik)
-            return;
         Tasiyor = true;
         var at = Vector2.Max(Vector2.Min(_ilk + by, _layer.Rect.Size - _rt.Rect.Size), Vector2.Zero);
         Koy?.Invoke(new Vector2(MathF.Round(at.X), MathF.Round(at.Y)));

@@ -11,6 +11,9 @@ public sealed partial class MobilRefHud
     private float _invVoz = float.NaN; // In English: "the bag's left edge".
     private double _secimSonraki; // In English: "next check of the choice".
 
+    // The card of an item, and those in the loot's list and the exchange.
+    private ShownSince _card, _loot, _exchange;
+
     // The ring of skills makes room for the bag. In English: "watch the bag's edge".
     private void EnvanterVozIzle()
     {
@@ -63,16 +66,21 @@ public sealed partial class MobilRefHud
             chosen.ClearSticky();
     }
 
-    // A touch beside a card closes it. In English: "watch touches outside".
-    private static void DisDokunusIzle()
+    // A touch beside a card closes it, once its tap is done. In English: "watch touches outside".
+    private void DisDokunusIzle()
     {
-        if (GuiEvents.Current is not { PressedNow: true } events)
-            return;
-        var touched = events.Top(events.Position);
-        CUIMobilGanimet25.DisDokunus25(touched);
-        CUICrossExchange25.DisDokunus25(touched);
-        if (IsCardOpen && !IsOfCard(touched))
-            KartlariKapat80();
+        _card.Follow((object?)UiSlotGrid.Secili ?? PortBridge.Current?.TapSelIcon);
+        _loot.Follow(CUIMobilGanimet25.Secili25);
+        _exchange.Follow(CUICrossExchange25.Secili25);
+        foreach (var touch in GuiEvents.Current is { } events ? events.Ended : [])
+        {
+            if (_loot.IsBefore(touch))
+                CUIMobilGanimet25.DisDokunus25(touch.Owner);
+            if (_exchange.IsBefore(touch))
+                CUICrossExchange25.DisDokunus25(touch.Owner);
+            if (_card.IsBefore(touch) && IsCardOpen && !IsOfCard(touch.Owner))
+                KartlariKapat80();
+        }
     }
 
     private static bool IsOfCard(Entity? touched)

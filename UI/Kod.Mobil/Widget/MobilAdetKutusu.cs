@@ -17,10 +17,6 @@ public sealed class MobilAdetKutusu : Component
         var (at, wanted) = (MobilPencereDuzen.Yer(field, _w.Entity), MobilPencereDuzen.QuantityBox);
         if (Differs(at.X, wanted.X) || Differs(at.Y, wanted.Y) || Differs(at.Width, wanted.Width) || Differs(at.Height, wanted.Height))
             MobilPencereDuzen.AdetKutusu(_w);
-
-        // A finger can only write behind the quantity that the game proposes; so a touch marks it to be replaced.
-        if (GuiEvents.Current is { PressedNow: true } events && GuiMath.Contains(field.Rect!, events.Position))
-            field.Get<GuiInput>()?.MarkAll();
     }
 
     private static bool Differs(float a, float b) => Math.Abs(a - b) > Tolerance;

@@ -1,7 +1,9 @@
+using System.Numerics;
+
 namespace Velquor.UI.Mobil;
 
 /// <summary>Presses a button again and again while a finger holds it. In English: "mobile: held, again".</summary>
-public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp, IPointerExit
+public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp
 {
     private const double GECIKME = 0.45, ARA = 0.07; // In English: "delay" and "interval".
     private const double LongestFrame = 0.1;
@@ -9,6 +11,7 @@ public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp, IPo
     private static readonly string[] s_pointButtons = ["btn_str", "btn_hp", "btn_dex", "btn_mp", "btn_int"];
 
     private GuiButton? _b;
+    private PointerEvent? _olay; // In English: "event".
 
     // In English: "held" and "repeated".
     private bool _basili, _tekrarladi;
@@ -29,6 +32,7 @@ public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp, IPo
 
     public void OnPointerDown(PointerEvent e)
     {
+        _olay = e;
         _basili = true;
         _tekrarladi = false;
         _t = 0;
@@ -42,10 +46,9 @@ public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp, IPo
         _basili = false;
     }
 
-    public void OnPointerExit(PointerEvent e) => _basili = false;
-
     protected override void OnUpdate()
     {
+        _basili &= _olay != null && IsOn(_olay);
         if (!_basili || _b is not { Running: true, Interactable: true })
             return;
         _t += Math.Min(Clock.RealDelta, LongestFrame);
@@ -57,6 +60,9 @@ public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp, IPo
     }
 
     protected override void OnDisable() => _basili = false;
+
+    // A finger that trembles has not left the button.
+    private bool IsOn(PointerEvent e) => e.Hit?.IsUnder(Entity) == true || Vector2.Distance(e.Position, e.PressPosition) <= Feel.FingerPixels;
 
     [Acilinca("mobil_char")]
     private static void SpendPoints(UiWindow w) => Kur(w, s_pointButtons);

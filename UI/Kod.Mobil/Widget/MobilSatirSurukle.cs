@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 /// <summary>Turns a finger's way up or down a window into steps of whole rows. In English: "mobile: drag rows".</summary>
-public sealed class MobilSatirSurukle : Component, IDragInit, IDragBegin, IDrag
+public sealed class MobilSatirSurukle : Component, IDragBegin, IDrag
 {
     private const float SmallestScale = 0.0001f;
 
@@ -26,8 +26,6 @@ public sealed class MobilSatirSurukle : Component, IDragInit, IDragBegin, IDrag
         if (w.Entity.Get<GuiGraphic>() == null)
             w.Entity.Add<GuiImage>().Color = Color.Clear; // or empty parts let the finger through
     }
-
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
 
     public void OnDragBegin(PointerEvent e) => _biriken = 0;
 

@@ -68,6 +68,9 @@ public static partial class TouchInput
 
     private static bool OnEngineUi(Vector2 at) => GuiEvents.Current?.Top(at) != null;
 
+    // What it pressed may have gone with its tap, within the same frame.
+    private static bool PressedEngineUi(int id) => GuiEvents.Current?.Gesture(id == MouseFinger ? PointerEvent.Mouse : id)?.Owner is not null;
+
     // Whether a window of the game is there that the engine does not answer for.
     private static bool ZuUiHit(_POINT at)
     {

@@ -84,7 +84,7 @@ public static partial class TouchInput
         finger.T0 = Clock.Unscaled;
         finger.Frame = Clock.Frame;
         (finger.Alive, finger.FloatCandidate) = (true, false);
-        var onUi = OnEngineUi(at) || ZuUiHit(Client(at));
+        var onUi = PressedEngineUi(id) || ZuUiHit(Client(at));
         if (GuiEvents.Current is { } events && (id == MouseFinger ? events.IsStray(PointerButton.Left) : events.IsStray(id)))
         {
             finger.Kind = Kind.Done;
@@ -93,7 +93,10 @@ public static partial class TouchInput
         {
             finger.Kind = s_UiFinger < 0 ? Kind.Ui : Kind.Overlay;
             if (finger.Kind == Kind.Ui)
-                (s_UiFinger, Cursor) = (id, Client(at));
+            {
+                s_UiFinger = id;
+                MoveCursor(at);
+            }
         }
         else if (Overlay is { } overlay && overlay.Hit(at, out var joystick))
         {
@@ -121,9 +124,9 @@ public static partial class TouchInput
                 Joystick = Overlay?.JoystickMove(to) ?? default;
                 break;
             case Kind.Ui:
-                Cursor = Client(to);
+                MoveCursor(to);
                 break;
-            case Kind.World when Vector2.Distance(finger.Start, to) > s_MoveThresholdPx:
+            case Kind.World when Vector2.Distance(finger.Start, to) > Feel.FingerPixels:
                 if (finger.FloatCandidate && s_JoyFinger < 0 && Overlay is { } overlay)
                 {
                     overlay.JoystickBegin(finger.Start);
@@ -157,8 +160,7 @@ public static partial class TouchInput
                 break;
             case Kind.Ui:
                 (s_UiFinger, UiBirakmaKare) = (-1, Clock.Frame);
-                if (CursorLockFrame != Clock.Frame)
-                    Cursor = Client(at);
+                MoveCursor(at);
                 if (canceled)
                     break;
                 Taps++;
@@ -166,7 +168,7 @@ public static partial class TouchInput
                     s_LbPulse = PulseFrames;
                 break;
             case Kind.World when !canceled:
-                Cursor = Client(at);
+                Cursor = Client(finger.Start);
                 Taps++;
                 if (WorldTapClick)
                     s_LbPulse = PulseFrames;
@@ -177,6 +179,13 @@ public static partial class TouchInput
         finger.Alive = false;
         if (Verbose)
             LogEnd(finger, canceled);
+    }
+
+    // What the finger did in this frame may have put the pointer somewhere already.
+    private static void MoveCursor(Vector2 at)
+    {
+        if (CursorLockFrame != Clock.Frame)
+            Cursor = Client(at);
     }
 
     private static bool IsQuick(Finger finger, Vector2 at) =>

@@ -14,14 +14,11 @@ public static partial class TouchInput
     private const string EnvVar = "VELQUOR_TOUCH";
     private const string LogVar = "VELQUOR_TOUCHLOG";
 
-    private const float MoveThresholdDp = 10, DpPerInch = 160, SmallestThreshold = 6;
     private const double LongPressSec = 0.6;
     private const int PulseFrames = 3;
 
     // How many ticks a click of a button still lasts; the last one lets go.
     private static int s_LbPulse, s_RbPulse;
-
-    private static float s_MoveThresholdPx = SmallestThreshold;
 
     /// <summary>Whether fingers play.</summary>
     public static bool Enabled { get; private set; }
@@ -94,11 +91,10 @@ public static partial class TouchInput
         Enabled = asked || MobileBoot.TouchPlatform;
         Simulated = Enabled && !MobileBoot.TouchPlatform;
         Verbose = MobileBoot.Config?.channel == "dev" || !string.IsNullOrEmpty(environment(LogVar));
-        s_MoveThresholdPx = MathF.Max(SmallestThreshold, AppWindow.Dpi * MoveThresholdDp / DpPerInch);
         if (Enabled)
         {
             EngineLog.Info(string.Create(CultureInfo.InvariantCulture,
-                $"Velquor: dokunmatik girdi {(Simulated ? "simülasyon (fare = parmak)" : "açık")}, kayma eşiği {s_MoveThresholdPx:0} px"));
+                $"Velquor: dokunmatik girdi {(Simulated ? "simülasyon (fare = parmak)" : "açık")}, kayma eşiği {Feel.FingerPixels:0} px"));
         }
     }
 
@@ -114,7 +110,6 @@ public static partial class TouchInput
     {
         s_LbPulse = s_RbPulse = Taps = LongPresses = CameraDrags = 0;
         Pinches = 0;
-        s_MoveThresholdPx = SmallestThreshold;
         Enabled = Simulated = LButton = RButton = OverlayHidden = false;
         InGameplay = Verbose = false;
         Cursor = default;

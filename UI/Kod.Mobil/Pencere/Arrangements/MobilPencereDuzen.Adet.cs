@@ -29,6 +29,7 @@ public static partial class MobilPencereDuzen
         {
             Kutu(field, around, QuantityBox.X, QuantityBox.Y, QuantityBox.Width, QuantityBox.Height);
             InFront(field);
+            field.GetOrAdd<MarkedByTouch>();
             if (Bul(field, "edit_trade_resim0")?.Get<GuiImage>() is { } ground)
                 Dress(ground, "edit_answer__arka__re_message_box", Color.White);
             foreach (var part in field)

@@ -12,7 +12,7 @@ public sealed class MobilGenieIzDokun : Component, IPointerDown, IDragInit, IDra
     public void OnPointerDown(PointerEvent e) => Uygula(e);
 
     // The press has moved it already, so a drag needs no way to begin.
-    public void OnDragInit(PointerEvent e) => e.Threshold = false;
+    public void OnDragInit(PointerEvent e) => e.Threshold = 0;
 
     public void OnDragBegin(PointerEvent e) => Uygula(e);
 

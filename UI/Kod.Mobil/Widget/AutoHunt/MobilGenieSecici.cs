@@ -73,6 +73,7 @@ public sealed partial class MobilGenieSecici : Component
         var around = _w.Rect.Rect.Size;
         var panel = Kopya(_kok, "panel", Find<GuiImage>("once"), MathF.Round((around.X - PW) / 2), MathF.Round((around.Y - PH) / 2) + PanelDrop, PW, PH);
         panel.Hits = true;
+        panel.Entity.Add<MobilGenieDokun>(); // between the rows a tap does nothing, also not to the window below
         panel.Color = panel.Sprite ? Color.White : s_plainPanel;
 
         var candidates = COffline2622Genie.MobilAdaylar25(_yuva);

@@ -8,7 +8,7 @@ public sealed class MobilSohbetCubuk : Component, IPointerDown, IDragInit, IDrag
 
     public void OnPointerDown(PointerEvent e) => K?.CubukKonum(e);
 
-    public void OnDragInit(PointerEvent e) => e.Threshold = false;
+    public void OnDragInit(PointerEvent e) => e.Threshold = 0;
 
     public void OnDrag(PointerEvent e) => K?.CubukKonum(e);
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 /// <summary>Has the loot window open in the middle and follow a finger, and hides it while boxes are emptied by themselves. In English: "mobile loot".</summary>
-public sealed class MobilGanimet : Component, IDragInit, IDragBegin, IDrag, IDragEnd
+public sealed class MobilGanimet : Component, IDragBegin, IDrag, IDragEnd
 {
     // The game and the set place a window too while it opens.
     private const int FramesInTheMiddle = 3;
@@ -32,8 +32,6 @@ public sealed class MobilGanimet : Component, IDragInit, IDragBegin, IDrag, IDra
             w.Entity.Add<GuiImage>().Color = Color.Clear;
         w.Entity.Add<MobilGanimet>()._w = w;
     }
-
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
 
     public void OnDragBegin(PointerEvent e)
     {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 /// <summary>Lets a finger drag things from the bag onto the player's stall. In English: "mobile market: drag".</summary>
-public sealed class MobilPazarSurukle : Component, IDragInit, IDragBegin, IDrag, IDragEnd
+public sealed class MobilPazarSurukle : Component, IDragBegin, IDrag, IDragEnd
 {
     private const string GhostName = "mobil_pazar_hayalet", IconName = "CQ7UIIcon", BagCell = "a", StallSlot = "at";
     private const int GhostOrder = 30600;
@@ -25,15 +25,12 @@ public sealed class MobilPazarSurukle : Component, IDragInit, IDragBegin, IDrag,
             w.Entity.Add<MobilPazarSurukle>()._w = w;
     }
 
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
-
     public void OnDragBegin(PointerEvent e)
     {
         _kaynak = -1;
         if (Stall is not { } stall || Hucre(BagCell, CUIStallWindow.INV_COUNT, e.PressPosition) is not (>= 0 and var cell) || !stall.MobilCantaDolu79(cell))
             return;
         _kaynak = cell;
-        e.Click = false;
         _hayalet = NewGhost(PictureAt(e.PressPosition));
         Tasi(e);
     }

@@ -8,7 +8,7 @@ public sealed class MobilBufKart : Component, IPointerClick
     private const float EN = 620, PAY = 18; // In English: "width" and "padding".
     private const float NameSize = 34, TextSize = 30;
     private const float LineGap = 8, ScreenEdge = 8, IconGap = 10, TimeHeight = 26;
-    private const float ShownSeconds = 6, SecondsAfterOutside = 0.15f;
+    private const float ShownSeconds = 6;
     private const int Minute = 60, Hour = 3600;
 
     private static readonly Color s_ground = new(0.04f, 0.04f, 0.03f, 0.96f), s_edge = new(0.66f, 0.53f, 0.3f);
@@ -21,6 +21,7 @@ public sealed class MobilBufKart : Component, IPointerClick
 
     private MobilBufSurukle? _kaynak; // In English: "source".
     private double _kapanis; // In English: "closing time".
+    private ShownSince _since;
     private int _shown = -1;
 
     /// <summary>Shows the card beside an icon. In English: "show".</summary>
@@ -36,6 +37,7 @@ public sealed class MobilBufKart : Component, IPointerClick
         }
         s_kart._kaynak = source;
         s_kart._kapanis = Clock.Unscaled + ShownSeconds;
+        s_kart._since = ShownSince.Now;
         s_kart.Entity.Active = true;
         s_kart.Entity.SiblingIndex = layer.Entity.ChildCount - 1;
         s_kart.Doldur(place: true);
@@ -55,15 +57,22 @@ public sealed class MobilBufKart : Component, IPointerClick
 
     protected override void OnLateUpdate()
     {
-        if (Clock.Unscaled >= _kapanis)
+        if (Clock.Unscaled >= _kapanis || IsOtherTouched())
         {
             Kapat();
             return;
         }
         Doldur(place: false);
-        // A tap on another icon shows the card again before that.
-        if (GuiEvents.Current is { PressedNow: true } events && !GuiMath.Contains(Entity.Rect!, events.Position))
-            _kapanis = Math.Min(_kapanis, Clock.Unscaled + SecondsAfterOutside);
+    }
+
+    private bool IsOtherTouched()
+    {
+        foreach (var touch in GuiEvents.Current is { } events ? events.Ended : [])
+        {
+            if (_since.IsBefore(touch) && !GuiMath.Contains(Entity.Rect!, touch.PressPosition))
+                return true;
+        }
+        return false;
     }
 
     private static string SureYazi(int seconds)

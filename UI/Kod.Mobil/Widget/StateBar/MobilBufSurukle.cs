@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 /// <summary>Lets a finger drag the row of lasting effects by one of its icons, and tap that. In English: "mobile buff: drag".</summary>
-public sealed class MobilBufSurukle : Component, IDragInit, IDragBegin, IDrag, IDragEnd, IPointerClick
+public sealed class MobilBufSurukle : Component, IDragBegin, IDrag, IDragEnd, IPointerClick
 {
     private const double DoubleTap = 0.45;
 
@@ -28,8 +28,6 @@ public sealed class MobilBufSurukle : Component, IDragInit, IDragBegin, IDrag, I
         drag.Satir = row;
         return drag;
     }
-
-    public void OnDragInit(PointerEvent e) => e.Threshold = true;
 
     public void OnDragBegin(PointerEvent e)
     {
@@ -56,8 +54,6 @@ public sealed class MobilBufSurukle : Component, IDragInit, IDragBegin, IDrag, I
     /// <summary>Once tells of the effect, twice ends it.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Dragging)
-            return;
         if (Clock.Unscaled - _sonDokunus > DoubleTap)
         {
             _sonDokunus = Clock.Unscaled;

@@ -22,7 +22,7 @@ public sealed class MobilHaritaDokun : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Entity.Rect is not { } rect || !GuiMath.ScreenToLocal(rect, e.Position, out var at))
+        if (Entity.Rect is not { } rect || !GuiMath.ScreenToLocal(rect, e.PressPosition, out var at))
             return;
         var share = (at - rect.Rect.Min) / rect.Rect.Size;
         COffline2622GlobalMap.s_pInstance?.SelectNear(share.X, share.Y);

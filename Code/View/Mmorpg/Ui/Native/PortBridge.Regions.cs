@@ -53,14 +53,12 @@ public sealed partial class PortBridge
             SyncChildren(node);
     }
 
-    /// <summary>The pointer on the windows' screen.</summary>
+    /// <summary>Where something is dragged, on the windows' screen.</summary>
     private _POINT PointerDesign()
     {
         if (TessunGame.DebugMouseClient is { } set)
             return new _POINT((int)set.X, (int)set.Y);
-        if (TouchInput.Enabled)
-            return TouchInput.Cursor;
-        if (!GuiMath.ScreenToLocal(WindowsLayer, Mouse.Current?.Position ?? default, out var local))
+        if (!GuiMath.ScreenToLocal(WindowsLayer, UiDragIcon.For(Set).Place, out var local))
             return default;
         return new _POINT(Whole(local.X + Set.DesignW / 2), Whole(Set.DesignH / 2 - local.Y));
     }

@@ -15,6 +15,9 @@ public sealed class UiDragIcon : Component
 
     public bool IsDragging => Source is not null;
 
+    /// <summary>Where the pointer is that drags, or was last, in window pixels.</summary>
+    public Vector2 Place { get; private set; }
+
     /// <summary>The picture of a set, made when it is first asked for.</summary>
     public static UiDragIcon For(UiSetRoot set)
     {
@@ -52,7 +55,10 @@ public sealed class UiDragIcon : Component
 
     public void Move(Vector2 position)
     {
-        if (IsDragging && GuiMath.ScreenToLocal(_layer, position, out var local))
+        if (!IsDragging)
+            return;
+        Place = position;
+        if (GuiMath.ScreenToLocal(_layer, position, out var local))
             _rt.Pos = new Vector2(local.X + _set.DesignW / 2, local.Y - _set.DesignH / 2);
     }
 

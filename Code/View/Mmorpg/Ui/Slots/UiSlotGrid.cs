@@ -35,6 +35,9 @@ public sealed class UiSlotGrid
     /// <summary>Whether any grid has a chosen slot. In English: "there is a selected one".</summary>
     public static bool SeciliVar => s_Secili.Count > 0;
 
+    /// <summary>The chosen slot of all grids. In English: "the selected one".</summary>
+    public static UiSlot? Secili => s_Secili.Count > 0 ? s_Secili[^1].Sticky : null;
+
     /// <summary>Tells whether something lies in a slot, and the picture that shows it while it is dragged; else the slots know.</summary>
     public Func<UiSlot, bool>? Occupied { get; set; }
     public Func<UiSlot, Sprite?>? DragSpriteOf { get; set; }

@@ -58,9 +58,10 @@ public sealed partial class UiKademeli : Component, IPointerDown, IDrag
 
     public void OnPointerDown(PointerEvent e) => OnDrag(e);
 
+    // A finger that slips off one of the buttons chooses nothing.
     public void OnDrag(PointerEvent e)
     {
-        if (_hucre.Length == 0 || !_iz || !GuiMath.ScreenToLocal(_iz, e.Position, out var point))
+        if (_hucre.Length == 0 || !_iz || e.Owner?.IsUnder(_iz.Entity) != true || !GuiMath.ScreenToLocal(_iz, e.Position, out var point))
             return;
         var track = _iz.Rect;
         var cell = (int)MathF.Floor((point.X - track.X) / Math.Max(1, track.Width) * _hucre.Length);

@@ -11,9 +11,7 @@ public sealed class PortTapForwarder : Component, IPointerClick
     {
         if (Window?.Port is not { m_bVisible: true } port || e.Button != PointerButton.Left || CQ7UIBase.s_bWaitFromServer)
             return;
-        if (e.Hit?.Up<MobilRefKarart>() is { Running: true, DokunusAcik: false })
-            return;
-        if (!GuiMath.ScreenToLocal(Window.Rect, e.Position, out var local))
+        if (!HasSamePlaces(e.Owner) || !GuiMath.ScreenToLocal(Window.Rect, e.PressPosition, out var local))
             return;
         var rect = Window.Rect.Rect;
         var point = new _POINT(port.m_rcRegion.left + (int)MathF.Round(local.X - rect.X), port.m_rcRegion.top + (int)MathF.Round(rect.Max.Y - local.Y));
@@ -24,5 +22,16 @@ public sealed class PortTapForwarder : Component, IPointerClick
         port.MouseProc(UI_MOUSE_LBCLICKED, point, point);
         if (e.Clicks > 1)
             port.MouseProc(UI_MOUSE_LBDBLCLK, point, point);
+    }
+
+    // The game's window has neither what lies over the engine's, as the card of an item does, nor rows that have moved behind their frame.
+    private bool HasSamePlaces(Entity? touched)
+    {
+        for (; touched != null && touched != Entity; touched = touched.Parent)
+        {
+            if (touched.Get<GuiScrollView>() is not null || touched.Get<GuiCanvas>() is { OwnOrder: true } || touched.Get<MobilRefKarart>() is { Running: true, DokunusAcik: false })
+                return false;
+        }
+        return touched != null;
     }
 }
