@@ -102,7 +102,7 @@ public sealed class BorderWarTests
 
         void Press(string id)
         {
-            client.Wait(0.5f);
+            client.Wait(1);
             if (client.Setup.Touch)
                 client.Tap(id);
             else
