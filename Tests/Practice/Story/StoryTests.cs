@@ -18,7 +18,8 @@ public sealed class StoryTests
         client.Wait(1.5f);
         client.Picture($"story/{language}");
         Assert.StartsWith(beginning, QuestSteps.Read(COffline2622MainStory.s_pInstance!, "str_mainstory"));
-        Assert.Single(CGameProcedure.s_pUIMgr!.m_Children, window => window.m_bVisible && window is not CUIMerchantItemDisplay); // those lie behind it
+        // The stalls' signs lie behind it. What shows by itself now and then is hidden again before it is drawn.
+        client.Until(() => CGameProcedure.s_pUIMgr!.m_Children.Count(window => window.m_bVisible && window is not CUIMerchantItemDisplay) == 1);
         client.Wait(12);
         Assert.StartsWith("0/3/4", COffline2622MainStory.State());
         client.Wait(4);
