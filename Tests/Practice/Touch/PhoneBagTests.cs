@@ -88,8 +88,7 @@ public sealed class PhoneBagTests : IDisposable
     {
         Start(1920, 0, "EN");
         var (main, account) = (_play!.Main, _play.OnServer.Account);
-        Client.StandBefore(StorageSteps.Innkeeper);
-        Client.Tap("npc_ac_0");
+        Client.Tap(Client.TalkButton(Client.StandBefore(StorageSteps.Innkeeper)));
         Client.Pick("Use storage.");
         Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
         Client.Choose(Item(Broth), "Deposit", "touch/storage/card");

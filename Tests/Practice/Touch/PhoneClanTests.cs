@@ -40,8 +40,7 @@ public sealed class PhoneClanTests
         world.Growth.SetLevel(talk.Bob, 60);
         client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 600_000);
 
-        client.StandBefore(StorageSteps.Innkeeper);
-        client.Tap("npc_ac_0");
+        client.Tap(client.TalkButton(client.StandBefore(StorageSteps.Innkeeper)));
         client.Pick(Q7Lang.Ui("Create clan"));
         client.Until(() => Main.m_pUICreateClanName.m_bVisible);
         client.Tap("Edit_Clan");

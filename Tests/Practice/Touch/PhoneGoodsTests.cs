@@ -40,10 +40,10 @@ public sealed class PhoneGoodsTests : IDisposable
         }
         _play.Settle();
 
-        Client.StandBefore(NpcSteps.Grocer);
+        var talk = Client.TalkButton(Client.StandBefore(NpcSteps.Grocer));
         Client.Picture($"{folder}/grocer");
-        Assert.StartsWith(Q7Lang.LUnicode("Open", "Aç"), Client.Shown("npc_ac_0").Down<GuiText>()!.Text);
-        Client.Tap("npc_ac_0");
+        Assert.StartsWith(Q7Lang.LUnicode("Open", "Aç"), talk.Down<GuiText>()!.Text);
+        Client.Tap(talk);
         Client.Pick(Q7Lang.Ui("I would like to trade."));
         var shop = main.m_pUITransactionDlg;
         Client.Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");
@@ -98,8 +98,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Assert.Equal(Wings, _play.Inventory.m_pMyCos[0]?.GetItemID());
         Client.Tap("btn_close");
 
-        Client.StandBefore(StorageSteps.Innkeeper);
-        Client.Tap("npc_ac_0");
+        Client.Tap(Client.TalkButton(Client.StandBefore(StorageSteps.Innkeeper)));
         Client.Pick(Q7Lang.Ui("Use storage."));
         Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
         Client.Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Deposit", "Yatır"), $"{folder}/store");

@@ -29,8 +29,7 @@ public sealed class PhoneQuantityTests
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 5000);
         play.Settle();
-        client.StandBefore(NpcSteps.Grocer);
-        client.Tap("npc_ac_0");
+        client.Tap(client.TalkButton(client.StandBefore(NpcSteps.Grocer)));
         client.Pick(Q7Lang.Ui("I would like to trade."));
         var shop = play.Main.m_pUITransactionDlg;
         client.Until(() => shop.m_bVisible);
@@ -70,8 +69,7 @@ public sealed class PhoneQuantityTests
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 5000);
         play.Settle();
-        client.StandBefore(StorageSteps.Innkeeper);
-        client.Tap("npc_ac_0");
+        client.Tap(client.TalkButton(client.StandBefore(StorageSteps.Innkeeper)));
         client.Pick(Q7Lang.Ui("Use storage."));
         var (storage, vault) = (play.Main.m_pUIWareHouseDlg, play.OnServer.Account.Warehouse);
         client.Until(() => storage.m_bVisible);

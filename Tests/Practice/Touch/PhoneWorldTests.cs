@@ -77,8 +77,7 @@ public sealed class PhoneWorldTests
         client.Wait(1);
         Assert.Empty(Open());
 
-        IEnumerable<Entity> Open() => Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows).Select(client.Shown)
-            .Where(one => one.Down<GuiText>()!.Text == "Open");
+        IEnumerable<Entity> Open() => TalkButtons(client).Where(one => one.Down<GuiText>()!.Text == "Open");
     }
 
     [Fact]
@@ -94,9 +93,9 @@ public sealed class PhoneWorldTests
         {
             s_pPlayer!.RotateTo(side * MathF.Tau / 8, true);
             client.Wait(1);
-            if (!client.Shows("npc_ac_0"))
+            if (TalkButtons(client).FirstOrDefault() is not { } button)
                 continue;
-            client.Shown("npc_ac_0").Rect!.Corners(corners);
+            button.Rect!.Corners(corners);
             var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
             Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
             lifted += meets ? 1 : 0;
@@ -169,4 +168,7 @@ public sealed class PhoneWorldTests
         client.Picture($"touch/help-{language}");
         Assert.Equal(1, chat.Alpha);
     }
+
+    private static IEnumerable<Entity> TalkButtons(WholeClient client) =>
+        Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(number => $"npc_ac_{number}").Where(client.Shows).Select(client.Shown);
 }
