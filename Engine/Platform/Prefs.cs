@@ -21,6 +21,8 @@ public static class Prefs
         }
     }
 
+    public static IReadOnlyCollection<string> Keys => Values.Keys;
+
     public static string? Text(string key) => Values.GetValueOrDefault(key) as string;
 
     public static int Int(string key, int fallback = 0) => Values.GetValueOrDefault(key) is int value ? value : fallback;

@@ -32,6 +32,9 @@ internal sealed class Challenges
         switch (sub)
         {
             case Challenge.Ask: Ask(visitor, _world.Players.Named(name)); break;
+            case Challenge.ClanAsk when visitor.Fame == ClanMember.Chief:
+                Chat.Tell(visitor, "Clans do not fight each other in this realm. / Bu diyarda klanlar birbiriyle dövüşmez.");
+                break;
             case Challenge.ClanAsk: visitor.Send(Challenge.Of(Challenge.NoClan)); break;
             case Challenge.Accept when pair?.Challenged == visitor: Begin(pair); break;
             case Challenge.Cancel when pair?.Challenger == visitor: CallOff(pair); break;

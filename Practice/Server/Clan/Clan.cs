@@ -10,6 +10,11 @@ internal sealed partial class Clan
     /// <summary>Flags: 1 and 2 in training, 3 to 7 accredited, 8 to 12 royal.</summary>
     public const byte FirstAccreditedFlag = 3, HighestFlag = 12, LowestGrade = 5;
 
+    // What all members together must have won for each flag. The royal ones are given.
+    private static readonly uint[] s_honourForFlags = [0, 500, HonourForAccreditation, 50_000, 100_000, 200_000, 400_000];
+
+    public const uint HonourForAccreditation = 2_000;
+
     public short Id { get; set; }
 
     public required string Name { get; set; }
@@ -63,6 +68,17 @@ internal sealed partial class Clan
 
     [JsonIgnore]
     public (byte Red, byte Green, byte Blue) PaintParts => ((byte)(Paint >> 16), (byte)(Paint >> 8), (byte)Paint);
+
+    /// <summary>The flag that its members' honour is worth.</summary>
+    [JsonIgnore]
+    public byte EarnedFlag
+    {
+        get
+        {
+            var won = Members.Sum(member => (long)member.LadderPoints);
+            return (byte)(Array.FindLastIndex(s_honourForFlags, least => won >= least) + 1);
+        }
+    }
 
     public ClanMember? Member(string name) => Members.Find(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

@@ -15,6 +15,11 @@ internal sealed class ClanBoard
     {
         _world = world;
         world.Clans.Joined += visitor => DropApplication(visitor.Character.Name);
+        world.Clans.Declined += (visitor, clan) =>
+        {
+            if (AppliedTo(visitor) == clan && DropApplication(visitor.Character.Name))
+                world.Clans.Save();
+        };
         world.Names.GivenUp += RenameApplicant;
     }
 
@@ -23,6 +28,9 @@ internal sealed class ClanBoard
     public event Action<Visitor, Clan>? Applied;
 
     private List<Clan> All => _world.Clans.Store.All;
+
+    /// <summary>To which clan a player has applied.</summary>
+    public Clan? AppliedTo(Visitor visitor) => All.Find(clan => clan.Ad?.Applicants.Exists(applicant => applicant.Name == visitor.Character.Name) == true);
 
     public void Advertise(Clan clan, string text) => clan.Ad = new ClanAd(text, _world.Date + s_adLasts, clan.Ad?.Applicants ?? []);
 
@@ -119,7 +127,7 @@ internal sealed class ClanBoard
         var board = Message(Board).U16((ushort)clans.Count);
         foreach (var clan in clans)
             board.I16(clan.Id).Text16(clan.Name).Text16(clan.Ad!.Text).U32(SecondsUntil(clan.Ad.Until)).U16((ushort)clan.Ad.Applicants.Count);
-        var applied = clans.Find(clan => clan.Ad!.Applicants.Exists(applicant => applicant.Name == visitor.Character.Name));
+        var applied = AppliedTo(visitor);
         return board.I16(applied?.Id ?? 0).Text16(applied?.Name);
     }
 

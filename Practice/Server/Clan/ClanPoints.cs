@@ -33,8 +33,11 @@ internal sealed class ClanPoints(GameWorld world)
     /// <summary>Gives a player honour, which counts on his clan's ladder too.</summary>
     public void Award(Visitor visitor, uint honour)
     {
-        if (visitor.Clan?.Member(visitor) is { } member)
+        if (visitor.Clan is { } clan && clan.Member(visitor) is { } member)
+        {
             member.LadderPoints = Sum(member.LadderPoints, honour);
+            Raise(clan);
+        }
         SetHonour(visitor, Sum(visitor.Character.Honour, honour));
     }
 
@@ -76,6 +79,18 @@ internal sealed class ClanPoints(GameWorld world)
             world.Clans.Save();
         }
         visitor.Send(ClanCode.Of(ClanCode.PointMethod).U8(result).U8(clan.SavingMethod));
+    }
+
+    private void Raise(Clan clan)
+    {
+        var (before, earned) = (clan.Flag, clan.EarnedFlag);
+        if (earned <= before)
+            return;
+        world.Clans.SetStanding(clan, earned, clan.Grade);
+        foreach (var member in world.Clans.Present(clan))
+            Chat.Tell(member, before < Clan.FirstAccreditedFlag && earned >= Clan.FirstAccreditedFlag
+                ? "The points of its members have made yours an accredited clan. / Üyelerinin puanları klanını onaylı klan yaptı."
+                : "The points of its members have raised your clan. / Üyelerinin puanları klanını yükseltti.");
     }
 
     // Clients hold points in signed numbers.

@@ -16,6 +16,9 @@ internal sealed partial class Clans
 
     public event Action<Visitor>? Joined;
 
+    /// <summary>A player does not want to be in a clan that has invited him.</summary>
+    public event Action<Visitor, Clan>? Declined;
+
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN, Stage.Playing)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
@@ -45,6 +48,7 @@ internal sealed partial class Clans
         else if (!accepts)
         {
             Refuses(host, KNIGHTS_JOIN, TurnedDown);
+            Declined?.Invoke(guest, clan);
         }
         else if (!Refuses(guest, KNIGHTS_JOIN, Obstacle(host, guest)))
         {

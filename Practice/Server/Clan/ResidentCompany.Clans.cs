@@ -33,6 +33,11 @@ internal sealed partial class ResidentCompany
         _world.Alliances.Offered += chief => Later(chief, ClanCode.Of(ClanCode.AllyAsk).U8(1));
         _world.ClanBoard.Posted += ApplyTo;
         _world.ClanBoard.Applied += InviteApplicant;
+        _world.Travel.Arrived += visitor =>
+        {
+            if (_world.ClanBoard.AppliedTo(visitor) is { } clan && ChiefOf(clan) is { } chief && chief.Zone == visitor.Zone)
+                InviteApplicant(visitor, clan);
+        };
     }
 
     private void ApplyTo(Clan clan)
@@ -41,9 +46,15 @@ internal sealed partial class ResidentCompany
             Later(applicant, ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
     }
 
+    private Visitor? ChiefOf(Clan clan) => _world.Clans.Present(clan).FirstOrDefault(member => member is { Fame: ClanMember.Chief, IsResident: true });
+
     private void InviteApplicant(Visitor applicant, Clan clan)
     {
-        if (_world.Clans.Present(clan).FirstOrDefault(member => member.Fame == ClanMember.Chief) is { } chief)
+        if (ChiefOf(clan) is not { } chief)
+            return;
+        if (chief.Zone == applicant.Zone)
             Later(chief, ClanCode.Of(KNIGHTS_JOIN).U32(applicant.Id));
+        else
+            Chat.Tell(applicant, $"{chief.Character.Name} leads that clan, and invites you when you meet. / O klanın başı {chief.Character.Name}, karşılaşınca seni çağırır.");
     }
 }

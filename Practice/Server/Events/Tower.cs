@@ -30,6 +30,7 @@ internal sealed class Tower
                 Stop(visitor);
         };
         world.Players.Left += Stop;
+        world.Names.GivenUp += Rename;
         world.Fights.Died += (fallen, _) =>
         {
             if (_runs.Values.FirstOrDefault(run => !run.IsOver && run.Parts?.EndsWith(fallen) == true) is { } run)
@@ -76,6 +77,21 @@ internal sealed class Tower
     {
         if (visitor.Zone.Number == ZoneNumber)
             _world.Events.SendHome(visitor);
+    }
+
+    // A new name brings neither further entrances nor a new beginning, and a deleted character leaves nothing to the next of its name.
+    private void Rename(string before, string? now)
+    {
+        var own = _best.Where(run => run.Name == before).ToList();
+        _best.ExceptWith(own);
+        var (hadEntrances, hadStages) = (_entrancesLeft.Remove(before, out var entrances), _openStages.Remove(before, out var stages));
+        if (now == null)
+            return;
+        _best.UnionWith(own.Select(run => (run.Seconds, now)));
+        if (hadEntrances)
+            _entrancesLeft[now] = entrances;
+        if (hadStages)
+            _openStages[now] = stages;
     }
 
     private static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);

@@ -24,6 +24,9 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
     /// <summary>Nobody comes back into a party that its leader has ended.</summary>
     public void Drop(Party party) => _places.RemoveAll(place => place.Party == party);
 
+    /// <summary>Whether somebody may still come back into a party.</summary>
+    public bool AreIn(Party party) => _places.Exists(place => place.Party == party && world.Now <= place.Until);
+
     /// <summary>Looks whether somebody can go back, when a player has entered the world.</summary>
     public void Reunite()
     {

@@ -8,7 +8,8 @@ internal sealed class Parties
     private const short TurnedDown = -1, LevelsApart = -2, OtherNation = -3, Unable = -4, Full = -6;
     private const byte NewLeader = 100, LeaderMark = 6;
     private const int LevelsAlwaysClose = 8;
-    private const double SecondsToAnswer = 30;
+    // A little longer than clients ask: a refusal that is on its way must not meet the next invitation.
+    private const double SecondsToAnswer = 32;
     private const float SharesWithin = 60;
 
     private readonly GameWorld _world;
@@ -79,6 +80,10 @@ internal sealed class Parties
         else if ((accepts ? Obstacle(invitation.Host, guest) : TurnedDown) is { } obstacle)
         {
             Refuse(invitation.Host, obstacle);
+            if (accepts && obstacle == Unable)
+                Chat.Tell(guest, "You cannot join that party any more. / O partiye artık katılamazsın.");
+            else if (accepts)
+                Refuse(guest, obstacle);
         }
         else
         {
@@ -238,5 +243,9 @@ internal sealed class Parties
             _told[member] = state;
             ShowAsLeader(member, member == party.Leader);
         }
+
+        // Residents never leave, and who has a party refuses every other.
+        if (_parties.Values.FirstOrDefault(party => party.Members.TrueForAll(member => member.IsResident) && !Places.AreIn(party)) is { } deserted)
+            End(deserted);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class Reports(GameWorld world)
             visitor.Send(ReportCode.Of(ReportCode.File).U8(0));
             return;
         }
-        _cases.Insert(0, new(accused.Character.Name, visitor.Character.Name, charge, world.Date));
+        _cases.Insert(0, new(accused.Character.Name, visitor.Character.Name, charge, world.Date) { Heard = { accused.Account, visitor.Account } });
         visitor.Send(ReportCode.Of(ReportCode.File).U8(ReportCode.Done));
         Filed?.Invoke(visitor, accused);
     }
@@ -65,13 +65,13 @@ internal sealed class Reports(GameWorld world)
 
     private Case? Against(string name) => _cases.Find(open => open.Accused.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    // Each has one vote, but neither accuser nor accused.
+    // Each account has one vote, but neither accuser's nor accused's: several characters are one player.
     private void TakeVote(Visitor visitor, Packet packet, byte side)
     {
         var (open, voter) = (Against(packet.ReadShortText()), visitor.Character.Name);
         if (packet.IsCut())
             return;
-        if (open == null || open.Names(voter))
+        if (open == null || !open.Heard.Add(visitor.Account))
         {
             visitor.Send(ReportCode.Of(side).U8(0));
             return;
@@ -93,6 +93,9 @@ internal sealed class Reports(GameWorld world)
 
     private sealed record Case(string Accused, string Accuser, string Charge, DateTimeOffset Date)
     {
+        /// <summary>Whose players have said what they have to say.</summary>
+        public HashSet<Account> Heard { get; } = [];
+
         public List<string> Yes { get; } = [];
 
         public List<string> No { get; } = [];

@@ -50,7 +50,7 @@ internal sealed class SupportTickets
         var list = Extension.OfMobile(Feature, List).U8(MobileResult.Done).U8((byte)visitor.Account.Tickets.Count);
         foreach (var ticket in visitor.Account.Tickets)
         {
-            list.U32(ticket.Number).Text16(Categories[ticket.Category]).Text16(ticket.Subject).U8((byte)ticket.State)
+            list.U32(ticket.Number).Text16(Wording.For(visitor, Categories[ticket.Category])).Text16(ticket.Subject).U8((byte)ticket.State)
                 .U32(Seconds(ticket.Opened)).U32(Seconds(ticket.Changed));
         }
         visitor.Send(list);
@@ -69,7 +69,7 @@ internal sealed class SupportTickets
             visitor.Send(answer.U8(MobileResult.NotFound));
             return;
         }
-        answer.U8(MobileResult.Done).U32(number).Text16(Categories[ticket.Category]).Text16(ticket.Subject).Text16(ticket.Message)
+        answer.U8(MobileResult.Done).U32(number).Text16(Wording.For(visitor, Categories[ticket.Category])).Text16(ticket.Subject).Text16(ticket.Message)
             .Text16("") // the staff's answers are among the replies
             .U8((byte)ticket.State).U8((byte)ticket.Replies.Count);
         foreach (var reply in ticket.Replies)

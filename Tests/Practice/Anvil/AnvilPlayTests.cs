@@ -148,6 +148,20 @@ public sealed class AnvilPlayTests : IDisposable
     }
 
     [Fact]
+    public void When_nothing_is_combined_for_want_of_room_the_player_is_told_so()
+    {
+        _play.World.Bags.Give(_play.OnServer, Scrap, 12);
+        _play.Give(Axe);
+        _play.FillBag();
+        var window = _play.AskFor(ForCombining, Main.m_pUICombine25);
+        _play.Place(window, Axe);
+        Count(window, 2);
+        window.SendCombine25();
+        Client.Until(() => _play.LastLine == fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL));
+        Assert.Equal(12, _play.CountOf(Scrap));
+    }
+
+    [Fact]
     public void Dividing_goes_on_with_the_like_items_but_not_behind_a_closed_window()
     {
         _play.Give(Tempered + 1, Tempered + 1, ReedRing, ReedRing);

@@ -31,6 +31,10 @@ public sealed class ChallengeTests
         client.Until(() => client.ChatLines.Any(line => line.Contains("Tilda has won the duel.", StringComparison.Ordinal)));
         Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
         client.Until(() => !CGameBase.s_pPlayer.m_bAttackContinous); // else she would run after him
+        client.Until(() => garrow.IsAlive);
+        client.Wait(1);
+        client.Picture("challenges/over");
+        Assert.Equal(-1, CGameBase.s_pPlayer.m_iIDTarget); // no arrow over nobody
 
         client.Say("+duel");
         client.Until(() => client.Message != null);
@@ -91,6 +95,9 @@ public sealed class ChallengeTests
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
 
         talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        client.Until(() => client.Message != null);
+        client.Say("Come on!"); // its Return withdraws nothing
+        Assert.Equal("Come on!", talk.OtherHears().Text);
         client.Answer("You have challenged Bob", "Btn_Cancel");
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Cancel);
 

@@ -80,6 +80,23 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_hidden_chat_leaves_its_bar_and_comes_back_for_who_types()
+    {
+        using var talk = new Talk();
+        var (client, main) = (talk.Client, talk.Main);
+        COption25.Set("UserOption/HideChat", 1);
+        COption25.Set("UserOption/HideInfo", 1);
+        main.ApplyHudVisibility25();
+        client.Step(3);
+        client.Picture("chat/hidden");
+        Assert.Equal((false, true, false, true), (main.m_pUIChatDlg.m_bVisible, main.m_pUIChatDlg2.m_bVisible, main.m_pUIMsgDlg.m_bVisible, main.m_pUIMsgDlg2.m_bVisible));
+        talk.Click(main.m_pUIMsgDlg2, "btn_on");
+        client.Say("Can you read me?");
+        Assert.Equal("Can you read me?", talk.OtherHears().Text);
+        Assert.Equal((true, false, true, false), (main.m_pUIChatDlg.m_bVisible, main.m_pUIChatDlg2.m_bVisible, main.m_pUIMsgDlg.m_bVisible, main.m_pUIMsgDlg2.m_bVisible));
+    }
+
+    [Fact]
     public void A_whisper_to_no_name_does_not_reach_the_last_partner()
     {
         using var talk = new Talk();
@@ -93,6 +110,28 @@ public sealed class ChatPlayTests
         talk.Client.Say("!last");
         Assert.Equal("last", talk.OtherHears().Text);
         Assert.Contains("Not sent: a name has 1 to 20 characters.", talk.Client.InfoLines);
+    }
+
+    [Fact]
+    public void A_macro_sends_what_the_same_line_sends_in_the_chat()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("@Bob first");
+        talk.UntilRead("Tilda : first");
+        COffline2622Macro.Load();
+        (string Line, string Sent)[] lines =
+        [
+            ("@Bob  secret ", "35010300426F62 10020600736563726574"), ("@Bob", "35010300426F62"),
+            ("#over here", "100309006F7665722068657265"), ("!news", "100504006E657773"), ("Hello", "1001050048656C6C6F"), ("@", "1001010040"),
+            ("@ text", ""), ("@Abcdefghijklmnopqrstu text", ""), ($"/{GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_WHISPER]} Abcdefghijklmnopqrstu", ""), // no names: the last partner hears nothing
+        ];
+        foreach (var (line, sent) in lines)
+        {
+            COffline2622Macro.Lines[0] = line;
+            var typed = talk.Client.SentBy(() => talk.Main.SendLine(line, GameDef.Q7_CHAT_NORMAL));
+            Assert.Equal((line, sent, sent), (line, typed, talk.Client.SentBy(() => COffline2622Macro.Run(0))));
+        }
+        Assert.Equal(6, talk.Client.InfoLines.Count(told => told == "Not sent: a name has 1 to 20 characters."));
     }
 
     [Fact]

@@ -93,6 +93,37 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void A_whisper_opens_behind_the_conversation_in_which_one_types()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        talk.OtherWhispers("Hello");
+        var bob = s_Windows[0];
+        client.Click(bob.m_pEdit!);
+        client.Type("My dear ");
+        client.Hear(new PacketWriter().U8(Packets.WIZ_CHAT).U8(GameDef.Q7_CHAT_PRIVATE).U8(2).I32(77).Text8("Cleo").Text16("It is me"));
+        client.Until(() => s_Windows.Count == 2);
+        client.Step(2);
+        client.Picture("chat/whisper-behind");
+        Assert.True(bob.m_pEdit!.HaveFocus() && CGameProcedure.s_pUIMgr!.m_Children.IndexOf(bob) < CGameProcedure.s_pUIMgr.m_Children.IndexOf(s_Windows[1]));
+        client.Enter("Bob");
+        Assert.Equal("My dear Bob", talk.OtherHears().Text);
+
+        // One is dragged, and the next ones still open beside each other.
+        var at = bob.m_rcRegion;
+        client.Drag(at.left + 60, at.top + 10, at.left - 200, at.top + 150);
+        Assert.NotEqual(at.left, bob.m_rcRegion.left);
+        var places = new HashSet<(int, int)> { (bob.m_rcRegion.left, bob.m_rcRegion.top), (s_Windows[1].m_rcRegion.left, s_Windows[1].m_rcRegion.top) };
+        foreach (var name in (string[])["Dora", "Edda"])
+        {
+            Incoming(name, "Hello");
+            client.Step(2);
+            places.Add((s_Windows[^1].m_rcRegion.left, s_Windows[^1].m_rcRegion.top));
+        }
+        Assert.Equal(4, places.Count);
+    }
+
+    [Fact]
     public void A_resident_answers_and_a_name_has_one_window_in_all_its_forms()
     {
         using var talk = new Talk(isLively: true);

@@ -16,6 +16,22 @@ public sealed class ClanTests
     private static __InfoPlayerMySelf Own => BagPlay.Me.m_InfoExt;
 
     [Fact]
+    public void An_applicant_from_elsewhere_is_invited_when_he_meets_the_chief()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        client.Say("+zone 71");
+        client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
+        var clan = client.Server.World.Clans.Store.Named("Reedcutters")!;
+        CGameProcMain.Send(ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("IsaudeFen leads that clan", StringComparison.Ordinal)));
+        client.Say("+zone 21");
+        client.Until(() => client.Message?.Contains("Reedcutters", StringComparison.Ordinal) == true);
+        client.Click("Btn_Yes");
+        client.Until(() => talk.Own.Clan == clan);
+    }
+
+    [Fact]
     public void A_clan_is_founded_filled_ordered_and_broken_up()
     {
         using var talk = new Talk(isLively: true);

@@ -67,6 +67,49 @@ public sealed class CrestAndCapeTests
     }
 
     [Fact]
+    public void The_honour_of_its_members_brings_a_new_clan_to_its_cape()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        client.Say("+level 20");
+        client.Say($"+give {Bags.Money} 600000");
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold >= 600_000 && BagPlay.Me.m_InfoBase.iLevel == 20);
+        client.AskInnkeeper("Create clan", Main.m_pUICreateClanName);
+        client.Enter("Eelers");
+        client.Answer("Founding a clan costs", "Btn_Yes");
+        client.Answer("The clan is founded.");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("accredited once its members have won 2,000 national points", StringComparison.Ordinal)));
+        Buys("Your clan is too young for capes.", 400, flag: 0);
+        Buys("The clan wears its new cape.", 1600, Clan.FirstAccreditedFlag);
+
+        // After a new start the shop offers the clan's own mixture, and takes it away from nobody.
+        CPlayerBase.s_OfflineClanPaint[talk.Own.Clan!.Id] = 0x123456;
+        Shop.Open();
+        Assert.Equal((CUIKnightsMantleShop.CustomPaint, 0x123456u), (Shop.m_iPaint, CUIKnightsMantleShop.s_Paints[Shop.m_iPaint]));
+        Shop.SetVisible(false);
+        client.Wait(1);
+        client.Picture("clans/first-cape");
+
+        void Buys(string told, int honour, byte flag)
+        {
+            client.Say($"+honour {honour}");
+            client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag >= flag);
+            client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
+            client.Wait(0.6f);
+            client.Click("btn_mantle");
+            client.Wait(0.6f);
+            client.Click("area_pattern_3");
+            client.Click("area_color_1");
+            client.Click("btn_purchase");
+            client.Wait(0.6f);
+            if (client.Message != null)
+                client.Click("Btn_Yes");
+            talk.UntilTold(told);
+            Shop.SetVisible(false);
+        }
+    }
+
+    [Fact]
     public void Others_see_the_crest_and_the_cape_of_a_clan()
     {
         using var talk = new Talk();

@@ -107,7 +107,7 @@ public sealed class BoxBatchTests
         left = play.CountOf(Casket);
         client.Click(Panel.Control("btn_depo"));
         client.Click(Panel.Control("btn_baslat"));
-        client.Until(() => play.CountOf(Casket) < left);
+        client.Until(() => Progress.StartsWith("Opened", StringComparison.Ordinal)); // else the button is still off
         client.Click(Panel.Control("btn_durdur"));
         client.Until(() => Progress.Contains("Stopped", StringComparison.Ordinal));
         play.Settle();

@@ -73,6 +73,25 @@ public sealed class FriendsTests
     }
 
     [Fact]
+    public void Friends_who_come_into_sight_show_how_they_are_now()
+    {
+        using var talk = new Talk();
+        var (client, page) = (talk.Client, talk.Main.m_pUIVar.m_pPageFriends);
+        talk.Own.Character.Friends.AddRange([.. Enumerable.Range(0, 12).Select(n => $"Absent{(char)('a' + n)}"), "Bob"]);
+        page.MsgSend_Request25();
+        client.Until(() => page.m_MapFriends.Count == 13);
+        talk.Main.m_pUIVar.Open();
+        client.Wait(1);
+        client.Click("btn_friends");
+        talk.Other.Dispose();
+        client.Until(() => client.Server.World.Players.Named("Bob") == null);
+        client.Wait(1);
+        while (page.m_iTop25 < 2)
+            page.OnMouseWheelEvent(-120);
+        client.Until(() => page.Rows25.Contains("Bob:off", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_file_stays_in_its_folder_and_is_replaced_only_by_a_whole_list()
     {
         using var client = new WholeClient().Start();

@@ -129,6 +129,41 @@ public sealed class KingTests
         Assert.Equal(2 * (4 + 255), order.Length);
     }
 
+    [Fact]
+    public void A_yes_is_for_the_candidate_whom_the_box_names()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var ballot = KingCode.Of(KingCode.Election, KingCode.Ballot).U8(KingCode.Candidates);
+        client.Hear(ballot.I16(1).U8(2).U8(1).Text8("Bob").Text8("Eelers").U8(2).Text8("Cleo").Text8(""));
+        Main.KingVote25(0, readsPledge: false);
+        Main.KingVote25(1, readsPledge: true);
+        Assert.Equal("7801040203" + "426F62", client.SentBy(() => client.Answer("Do you vote for Bob?", "Btn_Yes")));
+
+        // A second question takes the place of the first.
+        Main.KingVote25(0, readsPledge: false);
+        Main.KingNominate25("Dora");
+        Main.KingVote25(1, readsPledge: false);
+        Assert.Equal("7801040204" + "436C656F", client.SentBy(() => client.Answer("Do you vote for Cleo?", "Btn_Yes")));
+        Assert.Null(client.Message);
+    }
+
+    [Fact]
+    public void A_long_pledge_stands_whole_on_the_board_and_orders_nothing()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        CGameProcMain.OfflineOpen(Main.m_pUIOfflineKingBoard);
+        Main.m_szKingBoardReading25 = "Bob";
+        var pledge = "<size=90>Dry feet</size> for everybody, " + string.Concat(Enumerable.Repeat("new planks for the long jetty, ", 5)) + "and soup.";
+        client.Hear(KingCode.Of(KingCode.Election, KingCode.Board).U8(2).U8(2).I16(1).Text16(pledge));
+        client.Step(2);
+        client.Picture("king/board");
+        var list = COfflineUI.Find<CQ7UIList>(Main.m_pUIOfflineKingBoard, "list_board")!;
+        Assert.Equal("Bob " + pledge, string.Join(' ', list.m_ListString.Select(row => row.m_szString)));
+        Assert.All(list.m_ListString, row => Assert.InRange(row.GetStringRealWidth(row.m_szString!), 0, list.GetWidth()));
+    }
+
     private static void Rule(WholeClient client)
     {
         var money = BagPlay.Me.m_InfoExt.iGold;
@@ -143,6 +178,8 @@ public sealed class KingTests
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
         client.Click("btn_tribute");
         UntilTold(client, "There is no tribute to give.");
+        client.Click("btn_taxcollection"); // nor to collect
+        Assert.Null(client.Message);
         client.Click("btn_taxchange");
         client.Until(() => Main.m_pUIOfflineNationTaxRate!.m_bVisible);
         client.Click("btn_up");

@@ -164,11 +164,13 @@ public sealed class EntryTests : IDisposable
     public void An_exit_out_of_a_fight_waits_and_then_leads_to_the_selection()
     {
         _client.EnterWorld();
+        Main.m_pUIChatDlg.ChatListenEnable(); // not to normal talk
         Main.m_fExitTimer = 3;
         Main.m_bIsExitCanceled = true;
         Main.m_eExitType = CGameProcMain.ExitToSelection;
         _client.Wait(5.5f);
         Assert.Equal((1, false), (Main.m_iExitTimeRemaining, s_bIsRestarting));
+        Assert.Contains("You leave in 1 s.", _client.ChatLines);
         _client.Wait(1.5f);
         Assert.True(s_bIsRestarting);
         Assert.True(COffline2622SubHpBar.s_pInstance!.m_bVisible);

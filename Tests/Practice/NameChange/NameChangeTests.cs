@@ -28,6 +28,13 @@ public sealed class NameChangeTests
         talk.Click(main.m_pUINameCheck!, "btn_ok");
         talk.UntilTold(OfflineUI.Text(7620));
 
+        COffline2622Whisper.BlockName("Odo");
+        talk.OtherWhispers("Well met");
+        COption25.SetText(COffline2622Genie.OptKey("Range"), "77");
+        COption25.SetText(COffline2622HotkeyBar.CountKey(), "2");
+        CHudPos25.SetPos(CHudPos25.INFO, "L,12,T,34");
+        client.Click("btn_hide");
+        main.m_pUINameChange!.Open();
         client.Type(" Mathilda ");
         client.Picture("names/entry");
         client.Enter("");
@@ -36,10 +43,27 @@ public sealed class NameChangeTests
         client.Until(() => main.m_pUINameDone!.m_bVisible);
         client.Picture("names/done");
         Assert.Equal(("Mathilda", "Mathilda", 5), (CGameBase.s_pPlayer!.IDString(), own.Character.Name, CGameBase.s_pPlayer.m_InfoExt.iGold));
+        AssertKept();
         client.Restart();
         client.EnterWorld("Mathilda");
         Assert.Equal("Mathilda", CGameBase.s_pPlayer!.IDString());
+        AssertKept();
+
+        static void AssertKept()
+        {
+            Assert.True(COffline2622Whisper.IsBlocked("Odo"));
+            Assert.Equal(["Well met"], CPmGecmis25.Satirlar("Bob", 5).Select(line => line.Metin));
+            Assert.Equal(("77", "2"), (COption25.GetText(COffline2622Genie.OptKey("Range"), ""), COption25.GetText(COffline2622HotkeyBar.CountKey(), "")));
+            Assert.StartsWith("L,12,T,34", CHudPos25.GetPos(CHudPos25.INFO));
+        }
     }
+
+    [Theory]
+    [InlineData("HotkeyBar.Tilda.2", "HotkeyBar.Mathilda.2")]
+    [InlineData("VelquorHud.btn_menu.Tilda", "VelquorHud.btn_menu.Mathilda")]
+    [InlineData("HotkeyBars_Tildas", null)]
+    [InlineData("Tilda", null)]
+    public void A_key_with_the_old_name_has_one_with_the_new(string key, string? expected) => Assert.Equal(expected, KeptByName.KeyFor(key, "Tilda", "Mathilda"));
 
     [Fact]
     public void Another_player_sees_the_new_name_and_keeps_his_friend()

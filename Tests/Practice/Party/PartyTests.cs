@@ -98,6 +98,7 @@ public sealed class PartyTests
         client.Say("+zone 71");
         client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
         talk.UntilParty("Tilda", "Bob", "IsaudeFen");
+        Assert.Single(client.InfoLines, line => line == "Bob joins the party."); // not again in each zone
 
         Choose(talk, 1, "btn_chief");
         talk.UntilParty("Bob", "Tilda", "IsaudeFen");
@@ -145,6 +146,36 @@ public sealed class PartyTests
         void BobInvites()
         {
             talk.Other.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
+            client.Until(() => COffline2622PartyAccess.s_pInstance?.m_bVisible == true);
+        }
+    }
+
+    [Fact]
+    public void An_invitation_stays_while_one_shops_and_goes_when_it_ends()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        using var third = new Player(client.Server);
+        third.Enter("cleo", "Cleo");
+        Invites(talk.Other);
+        client.StandBefore(NpcSteps.ClassMaster);
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Wait(1);
+        client.Picture("party/invitation-beside");
+        var window = COffline2622PartyAccess.s_pInstance!;
+        Assert.True(window.m_bVisible);
+        client.Wait(30);
+        Assert.False(window.m_bVisible);
+        Assert.Equal(-1, talk.OtherGets(WIZ_PARTY, PARTY_INSERT).read_short());
+
+        Invites(third);
+        Assert.StartsWith("Cleo", Q7Lang.Plain(window.Str("text_msg")!.m_szString));
+        client.Click("btn_ok");
+        talk.UntilParty("Cleo", "Tilda");
+
+        void Invites(Player host)
+        {
+            host.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
             client.Until(() => COffline2622PartyAccess.s_pInstance?.m_bVisible == true);
         }
     }

@@ -34,8 +34,14 @@ public sealed class PhonePartyTests : IDisposable
 
         Invite();
         Client.Until(() => prompt.IsShown);
+        _talk.Main.RequestExit();
+        Client.Step(2);
+        _talk.Main.m_pUIExitMenu.SetVisible(false);
+        Client.Step(2);
+        Assert.True(prompt.IsShown); // another window doesn't take the question away
         Assert.True(Client.Sends(Packets.WIZ_PARTY, () => Client.Wait(31)));
         Assert.False(prompt.IsShown);
+        Client.Wait(1.5f); // the refusal was held back here, and the server gives up by itself
         UntilRefused();
 
         Invite();

@@ -243,6 +243,8 @@ public sealed class SelectionRoadTests
         client.Answer("Please enter your 8 digit security code (the seal code of your account).");
         client.Strike(Key.Escape);
         TypeCode(client, "12345678");
+        client.Until(() => client.Message != null);
+        client.Picture("road/not-deleted");
         client.Answer("The character could not be deleted (wrong seal code or");
         TypeCode(client, "590361479"); // the ninth digit is not taken
         client.Until<CGameProcNationSelect>();

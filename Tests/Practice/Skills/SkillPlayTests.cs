@@ -25,6 +25,23 @@ public sealed class SkillPlayTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_monster_falls_under_the_last_blow_also_when_its_killer_is_disturbed(bool disturbed)
+    {
+        const short crab = 101;
+        using var field = new Field(Warrior);
+        var monster = field.Spawn(crab, 1.5f);
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => !monster.IsAlive);
+        field.Client.Step(2);
+        if (disturbed)
+            Me.Action(GameDef.PSA_STRUCK, false, null, true);
+        field.Client.Within(1.2f, () => CGameBase.CharacterGetByID(monster.Id, false)?.IsDead() == true);
+    }
+
+    [Theory]
     [InlineData(202003, 1)]
     [InlineData(202005, 3)]
     public void Arrows_are_used_up_and_each_hits_what_is_in_its_way(uint skill, int arrows)

@@ -41,6 +41,9 @@ public sealed class SupportTicketTests
         Type("Once more");
         client.Click("Btn_Ok");
         client.Answer("Please wait a minute.");
+        client.Click(Panel.Control("btn_yanitla"));
+        Assert.Equal("Once more", Q7Lang.Plain(CQ7UIBase.s_pFocusedEdit!.GetString())); // nobody writes it twice
+        client.Strike(Key.Escape);
         client.Click(Panel.Control("tab_yeni"));
         Write("btn_konu", "Another");
         Write("btn_metin", "Written at once");

@@ -44,5 +44,23 @@ public sealed class PhoneWhisperTests
         Assert.True(COffline2622Whisper.IsBlocked("Bob"));
     }
 
+    [Fact]
+    public void Another_whisper_opens_behind_the_one_that_is_being_answered()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        talk.OtherWhispers("Are you there?");
+        client.Wait(0.6f);
+        client.Tap("edit_chat");
+        client.Type("My dear ");
+        client.Hear(new PacketWriter().U8(Packets.WIZ_CHAT).U8(GameDef.Q7_CHAT_PRIVATE).U8(2).I32(77).Text8("Cleo").Text16("It is me"));
+        client.Wait(0.6f);
+        client.Picture("touch/whisper-behind");
+        client.Type("Bob");
+        client.Tap("btn_gonder");
+        Assert.Equal("My dear Bob", talk.OtherHears().Text);
+        Assert.Single(COffline2622Whisper.s_Windows, window => window.m_Lines.Contains("Tilda : My dear Bob"));
+    }
+
     private static IEnumerable<string> Faults() => UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Id.Value == "re_whisper_open").SelectMany(TouchFaults.Of);
 }

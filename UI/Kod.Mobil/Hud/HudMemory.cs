@@ -28,6 +28,17 @@ internal static class HudMemory
         Prefs.Save();
     }
 
+    /// <summary>Keeps everything for a character's new name as well.</summary>
+    public static void Carry(string before, string now)
+    {
+        foreach (var key in Prefs.Keys.ToArray())
+        {
+            if (KeptByName.KeyFor(key, before, now) is { } its && Prefs.Text(key) is { } text)
+                Prefs.Set(its, text);
+        }
+        Prefs.Save();
+    }
+
     private static bool TryRead(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 }

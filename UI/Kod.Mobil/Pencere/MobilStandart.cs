@@ -41,6 +41,7 @@ public static partial class MobilStandart
             Prefs.Set(key, number);
             Prefs.Save();
         };
+        KeptByName.HostCarry25 = HudMemory.Carry;
         CUIMobilAyar25.HostArrangement25 = new SettingsArrangement();
         MobilYaziSigdir.Kur();
         CUIChat.s_bMobilKlanSekmesi25 = true;

@@ -105,6 +105,17 @@ public sealed partial class CUIKnightsMantleShop
         Refresh();
     }
 
+    // A mixture of its own is not among the paints after a new start, and would be lost with the next cape.
+    private void ChooseClanPaint()
+    {
+        m_iPaint = Array.IndexOf(s_Paints, ClanPaint);
+        if (m_iPaint >= 0)
+            return;
+        s_Paints[CustomPaint] = ClanPaint;
+        RegisterPaint(CustomPaint);
+        m_iPaint = CustomPaint;
+    }
+
     private static string ColorTex(int color) => Invariant($@"Item\cloak_c_{color:00}.dxt");
 
     private static string PatternTex(int pattern) => Invariant($@"Item\cloak_m_{pattern:00}.dxt");

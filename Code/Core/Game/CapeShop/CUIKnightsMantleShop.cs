@@ -62,7 +62,7 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
         m_iColorPage = 0;
         m_iPatternPage = 0;
         m_bPaintMode = false;
-        m_iPaint = Math.Max(0, Array.IndexOf(s_Paints, ClanPaint));
+        ChooseClanPaint();
         Refresh();
         SetVisible(true);
     }

@@ -1,5 +1,3 @@
-using static Velquor.Core.GameDef;
-
 namespace Velquor.Core;
 
 // The line that the player types.
@@ -16,10 +14,12 @@ public sealed partial class CUIChat
     /// <summary>Whether the player is typing; hot keys rest meanwhile.</summary>
     public bool IsChatMode() => m_pEdit?.HaveFocus() == true;
 
-    /// <summary>Starts typing on an empty line.</summary>
+    /// <summary>Starts typing on an empty line, which must be seen: all keys go there.</summary>
     public void SetFocus()
     {
         m_bKillFocus = false;
+        SetVisible(true);
+        FoldedBar?.SetVisible(false);
         m_pEdit?.SetString("");
         m_pEdit?.SetFocus();
     }
@@ -60,8 +60,6 @@ public sealed partial class CUIChat
 
     private void TypeOn(string text)
     {
-        SetVisible(true);
-        FoldedBar?.SetVisible(false);
         SetFocus();
         SetString(text);
     }
@@ -71,37 +69,9 @@ public sealed partial class CUIChat
         m_szString = m_pEdit?.GetString() ?? "";
         m_pEdit?.SetString("");
         if (Main is { } main)
-            SendLine(main, m_szString);
+            main.SendLine(m_szString, m_eChatMode);
 
         // A command may have opened a window that has the typing now.
         m_bKillFocus = IsChatMode();
-    }
-
-    private void SendLine(CGameProcMain main, string line)
-    {
-        switch (line)
-        {
-            case ['/', _, ..]:
-                main.ParseChattingCommand(line);
-                break;
-            case ['@', _, ..]:
-                var parts = line[1..].Split(' ', 2);
-                var text = parts.Length > 1 ? parts[1].TrimStart(' ') : "";
-                if (main.SendWhisper(parts[0], text))
-                    COffline2622Whisper.Outgoing(parts[0], text);
-                break;
-            case ['#', _, ..]:
-                main.MsgSend_Chat(Q7_CHAT_PARTY, line[1..]);
-                break;
-            case ['$', _, ..]:
-                main.MsgSend_Chat(Q7_CHAT_CLAN, line[1..]);
-                break;
-            case ['!', _, ..]:
-                main.MsgSend_Chat(Q7_CHAT_SHOUT, line[1..]);
-                break;
-            default:
-                main.MsgSend_Chat(m_eChatMode, line);
-                break;
-        }
     }
 }

@@ -10,6 +10,9 @@ public partial class CGameProcMain
     public const byte CHAT25_DEATH_NOTICE = 26, CHAT25_CHAOS_STONE_ENEMY = 27, CHAT25_CHAOS_STONE = 28, CHAT25_ANNOUNCEMENT_WHITE = 29;
     public const byte CHAT25_CHATROOM = 33, CHAT25_CRELL_KNIGHTS = 34, CHAT25_ALLIANCE_NOTICE = 35;
 
+    /// <summary>What the game itself tells the player. No filter holds it back.</summary>
+    public const byte CHAT25_GAME = CHAT25_ANNOUNCEMENT_WHITE;
+
     public static uint ChatColor25(byte eCM) => eCM switch
     {
         CHAT25_GENERAL or CHAT25_ANNOUNCEMENT_WHITE => LineColor.White,

@@ -11,22 +11,53 @@ public partial class CGameProcMain
 
     private const uint OwnWhisperColor = 0xFF80FFFF;
 
-    /// <summary>Names the player whom the next whispers are for.</summary>
-    public void MsgSend_ChatSelectTarget(string? szTargetID)
+    /// <summary>Sends a line that was typed, in the chat or as a macro: a command, a whisper, or words for those whom its first sign names.</summary>
+    /// <param name="line">The line.</param>
+    /// <param name="mode">Whom a line without such a sign is for.</param>
+    public void SendLine(string line, byte mode)
+    {
+        switch (line)
+        {
+            case ['/', _, ..]:
+                ParseChattingCommand(line);
+                break;
+            case ['@', _, ..]:
+                var (partner, text) = line[1..].Split(' ', 2) is [var name, var rest] ? (name, rest.Trim()) : (line[1..], "");
+                if (SendWhisper(partner, text))
+                    COffline2622Whisper.Outgoing(partner, text);
+                break;
+            case ['#', _, ..]:
+                MsgSend_Chat(Q7_CHAT_PARTY, line[1..]);
+                break;
+            case ['$', _, ..]:
+                MsgSend_Chat(Q7_CHAT_CLAN, line[1..]);
+                break;
+            case ['!', _, ..]:
+                MsgSend_Chat(Q7_CHAT_SHOUT, line[1..]);
+                break;
+            default:
+                MsgSend_Chat(mode, line);
+                break;
+        }
+    }
+
+    /// <summary>Names the player whom the next whispers are for. False, with a word about it, for what is no name: the last partner stays.</summary>
+    public bool MsgSend_ChatSelectTarget(string? szTargetID)
     {
         if (WhisperPartner.IsName(szTargetID))
+        {
             WhisperPartner.Choose(szTargetID!);
+            return true;
+        }
+        MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
+        return false;
     }
 
     /// <summary>Names the partner and whispers to him. False, and nothing is sent, for what is no name: the last partner would get the text.</summary>
     public bool SendWhisper(string partner, string text)
     {
-        if (!WhisperPartner.IsName(partner))
-        {
-            MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
+        if (!MsgSend_ChatSelectTarget(partner))
             return false;
-        }
-        MsgSend_ChatSelectTarget(partner);
         MsgSend_Chat(Q7_CHAT_PRIVATE, text);
         return true;
     }

@@ -79,7 +79,7 @@ public sealed partial class CUIClanWindow25
 
     private static void HandOver(string name) => Confirm(
         Q7Lang.L("Hand over leadership", "Liderliği devret"),
-        Q7Lang.L("Hand the clan leadership over to {0}? You become a trainee. (Only an raviri vice leader can take over.)",
+        Q7Lang.L("Hand the clan leadership over to {0}? You become a trainee. (Only an online vice leader can take over.)",
             "Klan liderliği {0} adlı üyeye devredilsin mi? Sen acemi olursun. (Yalnız çevrim içi yardımcı lidere devredilir.)"),
         KNIGHTS_HANDOVER_REQ25, name);
 

@@ -135,7 +135,7 @@ public sealed partial class CUIKnights : CQ7UIBase
         else if (sender == m_pBtn_ClanParty)
             WithSelected(InviteToParty);
         else if (sender.HasId("btn_clan_whisper"))
-            WithSelected(Main.MsgSend_ChatSelectTarget);
+            WithSelected(static name => Main.MsgSend_ChatSelectTarget(name));
         else if (sender.HasId("btn_clan_up"))
             PreviousPageButtonHandler();
         else if (sender.HasId("btn_clan_down"))

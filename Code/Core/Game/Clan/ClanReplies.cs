@@ -54,7 +54,7 @@ internal static class ClanReplies
                 Refill(Main.m_ClanHandoverCandidates25, ReadWholeRows(pkt, pkt.read_ushort(), ReadText16));
                 break;
             case HandOver:
-                Main.MsgOutput(Q7Lang.L("Leadership can only be handed over to an raviri vice leader of your clan.",
+                Main.MsgOutput(Q7Lang.L("Leadership can only be handed over to an online vice leader of your clan.",
                     "Liderlik yalnız klanının çevrim içi bir yardımcı liderine devredilebilir."), LineColor.Loss);
                 break;
             case HandedOver: TakeHandOver(pkt); break;

@@ -108,7 +108,7 @@ internal static class Attacks
             return;
         Main.m_eExitType = 0;
         Main.m_iExitTimeRemaining = SecondsToExit;
-        Main.m_pUIChatDlg?.AddChatMsg(CHAT25_GENERAL, fmt.format_text_resource(IDS_EXIT_GAME_CANCELED), LineColor.Alarm);
+        Main.m_pUIChatDlg?.AddChatMsg(CHAT25_GAME, fmt.format_text_resource(IDS_EXIT_GAME_CANCELED), LineColor.Alarm);
     }
 
     // The victim falls when the blow is seen to land.

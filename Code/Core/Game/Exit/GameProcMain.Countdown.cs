@@ -40,7 +40,7 @@ public partial class CGameProcMain
         if (m_eExitType == NoExit || remaining >= m_iExitTimeRemaining)
             return;
         m_iExitTimeRemaining = remaining;
-        m_pUIChatDlg.AddChatMsg(CHAT25_GENERAL, fmt.format_text_resource(CountdownText, Math.Max(0, remaining)), CountdownColor);
+        m_pUIChatDlg.AddChatMsg(CHAT25_GAME, fmt.format_text_resource(CountdownText, Math.Max(0, remaining)), CountdownColor);
         if (remaining > 0)
             return;
         if (m_eExitType == ExitToDesktop)

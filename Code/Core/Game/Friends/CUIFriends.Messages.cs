@@ -16,6 +16,9 @@ public sealed partial class CUIFriends
     /// <summary>The result of the last adding or removing, 0 for success; -1 before the first.</summary>
     public int m_iLastResult25 = -1;
 
+    // About whom was asked since the last query.
+    private readonly HashSet<string> _asked = [];
+
     // The next list is the whole one.
     private bool m_bFullList25;
 
@@ -45,7 +48,20 @@ public sealed partial class CUIFriends
         if (throttled && now < s_fMsgSend_MemberInfo_TimePrev + SecondsBetweenQueries)
             return;
         s_fMsgSend_MemberInfo_TimePrev = now;
-        AskAbout(ShownNames());
+        _asked.Clear();
+        AskAboutScrolled();
+    }
+
+    /// <summary>Asks how those are who have come into sight, but not for ever about the same.</summary>
+    private void AskAboutScrolled()
+    {
+        var now = Utilities.TimeGet();
+        if (now >= s_fMsgSend_MemberInfo_TimePrev + SecondsBetweenQueries)
+        {
+            s_fMsgSend_MemberInfo_TimePrev = now;
+            _asked.Clear();
+        }
+        AskAbout(ShownNames().FindAll(_asked.Add));
     }
 
     public void MsgSend_MemberInfo(string name)

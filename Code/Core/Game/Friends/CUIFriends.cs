@@ -117,6 +117,7 @@ public sealed partial class CUIFriends : CQ7UIBase
         {
             m_iTop25 = m_pScroll25.GetCurrentPos();
             UpdateList25();
+            AskAboutScrolled();
         }
         else if (message == UIMSG_BUTTON_CLICK)
         {

@@ -57,6 +57,13 @@ public sealed class COffline2622RookieTip : COffline2622Window
         return true;
     }
 
+    /// <summary>Who wanted no more tips wants none under another name.</summary>
+    public static void Carry(string before, string now)
+    {
+        if (COffline2622Option.LoadInt(WantedKey + before, 1) == 0)
+            COffline2622Option.StoreInt(WantedKey + now, 0);
+    }
+
     private void ShowChoice(CQ7UIBase? button) => (button as CQ7UIButton)?.SetState(m_bDontShow ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
 
     [Reset(Lifetime.Character)]

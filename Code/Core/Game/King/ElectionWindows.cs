@@ -49,15 +49,21 @@ internal static class ElectionWindows
     {
         if (Main.m_OfflineKingNominees.ElementAtOrDefault(candidate) is not { } name)
             return;
-        (Main.m_iOfflineKingSelected, Main.m_szOfflineKingPending) = (candidate, name);
+        Main.m_iOfflineKingSelected = candidate;
         if (readsPledge)
             KingRequests.ReadPledge(name);
         else
             AskAbout(name, AskVoteText, BEHAVIOR_OFFLINE_KING_VOTE);
     }
 
-    public static void AskAbout(string name, uint question, int behaviour) =>
+    /// <summary>Asks about a candidate, in place of an earlier question: a yes is for the one whom the last box names.</summary>
+    public static void AskAbout(string name, uint question, int behaviour)
+    {
+        s_pMsgBoxMgr?.CloseAllOf(BEHAVIOR_OFFLINE_KING_NOMINATE);
+        s_pMsgBoxMgr?.CloseAllOf(BEHAVIOR_OFFLINE_KING_VOTE);
+        Main.m_szOfflineKingPending = name;
         MessageBoxPost(OfflineUI.Text(question, name), "", MB_YESNO, behaviour);
+    }
 
     public static void ChooseCandidate(int place)
     {
@@ -110,7 +116,9 @@ internal static class ElectionWindows
             case "btn_erase":
                 PledgeEdit?.SetString("");
                 return;
-            case "btn_write" or "btn_ok" when !Main.m_bKingIntroMode25: MsgSend_KingBoardWrite(text); break;
+            case "btn_write" or "btn_ok" when !Main.m_bKingIntroMode25:
+                MsgSend_KingBoardWrite(Main.m_szOwnPledge25 = text);
+                break;
             case "btn_write" or "btn_ok" when text.Length <= KingCode.LongestIntroduction:
                 KingRequests.Ask(KingCode.Introduction, KingCode.WriteIntroduction, body => body.Text16(text));
                 break;

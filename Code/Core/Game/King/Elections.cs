@@ -7,6 +7,7 @@ namespace Velquor.Core;
 /// <summary>What the server answers about elections. Lists are read as long as the message has entries, whatever it says it has.</summary>
 internal static class Elections
 {
+    private const int BoardMargins = 28; // with the scroll bar
     private const uint SinceText = 11309, UnderWayText = 11310;
     private const uint NominatedText = 11367, WithdrawnText = 11368, VotedText = 11328, WrittenText = 11374;
     private const uint NotNowText = 11322, NoPledgeText = 11373, NoSuchPledgeText = 11376, FailedText = 11369, NoNominationText = 11384;
@@ -69,6 +70,8 @@ internal static class Elections
             case KingCode.Nominate: TakeNominationResult(pkt.read_short()); break;
             case KingCode.Board when pkt.read_byte() == KingCode.WritePledge:
                 var written = pkt.read_short();
+                if (written == KingCode.Done)
+                    Main.m_szOwnPledge25 = "";
                 Tell(OfflineUI.Text(written switch { 1 => WrittenText, -2 => 11375, -3 => 11326, _ => NoPledgeText }), ColorOf(written));
                 break;
             case KingCode.Board: ReadPledges(pkt); break;
@@ -128,7 +131,9 @@ internal static class Elections
     private static void ShowPledge(string pledge)
     {
         Main.m_szKingLastMsg25 = pledge;
-        FillBoard([Main.m_szKingBoardReading25 ?? "", .. pledge.Split('\n')]);
+        FillBoard([Main.m_szKingBoardReading25 ?? ""]);
+        if (OfflineUI.Child<CQ7UIList>(Main.m_pUIOfflineKingBoard, "list_board") is { m_ListString: [var name, ..] } board)
+            name.BreakBetweenWords(pledge, board.GetWidth() - BoardMargins).ForEach(line => board.AddString(line));
         if (Main.m_pUIKingVote25 is { m_bVisible: true })
             MessageBoxPost($"{Main.m_szKingBoardReading25}\n{pledge}", "", MB_OK);
         Main.m_OfflineKingBoardNames.Clear();

@@ -21,6 +21,9 @@ public partial class CGameProcMain
     /// <summary>Whose pledge was asked for last.</summary>
     public string? m_szKingBoardReading25;
 
+    /// <summary>The pledge that the player has written, until the server has taken it.</summary>
+    public string m_szOwnPledge25 = "";
+
     /// <summary>Whether the player writes how he introduces himself, and not his pledge.</summary>
     public bool m_bKingIntroMode25;
 

@@ -139,7 +139,7 @@ internal static class KingMenu
     {
         switch (choice)
         {
-            case 0: ElectionWindows.OpenWriting(introduces: false, ""); break;
+            case 0: ElectionWindows.OpenWriting(introduces: false, Main.m_szOwnPledge25); break;
             case 1:
                 OfflineOpen(Main.m_pUIOfflineKingBoard);
                 KingRequests.Ask(KingCode.Election, KingCode.Board, body => body.U8(KingCode.ReadPledges).U8(KingCode.PledgeList));

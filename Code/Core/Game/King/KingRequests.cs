@@ -18,10 +18,8 @@ internal static class KingRequests
     /// <summary>Asks whether a candidate is to be nominated.</summary>
     public static void Nominate(string? name)
     {
-        if (string.IsNullOrEmpty(name))
-            return;
-        Main.m_szOfflineKingPending = name;
-        ElectionWindows.AskAbout(name, ElectionWindows.AskNominationText, BEHAVIOR_OFFLINE_KING_NOMINATE);
+        if (!string.IsNullOrEmpty(name))
+            ElectionWindows.AskAbout(name, ElectionWindows.AskNominationText, BEHAVIOR_OFFLINE_KING_NOMINATE);
     }
 
     /// <summary>Has the whole nation gain more experience for a while.</summary>

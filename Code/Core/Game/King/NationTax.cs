@@ -11,7 +11,7 @@ internal static class NationTax
 {
     public const uint KingNotAllowedText = 11300;
 
-    private const uint TreasuryText = 11405, AskTributeText = 11406, TributeText = 11407;
+    private const uint TreasuryText = 11405, AskTributeText = 11406, TributeText = 11407, NoTributeText = 11410;
     private const uint RateRefusedText = 11304, RateSetText = 11359;
 
     private static readonly string[] s_kingsButtons = ["btn_taxcollection", "btn_tribute", "btn_taxchange", "btn_introduce"];
@@ -24,6 +24,9 @@ internal static class NationTax
         {
             case "btn_close": OfflineClose(window); break;
             case "btn_checktax": Main.MsgOutput(OfflineUI.Text(TreasuryText, Grouped(Main.m_iOfflineKingTreasury)), LineColor.Yellow); break;
+            case "btn_taxcollection" when Main.m_iOfflineKingTribute == 0:
+                Main.MsgOutput(OfflineUI.Text(NoTributeText), LineColor.Loss);
+                break;
             case "btn_taxcollection":
                 MessageBoxPost(OfflineUI.Text(AskTributeText, Grouped(Main.m_iOfflineKingTribute)), "", MB_YESNO, BEHAVIOR_OFFLINE_KING_FUND);
                 break;
@@ -65,7 +68,10 @@ internal static class NationTax
         switch (subCode)
         {
             case KingCode.Treasury: ShowTreasury(result == KingCode.Done, ReadMoney(pkt), ReadMoney(pkt)); break;
-            case KingCode.CollectTribute: Main.MsgOutput(OfflineUI.Text(TributeText, Grouped(ReadMoney(pkt))), LineColor.Yellow); break;
+            case KingCode.CollectTribute:
+                Main.m_iOfflineKingTribute = 0;
+                Main.MsgOutput(OfflineUI.Text(TributeText, Grouped(ReadMoney(pkt))), LineColor.Yellow);
+                break;
             case KingCode.AskRate:
                 var rate = pkt.read_int();
                 ShowTariff(Main.m_iOfflineKingTariff = rate < 0 ? rate + KingCode.HighestRate : rate);
@@ -77,7 +83,9 @@ internal static class NationTax
                 break;
             case KingCode.SetRate: Main.MsgOutput(OfflineUI.Text(RateRefusedText), LineColor.Loss); break;
             case KingCode.GiveTribute:
-                Main.MsgOutput(OfflineUI.Text(result switch { 1 => 11411, -1 => 11410, _ => 11409 }), Elections.ColorOf(result));
+                if (result == KingCode.Done)
+                    (Main.m_iOfflineKingTreasury, Main.m_iOfflineKingTribute) = (int.CreateSaturating((long)Main.m_iOfflineKingTreasury + Main.m_iOfflineKingTribute), 0);
+                Main.MsgOutput(OfflineUI.Text(result switch { 1 => 11411, -1 => NoTributeText, _ => 11409 }), Elections.ColorOf(result));
                 break;
         }
     }

@@ -76,23 +76,8 @@ public sealed class COffline2622Macro : COffline2622Window
     public static void Run(int i)
     {
         Load();
-        if ((uint)i >= COUNT || Lines[i].Trim() is not { Length: > 0 } line || CGameProcedure.s_pProcMain is not { } main)
-            return;
-        switch (line)
-        {
-            case ['/', _, ..]:
-                main.ParseChattingCommand(line);
-                break;
-            case ['@', _, ..]:
-                Whisper(main, line[1..].Split(' ', 2));
-                break;
-            case [var mark and ('#' or '$' or '!'), _, ..]:
-                main.MsgSend_Chat(mark switch { '#' => Q7_CHAT_PARTY, '$' => Q7_CHAT_CLAN, _ => Q7_CHAT_SHOUT }, line[1..]);
-                break;
-            default:
-                main.MsgSend_Chat(Q7_CHAT_NORMAL, line);
-                break;
-        }
+        if ((uint)i < COUNT && Lines[i].Trim() is { Length: > 0 } line)
+            CGameProcedure.s_pProcMain?.SendLine(line, Q7_CHAT_NORMAL);
     }
 
     public override bool OnStringClick(CQ7UIString text)
@@ -115,14 +100,6 @@ public sealed class COffline2622Macro : COffline2622Window
     {
         var window = new T();
         return window.Create(layout, moveBar) ? window : null;
-    }
-
-    private static void Whisper(CGameProcMain main, string[] nameAndText)
-    {
-        var (name, text) = (nameAndText[0], nameAndText is [_, var rest] ? rest.Trim() : "");
-        main.MsgSend_ChatSelectTarget(name);
-        main.MsgSend_Chat(Q7_CHAT_PRIVATE, text);
-        COffline2622Whisper.Outgoing(name, text);
     }
 
     private void Refresh()

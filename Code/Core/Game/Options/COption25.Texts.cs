@@ -28,6 +28,22 @@ public static partial class COption25
         ini.SaveFile(path);
     }
 
+    /// <summary>Remembers texts under further keys: the function gives that for a key, and null for one to pass over.</summary>
+    public static void CopyTexts(Func<string, string?> further)
+    {
+        var texts = Texts();
+        var copies = texts.Select(text => (Key: further(text.Key), text.Value)).Where(copy => copy.Key != null).ToList();
+        if (copies.Count == 0)
+            return;
+        var ini = IniPath() is { Length: > 0 } path ? CIni.Read(path) : null;
+        foreach (var (key, text) in copies)
+        {
+            texts[key!] = text;
+            ini?.SetString(WINDOW_SECTION, key!, text);
+        }
+        ini?.SaveFile(IniPath());
+    }
+
     private static Dictionary<string, string> Texts()
     {
         if (s_TextCache != null)

@@ -127,7 +127,7 @@ public static partial class COffline2622Commander
         if (id == OwnId)
             return;
         s_asked = (request, id);
-        CGameProcedure.MessageBoxPost(question, "", Q7UIDef.MB_YESNO, BEHAVIOR_OFFLINE_COMMANDER);
+        CGameProcedure.AskInvited(question, BEHAVIOR_OFFLINE_COMMANDER);
     }
 
     private static void TakeCommander(int id, string name)

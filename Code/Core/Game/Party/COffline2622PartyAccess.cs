@@ -1,11 +1,17 @@
 namespace Velquor.Core;
 
-/// <summary>Asks whether to join a party. However it is closed without a yes, that is a refusal.</summary>
+/// <summary>Asks whether to join a party, for as long as the invitation holds. However it is closed without a yes, that is a refusal.</summary>
 public sealed class COffline2622PartyAccess : COffline2622Window
 {
+    public const double SecondsToAnswer = 30;
+
+    // Below the target, where a merchant's window hardly reaches.
+    private const int Top = 96;
+
     public static COffline2622PartyAccess? s_pInstance;
 
     private bool m_bAnswered;
+    private double _endsAt;
 
     /// <summary>Presents an invitation; false when the window cannot be built.</summary>
     public static bool Show(string text)
@@ -29,6 +35,8 @@ public sealed class COffline2622PartyAccess : COffline2622Window
         }
         window.Text("text_msg", text);
         window.m_bAnswered = false;
+        window._endsAt = Utilities.RealTime() + SecondsToAnswer;
+        window.SetPos(window.m_rcRegion.left, Top);
         window.Open();
         return true;
     }
@@ -57,6 +65,13 @@ public sealed class COffline2622PartyAccess : COffline2622Window
     }
 
     public override void Close() => Answer(false);
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible && Utilities.RealTime() >= _endsAt)
+            Close();
+    }
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {

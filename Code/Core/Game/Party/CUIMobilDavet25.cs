@@ -6,7 +6,7 @@ namespace Velquor.Core;
 /// <remarks>In English: "mobile invitation".</remarks>
 public sealed class CUIMobilDavet25 : CUIMobilYalniz25
 {
-    private const float SURE = 30; // In English: "duration".
+    private const float SURE = (float)COffline2622PartyAccess.SecondsToAnswer; // In English: "duration".
 
     private static CUIMobilDavet25? s_p;
 
@@ -37,6 +37,7 @@ public sealed class CUIMobilDavet25 : CUIMobilYalniz25
         prompt.Txt(prompt, "text_msg", text);
         prompt.m_bYanit = false;
         prompt.m_fBitis = TimeGet() + SURE;
+        prompt.AlsoStyled(Q7UIDef.UISTYLE_HIDE_UNABLE); // else whoever talks to a merchant would never see it again
         prompt.Open();
         return true;
     }

@@ -12,6 +12,9 @@ internal static class PartyMessages
     private const uint PartyIsFullText = 3418;
     private const byte PositionOfNewLeader = 100;
 
+    // Who has been told of: in each new zone the server sends the whole party again.
+    private static readonly HashSet<string> s_companions = [];
+
     private static CGameProcMain Main => s_pProcMain!;
 
     /// <summary>The health of a party member, who is named and may be far away.</summary>
@@ -134,7 +137,7 @@ internal static class PartyMessages
         {
             party.MemberAdd(id, name, level, job, hp, hpMax, mp, mpMax);
             party.MemberMoveTo(id, position);
-            if (id != s_pPlayer!.IDNumber())
+            if (s_companions.Add(name) && id != s_pPlayer!.IDNumber())
                 Main.MsgOutput(name + fmt.format_text_resource(IDS_PARTY_INSERT), LineColor.White);
             PartyRequests.UpdateButtons();
         }
@@ -157,6 +160,7 @@ internal static class PartyMessages
         {
             var name = Q7Lang.Plain(member.szID);
             Main.MsgOutput(Q7Lang.L($"{name} left the party.", $"{name} partiden ayrıldı."), LineColor.White);
+            s_companions.Remove(member.szID);
             Main.m_pUIPartyOrForce.MemberRemove(id);
         }
         PartyRequests.UpdateButtons();
@@ -164,8 +168,12 @@ internal static class PartyMessages
 
     private static void TakeEnd()
     {
+        s_companions.Clear();
         Main.m_pUIPartyOrForce.MemberDestroy();
         Main.MsgOutput(fmt.format_text_resource(IDS_PARTY_DESTROY), LineColor.White);
         PartyRequests.UpdateButtons();
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ResetStatics() => s_companions.Clear();
 }

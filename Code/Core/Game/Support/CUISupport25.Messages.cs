@@ -119,6 +119,8 @@ public sealed partial class CUISupport25
             });
             return;
         }
+        if (operation == Reply)
+            s_p?._reply = default;
         SystemMsg(operation == Reply ? Q7Lang.L("Reply sent.", "Yanıt gönderildi.") : Q7Lang.L("Ticket closed.", "Talep kapatıldı."));
         Send(SYS_DESTEK, OneTicket, new Body().U32(ticket));
         Send(SYS_DESTEK, TicketList);

@@ -21,6 +21,9 @@ public sealed partial class CUISupport25 : CUIMobil25
     private int m_iSayfa;
     private uint m_dwDetay;
 
+    // What the player wrote last, until the server has taken it.
+    private (uint Ticket, string Text) _reply;
+
     /// <summary>What the panel shows. In English: "mode".</summary>
     public enum Kip
     {
@@ -192,8 +195,9 @@ public sealed partial class CUISupport25 : CUIMobil25
     {
         if (ticket == 0)
             return;
-        COffline2622Prompt.Ask(Baslik, Q7Lang.L("Your reply (2-2000 characters):", "Yanıtın (2-2000 karakter):"), "", typed =>
+        COffline2622Prompt.Ask(Baslik, Q7Lang.L("Your reply (2-2000 characters):", "Yanıtın (2-2000 karakter):"), _reply.Ticket == ticket ? _reply.Text : "", typed =>
         {
+            _reply = (ticket, typed);
             if (typed.Trim() is { Length: >= ShortestReply } reply)
                 Send(SYS_DESTEK, Reply, new Body().U32(ticket).Str(reply, LongestReply));
         });

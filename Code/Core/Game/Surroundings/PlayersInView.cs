@@ -97,7 +97,9 @@ internal static class PlayersInView
             return false;
         if (!player.IsDead())
             return s_pOPMgr.UPCDelete(player.IDNumber());
-        // The body stays, but its id is free: the player comes back under it when it rises.
+        // The body stays, but its id is free: the player comes back under it when it rises. Whoever has it then isn't the target.
+        if (s_pPlayer!.m_iIDTarget == player.IDNumber())
+            s_pPlayer.m_iIDTarget = -1;
         s_pOPMgr.m_UPCs.Remove(player.IDNumber());
         s_pOPMgr.CorpseAdd(player);
         return true;

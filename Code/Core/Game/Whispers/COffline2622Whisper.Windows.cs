@@ -117,7 +117,7 @@ public sealed partial class COffline2622Whisper
         CPmGecmis25.Ekle(name, incoming, text);
         window?.AddLine(window.Line(incoming, text));
         if (window is { m_bVisible: false, m_bFolded: false })
-            window.Open();
+            window.OpenUnasked();
     }
 
     [Reset(Lifetime.Client)]

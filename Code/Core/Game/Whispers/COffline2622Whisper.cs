@@ -32,6 +32,9 @@ public sealed partial class COffline2622Whisper : COffline2622Window
 
     public override bool CloseOnWorkHide25 => false;
 
+    /// <summary>All conversations have one layout, and would open on the same spot.</summary>
+    public override bool KeepsPlace25 => false;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))

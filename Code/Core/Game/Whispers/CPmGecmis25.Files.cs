@@ -41,6 +41,14 @@ public static partial class CPmGecmis25
         return true;
     }
 
+    /// <summary>Gives the files to another name. Whoever takes the old one must not read them.</summary>
+    public static void Carry(string before, string now)
+    {
+        var (old, its) = (Path.Combine(Klasor, Guvenli(Q7Lang.Plain(before))), Path.Combine(Klasor, Guvenli(Q7Lang.Plain(now))));
+        UserFiles.Move(old + ".txt", its + ".txt");
+        UserFiles.Move(old + ".engel", its + ".engel");
+    }
+
     /// <summary>Writes (yaz) the whole history.</summary>
     public static void Yaz()
     {

@@ -81,6 +81,10 @@ public static class UserFiles
         File.Move(file + ".tmp", file, overwrite: true);
     });
 
+    /// <summary>Gives a file another name, in place of what had that before. False when there is none, and on a failure.</summary>
+    public static bool Move(string from, string to) =>
+        File.Exists(Native(from)) && Write(to, file => File.Move(Native(from), file, overwrite: true));
+
     /// <summary>A path with the separators of this system.</summary>
     internal static string Native(string path) =>
         path.Replace('\\', Path.DirectorySeparatorChar).Replace('/', Path.DirectorySeparatorChar);

@@ -31,7 +31,7 @@ public static class GmCommandHelp
         new("/royalorder", "{text}", "King: sends an order to the whole nation.", "Kral: bütün ulusa bir buyruk gönderir."),
         new("/prize", "{name} {coins}", "King: rewards a player from the treasury.", "Kral: bir oyuncuyu hazineden ödüllendirir."),
         new("/experience", "{percent}", "King: raises the experience that the nation gains for a while.", "Kral: ulusun kazandığı deneyimi bir süre artırır."),
-        new("/droprate", "{percent}", "King: raises the nation's chance of loot for a while.", "Kral: ulusun ganimet şansını bir süre artırır."),
+        new("/droprate", "{1-3}", "King: monsters leave the nation 10, 20 or 30% more Crell for a while.", "Kral: canavarlar bir süre ulusuna %10, 20 ya da 30 fazla Crell bırakır."),
         new("/rain", "{percent}", "King: makes it rain.", "Kral: yağmur yağdırır."),
         new("/snow", "{percent}", "King: makes it snow.", "Kral: kar yağdırır."),
         new("/clear", "{percent}", "King: clears the sky.", "Kral: havayı açar."),

@@ -176,7 +176,7 @@ public partial class CUIManager : CQ7UIBase
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) => true;
 
     /// <summary>The window that a control belongs to, also through a dialog without a parent; null when it is in none.</summary>
-    private CQ7UIBase? WindowOf(CQ7UIBase? control)
+    public CQ7UIBase? WindowOf(CQ7UIBase? control)
     {
         while (control != null && control.m_pParent != this)
             control = control.m_pParent ?? control.m_pParentUI;

@@ -10,7 +10,6 @@ public static partial class CHaldrethMain
 
     private const int VK_MENU = 18; // Alt
     private const byte ExitToDesktop = 2;
-    private const byte NormalChat = 1;
     private const uint Red = 0xFFFF0000;
 
     public static Action? HostOpenOptions;
@@ -92,7 +91,7 @@ public static partial class CHaldrethMain
             }
             if (game.IsInFight)
             {
-                game.m_pUIChatDlg?.AddChatMsg(NormalChat, fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), Red);
+                game.m_pUIChatDlg?.AddChatMsg(CGameProcMain.CHAT25_GAME, fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), Red);
                 game.m_eExitType = ExitToDesktop;
                 return true;
             }

@@ -89,10 +89,18 @@ public partial class CGameProcMain
     /// <summary>Shows and hides parts as the options say. A touch screen cannot do without chat and taskbar.</summary>
     public void ApplyHudVisibility25()
     {
-        m_pUIChatDlg.SetVisibleWithNoSound(COfflineUI.Mobil25 || !COption25.On("UserOption/HideChat"));
-        m_pUIMsgDlg.SetVisibleWithNoSound(COfflineUI.Mobil25 || !COption25.On("UserOption/HideInfo"));
+        Fold(m_pUIChatDlg, m_pUIChatDlg2, "UserOption/HideChat");
+        Fold(m_pUIMsgDlg, m_pUIMsgDlg2, "UserOption/HideInfo");
         m_pUITaskbar25?.SetVisibleWithNoSound(COfflineUI.Mobil25 || !COption25.On("UserOption/HideMineMenu"));
         m_pUIStateBarAndMiniMap.SetVisibleWithNoSound(COption25.On("SubHpBar/MainHpbar"));
+    }
+
+    // The bar brings the window back.
+    private static void Fold(CQ7UIBase window, CQ7UIBase bar, string option)
+    {
+        var shows = COfflineUI.Mobil25 || !COption25.On(option);
+        window.SetVisibleWithNoSound(shows);
+        bar.SetVisibleWithNoSound(!shows);
     }
 
     /// <summary>Forgets where the character has moved the parts.</summary>

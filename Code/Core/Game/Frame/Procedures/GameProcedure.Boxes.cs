@@ -18,7 +18,7 @@ public partial class CGameProcedure
         return s_pMsgBoxMgr?.MessageBoxPost(text, title, style, behaviour) ?? text;
     }
 
-    /// <summary>Shows an invitation in place of an earlier one of its kind: only the last one can be answered.</summary>
+    /// <summary>Shows an invitation, or another question, in place of an earlier one of its kind: only the last one can be answered.</summary>
     public static void AskInvited(string question, int behaviour)
     {
         s_pMsgBoxMgr?.CloseAllOf(behaviour);

@@ -22,6 +22,8 @@ public partial class CGameProcMain
         [
             BEHAVIOR_CLAN_JOIN, BEHAVIOR_PARTY_PERMIT, BEHAVIOR_PERSONAL_TRADE_PERMIT, BEHAVIOR_REGENERATION,
             BEHAVIOR_OFFLINE_ALLY_REQ, BEHAVIOR_OFFLINE_CHALLENGE, COffline2622Commander.BEHAVIOR_OFFLINE_COMMANDER,
+            // These wait for another's answer, meanwhile one writes to him.
+            BEHAVIOR_OFFLINE_CHALLENGE_SENT, BEHAVIOR_PERSONAL_TRADE_FMT_WAIT,
         ]);
     }
 

@@ -9,6 +9,9 @@ public interface IHudPosStore25
     /// <summary>Keeps a place; an empty text forgets it.</summary>
     void Set(string player, string window, string text);
 
+    /// <summary>Keeps the places of a player for his new name as well.</summary>
+    void Carry(string before, string now);
+
     /// <summary>Forgets all places of a player.</summary>
     void ClearAll(string player);
 }

@@ -76,6 +76,14 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
         Write();
     }
 
+    public void Carry(string before, string now)
+    {
+        if (Count(before) == 0)
+            return;
+        _character = now;
+        Write();
+    }
+
     /// <summary>Turns to a character: reads its file, or takes over what older versions kept.</summary>
     public void Use(string? character)
     {

@@ -71,7 +71,7 @@ public sealed partial class UiHost
     // Null for windows whose place is not kept here.
     private static string? LayoutId(CQ7UIBase? ui)
     {
-        if (ui == null || Classify(ui) is WindowKind.Hud or WindowKind.Overlay)
+        if (ui is null or COffline2622Window { KeepsPlace25: false } || Classify(ui) is WindowKind.Hud or WindowKind.Overlay)
             return null;
         var id = WindowId.From(ui);
         return id.IsEmpty ? null : WindowLayoutStore.WindowPrefix + id;

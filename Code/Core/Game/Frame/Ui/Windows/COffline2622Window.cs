@@ -22,6 +22,9 @@ public partial class COffline2622Window : CQ7UIBase
     /// <summary>Whether the window closes when another one, or the player's walking, hides it.</summary>
     public virtual bool CloseOnWorkHide25 => true;
 
+    /// <summary>Whether the window opens where the player has left it.</summary>
+    public virtual bool KeepsPlace25 => true;
+
     /// <summary>Whether the window shows item tooltips itself.</summary>
     public virtual bool OfflineOwnTooltip => false;
 
@@ -58,6 +61,16 @@ public partial class COffline2622Window : CQ7UIBase
         SetVisible(true);
         s_lastOpened = this;
         CGameProcedure.s_pUIMgr?.RaiseUI(this);
+    }
+
+    /// <summary>Shows the window unasked: behind one in which the player types, for his keys stay there.</summary>
+    public void OpenUnasked()
+    {
+        var typing = s_pFocusedEdit;
+        Open();
+        if (typing?.HaveFocus() == true && CGameProcedure.s_pUIMgr is { } manager && manager.WindowOf(typing) is { } window
+            && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0)
+            manager.RaiseUI(window);
     }
 
     /// <summary>Hides the window; the next one gets the focus.</summary>

@@ -87,7 +87,7 @@ public sealed partial class PortBridge
         var row = new Entity(RowName, content, rect: true);
         var text = row.Add<GuiText>();
         (text.Size, text.Bits) = (style.fontSize, (style.bold ? FontBits.Bold : 0) | (style.italic ? FontBits.Italic : 0));
-        text.Wrap = false;
+        (text.Wrap, text.Rich) = (false, false); // players write some of the rows
         text.Overflow = TextOverflow.Ellipsis;
         text.Align = TextAlign.Left | TextAlign.Middle;
         text.Margins = new Vector4(2, 0, 2, 0);
