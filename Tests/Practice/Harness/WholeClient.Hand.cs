@@ -10,7 +10,7 @@ internal sealed partial class WholeClient
 
     // Parts of the names of such buttons
     private static readonly string[] s_often =
-        ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num", "check"];
+        ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num", "check", "oto"];
 
     // Frames until the second click is over: its button goes down in the last but one.
     private int _patience;

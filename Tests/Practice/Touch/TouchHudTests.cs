@@ -32,6 +32,7 @@ public sealed class TouchHudTests : IDisposable
 
         client.Tap("btn_menu");
         client.Picture($"touch/hud-{width}-menu");
+        Assert.All(["yardim", "fisiltilar", "odalar", "yol", "cihazlar", "adlar", "bakis"], row => Assert.True(client.Shows("btn_m_" + row), row));
         client.Strike(Key.Escape);
         Assert.Equal((false, false), (Hud.Node("menu_liste")!.Active, Main.m_pUIExitMenu.m_bVisible));
 

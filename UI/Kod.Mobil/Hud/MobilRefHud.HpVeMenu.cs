@@ -68,7 +68,11 @@ public sealed partial class MobilRefHud
         if (Layer is { } layer && layer.Rect.Height < top + size.Y)
             top = Math.Max(menu.Y - Ara - size.Y, 0);
         var mostLeft = Math.Max((Layer?.Rect.Width ?? size.X) - size.X, 0);
-        Koy(list, Math.Clamp(menu.X - Ara, 0, mostLeft), top, size.X, size.Y);
+        var left = Math.Clamp(menu.X - Ara, 0, mostLeft);
+        // From a button in the middle of the screen the list fits neither below nor above.
+        if (top < menu.Max.Y && top + size.Y > menu.Y)
+            left = menu.Max.X + Ara <= mostLeft ? menu.Max.X + Ara : Math.Max(menu.X - Ara - size.X, 0);
+        Koy(list, left, top, size.X, size.Y);
     }
 
     private void PlaceStatus(float x, float y)

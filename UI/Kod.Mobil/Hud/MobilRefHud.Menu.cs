@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilRefHud
 {
     private const string MenuList = "menu_liste", MenuRow = "btn_m_", WindowCommand = "win", GuideLabel = "Rehber";
-    private const int MenuOrder = 400; // in front of windows
+    private const int MenuOrder = 400, MostColumns = 3; // in front of windows
     private const float MenuMargin = 34, RowWidth = 370, RowHeight = 66, RowGap = 8;
 
     private Sprite? _satirDeri; // In English: "row's skin".
@@ -28,8 +28,9 @@ public sealed partial class MobilRefHud
             if (isShown)
                 rows.Add(child);
         }
-        var columns = rows.Count > 1 && maxH < HeightOf(rows.Count) ? 2 : 1;
-        var perColumn = (rows.Count + columns - 1) / columns;
+        var (columns, perColumn) = (1, rows.Count);
+        while (columns < MostColumns && maxH < HeightOf(perColumn))
+            perColumn = (rows.Count + columns) / ++columns;
         for (var i = 0; i < rows.Count; i++)
         {
             var (column, line) = Math.DivRem(i, perColumn);

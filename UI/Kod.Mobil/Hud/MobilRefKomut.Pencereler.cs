@@ -31,6 +31,11 @@ public static partial class MobilRefKomut
         ["gift"] = static main => main.TaskbarButton25("btn_mail"),
         ["exit"] = static main => main.RequestExit(),
         ["trade"] = static main => main.TaskbarButton25("btn_trade"),
+        ["help"] = static main => main.m_pUIQuenbyHelper25?.Toggle(),
+        ["guide"] = static main => main.CommandToggleLevelGuide(),
+        ["rooms"] = static _ => COffline2622ChatRoom.Open(bToggle: true),
+        ["names"] = static _ => IsimleriGizle(),
+        ["view"] = static _ => KameraYakinlastir(0),
         ["genie"] = static main => main.MsgSend_Genie25(main.m_bGenieOn25 ? HuntStop : HuntStart),
     };
 

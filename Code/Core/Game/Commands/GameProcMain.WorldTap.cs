@@ -19,6 +19,11 @@ public partial class CGameProcMain
             menu.SetVisible(false);
             return;
         }
+        if (COffline2622MiniMenu.IsOpen)
+        {
+            COffline2622MiniMenu.CloseMenu();
+            return;
+        }
         if (others.PickPrecisely(x, y, out var id, out _) is not { } character || id < 0)
         {
             if (bosBirak && player.m_iIDTarget >= 0)

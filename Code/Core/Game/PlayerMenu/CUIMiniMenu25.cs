@@ -29,7 +29,8 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
             else
                 image.SetPos(image.m_rcRegion.left, end);
         }
-        foreach (var id in (ReadOnlySpan<string>)["base_dynamic", "btn_default04", "btn_default05"])
+        string[] left = PlayerMenuParts.HasHeader(this) ? ["base_dynamic"] : ["base_dynamic", "btn_default04", "btn_default05"];
+        foreach (var id in left)
             F(id)?.SetVisible(false);
         COffline2622MiniMenu.SetButtonText(F("btn_default03"), Q7Lang.Ui("Party Invite"));
         return true;
@@ -64,6 +65,8 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
             Main?.m_pUIVar.m_pPageFriends.MsgSend_Add25(m_szTarget);
         else if (sender.HasId("btn_default03"))
             Main?.MiniMenuCommand25(m_szTarget, CMD_PARTY);
+        else if (sender.HasId("btn_default04"))
+            Main?.MsgSend_Challenge(Challenge.Ask, m_szTarget);
         return true;
     }
 
