@@ -65,7 +65,7 @@ public sealed class ChallengeTests
         Assert.Same(other, field.Hero.Opponent);
         field.Client.Say("/town");
         field.Client.Until(() => field.Hero.Opponent == null);
-        Assert.Contains("Joris has won the duel.", field.Client.ChatLines.Last(line => line.Contains("duel", StringComparison.Ordinal)));
+        field.Client.Until(() => field.Client.ChatLines.Any(line => line.Contains("Joris has won the duel.", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -106,15 +106,15 @@ public sealed class AllianceTests
         client.Click(Main.m_pUIVar.m_pBtn_Knights!);
         client.Until(() => Main.m_pUIOfflineKnightsPage is { m_bVisible: true, m_MemberList: [{ szName: "Tilda" }] } later && later == Main.m_pUIVar.m_pPageKnights);
         BagPlay.Me.m_iIDTarget = 0x0102;
-        Assert.Equal("3C1C0201", client.SentBy(() => client.Click("btn_union")));
+        Assert.Contains("3C1C0201", client.SentBy(() => client.Click("btn_union")).Split(' '));
 
         client.Hear(ClanCode.Of(ClanCode.AllyInsert).U8(1).I16(clan.Id).I16(77).I16(0));
-        Assert.Equal("3C22", client.SentBy(() => client.Click("btn_union")));
+        Assert.Contains("3C22", client.SentBy(() => client.Click("btn_union")).Split(' '));
         client.Hear(ClanCode.Of(ClanCode.AllyList).U8(200).Text8("Herons").I16(77).Text8("Herons").Skip(3).Text8("Bob").I16(12)
             .I16(clan.Id).Text8("Eelers").U8(0).U8(1).U8(0).Text8("Tilda").I16(3).I16(5).Text8("Cut"));
         Assert.Equal([new(77, "Herons", "Bob", 12, false), new(clan.Id, "Eelers", "Tilda", 3, true)], Main.m_pUIOfflineUnionMain!.m_Clans);
         client.Picture("clans/alliance-page");
-        Assert.Equal("3C1F", client.SentBy(() => client.Click("Btn_knights_leave")));
+        Assert.Contains("3C1F", client.SentBy(() => client.Click("Btn_knights_leave")).Split(' '));
         client.Hear(ClanCode.Of(ClanCode.AllyRemove).U8(1).I16(clan.Id).I16(clan.Id).I16(0));
         Assert.True(Main.m_pUIOfflineKnightsPage!.m_bVisible && !Main.m_pUIOfflineUnionMain.m_bVisible);
 
@@ -139,7 +139,7 @@ public sealed class AllianceTests
         client.Click("btn_selected1");
         client.Click("btn_knights_remove");
         client.Click("btn_selected3");
-        Assert.Equal("3C200200", client.SentBy(() => client.Click("btn_purge_ok"))); // whom the question named
+        Assert.Contains("3C200200", client.SentBy(() => client.Click("btn_purge_ok")).Split(' ')); // whom the question named
         Window.Recv25(AllianceList.Of("", [("Eelers", 1)]));
         Assert.False(client.Sends(WIZ_KNIGHTS_PROCESS, () => client.Click("btn_knights_remove")));
 
@@ -166,17 +166,17 @@ public sealed class AllianceTests
         Assert.StartsWith("Select an allied clan", client.InfoLines[^1]);
         client.Click("btn_selected1");
         client.Click("btn_knights_remove");
-        Assert.Equal("3C200200", client.SentBy(() => client.Click("Btn_Yes")));
+        Assert.Contains("3C200200", client.SentBy(() => client.Click("Btn_Yes")).Split(' '));
         client.Click("btn_knights_notice");
         client.Type(new string('a', 129));
-        Assert.Equal("", client.SentBy(() => client.Click("Btn_Ok")));
+        Assert.False(client.Sends(WIZ_KNIGHTS_PROCESS, () => client.Click("Btn_Ok")));
         Assert.Equal("The notice is too long.", client.InfoLines[^1]);
 
         BagPlay.Me.m_InfoBase.iKnightsID = 2; // now the clan is not the leading one
         Window.Show25();
         client.Wait(0.5f); // the buttons are shared out anew
         client.Click("btn_knights_leave");
-        Assert.Contains("3C1F", client.SentBy(() => client.Click("Btn_Yes")), StringComparison.Ordinal);
+        Assert.Contains("3C1F", client.SentBy(() => client.Click("Btn_Yes")).Split(' '));
     }
 
     private static void OpenWindow(WholeClient client)

@@ -91,6 +91,7 @@ public sealed class BorderWarTests
         else
         {
             PanelKeys.Run("events");
+            client.Wait(1); // its list has come
             Press("btn_katilim");
         }
         client.Until(() => entry is { m_bVisible: true, m_bJoined: true });
@@ -101,7 +102,7 @@ public sealed class BorderWarTests
 
         void Press(string id)
         {
-            client.Wait(0.5f);
+            client.Wait(1);
             if (client.Setup.Touch)
                 client.Tap(id);
             else

@@ -81,6 +81,7 @@ public sealed class ClassMasterTests
             pupil.Settle();
             if (picture != null)
                 pupil.Picture(picture);
+            pupil.Client.Wait(0.6f);
             pupil.Client.Strike(Key.Enter);
             pupil.Settle();
             Main.m_pUINpcChange.Close();

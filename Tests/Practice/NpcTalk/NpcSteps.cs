@@ -55,7 +55,7 @@ internal static class NpcSteps
                 }
                 Assert.Equal(npc.IDNumber(), s_pPlayer!.m_iIDTarget);
                 client.Click(at.x, at.y, WholeClient.RightButton);
-                client.Wait(.5f);
+                client.Wait(1);
                 if (!(answer ?? Main.m_pUIQuestMenu).m_bVisible) // or has done so now
                 {
                     var (x, y) = client.PointOn(npc);

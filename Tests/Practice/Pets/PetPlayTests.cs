@@ -91,9 +91,9 @@ public sealed class PetPlayTests : IDisposable
         Hatch("Clicker");
         COffline2622PetUpgrade.s_pInstance!.Close();
         Call();
-        var effects = _play.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25();
         Client.Click(COffline2622Pet.s_pBar!);
         Client.Wait(1);
+        var effects = _play.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25();
         Client.Picture("pets/beside-its-window");
         Window.Close();
 

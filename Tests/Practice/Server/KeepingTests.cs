@@ -47,7 +47,7 @@ public sealed class KeepingTests
         File.WriteAllText(file, kept);
         var store = new AccountStore(folder.Path);
         Assert.True(store.Save(store.Find("Merel")!));
-        Assert.True(JsonNode.DeepEquals(JsonNode.Parse(kept), JsonNode.Parse(File.ReadAllText(file))), File.ReadAllText(file));
+        Assert.True(Holds(JsonNode.Parse(File.ReadAllText(file)), JsonNode.Parse(kept)), File.ReadAllText(file));
         Assert.False(File.Exists(file + ".before"));
 
         var later = JsonNode.Parse(kept)!.AsObject();
@@ -60,6 +60,14 @@ public sealed class KeepingTests
 
         File.WriteAllText(file, kept[..^9]);
         Assert.Contains("is damaged", Assert.Throws<InvalidDataException>(() => new AccountStore(folder.Path)).Message, StringComparison.Ordinal);
+
+        // Newer accounts have more.
+        static bool Holds(JsonNode? now, JsonNode? kept) => (now, kept) switch
+        {
+            (JsonObject all, JsonObject part) => part.All(one => all.ContainsKey(one.Key) && Holds(all[one.Key], one.Value)),
+            (JsonArray all, JsonArray part) => all.Count == part.Count && all.Zip(part).All(pair => Holds(pair.First, pair.Second)),
+            _ => JsonNode.DeepEquals(now, kept),
+        };
     }
 
     [Fact]

@@ -40,10 +40,10 @@ public sealed class PhoneGoodsTests : IDisposable
         }
         _play.Settle();
 
-        var talk = Client.TalkButton(Client.StandBefore(NpcSteps.Grocer));
+        var button = Client.TalkButton(Client.StandBefore(NpcSteps.Grocer));
         Client.Picture($"{folder}/grocer");
-        Assert.StartsWith(Q7Lang.LUnicode("Open", "Aç"), talk.Down<GuiText>()!.Text);
-        Client.Tap(talk);
+        Assert.StartsWith(Q7Lang.LUnicode("Open", "Aç"), button.Down<GuiText>()!.Text);
+        Client.Tap(button);
         Client.Pick(Q7Lang.Ui("I would like to trade."));
         var shop = main.m_pUITransactionDlg;
         Client.Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), Q7Lang.LUnicode("Buy", "Satın al"), $"{folder}/buy");

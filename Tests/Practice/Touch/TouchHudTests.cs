@@ -104,7 +104,7 @@ public sealed class TouchHudTests : IDisposable
     [Fact]
     public void It_rests_without_allocating()
     {
-        var client = Start(ClientSetup.Phone);
+        var client = Start(ClientSetup.Phone with { HasQuickLine = true }); // the slow one keeps copies
         client.EnterWorld();
         for (var quest = 100; quest <= 103; quest++)
             CUIQuest.s_Quests[quest] = QuestState.InProgress;

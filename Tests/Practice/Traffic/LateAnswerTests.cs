@@ -39,22 +39,37 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void A_window_that_was_closed_stays_closed()
     {
-        Main.TargetSelect(Client.StandBefore(NpcSteps.Guard));
-        StaysClosed(() => Client.Say("/attend"), () => COffline2622Attendance.s_pInstance);
-        StaysClosed(() => Client.Say("/drop"), () => COffline2622DropSearch.s_pInstance);
-        StaysClosed(() => Main.TaskbarButton25("btn_partywanted"), () => Main.m_pUIPartyBBS);
-
-        void StaysClosed(Action open, Func<CQ7UIBase?> window)
+        string[] words =
+        [
+            "attend", "boxes", "creator", "cross", "daily", "drop", "fastupgrade", "hourly", "join", "levelgift", "lottery", "market", "perk", "powerup",
+            "ppcard", "pscore", "relic", "report", "roulette", "safe", "sealcode", "skunlock", "system", "tickets",
+        ];
+        Main.TargetSelect(Client.StandBefore(NpcSteps.Guard)); // whose drops are asked for
+        Action[] openers = [.. words.Select(word => (Action)(() => Client.Say("/" + word))), () => Main.TaskbarButton25("btn_partywanted")];
+        var before = Visible().ToHashSet();
+        List<string> back = [];
+        foreach (var (i, open) in openers.Index())
         {
             open();
-            Client.Until(() => window() is { m_bVisible: true });
             Client.Wait(1);
-            Client.Strike(Key.Escape);
+            Close();
             open();
-            Client.Strike(Key.Escape);
-            Assert.False(window()!.m_bVisible);
+            var closed = Opened();
+            Close();
             Client.Wait(1);
-            Assert.False(window()!.m_bVisible);
+            back.AddRange(Opened().Intersect(closed).Select(window => $"{words.ElementAtOrDefault(i)}: {window.GetType().Name}"));
+            Close();
+        }
+        Assert.Empty(back);
+
+        static IEnumerable<CQ7UIBase> Visible() => CGameProcedure.s_pUIMgr!.m_Children.Where(window => window.m_bVisible);
+
+        IEnumerable<CQ7UIBase> Opened() => Visible().Where(window => !before.Contains(window)).ToArray();
+
+        void Close()
+        {
+            foreach (var window in Opened())
+                window.SetVisible(false);
         }
     }
 

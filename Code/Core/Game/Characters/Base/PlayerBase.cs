@@ -70,7 +70,7 @@ public partial class CPlayerBase : CGameBase
         m_Chr.Release();
         AllocSlots(m_Chr);
         OfflineCospreRelease();
-        m_bSoundAllSet = false;
+        (m_bSoundAllSet, _attackSound) = (false, 0);
         ResetEquipment();
         ResetClan();
         ResetActions();

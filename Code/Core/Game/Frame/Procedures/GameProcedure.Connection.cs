@@ -92,14 +92,17 @@ public partial class CGameProcedure
         static string Metres(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Leaves the game server without a message, for the log-in.</summary>
+    /// <summary>Leaves the game server without a message, for the log-in. When that is there already, it gets a connection of its own again.</summary>
     public static void LeaveGameServer()
     {
         s_bNeedReportConnectionClosed = s_bIsRestarting = false;
         s_pSocket!.Disconnect();
         s_pSocket.m_bEnableSend = true; // also when the answer to the version's request never came
         s_bNeedReportConnectionClosed = true;
-        ProcActiveSet(s_pProcLogIn);
+        if (s_pProcActive == s_pProcLogIn)
+            s_pProcLogIn?.BackToAccount();
+        else
+            ProcActiveSet(s_pProcLogIn);
     }
 
     /// <summary>Asked when the game connection was lost: whether the player can go on from here, or from the procedure that is made the active one.</summary>
