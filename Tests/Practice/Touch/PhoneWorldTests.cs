@@ -77,7 +77,8 @@ public sealed class PhoneWorldTests
         client.Wait(1);
         Assert.Empty(Open());
 
-        IEnumerable<Entity> Open() => TalkButtons(client).Where(one => one.Down<GuiText>()!.Text == "Open");
+        IEnumerable<Entity> Open() => Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows).Select(client.Shown)
+            .Where(one => one.Down<GuiText>()!.Text == "Open");
     }
 
     [Fact]
@@ -93,12 +94,13 @@ public sealed class PhoneWorldTests
         {
             s_pPlayer!.RotateTo(side * MathF.Tau / 8, true);
             client.Wait(1);
-            if (TalkButtons(client).FirstOrDefault() is not { } button)
-                continue;
-            button.Rect!.Corners(corners);
-            var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
-            Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
-            lifted += meets ? 1 : 0;
+            foreach (var button in Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(n => $"npc_ac_{n}").Where(client.Shows))
+            {
+                client.Shown(button).Rect!.Corners(corners);
+                var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
+                Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
+                lifted += meets ? 1 : 0;
+            }
         }
         Assert.True(lifted > 0);
     }
@@ -168,7 +170,4 @@ public sealed class PhoneWorldTests
         client.Picture($"touch/help-{language}");
         Assert.Equal(1, chat.Alpha);
     }
-
-    private static IEnumerable<Entity> TalkButtons(WholeClient client) =>
-        Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(number => $"npc_ac_{number}").Where(client.Shows).Select(client.Shown);
 }
