@@ -13,13 +13,13 @@ public sealed class StoryTests
     [InlineData("TR", 1920, 1080, "Orla'dan aşağı")]
     public void A_new_character_sees_it_once_and_then_has_its_windows(string language, int width, int height, string beginning)
     {
-        using var client = new WholeClient(new ClientSetup { Story = true, Language = language, Size = (width, height), IsLively = true }).Start();
+        // On the quick line, since the seconds of the prologue are counted here from the entry on.
+        using var client = new WholeClient(new ClientSetup { Story = true, Language = language, Size = (width, height), IsLively = true, HasQuickLine = true }).Start();
         client.EnterWorld();
         client.Wait(1.5f);
         client.Picture($"story/{language}");
         Assert.StartsWith(beginning, QuestSteps.Read(COffline2622MainStory.s_pInstance!, "str_mainstory"));
-        // The stalls' signs lie behind it. What shows by itself now and then is hidden again before it is drawn.
-        client.Until(() => CGameProcedure.s_pUIMgr!.m_Children.Count(window => window.m_bVisible && window is not CUIMerchantItemDisplay) == 1);
+        client.Until(() => CGameProcedure.s_pUIMgr!.m_Children.Count(window => window.m_bVisible && window is not CUIMerchantItemDisplay) == 1); // those lie behind it
         client.Wait(12);
         Assert.StartsWith("0/3/4", COffline2622MainStory.State());
         client.Wait(4);

@@ -82,6 +82,17 @@ public sealed class PhoneLootTests : IDisposable
         Assert.Equal(middle, box.Pos);
     }
 
+    [Fact]
+    public void Who_rests_on_an_item_takes_it_all_the_same()
+    {
+        Open(Slay(), (Axe, 1), (Sword, 1));
+        Client.Point(Icon(0));
+        Client.Press();
+        Client.Wait(0.7f);
+        Client.Release();
+        Client.Until(() => Window.m_pMyDroppedItem[0] == null);
+    }
+
     private static List<GuiText> Gains()
     {
         var texts = new List<GuiText>();

@@ -23,6 +23,19 @@ public sealed class PhoneQuantityTests
     }
 
     [Fact]
+    public void A_proposed_number_is_replaced_also_by_who_touches_it_first()
+    {
+        using var play = new BagPlay(ClientSetup.Phone);
+        string? answer = null;
+        COffline2622Prompt.Ask("Stall", "How many?", "20", text => answer = text);
+        play.Client.Wait(0.7f);
+        play.Client.Click(CQ7UIBase.s_pFocusedEdit!);
+        play.Client.Enter("5");
+        play.Client.Until(() => answer != null);
+        Assert.Equal("5", answer);
+    }
+
+    [Fact]
     public void Goods_are_bought_and_sold_by_the_number()
     {
         using var play = new BagPlay(ClientSetup.Phone);

@@ -94,12 +94,13 @@ public sealed class PhoneWorldTests
         {
             s_pPlayer!.RotateTo(side * MathF.Tau / 24, true);
             client.Wait(1);
-            if (!client.Shows("npc_ac_0"))
-                continue;
-            client.Shown("npc_ac_0").Rect!.Corners(corners);
-            var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
-            Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
-            lifted += meets ? 1 : 0;
+            foreach (var button in Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(n => $"npc_ac_{n}").Where(client.Shows))
+            {
+                client.Shown(button).Rect!.Corners(corners);
+                var meets = corners[0].X < joystick.Max.X && corners[2].X > joystick.X;
+                Assert.False(meets && corners[0].Y < joystick.Max.Y, $"{side}: {corners[0]} to {corners[2]}");
+                lifted += meets ? 1 : 0;
+            }
         }
         Assert.True(lifted > 0);
     }

@@ -62,6 +62,7 @@ public sealed partial class MobilMesajYerlesim : Component
         if (w.Entity.Get<MobilMesajYerlesim>() != null)
             return;
         w.Entity.Add<MobilMesajYerlesim>();
+        w.Entity.Down<GuiInput>(inactive: true)?.Entity.GetOrAdd<MarkedByTouch>();
         // Now, for the fitter comes first in each frame.
         if (w.Node(Message) is { } message)
             MobilYaziSerbest.Kur(message);

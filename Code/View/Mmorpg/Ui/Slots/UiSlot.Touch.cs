@@ -25,8 +25,8 @@ public sealed partial class UiSlot : IPointerDown, IPointerUp, IPointerClick, IP
     public void OnPointerDown(PointerEvent e)
     {
         _longFired = false;
-        // A thumb that rests on a skill of the ring still uses it when it lifts.
-        if (Grid is not { StickyHover: true } || e.Button != PointerButton.Left || HalkaYuvasi || IsEmpty || Karartili)
+        // A thumb that rests on a skill of the ring still uses it when it lifts, and one on loot takes that.
+        if (Grid is not { StickyHover: true } || e.Button != PointerButton.Left || GanimetPenceresi || IsEmpty || Karartili)
             return;
         _longPress?.Stop();
         _longPress = Run(WaitForLongPress());
