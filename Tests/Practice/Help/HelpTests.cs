@@ -116,7 +116,7 @@ public sealed class HelpTests
         client.Step(2);
         Assert.True(CUIGmHelp.IsOpen);
         Assert.Contains("/party\n    Invites the chosen player to your party.\n", CUIGmHelp.ContentText());
-        Assert.Contains("/drops  {percent}\n", CUIGmHelp.ContentText()); // as the text table has it
+        Assert.Contains("/drops  {1-3}\n", CUIGmHelp.ContentText()); // as the text table has it
         Assert.DoesNotContain("/notice", CUIGmHelp.ContentText());
         var window = CUIGmHelp.s_pInstance!;
         client.Point(window);

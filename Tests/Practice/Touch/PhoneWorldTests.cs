@@ -90,9 +90,9 @@ public sealed class PhoneWorldTests
         var joystick = TouchJoystick.Instance!.BaseScreenRect;
         var lifted = 0;
         var corners = new Vector3[4];
-        for (var side = 0; side < 8; side++)
+        for (var side = 0; side < 24; side++)
         {
-            s_pPlayer!.RotateTo(side * MathF.Tau / 8, true);
+            s_pPlayer!.RotateTo(side * MathF.Tau / 24, true);
             client.Wait(1);
             foreach (var button in Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(n => $"npc_ac_{n}").Where(client.Shows))
             {

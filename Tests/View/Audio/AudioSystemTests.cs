@@ -115,7 +115,7 @@ public sealed class AudioSystemTests : SettingsTest
         foreach (var voice in voices)
             audio.Play(voice);
         Assert.Equal([true, true, true, true, false, false], voices.Select(audio.IsPlaying));
-        Assert.Equal(4, Heard());
+        Assert.Equal(2, Heard()); // full scale, above which nothing goes
         Loop.Step(4);
         audio.Play(voices[4]);
         Assert.True(audio.IsPlaying(voices[4]));

@@ -90,7 +90,7 @@ public partial class CPlayerBase : CGameBase
     public override void Dispose()
     {
         ReleaseFonts();
-        m_bSoundAllSet = false;
+        (m_bSoundAllSet, _attackSound) = (false, 0);
         HideProxyShape();
         OfflineCospreRelease();
         m_Chr.Dispose();
