@@ -97,7 +97,7 @@ public sealed class ClanTests
 
         client.Click("btn_close");
         Part(client, "Disband clan");
-        Assert.Equal(("", null), (talk.See(talk.Bob).m_InfoExt.szKnights, talk.Bob.Clan));
+        client.Until(() => talk.See(talk.Bob).m_InfoExt.szKnights.Length == 0 && talk.Bob.Clan == null);
         Assert.DoesNotContain(clan, client.Server.World.Clans.Store.All);
 
         void Name(string name)

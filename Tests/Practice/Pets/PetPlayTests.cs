@@ -100,8 +100,8 @@ public sealed class PetPlayTests : IDisposable
         _play.World.Fights.Damage(OnServer, _play.OnServer, _play.OnServer.Health);
         Client.Until(() => _play.Main.m_pOffline2622Resurrection!.m_bVisible);
         Client.Click("btn_ok");
-        Client.Until(() => Me.IsAlive());
-        Assert.Equal((1, 1, true), (effects, _play.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25(), COffline2622PetWindow.PetInWorld() != null));
+        Client.Until(() => Me.IsAlive() && COffline2622PetWindow.PetInWorld() != null);
+        Assert.Equal((1, 1), (effects, _play.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25()));
     }
 
     [Fact]
