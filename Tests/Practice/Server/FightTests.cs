@@ -61,7 +61,7 @@ public sealed class FightTests : IDisposable
         using var bob = new Player(_server);
         var target = Enter(bob, "Bob");
         const int fire = 1, poison = 6;
-        Assert.Equal([100, 175, 215, 107, 215], new[]
+        Assert.Equal([100, 250, 330, 165, 330], new[]
         {
             Spell(level: 1, magic: 50), Spell(level: 1, magic: 200), Spell(level: 80, magic: 200 + 1),
             Spell(level: 80, magic: 200 + 1, resistance: 100), Spell(level: 80, magic: 200 + 1, resistance: 100, element: poison),
