@@ -117,7 +117,8 @@ public sealed partial class TessunGame
         CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = OpenAddress;
         CUISafeDevice25.HostDevice25 = static () => (Platform.DeviceModel, Platform.DeviceName);
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
-        CHaldrethMain.HostCapture = static path => Capture.Save(path.Replace('\\', '/'));
+        CHaldrethMain.HostCapture = static (path, done) => Capture.Save(path.Replace('\\', '/'), done: done);
+        CIni.s_OnNotSaved = CUIOption.NoteNotSaved;
         CGameBase.HostCoroutine85 = static steps =>
         {
             if (Instance is Component { Running: true } host)
