@@ -11,7 +11,7 @@ public static partial class MobilPencereDuzen
     private const string CommonAtlas = "ui_ortak";
     private const float LeastTab = 20;
 
-    private static readonly Color s_plain = new Color32(255, 246, 192, 255);
+    internal static readonly Color s_plain = new Color32(255, 246, 192, 255);
     private static readonly Color s_red = new Color32(255, 230, 120, 255);
     private static readonly Color s_patch = new Color32(200, 216, 212, 255);
     private static readonly Color s_pressed = new(0.75f, 0.75f, 0.75f);

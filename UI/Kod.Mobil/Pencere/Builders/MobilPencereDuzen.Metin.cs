@@ -3,6 +3,9 @@ namespace Velquor.UI.Mobil;
 // What texts need, at the size that they have on the phone and not at the one to which they were fitted. In English: "text".
 public static partial class MobilPencereDuzen
 {
+    /// <summary>The height of what a panel says in one line.</summary>
+    internal const float OneLineNote = 44;
+
     private const float Endless = 99999;
     private const float LeastWidth = 10;
 
@@ -56,8 +59,14 @@ public static partial class MobilPencereDuzen
         text.Wrap = false;
     }
 
+    internal static void PutText(Entity? node, Entity around, float x, float y, float width, float height, TextAlign align)
+    {
+        Kutu(node, around, x, y, width, height);
+        YaziAyar(node, align);
+    }
+
     // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.
-    private static GuiText NewCaption(Entity parent, string name, float side, Color color)
+    internal static GuiText NewCaption(Entity parent, string name, float side, Color color)
     {
         var node = Stretched(parent, name, side, 0);
         var text = node.Add<GuiText>();
