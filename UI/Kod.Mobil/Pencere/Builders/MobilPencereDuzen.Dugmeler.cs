@@ -242,4 +242,11 @@ public static partial class MobilPencereDuzen
         var light = isDown ? 0.78f : isOff ? 0.5f : 1;
         return new Color(light, light, light);
     }
+
+    // A button that has its caption keeps it, and its place.
+    internal static void NameOnce(UiWindow w, string name, RectF box, string caption)
+    {
+        if (Bul(w.Entity, name) is { } button && (button.Child(CaptionName) is null || button.Child(CaptionName)!.Get<GuiText>()?.Text != caption))
+            YazisizDugme(w, button, box.X, box.Y, box.Width, box.Height, caption);
+    }
 }
