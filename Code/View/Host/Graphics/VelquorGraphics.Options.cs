@@ -186,7 +186,6 @@ public static partial class VelquorGraphics
         // Options cannot say "no limit": without a choice of the player theirs must not replace it.
         if (framesPerSecond == s_Written.GetValueOrDefault(FrameOption) || framesPerSecond == VelquorSettings.Current.frameLimit)
             return;
-        s_Written[FrameOption] = framesPerSecond;
         VelquorSettings.Current.frameLimit = framesPerSecond;
         VelquorSettings.Save();
     }
