@@ -90,7 +90,7 @@ internal static class StoreExhibits
     [Exhibit("re_powerup_store", Optional = ["flash_mall", "txt_elmas"], IsForDesktops = true)]
     public static CQ7UIBase WebStore(WholeClient client)
     {
-        CGameBase.HostOpenUrl = null;
+        CGameBase.HostOpenUrl = static _ => true;
         var window = new CUIWebView25().From(@"UI\re_powerup_store.uif");
         window.Open25("https://example.org/pus?char=TildaOfTheFlats", Q7Lang.L(
             "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
