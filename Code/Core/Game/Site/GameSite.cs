@@ -5,12 +5,15 @@ public static class GameSite
 {
     public const string Register = "/Register", Events = "/Events", News = "/News", Store = "/pus";
 
+    /// <summary>The whole address of a page; null when the game has no site.</summary>
+    public static string? AddressOf(string page) => CGameBase.s_szSiteUrl.Length == 0 ? null : CGameBase.s_szSiteUrl.TrimEnd('/') + page;
+
     /// <summary>Opens a page in the browser; false when the game has no site, or no browser to show it.</summary>
     public static bool Open(string page)
     {
-        if (CGameBase.s_szSiteUrl.Length == 0 || CGameBase.HostOpenUrl is not { } open)
+        if (AddressOf(page) is not { } address || CGameBase.HostOpenUrl is not { } open)
             return false;
-        open(CGameBase.s_szSiteUrl.TrimEnd('/') + page);
+        open(address);
         return true;
     }
 }

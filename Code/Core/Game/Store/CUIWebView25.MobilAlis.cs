@@ -85,8 +85,10 @@ public sealed partial class CUIWebView25
 
     private static void OpenTopUp()
     {
-        CGameBase.HostOpenUrl?.Invoke(CGameBase.s_szSiteUrl + GameSite.Store);
-        Tell(Q7Lang.L("The TC page opened in your browser.", "TC yükleme sayfası tarayıcında açıldı."), LineColor.Yellow);
+        if (GameSite.Open(GameSite.Store))
+            Tell(Q7Lang.L("The TC page opened in your browser.", "TC yükleme sayfası tarayıcında açıldı."), LineColor.Yellow);
+        else
+            Tell(Q7Lang.L("This realm has no page for TC.", "Bu diyarın TC sayfası yok."), LineColor.Loss);
     }
 
     private static bool CanPay((long Tc, long Tl) price)

@@ -12,15 +12,18 @@ internal static class WebStore
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>False when the content has no window for it.</summary>
+    /// <summary>False when the content has no window for it, or the game no site.</summary>
     public static bool Open()
     {
-        Main.m_pUIPowerUp25?.Open25(
-            $"{s_szSiteUrl}{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
+        var page = $"{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}";
+        if (Main.m_pUIPowerUp25 is not { } window || GameSite.AddressOf(page) is not { } address)
+            return false;
+        window.Open25(
+            address,
             Q7Lang.L(
                 "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
                 "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));
-        return Main.m_pUIPowerUp25 != null;
+        return true;
     }
 
     /// <summary>Asks the server to open the store, after a warning where the content has one.</summary>
