@@ -57,6 +57,7 @@ public sealed class PowerUpStoreTests : IDisposable
     public void Products_are_found_by_tab_page_and_name()
     {
         Client.Click("btn_tab2");
+        Assert.Equal("Supplies", Window.Control("btn_tab2").TextOf("txt"));
         Assert.Equal("1 / 2", Window.TextOf("txt_page"));
         Client.Click("btn_next");
         Client.Click("btn_next");

@@ -172,7 +172,11 @@ public sealed class PremiumStoreTests : IDisposable
         Assert.False(Window.m_bVisible);
 
         List<string> addresses = [];
-        CGameBase.HostOpenUrl = addresses.Add;
+        CGameBase.HostOpenUrl = address =>
+        {
+            addresses.Add(address);
+            return true;
+        };
         _play.Open();
         _play.Press(884, 382);
         Client.Click("btn_ok");

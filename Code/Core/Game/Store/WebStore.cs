@@ -12,14 +12,13 @@ internal static class WebStore
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>False when the content has no window for it, or the game no site.</summary>
+    /// <summary>False when there is no site, or the content has no window for it.</summary>
     public static bool Open()
     {
-        var page = $"{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}";
-        if (Main.m_pUIPowerUp25 is not { } window || GameSite.AddressOf(page) is not { } address)
+        if (Main.m_pUIPowerUp25 is not { } window || !GameSite.Exists)
             return false;
         window.Open25(
-            address,
+            GameSite.Address($"{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}"),
             Q7Lang.L(
                 "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
                 "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));
