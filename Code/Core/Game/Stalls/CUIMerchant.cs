@@ -117,6 +117,9 @@ public sealed partial class CUIMerchant : CUIStallWindow
         return entry != null;
     }
 
+    /// <summary>A tap puts what lies in the bag onto the stall; what lies on the stall shows its price first.</summary>
+    public override bool TakesTap25(CQ7UIIcon icon) => BagSlotOf(icon) >= 0;
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (StallUi.IsIconMessage(message))
