@@ -39,7 +39,7 @@ public sealed partial class MobilRefHud
             MobilStandart.Kutu(rows[i].Rect, MenuMargin + (width + RowGap) * column, MenuMargin + (RowHeight + RowGap) * line, width, RowHeight);
             // They have closed up, so none reaches as far as it was drawn to.
             rows[i].Get<GuiGraphic>()?.HitInset = new Vector4(-RowGap / 2);
-            DressRow(rows[i]);
+            DressRow(rows[i], width);
         }
         return new Vector2(width * columns + RowGap * (columns - 1) + 2 * MenuMargin, HeightOf(perColumn));
 
@@ -57,6 +57,8 @@ public sealed partial class MobilRefHud
         // Which windows there are is known only in the game.
         if (_menuOpen && !list.Active)
             PlaceMenuList();
+        if (list.Active != _menuOpen)
+            Run(JoystickOrtuCo());
         SetActive(list, _menuOpen);
         if (!_menuOpen)
             return;
