@@ -258,8 +258,11 @@ public partial class CGameProcMain
     {
         COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
-        if (CPlayerBase.s_bHideUserID25)
-            MsgOutput(Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
+        if (!CPlayerBase.s_bHideUserID25)
+            return;
+        MsgOutput(COfflineUI.Mobil25
+            ? Q7Lang.L("Players' names are hidden. The same entry of the menu shows them again.", "Oyuncu adları gizli. Menünün aynı satırı yine gösterir.")
+            : Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
     }
 
     private void ProcessSkillPageKeys()
