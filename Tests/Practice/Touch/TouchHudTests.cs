@@ -29,6 +29,8 @@ public sealed class TouchHudTests : IDisposable
         client.Say("Hello to all who stand here by the mill and have nothing better to do.");
         client.Picture($"touch/hud-{width}");
         Assert.Equal(1, Shown);
+        var (messages, ring) = (UiHost.Instance!.NativeSet!.Find("re_information_box")!, UiHost.Instance.NativeSet.Find("re_hotkey")!);
+        var place = messages.Rect.Pos;
 
         client.Tap("btn_menu");
         client.Picture($"touch/hud-{width}-menu");
@@ -45,6 +47,12 @@ public sealed class TouchHudTests : IDisposable
         client.Wait(0.5f);
         client.Picture($"touch/hud-{width}-bag");
         Assert.True(Main.m_pUIInventory.m_bVisible);
+        // The skills stand beside the bag now, and the messages beside them.
+        Assert.Equal(1, messages.Entity.Get<GuiGroup>()!.Alpha);
+        Assert.Empty(TouchFaults.Between([messages, ring]));
+        client.Tap("btn_close");
+        client.Wait(0.5f);
+        Assert.Equal(place, messages.Rect.Pos);
     }
 
     [Fact]

@@ -26,8 +26,8 @@ public sealed partial class MobilRefHud
         Duzenle();
     }
 
-    // Whether a box is folded, or away for the mirror. In English: "folded".
-    private bool Katli(string id) => id == ChatBox ? _chatFolded || IsMirrorOpen : id == InfoBox && (_infoFolded || IsMirrorOpen);
+    // Whether a box is folded, or away for the mirror or the shifted ring. In English: "folded".
+    private bool Katli(string id) => _behindRing.Contains(id) || (id == ChatBox ? _chatFolded || IsMirrorOpen : id == InfoBox && (_infoFolded || IsMirrorOpen));
 
     // In English: "box visible".
     private static void KutuGorunur(UiWindow w, bool on) => Show(GroupOf(w), on);
