@@ -86,6 +86,12 @@ public static partial class MobilPencereDuzen
         YaziAyar(node, MiddleLeft);
     }
 
+    internal static void Say(Entity around, string name, string text)
+    {
+        if (Yazi(Bul(around, name)) is { } label)
+            label.Text = text;
+    }
+
     // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.
     internal static GuiText NewCaption(Entity parent, string name, float side, Color color)
     {
