@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 public static partial class MobilPencereDuzen
 {
     /// <summary>The name of every caption that a builder adds.</summary>
-    private const string CaptionName = "mobil_yazi";
+    internal const string CaptionName = "mobil_yazi";
 
     internal const string CommonAtlas = "ui_ortak";
     private const float LeastTab = 20;
