@@ -52,8 +52,7 @@ public sealed partial class InputTour
         return true;
     }
 
-    // However the tour ends.
-    private void CleanUp()
+    protected override void CleanUp()
     {
         try
         {

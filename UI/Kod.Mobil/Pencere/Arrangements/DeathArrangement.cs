@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;

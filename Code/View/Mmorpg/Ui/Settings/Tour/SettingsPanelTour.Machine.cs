@@ -23,8 +23,7 @@ public sealed partial class SettingsPanelTour
         VelquorFrameRate.SetFocus(true); // the limit to be seen is that of a window with the focus
     }
 
-    // However the tour ends.
-    private void CleanUp()
+    protected override void CleanUp()
     {
         try
         {
