@@ -118,7 +118,8 @@ public sealed partial class TessunGame
         CUILogIn_1298.HostShellExecute = static address => OpenAddress(address);
         CUISafeDevice25.HostDevice25 = static () => (Platform.DeviceModel, Platform.DeviceName);
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
-        CHaldrethMain.HostCapture = static path => Capture.Save(path.Replace('\\', '/'));
+        CHaldrethMain.HostCapture = static (path, done) => Capture.Save(path.Replace('\\', '/'), done: done);
+        CIni.s_OnNotSaved = CUIOption.NoteNotSaved;
         CGameBase.HostCoroutine85 = static steps =>
         {
             if (Instance is Component { Running: true } host)
