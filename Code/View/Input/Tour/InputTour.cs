@@ -4,7 +4,7 @@ namespace Velquor.View;
 
 /// <summary>Presses each key and button of the game's actions on devices of its own, and checks what the game would get of it.</summary>
 /// <remarks>The game itself gets no input meanwhile.</remarks>
-public sealed partial class InputTour : CheckingTour<InputTour>
+internal sealed partial class InputTour : CheckingTour<InputTour>
 {
     private static readonly Func<bool> s_True = static () => true;
     private static readonly Func<_POINT> s_Pos = static () => new _POINT(1, 1);

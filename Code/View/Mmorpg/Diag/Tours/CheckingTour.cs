@@ -6,7 +6,7 @@ namespace Velquor.View;
 /// <summary>A tour that checks one thing after the other, writes each into its log, and keeps how the last one went.</summary>
 /// <typeparam name="T">The tour itself, so that each has a result of its own.</typeparam>
 /// <remarks>The words of the log are Turkish.</remarks>
-public abstract class CheckingTour<T> : Component
+internal abstract class CheckingTour<T> : Component
     where T : CheckingTour<T>, new()
 {
     private static string s_log = "";

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Velquor.View;
 
 // The rows of the graphics page.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private IEnumerator TryRow(GraphicsPage.RowDef row)
     {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Velquor.View;
 
 // The keys: the inventory gets another one, in the game too, and loses it again.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private const string InvAction = "Window/Inventory", KeyJ = "<Keyboard>/j", KeyK = "<Keyboard>/k";
 

@@ -1,7 +1,7 @@
 namespace Velquor.View;
 
 // What the tour changes around the game, and gives back.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private Keyboard? _kb;
     private InputSettings? _origSettings;

@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Velquor.View;
 
 // The settings that every panel has: each is changed, looked up wherever it counts, and put back.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private const string Preset = "g_preset", VSync = "vsync", FrameLimit = "framelimit", Language = "language";
 

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Velquor.View;
 
 // The places of the windows, and the order in which Escape closes them.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private const float ClosingSeconds = 3;
 

@@ -7,7 +7,7 @@ namespace Velquor.View;
 /// It also tries a changed key, the reset of the layout, and what Escape closes first.
 /// </summary>
 /// <remarks>Somebody has to play.</remarks>
-public sealed partial class SettingsPanelTour : CheckingTour<SettingsPanelTour>
+internal sealed partial class SettingsPanelTour : CheckingTour<SettingsPanelTour>
 {
     public static string LogDir => Path.Combine(Files.Logs, "ui_settings");
 
