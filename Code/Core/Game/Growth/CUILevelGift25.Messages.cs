@@ -96,6 +96,9 @@ public sealed partial class CUILevelGift25
         /// <summary>In English: "items".</summary>
         public List<(uint Item, uint Count)> Esyalar { get; } = [];
 
+        /// <summary>Whether the server has been asked for it since it sent this list. The answer brings a new list.</summary>
+        public bool IsAskedFor { get; set; }
+
         public IEnumerable<(uint Amount, string Name)> Amounts => [(Crell, " Crell"), (Tc, " TC"), (Tl, " TL"), (Np, " NP")];
 
         public static Odul From(Packet packet)

@@ -62,8 +62,11 @@ public sealed partial class CUILevelGift25 : CUIMobil25
             return false;
         if (szID == "btn_al")
         {
-            if (gift.Durum == Odul.Claimable && m_iKip == 0)
+            if (gift.Durum == Odul.Claimable && m_iKip == 0 && !gift.IsAskedFor)
+            {
+                gift.IsAskedFor = true;
                 Send(SYS_HEDIYE, Take, new Body().U8(gift.Seviye));
+            }
             return true;
         }
         if (Index(szID, Cell) is not (>= 0 and var cell) || cell >= gift.Esyalar.Count)
