@@ -211,10 +211,18 @@ public sealed class EveningTogetherTests : IDisposable
         _tilda.Until(() => Main.m_pUINameDone!.m_bVisible);
         _tilda.Wait(1);
         Look("40-named");
+        _borg.Until(static _ => CGameProcMain.UPCIdByName25("Mathilda") >= 0);
+
+        // Who whispers to the old name is told that nobody hears it; the new one opens a talk of its own.
         _borg.Does(static his => his.Reply("And you"));
-        _tilda.Wait(2);
+        _borg.Until(static his => his.InfoLines[^1].StartsWith("Nobody heard your whisper.", StringComparison.Ordinal));
+        _borg.Does(static his => his.Tap("btn_close"));
+        _tilda.Say("@Borg It is me");
+        _borg.Until(static _ => COffline2622Whisper.IsOpen("Mathilda"));
+        _tilda.Wait(1);
+        _borg.Does(static his => his.Reply("Well met, Mathilda"));
+        _tilda.Until(() => _tilda.ChatLines.Contains("Borg : Well met, Mathilda"));
         Look("41-answered");
-        Assert.Contains("Borg : And you", _tilda.ChatLines);
     }
 
     private void Meet()
