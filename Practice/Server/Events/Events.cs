@@ -14,7 +14,13 @@ internal sealed class Events
     {
         _world = world;
         world.Ticked += Tick;
-        world.Players.Left += Cancel;
+        world.Players.Left += visitor =>
+        {
+            Cancel(visitor);
+            if (!visitor.IsResident && TakeAlong(visitor))
+                world.Players.Save(visitor);
+        };
+        world.Travel.LeavingZone += visitor => TakeAlong(visitor);
         world.Travel.Arrived += Greet;
     }
 
@@ -32,7 +38,9 @@ internal sealed class Events
     /// <param name="about">What happens, in a few words of both languages.</param>
     /// <param name="start">Starts it for a player.</param>
     /// <param name="level">The lowest with which one can take part.</param>
-    public void Offer(string name, string about, Action<Visitor> start, byte level = 1) => _all.Add(new Offered(name, about, start, level));
+    /// <param name="heraldsRow">Under which the town's herald names it, of the table "Quest_Menu"; 0 when he doesn't start it.</param>
+    public void Offer(string name, string about, Action<Visitor> start, byte level = 1, int heraldsRow = 0) =>
+        _all.Add(new Offered(name, about, start, level, heraldsRow));
 
     public bool Start(Visitor visitor, string name)
     {
@@ -47,14 +55,22 @@ internal sealed class Events
 
     public void Cancel(object owner) => _steps.RemoveAll(step => step.Owner == owner);
 
-    /// <summary>Takes a player to its nation's home in the first zone, with what still lies there for him: he cannot come back for it.</summary>
+    /// <summary>Takes a player to its nation's home in the first zone.</summary>
     public void SendHome(Visitor visitor)
     {
         if (visitor.Stage != Stage.Playing)
             return;
-        _world.Loot.FetchLast(visitor);
         var home = _world.Zones[0];
         _world.Travel.Send(visitor, home, home.Plan.HomeOf(visitor.Nation));
+    }
+
+    // Whoever is out of an event cannot come back for what still lies there for him. False when he was in none.
+    private bool TakeAlong(Visitor visitor)
+    {
+        if (visitor is not { Zone.Plan.IsForEvents: true })
+            return false;
+        _world.Loot.FetchLast(visitor);
+        return true;
     }
 
     private void Tick()
@@ -67,7 +83,7 @@ internal sealed class Events
         }
     }
 
-    internal sealed record Offered(string Name, string About, Action<Visitor> Start, byte Level);
+    internal sealed record Offered(string Name, string About, Action<Visitor> Start, byte Level, int HeraldsRow);
 
     private sealed record Step(double Due, object Owner, Action Act);
 }

@@ -143,15 +143,19 @@ internal sealed class Parties
         member.Zone.Tell(PacketWriter.Of(WIZ_STATE_CHANGE).U32(member.Id).U8(LeaderMark).U32(Convert.ToUInt32(leads)), except: member);
     }
 
-    public static bool AreLevelsClose(int one, int other) =>
-        Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
+    // Residents go with everybody: there are few, and the rift takes only parties.
+    private static bool AreLevelsClose(Visitor one, Visitor other)
+    {
+        var (lower, higher) = (Math.Min(one.Character.Level, other.Character.Level), Math.Max(one.Character.Level, other.Character.Level));
+        return higher - lower <= LevelsAlwaysClose || 2 * higher <= 3 * lower || one.IsResident || other.IsResident;
+    }
 
     private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;
 
     private short? Obstacle(Visitor host, Visitor guest) =>
         guest == host || guest.Stage != Stage.Playing || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
         : guest.Nation != host.Nation ? OtherNation
-        : !AreLevelsClose(host.Character.Level, guest.Character.Level) ? LevelsApart
+        : !AreLevelsClose(host, guest) ? LevelsApart
         : Of(host)?.Members.Count >= Party.Seats ? Full : null;
 
     private void Join(Visitor host, Visitor guest)
@@ -165,6 +169,7 @@ internal sealed class Parties
         party.Members.Add(guest);
         (_parties[guest], _told[guest]) = (party, MemberState.Of(guest));
         party.Members.ForEach(Places.Drop);
+        EndDeserted(); // which may have waited for one of them
         SendList(guest);
         MemberState.Of(guest).Ailments(guest.Id, default).ForEach(message => party.Tell(message, except: guest));
     }
@@ -193,12 +198,13 @@ internal sealed class Parties
         party.Tell(Party.Message(PARTY_REMOVE).U32(member.Id));
         party.Members.Remove(member);
         Release(member);
-        if (party.Appointed != member)
-            return;
-
-        // Clients would take the old commander for the commander again, should he return.
-        party.Appointed = party.Leader;
-        party.Tell(PartyCommand.Announcement(party.Leader));
+        if (party.Appointed == member)
+        {
+            // Clients would take the old commander for the commander again, should he return.
+            party.Appointed = party.Leader;
+            party.Tell(PartyCommand.Announcement(party.Leader));
+        }
+        EndDeserted();
     }
 
     private void End(Party party)
@@ -220,6 +226,7 @@ internal sealed class Parties
         {
             Places.Keep(party, visitor);
             Remove(party, visitor);
+            _world.Events.After(KeptPlaces.Seconds, this, EndDeserted);
         }
         DropInvitations((guest, host, _) => guest == visitor || host == visitor);
     }
@@ -238,14 +245,20 @@ internal sealed class Parties
         DropInvitations((_, _, until) => _world.Now > until);
         foreach (var (member, party) in _parties)
         {
-            var state = MemberState.Of(member);
-            state.Changes(member.Id, _told[member]).ForEach(message => party.Tell(message));
-            _told[member] = state;
             ShowAsLeader(member, member == party.Leader);
+            var (state, told) = (MemberState.Of(member), _told[member]);
+            if (state == told)
+                continue;
+            _told[member] = state;
+            foreach (var message in state.Changes(member.Id, told))
+                party.Tell(message);
         }
+    }
 
-        // Residents never leave, and who has a party refuses every other.
-        if (_parties.Values.FirstOrDefault(party => party.Members.TrueForAll(member => member.IsResident) && !Places.AreIn(party)) is { } deserted)
+    // Residents never leave, and who has a party refuses every other.
+    private void EndDeserted()
+    {
+        while (_parties.Values.FirstOrDefault(party => party.Members.TrueForAll(member => member.IsResident) && !Places.AreIn(party)) is { } deserted)
             End(deserted);
     }
 }

@@ -19,7 +19,7 @@ public sealed class PanelArrangementTests : PhoneTest
         var start = Cell("btn_baslat");
         Entity[] cells = [.. Enumerable.Range(0, 28).Select(i => Cell("canta_" + i))];
         for (var i = 0; i < 2; i++)
-            GemKir(Window);
+            PieceBreakingArrangement.Stacks(Window);
         Assert.Equal((52, buttons), At(start));
         Assert.Equal(bag, At(cells[0]).Y);
     }
@@ -28,10 +28,10 @@ public sealed class PanelArrangementTests : PhoneTest
     public void The_generators_two_buttons_share_the_row_of_the_third()
     {
         Entity start = Cell("btn_start"), drops = Cell("btn_drop"), stop = Cell("btn_stop");
-        KaotikJenerator(Window);
+        PieceBreakingArrangement.Generator(Window);
         Assert.Equal([(52, 277), (276, 277), (500, 277)], new[] { start, drops, stop }.Select(At));
         drops.Active = false;
-        KaotikJenerator(Window);
+        PieceBreakingArrangement.Generator(Window);
         Assert.Equal([(52, 277), (388, 277)], new[] { start, stop }.Select(At));
         Assert.Equal(320, start.Rect!.Rect.Width);
     }
@@ -41,11 +41,11 @@ public sealed class PanelArrangementTests : PhoneTest
     {
         var names = Enumerable.Range(0, 4).Select(i => Text("Eel skin", 10, 10, "txt_esya_" + i)).ToArray();
         var (frame, hint) = (Cell("div.sink"), Text("Bring them dry.", 10, 10, "txt_ipucu"));
-        YetenekKilidi(Window);
+        LastLessonsArrangement.Arrange(Window);
         Assert.Equal((58, 490), At(hint.Entity));
         foreach (var name in names)
             name.Entity.Active = false;
-        YetenekKilidi(Window);
+        LastLessonsArrangement.Arrange(Window);
         Assert.Equal((58, 314), At(hint.Entity));
         Assert.Equal(66, frame.Rect!.Rect.Height);
     }

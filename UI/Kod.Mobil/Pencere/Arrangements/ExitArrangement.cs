@@ -1,0 +1,23 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Lays out the way out of the game.</summary>
+internal static class ExitArrangement
+{
+    public static void Arrange(UiWindow w)
+    {
+        const float width = 760;
+        PencereBoyut(w, width, w.Rect.Rect.Height);
+        foreach (var name in (ReadOnlySpan<string>)["div.gold 'Oyundan çık'", "UI_1"])
+        {
+            if (Bul(w.Entity, name) is not { } node)
+                continue;
+            var box = Yer(node, w.Entity);
+            Kutu(node, w.Entity, (width - box.Width) / 2, box.Y, box.Width, box.Height);
+        }
+        var question = Bul(w.Entity, "div 'Karakter seçim e'");
+        Kutu(question, w.Entity, 40, 110, 680, 48);
+        YaziAyar(question, TextAlign.Center | TextAlign.Middle);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Lays out the map's list of places, and names what it can show.</summary>
+internal static class MapArrangement
+{
+    [Duzen("re_map1024", Izle = true)]
+    public static void Arrange(UiWindow w)
+    {
+        const int rows = 14;
+        const float left = 1915, top = 210, step = 36, width = 407, height = 35, smallest = 21, largest = 28;
+        var around = w.Entity;
+        var list = Bul(around, "lst_isaret");
+        var names = new List<GuiText>();
+        for (var i = 0; i < rows && list; i++)
+        {
+            if (Bul(list, "satir_" + i.ToString(CultureInfo.InvariantCulture)) is not { } row)
+                continue;
+            var y = top + step * i;
+            KutuCocuklu(row, around, left, y, width, height);
+            Kutu(ChildrenCalled(row, "img_tur_").LastOrDefault(), around, left + 12, y + 10.5f, 14, 14);
+            if (ChildrenCalled(row, "txt_ad_").LastOrDefault() is not { } name)
+                continue;
+            Kutu(name, around, left + 34, y, width - 42, height);
+            YaziAyar(name, MiddleLeft);
+            if (name.Get<GuiText>() is not { } text)
+                continue;
+            MobilYaziSerbest.Kur(name); // or long entries would be smaller than their neighbours
+            text.AutoSize = false;
+            text.Size = smallest;
+            text.Overflow = TextOverflow.Ellipsis;
+            if (text.Running)
+                names.Add(text);
+        }
+        // All alike, and as large as the longest can be
+        var longest = names.Select(static text => text.Preferred(text.Text, Endless, Endless).X).DefaultIfEmpty().Max();
+        var size = Math.Clamp(MathF.Floor(smallest * (width - 42) / Math.Max(1, longest)), smallest, largest);
+        names.ForEach(text => text.Size = size);
+        TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
+        NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));
+        NameToggle(around, "btn_yaratik_goster", Dil("Show monsters", "Yaratıkları göster"));
+    }
+
+    private static void NameToggle(Entity around, string name, string caption)
+    {
+        if (Bul(around, name) is not { } toggle || ChildrenCalled(toggle, "span '").LastOrDefault() is not { } label)
+            return;
+        Yazi(label)?.Text = caption;
+        if (ChildrenCalled(toggle, "span.box").LastOrDefault() is not { } tick)
+            return;
+        var box = Yer(toggle, around);
+        var left = box.X + 16;
+        Kutu(label, around, left, box.Y, Yer(tick, around).X - 12 - left, box.Height);
+        YaziAyar(label, MiddleLeft);
+    }
+}
