@@ -31,6 +31,7 @@ internal static class RentalWindows
         {
             OnButton = Lending.TakeButton,
             OnCell = Lending.ClickCell,
+            ActionOfCell = Lending.ActionOfCell,
         }, row.szRentalEntry);
         Main.m_pUIRentalBoard = Load(new CUIRentalGrid(Ids("n", FirstBoardCell, RentalListCells), Ids("nt", FirstBoardCell, RentalListCells))
         {
