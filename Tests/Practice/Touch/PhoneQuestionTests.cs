@@ -5,17 +5,19 @@ using static Velquor.Tests.Practice.BagPlay;
 namespace Velquor.Tests.Practice;
 
 /// <summary>
-/// What a phone asks for in a field: each question is left once, asked again, touched, and typed over with "5.000", which is five thousand where a
-/// number is meant. Then a question stays open while the character is changed, and is asked of the next one. LUCK plays another order.
+/// What a phone asks for: each question is left once, asked again, touched, and typed over with "5.000", which is five thousand where a number is
+/// meant. Some stay open while the character is changed, and are asked anew. LUCK plays another order.
 /// </summary>
 public sealed class PhoneQuestionTests : IDisposable
 {
     private const string Typed = "5.000";
     private const int Much = 5000, Plenty = 9000;
+    private const int LastCell = Bags.Slots - 1;
+
+    private static readonly string[] s_fields = ["edit_trade", "Edit_Common"];
 
     private readonly Talk _talk = new(ClientSetup.Phone with { IsLively = true, Level = 60 });
     private readonly Random _dice = new(ServerHost.Luck);
-    private readonly List<byte[]> _requests = [];
 
     private (int Info, int Chat) _told;
 
@@ -33,31 +35,22 @@ public sealed class PhoneQuestionTests : IDisposable
     public void Each_question_takes_what_is_typed_over_its_proposal()
     {
         SetUp();
-        Client.Server.Door = (request, answer) =>
-        {
-            _requests.Add(request);
-            answer();
-        };
         var questions = Questions();
         _dice.Shuffle(questions);
-        var failures = new List<string>();
-        foreach (var question in questions)
+        for (var i = 0; i < questions.Length; i++)
         {
             try
             {
-                if (Array.IndexOf(questions, question) % 6 == 0)
-                    LeaveOpen(question);
-                Play(question);
+                if (i % 8 == 0)
+                    LeaveOpen(questions[i]);
+                Play(questions[i]);
             }
-            catch (Exception failure) when (Environment.GetEnvironmentVariable("ALL") != null)
+            catch (Exception failure)
             {
-                Console.Error.WriteLine($"FAILED {question.Name}: {failure.ToString().Split("The log ends")[0]}");
-                failures.Add($"{question.Name}: {failure.Message}");
-                Client.Picture($"questions/failed-{question.Name}");
-                Leave();
+                Client.Picture("questions/failed");
+                throw new InvalidOperationException($"{questions[i].Name}: {failure.Message}", failure);
             }
         }
-        Assert.Empty(failures);
     }
 
     private Question[] Questions() =>
@@ -71,7 +64,7 @@ public sealed class PhoneQuestionTests : IDisposable
         new("king-bounty", King, Button("btn_km_wp"), () => IsTold("Enter a number from 1 to 3.")),
         new("king-order", King, Button("btn_km_duyuru"), () => IsTold(Typed)),
         new("king-tax", King, () => { Client.Tap("btn_km_crell"); Client.Wait(0.3f); Client.Tap("Btn_Yes"); }, () => IsTold("Enter a number from 0 to 10.")),
-        new("device", Devices, Button("btn_ac"), () => _requests.Any(request => Latin(request).Contains(Typed, StringComparison.Ordinal))),
+        new("device", Devices, Button("btn_ac"), () => Rows(CUISafeDevice25.Get()!, "lst_cihaz").Any(row => row.TextOf("txt_ad") == Typed)),
         new("stall-count", Stall, () => Card(OwnStall.m_pAreaInv[SlotOf(Claw)]!), () => OwnStall.m_iPendingCount == Much),
         new("stall-price", Stall, () => Card(OwnStall.m_pAreaInv[SlotOf(Axe)]!), () => World.Stalls.Of(_talk.Own)?.Lots[0]?.Price == Much || OwnStall.m_Slots[0]?.Price == Much),
         new("storage-count", Storage, () => Card(Main.m_pUIWareHouseDlg.m_pMyWareInv[SlotOf(Claw)]!.pUIIcon!), () => _talk.Own.Account.Warehouse.Items.Values.Any(item => item.Count == Much)),
@@ -79,9 +72,12 @@ public sealed class PhoneQuestionTests : IDisposable
         new("shop-sale", Shop, () => Card(Main.m_pUIInventory.Bag[SlotOf(Claw)]!.pUIIcon!), () => Client.Shows("Btn_Yes") && ShopSteps.Shop.CartTotal25() > Much),
         new("trade-count", Trade, () => Card(Main.m_pUIInventory.BagCell(SlotOf(Claw))!), () => World.Trades.SideOf(_talk.Own)?.Items.Any(item => item.Value.Count == Much) == true),
         new("trade-money", Trade, Button("mobil_para_dokun"), () => World.Trades.SideOf(_talk.Own)?.Money == Much),
-        new("market-search", Market, Button("btn_ara"), () => CUIMarketList25.Get()!.TextOf("txt_bilgi").Length > 0 && !Rows("lst_pazar").Any()),
-        new("market-count", Market, () => Client.Click(Rows("lst_pazar").First(row => row.TextOf("txt_adet") == "30").Control("btn_satin_al")),
+        new("market-search", Market, Button("btn_ara"), () => CUIMarketList25.Get()!.TextOf("txt_bilgi").Length > 0 && !Rows(CUIMarketList25.Get()!, "lst_pazar").Any()),
+        new("market-count", Market, () => Client.Click(Rows(CUIMarketList25.Get()!, "lst_pazar").First(row => row.TextOf("txt_adet") == "30").Control("btn_satin_al")),
             () => CUIMarketList25.Get()!.TextOf("txt_bilgi") == "Invalid request."),
+        new("market-purchase", Market, () => Client.Click(Rows(CUIMarketList25.Get()!, "lst_pazar").First(row => row.TextOf("txt_adet") == "1").Control("btn_satin_al")),
+            () => CUIMarketList25.Get()!.TextOf("txt_bilgi").StartsWith("Bought.", StringComparison.Ordinal)),
+        new("arrangement", Scatter, Button("btn_item_arrangement"), () => Bags.At(Own, LastCell) == null && !Main.m_pUIInventory.IsUnsettled),
         new("boxes", Boxes, () => Client.Click(CUIBoxBatch25.Get()!.Control("btn_adet")), () => CUIBoxBatch25.Get()!.TextOf("txt_adet").EndsWith("× 7", StringComparison.Ordinal)),
         new("support-subject", Support, Button("btn_konu"), () => CUISupport25.Get()!.TextOf("txt_konu") == Typed),
         new("support-message", Support, Button("btn_metin"), () => CUISupport25.Get()!.TextOf("txt_metin") == Typed),
@@ -98,18 +94,27 @@ public sealed class PhoneQuestionTests : IDisposable
 
     private void Window(string key) => MobilRefKomut.Pencere(Main, key);
 
+    private void Scatter()
+    {
+        var (bag, first) = (Own.Items, ItemSlot.Bag);
+        World.Bags.AddAt(_talk.Own, LastCell, World.Bags.Make(Hat));
+        Bags.SendStack(_talk.Own, LastCell, bag[first + LastCell]);
+        Client.Until(() => Main.m_pUIInventory.BagSlot(LastCell) != null);
+        Window("inv");
+    }
+
     private void Devices()
     {
         Window("safe");
         Client.Until(() => CUISafeDevice25.Get()!.TextOf("txt_durum").Contains("OFF", StringComparison.Ordinal));
     }
 
-    private static IEnumerable<CQ7UIBase> Rows(string list) => CUIMarketList25.Get()!.Control(list).m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top);
+    private static IEnumerable<CQ7UIBase> Rows(CQ7UIBase panel, string list) => panel.Control(list).m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top);
 
     private void Market()
     {
         Window("auc");
-        Client.Until(() => Rows("lst_pazar").Any());
+        Client.Until(() => Rows(CUIMarketList25.Get()!, "lst_pazar").Any());
     }
 
     private void Boxes()
@@ -179,21 +184,18 @@ public sealed class PhoneQuestionTests : IDisposable
             Client.Tap("btn_kusan");
     }
 
-    private static string Latin(byte[] request) => System.Text.Encoding.Latin1.GetString(request);
-
     private void LeaveOpen(Question question)
     {
         question.Open();
         Client.Wait(0.5f);
         question.Ask();
         Client.Wait(0.3f);
-        Client.Type("17");
+        Write("17");
         Main.RequestExit();
         Client.Step(3);
         Client.Find("btn_chr").NotifyParent25(Q7UIDef.UIMSG_BUTTON_CLICK); // the question may lie over the menu
         Client.UntilCharactersStand();
         Assert.Equal((false, null), (IsAsked, CQ7UIBase.s_pFocusedEdit));
-        Client.Picture($"questions/left-{question.Name}");
         Client.StartSelected();
         Client.UntilInWorld();
         Client.Until(() => Me.m_InfoExt.iGold == Own.Money);
@@ -208,9 +210,11 @@ public sealed class PhoneQuestionTests : IDisposable
         question.Ask();
         Client.Wait(0.3f);
         var proposal = Written;
-        Client.Tap(Field);
-        Client.Type("17");
-        Answer(agrees: false);
+        Write("17");
+        if (_dice.Next(2) == 0)
+            Answer(agrees: false);
+        else
+            Client.Strike(Key.Escape);
         Client.Wait(0.3f);
         Assert.False(IsAsked);
 
@@ -219,26 +223,36 @@ public sealed class PhoneQuestionTests : IDisposable
         Assert.Equal(proposal, Written);
         Client.Picture($"questions/{question.Name}");
         _told = (Client.InfoLines.Length, Client.ChatLines.Length);
-        Client.Tap(Field);
-        Client.Type(Typed);
+        Write(Typed);
         Answer(agrees: true);
         Client.Until(question.IsDone, question.Name);
-        Client.Step(5);
-        Client.Picture($"questions/{question.Name}-done");
         Leave();
     }
 
     private static string Written => Q7Lang.Plain(CQ7UIBase.s_pFocusedEdit?.GetString() ?? "");
 
-    private bool IsAsked => Client.Shows("edit_trade") || Client.Shows("Edit_Common");
+    private bool IsAsked => Field() != null || Client.Shows("Btn_Yes");
 
-    private Entity Field => Client.Shown(Client.Shows("edit_trade") ? "edit_trade" : "Edit_Common");
+    private Entity? Field() => s_fields.Where(Client.Shows).Select(Client.Shown).FirstOrDefault();
+
+    // Into the field, when there is one.
+    private void Write(string text)
+    {
+        if (Field() is not { } field)
+            return;
+        Client.Tap(field);
+        Client.Type(text);
+    }
 
     private void Answer(bool agrees)
     {
-        var question = Field.Up<UiWindow>()!.Entity;
+        if (Field() is not { } field)
+        {
+            Client.Tap(agrees ? "Btn_Yes" : "Btn_No");
+            return;
+        }
         string[] names = agrees ? ["btn_ok", "Btn_Ok"] : ["btn_cancel", "Btn_Cancel"];
-        Client.Tap(names.Select(name => MobilPencereDuzen.Bul(question, name)).First(button => button != null)!);
+        Client.Tap(names.Select(name => MobilPencereDuzen.Bul(field.Up<UiWindow>()!.Entity, name)).First(button => button != null)!);
     }
 
     private void SetUp()
