@@ -7,6 +7,9 @@ internal static partial class CallerConsole
 {
     private const uint Callers = uint.MaxValue;
 
+    /// <summary>Whether nobody can read what the program prints.</summary>
+    public static bool IsMissing => OperatingSystem.IsWindows() && Console.OpenStandardOutput() == Stream.Null;
+
     public static void Join()
     {
         if (OperatingSystem.IsWindows())

@@ -5,6 +5,8 @@ CallerConsole.Join();
 CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 if (args.Any(word => word is "-h" or "--help" or "-help"))
 {
+    if (CallerConsole.IsMissing)
+        Platform.Alert("Velquor", $"The list of options needs a terminal. Type this there:\n\n\"{Environment.ProcessPath}\" -help");
     StartOptions.Print(Console.Out);
     return 0;
 }

@@ -55,12 +55,21 @@ internal sealed class PlayedClient : IDisposable
     }
 
     /// <summary>From the log-in into the world, and some frames there until all has come.</summary>
-    public void Play(int frames)
+    public void Play(int frames = 0)
     {
         Start();
         UntilSelection();
         Enter();
         Until(() => frames-- < 0);
+    }
+
+    /// <summary>From the log-in to where there is something to fight, with the skill bars as they were kept. Needs the words to try things out.</summary>
+    public void PlayAmongMonsters()
+    {
+        Play();
+        Until(() => s_pProcMain!.m_pUIHotKeyDlg.m_bLoaded25);
+        s_pProcMain!.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, "+goto 816 542");
+        Until(() => CGameBase.s_pPlayer!.Position().z < 550);
     }
 
     public void Dispose()

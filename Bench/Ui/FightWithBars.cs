@@ -14,13 +14,8 @@ internal sealed class FightWithBars() : Measurement("a fight with eight skill ba
     public override double Run()
     {
         using var client = new PlayedClient(mayTry: true);
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
+        client.PlayAmongMonsters();
         var (main, own) = (CGameProcedure.s_pProcMain!, CGameBase.s_pPlayer!);
-        client.Until(() => main.m_pUIHotKeyDlg.m_bLoaded25);
-        main.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, "+goto 816 542");
-        client.Until(() => own.Position().z < 550);
         FillBars(main.m_pUIHotKeyDlg);
         var hunt = COffline2622Genie.s_pInstance!;
         hunt.SetSlot(COffline2622Genie.FirstAttack, Strike);

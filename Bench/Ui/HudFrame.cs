@@ -13,9 +13,7 @@ internal sealed class HudFrame() : Measurement("a frame with the whole HUD: time
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
+        client.Play();
         var frames = 0;
         client.Until(() => ++frames > Settling && CGameBase.s_pOPMgr!.m_NPCs.Count > 0);
         CGameProcedure.s_pProcMain!.TargetSelect(CGameBase.s_pOPMgr!.m_NPCs.First().Value);

@@ -17,13 +17,8 @@ internal sealed class PhoneFight() : Measurement("a fight with the whole phone H
     public override double Run()
     {
         using var client = new PlayedClient(mayTry: true) { IsPhone = true };
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
+        client.PlayAmongMonsters();
         var (main, own) = (CGameProcedure.s_pProcMain!, CGameBase.s_pPlayer!);
-        client.Until(() => main.m_pUIHotKeyDlg.m_bLoaded25);
-        main.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, "+goto 816 542");
-        client.Until(() => own.Position().z < 550);
         Strengthen(main.m_pUIStateBarAndMiniMap);
         var hunt = COffline2622Genie.s_pInstance!;
         hunt.SetSlot(COffline2622Genie.FirstAttack, Strike);

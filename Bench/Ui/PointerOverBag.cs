@@ -12,9 +12,7 @@ internal sealed class PointerOverBag() : Measurement("moving the pointer over a 
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
+        client.Play();
         var inventory = CGameProcedure.s_pProcMain!.m_pUIInventory;
         foreach (var (slot, (number, _)) in CGameBase.s_pTbl_Items_Basic.Take(CUIInventory.BagSlots).Index())
             inventory.SetBagSlot(slot, CGameProcMain.MakeInvIcon25(number + 3, 1, 1000));

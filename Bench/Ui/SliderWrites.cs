@@ -9,9 +9,7 @@ internal sealed class SliderWrites() : Measurement("a dragged slider of the auto
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
+        client.Play();
         var window = COffline2622Genie.s_pInstance!;
         var slider = COfflineUI.Find<CQ7UIScrollBar>(window, "scr_att_range")!;
         var file = Path.Combine(Files.Data, "Option.ini");

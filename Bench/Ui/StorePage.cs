@@ -13,9 +13,7 @@ internal sealed class StorePage() : Measurement("turning a page of 30 rows in th
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Start();
-        client.UntilSelection();
-        client.Enter();
+        client.Play();
         CUIShoppingMall.HostCatalog = () =>
             [.. Enumerable.Range(1, 2 * Rows).Select(i => new CUIShoppingMall.OfflineStoreEntry(389160000 + i % 7 * 1000, i, 10 * i, $"Broth {i}", 1, 1, 0))];
         COfflinePusStore.OpenStore();

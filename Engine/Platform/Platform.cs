@@ -39,6 +39,8 @@ public static unsafe class Platform
     public static string Version { get; internal set; } =
         (Assembly.GetEntryAssembly() ?? typeof(Platform).Assembly).GetName().Version?.ToString(3) ?? "";
 
+    public static bool IsMac { get; internal set; } = OperatingSystem.IsMacOS();
+
     /// <summary>Whether a network can be reached, and whether its data cost money.</summary>
     public static NetworkKind Network
     {

@@ -182,13 +182,14 @@ vec3 DeviceLight(vec3 world, vec3 normal, vec3 diffuse, vec3 ambient)
 }
 
 #ifdef FRAGMENT
-// Thins out what the eye sits in and, where a surface may hide the hero, what stands before him. For surfaces whose pixels may be discarded.
-void KeepHeroInSight(bool hides)
+// Thins out what the eye sits in, from so many metres on, and, where a surface may hide the hero, what stands before him. For surfaces whose
+// pixels may be discarded.
+void KeepHeroInSight(bool hides, float near)
 {
 #if !defined(CASTER) && !defined(_ZU_D3DLIGHTS)
     if (_VelquorHero.w <= 0.0) return;
     float depth = 1.0 / gl_FragCoord.w;
-    float gone = clamp(hides ? 0.5 * (5.0 - depth) : 2.0 - depth, 0.0, 1.0);
+    float gone = clamp(2.0 * (1.0 - depth / near), 0.0, 1.0);
     if (hides && depth < _VelquorHero.z - 1.0)
     {
         vec2 off = (gl_FragCoord.xy * Viewport.zw - _VelquorHero.xy) * vec2(Viewport.x / Viewport.y, 1.0) / _VelquorHero.w;

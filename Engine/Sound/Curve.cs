@@ -19,8 +19,6 @@ public sealed class Curve
         }
     }
 
-    public IReadOnlyList<Vector2> Keys => keys;
-
     public float At(float x)
     {
         if (keys.Length == 0)

@@ -41,8 +41,7 @@ public sealed partial class GuiInput
     {
         if (!Accepting)
             return;
-        // With Alt it is AltGr, which writes.
-        bool command = keys!.Ctrl.Down && !keys.Alt.Down, mark = keys.Shift.Down;
+        bool command = keys!.Commands, mark = keys.Shift.Down;
         switch (key)
         {
             case Key.LeftArrow or Key.RightArrow:

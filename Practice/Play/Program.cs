@@ -3,11 +3,13 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Ombra;
+using Velquor.Client;
 using Velquor.Practice.Play;
 using Velquor.Practice.Server;
 using Velquor.Protocol;
 
 // Plays the practice realm with nothing to prepare: its server runs in here, the game beside it, and both end together.
+CallerConsole.Join(); // the game prints to the console of whoever started it, which is this program
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 Log.Sink = (level, line) => Console.WriteLine($"{DateTime.Now:HH:mm:ss} {level} {line}");
 const int PauseMs = 5;

@@ -15,10 +15,10 @@ internal static class JsonFile
 
     private static readonly JsonSerializerOptions s_lenient = new(s_options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Skip };
 
-    /// <summary>The content of a file; a damaged one is an error that names it, and so is a name that nothing here has.</summary>
-    public static T Read<T>(string path) => Read<T>(path, s_options);
+    /// <summary>The content of one of the realm's own files. A mistake there, as a name that nothing here has, is an error that names the source.</summary>
+    public static T Read<T>(string path) => Read<T>(path, s_options, "Practice/Content/server/" + Path.GetFileName(path));
 
-    private static T Read<T>(string path, JsonSerializerOptions options)
+    private static T Read<T>(string path, JsonSerializerOptions options, string name)
     {
         try
         {
@@ -26,7 +26,9 @@ internal static class JsonFile
         }
         catch (JsonException e)
         {
-            throw new InvalidDataException($"{path} is damaged: {e.Message}", e);
+            // The reader counts lines from 0, and tells that at the end of its text.
+            var line = e.LineNumber is { } before ? $"line {before + 1}: " : "";
+            throw new InvalidDataException($"{name} is damaged: {line}{e.Message.Split(" Path: ")[0]}", e);
         }
     }
 
@@ -38,7 +40,7 @@ internal static class JsonFile
     {
         try
         {
-            return Read<T>(path);
+            return Read<T>(path, s_options, path);
         }
         catch (InvalidDataException)
         {
@@ -51,7 +53,7 @@ internal static class JsonFile
         T content;
         try
         {
-            content = Read<T>(path, s_lenient);
+            content = Read<T>(path, s_lenient, path);
         }
         catch (InvalidDataException e)
         {

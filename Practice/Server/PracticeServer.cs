@@ -52,7 +52,12 @@ public sealed class PracticeServer : IDisposable
         if (settings.AllowsWords)
             World.Chat.Words = new TryingWords(World, residents).Take;
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
-        _game.PacketReceived += (peer, packet) => Door(packet, () => messages.Game.Take(VisitorOf(peer), packet));
+        _game.PacketReceived += (peer, packet) =>
+        {
+            if (Foreword?.Invoke(packet) is { } missing)
+                messages.Game.Take(VisitorOf(peer), missing);
+            Door(packet, () => messages.Game.Take(VisitorOf(peer), packet));
+        };
         _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
         if (_content != null)
             Log.info("Clients get their content with -content {}", _content.Address);
@@ -75,6 +80,9 @@ public sealed class PracticeServer : IDisposable
 
     /// <summary>Gets each message of the game with the action that answers it. Tests make the server slow or forgetful here.</summary>
     internal Action<byte[], Action> Door { get; set; } = (_, answer) => answer();
+
+    /// <summary>Gives the message that is missing before another one. In tests players arrive from a second server by it, as servers that know each other let them.</summary>
+    internal Func<byte[], byte[]?>? Foreword { get; set; }
 
     /// <summary>Answers what has arrived, and lets the world go on. Call it regularly, from one thread.</summary>
     public void Poll()

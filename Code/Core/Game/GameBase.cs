@@ -20,8 +20,8 @@ public partial class CGameBase : CQ7Base
     /// <summary>The language of the player's system, as Windows numbers languages; 1033 is English.</summary>
     public static Func<int>? HostGetUserDefaultLangID = () => 1033;
 
-    /// <summary>Opens an address in the browser.</summary>
-    public static Action<string>? HostOpenUrl;
+    /// <summary>Opens an address in the browser. When that fails the host tells the player, and returns false.</summary>
+    public static Func<string, bool>? HostOpenUrl;
 
     /// <summary>Runs code that works in steps over several frames; without it such code runs to its end at once.</summary>
     public static Action<IEnumerator>? HostCoroutine85;

@@ -6,7 +6,9 @@ namespace Velquor.View;
 /// Tells the game which of its keys are down, by the engine's input actions: so the player's own keys reach code that only knows
 /// the usual ones.
 /// </summary>
-/// <remarks>Actions count in the game itself. On the procedures before it, and where an action is missing, the keys are what they are.</remarks>
+/// <remarks>
+/// Actions count in the game itself. On the procedures before it, on a keypad, and where an action is missing, the keys are what they are.
+/// </remarks>
 public sealed partial class InputAdapter : IInput, IDisposable
 {
     public const string AssetKey = "settings/input";
@@ -16,6 +18,8 @@ public sealed partial class InputAdapter : IInput, IDisposable
 
     /// <summary>Tests play the game's own procedure without it.</summary>
     public bool ForceGameplay;
+
+    private bool _spellsCode, _isTakenBySystem;
 
     /// <param name="asset">The actions. They are changed by the player's own keys.</param>
     public InputAdapter(ActionAsset asset)
@@ -57,11 +61,12 @@ public sealed partial class InputAdapter : IInput, IDisposable
         Refresh();
         Array.Clear(keys);
         RawInput.AddDebugKeys(keys);
-        var playing = InGameplay;
-        if (Keyboard.Current is { } keyboard)
-            RawInput.FillRaw(keyboard, keys, playing ? _suppress : null);
-        TouchInput.ApplyKeys(keys, playing);
-        if (!playing)
+        var isFree = !IsTakenBySystem();
+        var hasOwnKeys = isFree && InGameplay && !SpellsCode();
+        if (isFree && Keyboard.Current is { } keyboard)
+            RawInput.FillRaw(keyboard, keys, hasOwnKeys ? _suppress : null);
+        TouchInput.ApplyKeys(keys, InGameplay);
+        if (!hasOwnKeys)
             return true;
         foreach (var slot in _dik)
         {
@@ -90,6 +95,12 @@ public sealed partial class InputAdapter : IInput, IDisposable
         }
         return false;
     }
+
+    // Cmd+C is no command of the game's, nor is the C that is still held when Cmd goes up.
+    private bool IsTakenBySystem() => _isTakenBySystem = Keyboard.Current is { } keyboard && (keyboard.HasSystemKey || _isTakenBySystem && keyboard.Any.Down);
+
+    // A digit that is still held when the keypad closes would else become the command on that key.
+    private bool SpellsCode() => _spellsCode = CGameProcedure.IsCodeTyped || _spellsCode && Keyboard.Current?.Any.Down == true;
 
     private static bool IsStray(int virtualKey) => GuiEvents.Current is { } events
         && (virtualKey == VK_LBUTTON && events.IsStray(PointerButton.Left) || virtualKey == VK_RBUTTON && events.IsStray(PointerButton.Right));

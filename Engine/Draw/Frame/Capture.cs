@@ -3,13 +3,16 @@ namespace Ombra;
 /// <summary>Pictures of the window.</summary>
 public static class Capture
 {
-    private static readonly List<(string Path, int Quality)> Waiting = [];
+    private static readonly List<(string Path, int Quality, Action<string?>? Done)> Waiting = [];
 
     /// <summary>
     /// Writes this frame to a file when it is finished: a PNG, or a JPEG below quality 100.
     /// When the file cannot be made, it says why at once.
     /// </summary>
-    public static string? Save(string path, int quality = 100)
+    /// <param name="path">The file.</param>
+    /// <param name="quality">Of a JPEG.</param>
+    /// <param name="done">Told when the file is written, or why it was not.</param>
+    public static string? Save(string path, int quality = 100, Action<string?>? done = null)
     {
         try
         {
@@ -25,9 +28,10 @@ public static class Capture
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
         {
+            done?.Invoke(e.Message);
             return e.Message;
         }
-        Waiting.Add((path, quality));
+        Waiting.Add((path, quality, done));
         return null;
     }
 
@@ -46,8 +50,9 @@ public static class Capture
         if (Waiting.Count == 0)
             return;
         var pixels = Pixels();
-        foreach (var (path, quality) in Waiting)
+        foreach (var (path, quality, done) in Waiting)
         {
+            string? fault = null;
             try
             {
                 Files.Replace(path, Texture.WriteImage(pixels, Graphics.Screen.Width, Graphics.Screen.Height, true, quality, opaque: true));
@@ -55,7 +60,9 @@ public static class Capture
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 EngineLog.Error($"The picture {path} could not be written: {e.Message}");
+                fault = e.Message;
             }
+            done?.Invoke(fault);
         }
         Waiting.Clear();
     }

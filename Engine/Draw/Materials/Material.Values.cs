@@ -41,14 +41,6 @@ public sealed partial class Material
 
     public float GetFloat(int id) => MaterialState.Is(id) ? MaterialState.Read(State, id) : Read(id).X;
 
-    public Color GetColor(int id)
-    {
-        var v = Read(id);
-        return new Color(v.X, v.Y, v.Z, v.W);
-    }
-
-    public Vector4 GetVector(int id) => Read(id);
-
     public Texture? GetTexture(int id)
     {
         var at = shader?.TextureAt(id) ?? -1;

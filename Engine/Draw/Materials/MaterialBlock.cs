@@ -32,8 +32,6 @@ public sealed class MaterialBlock
 
     public Vector4 GetVector(int id) => Get(id).Vector;
 
-    public Texture? GetTexture(int id) => Get(id).Texture;
-
     public void Clear()
     {
         System.Array.Clear(values, 0, count);

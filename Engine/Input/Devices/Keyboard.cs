@@ -26,6 +26,12 @@ public sealed class Keyboard : InputDevice
     public ButtonControl Alt { get; }
     public ButtonControl Any { get; }
 
+    /// <summary>Whether a key of the system is down: Cmd on a Mac, the Windows key elsewhere.</summary>
+    public bool HasSystemKey => held[Key.LeftMeta] || held[Key.RightMeta];
+
+    /// <summary>Whether a letter is a command now, as in Ctrl+C, or Cmd+C on a Mac. With Alt it is AltGr, which writes.</summary>
+    public bool Commands => (Platform.IsMac ? HasSystemKey : Ctrl.Down) && !Alt.Down;
+
     /// <summary>
     /// Typed text, one 16-bit unit each, with dead keys resolved. Backspace, Tab and Enter come as 8, 9 and 13.
     /// Keys that are held down repeat.

@@ -37,8 +37,6 @@ internal sealed class ModelKit
 
     public Palette Palette { get; } = new();
 
-    public IEnumerable<string> Names => _models.Keys;
-
     public bool Has(string name) => _models.ContainsKey(name);
 
     /// <summary>All that the meshes of some models depend on, as a text: the paints, their lines and those of the models that they use.</summary>

@@ -20,8 +20,6 @@ internal sealed class Palette
     private readonly OrderedDictionary<string, Paint> _paints = [];
     private readonly ConcurrentDictionary<string, Pixmap> _pictures = [];
 
-    public IEnumerable<Paint> Paints => _paints.Values;
-
     /// <summary>The lines that the paints come from.</summary>
     public List<KitLine> Lines { get; } = [];
 

@@ -11,7 +11,7 @@ internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, i
     /// <summary>How often it hits, and how seldom it is hit; with a bow also how hard.</summary>
     public int Dexterity { get; init; } = UsualStat;
 
-    /// <summary>How hard its spells hit.</summary>
+    /// <summary>How hard its spells hit. A staff helps it there as a sword does a warrior.</summary>
     public int Magic { get; init; } = UsualStat;
 
     public ItemBonuses Bonuses { get; init; } = new([], [], new byte[5]);

@@ -86,7 +86,7 @@ internal sealed class Fights(GameWorld world)
     public static int Strengthen(Fighter caster, Fighter target, int element, int damage)
     {
         const int Whole = 100;
-        var power = caster is Visitor wizard ? Whole + (wizard.Character.Level + wizard.Values.Magic - CharacterValues.UsualStat) / 2 : Whole;
+        var power = caster is Visitor wizard ? Whole + wizard.Character.Level - 1 + wizard.Values.Magic - CharacterValues.UsualStat : Whole;
         var resistance = target is Visitor { Values.Bonuses.Resistances: var all } && element > 0 && element <= all.Length ? all[element - 1] : 0;
         return Math.Max(1, damage * Math.Max(Whole, power) / (Whole + Math.Max(0, resistance)));
     }

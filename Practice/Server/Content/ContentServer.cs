@@ -74,6 +74,8 @@ public sealed class ContentServer : IDisposable
             }
             await using var file = File.OpenRead(path);
             response.ContentLength64 = file.Length;
+            if (path.EndsWith(".css", StringComparison.Ordinal))
+                response.ContentType = "text/css"; // without it browsers pass a style over
             var piece = new byte[PieceBytes];
             for (int read; (read = await file.ReadAsync(piece)) > 0;)
             {

@@ -12,7 +12,7 @@ internal sealed class ChaosDungeon : ZoneEvent
     private Visitor? _best;
     private int _mostKills;
 
-    public ChaosDungeon(GameWorld world) : base(world, 85, 180)
+    public ChaosDungeon(GameWorld world) : base(world, "chaos", 85, 180)
     {
         _world = world;
         Ended += () =>
@@ -37,7 +37,7 @@ internal sealed class ChaosDungeon : ZoneEvent
     protected override void Pay(Visitor visitor)
     {
         var kills = _world.BattleNews.KillsOf(visitor);
-        EventPay.Give(_world, visitor, "chaos", kills > 0 && kills == _mostKills);
+        Pay(visitor, hasWon: kills > 0 && kills == _mostKills);
         Chat.Tell(visitor, kills == _mostKills || _best is not { } best ? $"You have felled {kills}. / {kills} rakip devirdin."
             : $"You have felled {kills}, {best.Character.Name} {_mostKills}. / Sen {kills} rakip devirdin, {best.Character.Name} {_mostKills}.");
     }

@@ -10,10 +10,6 @@ internal sealed class EventHerald
     private const int LeastLevel = 10;
     private const int EventsMenu = 3840, Talk = 3840;
 
-    // With its row of the table "Quest_Menu".
-    private static readonly (string Event, int Text)[] s_events =
-        [("chaos", 3841), ("tournament", 3842), ("moon", 3843), ("tower", 3844), ("rift", 3845), ("border", 3846), ("mountain", 3847)];
-
     private readonly GameWorld _world;
 
     public EventHerald(GameWorld world)
@@ -24,7 +20,8 @@ internal sealed class EventHerald
     }
 
     private IEnumerable<NpcChoice> ChoicesFor(Visitor visitor) =>
-        from row in s_events
-        where _world.Events.All.Single(known => known.Name == row.Event).Level <= visitor.Character.Level
-        select new NpcChoice(row.Text, (player, _) => _world.Events.Start(player, row.Event));
+        from known in _world.Events.All
+        where known.HeraldsRow != 0 && known.Level <= visitor.Character.Level
+        orderby known.HeraldsRow
+        select new NpcChoice(known.HeraldsRow, (player, _) => known.Start(player));
 }

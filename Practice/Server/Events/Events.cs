@@ -32,7 +32,9 @@ internal sealed class Events
     /// <param name="about">What happens, in a few words of both languages.</param>
     /// <param name="start">Starts it for a player.</param>
     /// <param name="level">The lowest with which one can take part.</param>
-    public void Offer(string name, string about, Action<Visitor> start, byte level = 1) => _all.Add(new Offered(name, about, start, level));
+    /// <param name="heraldsRow">Under which the town's herald names it, of the table "Quest_Menu"; 0 when he doesn't start it.</param>
+    public void Offer(string name, string about, Action<Visitor> start, byte level = 1, int heraldsRow = 0) =>
+        _all.Add(new Offered(name, about, start, level, heraldsRow));
 
     public bool Start(Visitor visitor, string name)
     {
@@ -67,7 +69,7 @@ internal sealed class Events
         }
     }
 
-    internal sealed record Offered(string Name, string About, Action<Visitor> Start, byte Level);
+    internal sealed record Offered(string Name, string About, Action<Visitor> Start, byte Level, int HeraldsRow);
 
     private sealed record Step(double Due, object Owner, Action Act);
 }

@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 [JoinsWorld]
 internal sealed class MonsterStones
 {
+    public const string Word = "stone";
     public const uint Stone = 300144036;
 
     private const byte Use = 6;
@@ -16,7 +17,7 @@ internal sealed class MonsterStones
     {
         _world = world;
         _dungeons = [new(world, 81), new(world, 82), new(world, 83)];
-        world.Events.Offer("stone", "a monster stone, to be used from the bag / çantadan kullanılan bir Canavar Taşı", visitor =>
+        world.Events.Offer(Word, "a monster stone, to be used from the bag / çantadan kullanılan bir Canavar Taşı", visitor =>
         {
             if (!world.Bags.Give(visitor, Stone))
                 Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");

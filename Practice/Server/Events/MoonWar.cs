@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 /// The moon war for the monuments, the standing stones of the heath. A nation takes one by standing at it while no enemy does,
 /// and scores again and again for all that it owns.
 /// </summary>
-internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64, 180)
+internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 180)
 {
     public const float Reach = 5;
 
@@ -52,7 +52,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, 64, 180)
         Zone.Tell(ScoreList);
     }
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "moon", _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
 
     private void Decide(int monument)
     {

@@ -14,12 +14,12 @@ internal sealed class Rift : ZoneEvent
     private Waves? _stages;
     private bool _isCleared;
 
-    public Rift(GameWorld world) : base(world, 89, Lasts)
+    public Rift(GameWorld world) : base(world, "rift", 89, Lasts)
     {
         _world = world;
         world.Fights.Died += GoOn;
-        world.Events.Offer("rift", "the full-moon rift, as its guide shows it / Dolunay Yarığı, rehberinin gösterdiği gibi", visitor =>
-            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
+        world.Events.Offer(Name, "the full-moon rift, as its guide shows it / Dolunay Yarığı, rehberinin gösterdiği gibi", visitor =>
+            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)), heraldsRow: 3845);
     }
 
     [Answers(Packets.WIZ_EVENT, SignUp, Stage.Playing)]
@@ -62,7 +62,7 @@ internal sealed class Rift : ZoneEvent
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "rift", _isCleared);
+    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: _isCleared);
 
     // Who is still on his way to the village would pay and stay behind.
     private bool IsElsewhere(Visitor member) => member.Zone != _world.Zones[0] || (!member.IsResident && member.Stage != Stage.Playing);

@@ -9,8 +9,8 @@ internal sealed class Spectacles
     public Spectacles(GameWorld world)
     {
         var (moon, tournament) = (new MoonWar(world), new Tournament(world));
-        world.Events.Offer("moon", "the moon war for the monuments / anıtlar için Ay Savaşı", visitor => moon.Open(visitor));
-        world.Events.Offer("tournament", "the tournament, Red against Blue / turnuva, Kırmızı Mavi'ye karşı", visitor => tournament.Open(visitor));
+        world.Events.Offer(moon.Name, "the moon war for the monuments / anıtlar için Ay Savaşı", visitor => moon.Open(visitor), heraldsRow: 3843);
+        world.Events.Offer(tournament.Name, "the tournament, Red against Blue / turnuva, Kırmızı Mavi'ye karşı", visitor => tournament.Open(visitor), heraldsRow: 3842);
         world.Events.Offer("castle", "what happens under the castle / kale altında olanlar", visitor =>
         {
             for (uint stage = 1; stage <= CastleStages; stage++)

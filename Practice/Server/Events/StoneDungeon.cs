@@ -14,7 +14,7 @@ internal sealed class StoneDungeon : ZoneEvent
     private byte _level, _brood;
     private Creature? _chief;
 
-    public StoneDungeon(GameWorld world, ushort zone) : base(world, zone, Lasts)
+    public StoneDungeon(GameWorld world, ushort zone) : base(world, MonsterStones.Word, zone, Lasts)
     {
         _world = world;
         world.Fights.Died += (fallen, _) =>

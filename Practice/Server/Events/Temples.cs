@@ -24,9 +24,9 @@ internal sealed class Temples
         _world = world;
         var (border, mountain) = (new BorderBattle(world), new MountainEvent(world));
         var chaos = new ChaosDungeon(world);
-        Offer("border", "the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner, level: 35);
-        Offer("chaos", "the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner, level: 10);
-        Offer("mountain", "the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner, level: 35);
+        Offer("the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner, level: 35, heraldsRow: 3846);
+        Offer("the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner, level: 10, heraldsRow: 3841);
+        Offer("the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner, level: 35, heraldsRow: 3847);
         world.Players.Left += visitor => _entrants.Remove(visitor);
 
         world.Events.Greeting += Greet;
@@ -81,9 +81,9 @@ internal sealed class Temples
 
     private ushort CountOf(byte nation) => (ushort)_entrants.Count(entrant => entrant.Nation == nation);
 
-    private void Offer(string name, string about, short number, ZoneEvent zone, Func<byte> winner, byte level)
+    private void Offer(string about, short number, ZoneEvent zone, Func<byte> winner, byte level, int heraldsRow)
     {
-        _world.Events.Offer(name, about, visitor =>
+        _world.Events.Offer(zone.Name, about, visitor =>
         {
             if (_event == 0)
             {
@@ -99,7 +99,7 @@ internal sealed class Temples
                 _later.Add((number, zone, level));
             Chat.Tell(visitor, _event == number ? "That event is on already. / Bu etkinlik zaten sürüyor."
                 : "Another such event is on. This one follows it. / Böyle bir etkinlik sürüyor. Bu, ondan sonra başlar.");
-        }, level);
+        }, level, heraldsRow);
         zone.Ended += () => Finish(winner());
     }
 

@@ -10,7 +10,7 @@ internal sealed class Tournament : ZoneEvent
     private readonly GameWorld _world;
     private readonly ushort[] _scores = new ushort[2];
 
-    public Tournament(GameWorld world) : base(world, 96, Lasts)
+    public Tournament(GameWorld world) : base(world, "tournament", 96, Lasts)
     {
         _world = world;
         world.Fights.Died += Count;
@@ -29,7 +29,7 @@ internal sealed class Tournament : ZoneEvent
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "tournament", _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
 
     private void Count(Fighter fallen, Fighter killer)
     {

@@ -6,6 +6,8 @@ internal sealed class Tower
 {
     public const uint Certificate = 810595000;
 
+    private const string Name = "tower";
+
     private const byte Enter = 33, Best = 34, ToTown = 38;
     private const byte Timer = 35, Hurry = 36, Over = 37, GuideFlag = 54;
     private const ushort ZoneNumber = 95;
@@ -20,8 +22,8 @@ internal sealed class Tower
     public Tower(GameWorld world)
     {
         _world = world;
-        world.Events.Offer("tower", "Torvek's tower, as its keeper shows it / Torvek Kulesi, bekçisinin gösterdiği gibi", visitor =>
-            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)));
+        world.Events.Offer(Name, "Torvek's tower, as its keeper shows it / Torvek Kulesi, bekçisinin gösterdiği gibi", visitor =>
+            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)), heraldsRow: 3844);
         world.Travel.Arrived += visitor =>
         {
             if (_runs.TryGetValue(visitor, out var run) && visitor.Zone.Number == ZoneNumber)
@@ -140,7 +142,7 @@ internal sealed class Tower
             _best.Add((seconds, name));
         _openStages[name] = Math.Max(OpenStagesOf(run.Climber), Math.Min(Stages, run.Stage + 1u));
         Finish(run, hasGivenUp: false);
-        EventPay.Give(_world, run.Climber, "tower", hasWon: true);
+        EventPay.Give(_world, run.Climber, Name, hasWon: true);
     }
 
     private void Finish(Run run, bool hasGivenUp)

@@ -17,9 +17,11 @@ internal abstract class ZoneEvent
     private readonly HashSet<Visitor> _belated = [];
     private double _end;
 
-    protected ZoneEvent(GameWorld world, ushort zone, int seconds = Seconds)
+    /// <param name="name">One word, in small letters. Players start it by that, and what it has taught them is kept under it.</param>
+    protected ZoneEvent(GameWorld world, string name, ushort zone, int seconds = Seconds)
     {
-        (_world, _zone, _seconds) = (world, zone, seconds);
+        (_world, Name, _zone, _seconds) = (world, name, zone, seconds);
+        world.ZoneOf(zone)?.Event = this;
         _volunteers = new Volunteers(world);
         world.Travel.Arrived += Receive;
         world.Players.Left += visitor =>
@@ -31,6 +33,8 @@ internal abstract class ZoneEvent
 
     /// <summary>It has ended, and nobody has left yet.</summary>
     public event Action? Ended;
+
+    public string Name { get; }
 
     public bool IsOn => _world.Now < _end;
 
@@ -49,6 +53,9 @@ internal abstract class ZoneEvent
     protected byte Level { get; private set; } = 1;
 
     protected ushort SecondsLeft => (ushort)Math.Max(0, Math.Round(_end - _world.Now));
+
+    /// <summary>What it teaches a player who stays to its end without winning.</summary>
+    public ulong LessonFor(Visitor visitor) => EventPay.LessonOf(_world, visitor.Character, Name, hasWon: false);
 
     /// <summary>Takes players there, and begins unless it is on already.</summary>
     public void Open(params IEnumerable<Visitor> players)
@@ -102,6 +109,8 @@ internal abstract class ZoneEvent
     protected virtual void Pay(Visitor visitor)
     {
     }
+
+    protected void Pay(Visitor visitor, bool hasWon) => EventPay.Give(_world, visitor, Name, hasWon);
 
     /// <summary>Has it end in so many seconds, unless its time is up before.</summary>
     protected void EndIn(int seconds)

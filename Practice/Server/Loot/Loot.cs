@@ -86,7 +86,7 @@ internal sealed class Loot(GameWorld world)
         foreach (var id in _bundles.Keys)
         {
             if (WithinReach(visitor, id) is { } bundle)
-                Empty(visitor, id, bundle, leave: null);
+                HandOut(visitor, id, bundle, (item, count) => IsWanted(visitor, item) && world.Bags.Give(visitor, item, count));
         }
     }
 
@@ -95,18 +95,25 @@ internal sealed class Loot(GameWorld world)
     /// </summary>
     public void FetchLast(Visitor visitor)
     {
-        List<(uint Item, ushort Count)> left = [];
+        List<(uint Item, ushort Count)> tooMuch = [];
         foreach (var (id, bundle) in _bundles)
         {
             if (bundle.Owners.Contains(visitor.Character) && bundle.Body.Zone == visitor.Zone)
-                Empty(visitor, id, bundle, left);
+                HandOut(visitor, id, bundle, GiveOrKeep);
         }
-        if (left.Count == 0 || visitor.KeptIn is not { } account)
+        if (tooMuch.Count == 0 || visitor.KeptIn is not { } account)
             return;
         var letter = Letter.OfRealm("Post", "Your loot / Ganimetin", "You left this behind: you could not carry it. / Bunu geride bıraktın: taşıyamadın.", world.Date);
-        foreach (var parcel in left.GroupBy(entry => entry.Item).SelectMany(Packed))
+        foreach (var parcel in tooMuch.GroupBy(entry => entry.Item).SelectMany(kind => InParcels(kind.Key, kind.Select(entry => entry.Count))))
             world.Post.DeliverOrHold(account, visitor.Character, letter with { Item = parcel });
         Chat.Tell(visitor, "You cannot carry all of your loot. The rest comes by letter. / Ganimetinin hepsini taşıyamıyorsun. Kalanı mektupla geliyor.");
+
+        bool GiveOrKeep(uint item, ushort count)
+        {
+            if (!world.Bags.Give(visitor, item, count))
+                tooMuch.Add((item, count));
+            return true;
+        }
     }
 
     /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>
@@ -134,13 +141,17 @@ internal sealed class Loot(GameWorld world)
         }
     }
 
-    // Like things travel in one letter, if they share a slot.
-    private IEnumerable<Item> Packed(IGrouping<uint, (uint Item, ushort Count)> kind) => world.Realm.Items[kind.Key].IsCountable
-        ? [world.Bags.Make(kind.Key, (ushort)kind.Sum(entry => entry.Count))]
-        : kind.Select(entry => world.Bags.Make(entry.Item, entry.Count));
+    // Things of one kind, each parcel with what one slot of a bag can take.
+    private IEnumerable<Item> InParcels(uint kind, IEnumerable<ushort> counts)
+    {
+        var most = world.Realm.Items[kind].IsCountable ? Bags.LargestStack : 1;
+        for (var left = counts.Sum(count => count); left > 0; left -= most)
+            yield return world.Bags.Make(kind, (ushort)Math.Min(left, most));
+    }
 
-    /// <param name="leave">Takes what the player cannot carry; null when that stays in the box.</param>
-    private void Empty(Visitor visitor, uint id, Bundle bundle, List<(uint Item, ushort Count)>? leave)
+    /// <summary>Shares the money of a box, and takes out what else has found its place.</summary>
+    /// <param name="place">Finds a place for things of the box; false when they stay there.</param>
+    private void HandOut(Visitor visitor, uint id, Bundle bundle, Func<uint, ushort, bool> place)
     {
         for (var index = 0; index < Entries; index++)
         {
@@ -151,12 +162,8 @@ internal sealed class Loot(GameWorld world)
                 ShareMoney(visitor, sharers, id, count);
             else if (item == Bags.Money)
                 world.Bags.GiveMoney(visitor, count);
-            else if ((leave == null && !IsWanted(visitor, item)) || !world.Bags.Give(visitor, item, count))
-            {
-                if (leave == null)
-                    continue;
-                leave.Add((item, count));
-            }
+            else if (!place(item, count))
+                continue;
             TakeOut(id, bundle, index);
         }
     }

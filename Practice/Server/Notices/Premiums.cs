@@ -8,11 +8,13 @@ internal sealed class Premiums
 
     private readonly GameWorld _world;
     private readonly TimeProvider _clock;
-    private DateTimeOffset _toldUntil;
+
+    // Of all that players have been told of.
+    private DateTimeOffset _nextEnd = DateTimeOffset.MaxValue;
 
     public Premiums(GameWorld world, TimeProvider clock)
     {
-        (_world, _clock, _toldUntil) = (world, clock, clock.GetUtcNow());
+        (_world, _clock) = (world, clock);
         world.Ticked += TellOfEnds;
     }
 
@@ -42,6 +44,7 @@ internal sealed class Premiums
         foreach (var (kind, hours) in owned)
             message.U8(kind).U16(hours);
         visitor.Send(message.U8(InUse(visitor.Account, owned)));
+        Expect(visitor.Account);
     }
 
     /// <summary>Fills in a player's own record, from which the client reminds him of the hours left.</summary>
@@ -82,9 +85,23 @@ internal sealed class Premiums
     // A client takes what it was told last for what shops pay.
     private void TellOfEnds()
     {
-        var (before, now) = (_toldUntil, _toldUntil = _clock.GetUtcNow());
-        foreach (var visitor in _world.Players.InWorld.Where(one => one.Account.Premiums.Values.Any(end => end > before && end <= now)))
-            SendList(visitor);
+        var (now, ended) = (_clock.GetUtcNow(), _nextEnd);
+        if (now < ended)
+            return;
+        _nextEnd = DateTimeOffset.MaxValue;
+        foreach (var visitor in _world.Players.InWorld)
+        {
+            if (visitor.Account.Premiums.Values.Any(end => end >= ended && end <= now))
+                SendList(visitor);
+            else
+                Expect(visitor.Account);
+        }
+    }
+
+    private void Expect(Account account)
+    {
+        var now = _clock.GetUtcNow();
+        _nextEnd = account.Premiums.Values.Where(end => end > now).Append(_nextEnd).Min();
     }
 
     private static byte InUse(Account account, Dictionary<byte, ushort> owned) =>

@@ -3,6 +3,8 @@ namespace Velquor.Practice.Server;
 /// <summary>Brings those who lost their connection back into their party, when they return within some minutes.</summary>
 internal sealed class KeptPlaces(GameWorld world, Parties parties)
 {
+    public const int Seconds = 60 * Minutes;
+
     private const int Minutes = 5;
 
     private readonly List<Place> _places = [];
@@ -13,7 +15,7 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         var name = lost.Character.Name;
         var others = party.Members.FindAll(member => member != lost);
         _places.RemoveAll(place => place.Name == name);
-        _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], world.Now + 60 * Minutes));
+        _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], world.Now + Seconds));
         others.ForEach(member => Chat.Tell(member, FormattableString.Invariant(
             $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur.")));
     }
@@ -25,7 +27,7 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
     public void Drop(Party party) => _places.RemoveAll(place => place.Party == party);
 
     /// <summary>Whether somebody may still come back into a party.</summary>
-    public bool AreIn(Party party) => _places.Exists(place => place.Party == party && world.Now <= place.Until);
+    public bool AreIn(Party party) => _places.Exists(place => place.Party == party && world.Now < place.Until);
 
     /// <summary>Looks whether somebody can go back, when a player has entered the world.</summary>
     public void Reunite()

@@ -165,6 +165,7 @@ internal sealed class Parties
         party.Members.Add(guest);
         (_parties[guest], _told[guest]) = (party, MemberState.Of(guest));
         party.Members.ForEach(Places.Drop);
+        EndDeserted(); // which may have waited for one of them
         SendList(guest);
         MemberState.Of(guest).Ailments(guest.Id, default).ForEach(message => party.Tell(message, except: guest));
     }
@@ -193,12 +194,13 @@ internal sealed class Parties
         party.Tell(Party.Message(PARTY_REMOVE).U32(member.Id));
         party.Members.Remove(member);
         Release(member);
-        if (party.Appointed != member)
-            return;
-
-        // Clients would take the old commander for the commander again, should he return.
-        party.Appointed = party.Leader;
-        party.Tell(PartyCommand.Announcement(party.Leader));
+        if (party.Appointed == member)
+        {
+            // Clients would take the old commander for the commander again, should he return.
+            party.Appointed = party.Leader;
+            party.Tell(PartyCommand.Announcement(party.Leader));
+        }
+        EndDeserted();
     }
 
     private void End(Party party)
@@ -220,6 +222,7 @@ internal sealed class Parties
         {
             Places.Keep(party, visitor);
             Remove(party, visitor);
+            _world.Events.After(KeptPlaces.Seconds, this, EndDeserted);
         }
         DropInvitations((guest, host, _) => guest == visitor || host == visitor);
     }
@@ -238,14 +241,20 @@ internal sealed class Parties
         DropInvitations((_, _, until) => _world.Now > until);
         foreach (var (member, party) in _parties)
         {
-            var state = MemberState.Of(member);
-            state.Changes(member.Id, _told[member]).ForEach(message => party.Tell(message));
-            _told[member] = state;
             ShowAsLeader(member, member == party.Leader);
+            var (state, told) = (MemberState.Of(member), _told[member]);
+            if (state == told)
+                continue;
+            _told[member] = state;
+            foreach (var message in state.Changes(member.Id, told))
+                party.Tell(message);
         }
+    }
 
-        // Residents never leave, and who has a party refuses every other.
-        if (_parties.Values.FirstOrDefault(party => party.Members.TrueForAll(member => member.IsResident) && !Places.AreIn(party)) is { } deserted)
+    // Residents never leave, and who has a party refuses every other.
+    private void EndDeserted()
+    {
+        while (_parties.Values.FirstOrDefault(party => party.Members.TrueForAll(member => member.IsResident) && !Places.AreIn(party)) is { } deserted)
             End(deserted);
     }
 }

@@ -3,10 +3,10 @@ namespace Velquor.Practice.Server;
 /// <summary>Counts who of the players kills whom, tells the streaks, and lists the fighters of the two battle zones.</summary>
 internal sealed class BattleNews
 {
-    public const byte BorderBattle = 2, ChaosBattle = 3, HighestGrade = 4;
+    public const byte HighestGrade = 4;
     public const int LongestStreak = 999;
 
-    private const ushort BorderZone = 84, ChaosZone = 85;
+    private const byte OfBorder = 2, OfChaos = 3;
     private const byte OfKills = 1, OfAssists = 2, Own = 1, Ended = 2, Milestone = 3;
     private const int KillsBetweenMilestones = 10;
 
@@ -35,12 +35,12 @@ internal sealed class BattleNews
         visitor.Send(count == 0 ? News(OfAssists, Ended) : News(OfAssists, Own).U16(0).U8(0).U16(count).U8(grade));
 
     // Both lists end with the experience that is sure, and what a premium adds to it.
-    [Answers(Packets.WIZ_RANK, BorderBattle, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_RANK, OfBorder, Stage.Playing | Stage.Travelling)]
     public void SendBorderBattle(Visitor visitor, Packet packet)
     {
-        if (visitor.Zone.Number != BorderZone)
+        if (visitor.Zone.Event is not BorderBattle battle)
             return;
-        var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(BorderBattle);
+        var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(OfBorder);
         foreach (var nation in (byte[])[1, 2])
         {
             var side = FightersAround(visitor).FindAll(fighter => fighter.Nation == nation);
@@ -48,19 +48,19 @@ internal sealed class BattleNews
             foreach (var fighter in side)
                 answer.Text16(fighter.Character.Name).U8(nation).U16(0).U16(0).Text16(fighter.Clan?.Name ?? "").U32(KillsOf(fighter));
         }
-        visitor.Send(answer.U64(EventPay.LessonOf(_world, visitor.Character, "border", hasWon: false)).U64(0));
+        visitor.Send(answer.U64(battle.LessonFor(visitor)).U64(0));
     }
 
-    [Answers(Packets.WIZ_RANK, ChaosBattle, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_RANK, OfChaos, Stage.Playing | Stage.Travelling)]
     public void SendChaosBattle(Visitor visitor, Packet packet)
     {
-        if (visitor.Zone.Number != ChaosZone)
+        if (visitor.Zone.Event is not ChaosDungeon dungeon)
             return;
         var fighters = FightersAround(visitor);
-        var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(ChaosBattle).U8((byte)fighters.Count);
+        var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(OfChaos).U8((byte)fighters.Count);
         foreach (var fighter in fighters)
             answer.Text16(fighter.Character.Name).U16(KillsOf(fighter)).U16(_tallies.GetValueOrDefault(fighter).Deaths);
-        visitor.Send(answer.I32((int)EventPay.LessonOf(_world, visitor.Character, "chaos", hasWon: false)).I32(0));
+        visitor.Send(answer.I32((int)dungeon.LessonFor(visitor)).I32(0));
     }
 
     private static PacketWriter News(byte kind, byte what) => PacketWriter.Of(Packets.WIZ_KILLASSIST).U8(kind).U8(what);

@@ -10,6 +10,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
 
     public Weather Weather { get; set; } = plan.Weathers[0];
 
+    /// <summary>The event that takes place here from time to time.</summary>
+    public ZoneEvent? Event { get; set; }
+
     /// <summary>Whether its clans fight each other.</summary>
     public bool IsBesieged { get; set; }
 

@@ -4,6 +4,9 @@ namespace Velquor.Tests.Core;
 
 public sealed class LocalInputTests : IDisposable
 {
+    private static readonly (char Letter, int Code)[] AltKeys =
+        [('A', DInput.DIK_LMENU), ('a', DInput.DIK_RMENU), ('T', DInput.DIK_TAB), ('W', DInput.DIK_W)];
+
     private readonly TestClient _client = new();
     private readonly CLocalInput _input = new();
 
@@ -101,5 +104,31 @@ public sealed class LocalInputTests : IDisposable
         DblClkStateSet((Utilities.timeGetTime() - (uint)between, 0, 0));
         Mouse(20 + apart, VK_LBUTTON);
         Assert.Equal(expected, Mouse(20 + apart) & MOUSE_LBDBLCLK);
+    }
+
+    // Each step is what is held in a frame: A(lt), a (the right one), T(ab), W, M(ouse), or - without the focus.
+    [Theory]
+    [InlineData("A .", true)]
+    [InlineData("a a .", true)]
+    [InlineData("W AW AW W", true)]
+    [InlineData("A AT A .", false)]
+    [InlineData("A AM .", false)]
+    [InlineData("AW W .", false)]
+    [InlineData("A - - . .", false)]
+    [InlineData("A - A .", false)]
+    [InlineData("A - . A .", true)]
+    public void Alt_counts_when_it_goes_up_alone(string steps, bool expected)
+    {
+        var isStruck = false;
+        foreach (var step in steps.Split(' '))
+        {
+            CGameProcedure.s_bIsWindowInFocus = step != "-";
+            _client.Buttons.Clear();
+            if (step.Contains('M'))
+                _client.Buttons.Add(VK_LBUTTON);
+            Key([.. AltKeys.Where(key => step.Contains(key.Letter)).Select(key => key.Code)]);
+            isStruck |= _input.IsAltStruck;
+        }
+        Assert.Equal(expected, isStruck);
     }
 }

@@ -83,6 +83,9 @@ public sealed class StageInputTests : IDisposable
         };
         Keys(DIK_NUMPADMINUS);
         Keys(DIK_NUMPADMINUS);
+        Keys();
+        CGameProcedure.HostIsTyping = () => true;
+        Keys(DIK_NUMPADMINUS);
         Assert.Equal(["vuv 90"], saved);
         Assert.Equal("2026_12_18_7.5.9.vuv", CGameProcedure.CaptureName(new DateTime(2026, 12, 18, 7, 5, 9)));
     }

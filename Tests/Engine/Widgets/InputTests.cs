@@ -44,6 +44,7 @@ public sealed class InputTests : WidgetTest
             var parts = one.Split('+');
             var held = new KeyboardState();
             held[Key.LeftCtrl] = parts.Contains("ctrl");
+            held[Key.LeftMeta] = parts.Contains("cmd");
             held[Key.LeftShift] = parts.Contains("shift");
             held[Key.RightAlt] = parts.Contains("alt");
             Input.Queue(keys, held);
@@ -86,6 +87,25 @@ public sealed class InputTests : WidgetTest
         Type("\rz");
         input.Deactivate();
         Assert.Equal("selected |changed ı|changed ığ|changed ığş|changed ığşİ|changed ığş|deselected ığş|selected ığş|submitted ığş|changed ığşz|deselected ığşz", string.Join('|', told));
+    }
+
+    [Fact]
+    public void On_a_Mac_the_commands_are_those_with_Cmd()
+    {
+        input.Activate();
+        Type("kalkan");
+        Platform.IsMac = true;
+        try
+        {
+            Strike("ctrl+A ctrl+X");
+            Assert.Equal("kalkan", input.Text);
+            Strike("cmd+A cmd+X");
+            Assert.Equal(("", "kalkan"), (input.Text, AppWindow.Clipboard));
+        }
+        finally
+        {
+            Platform.IsMac = false;
+        }
     }
 
     [Theory]

@@ -68,6 +68,11 @@ public sealed class AnvilPlayTests : IDisposable
         Watch(anvil, "img_f_load_15", "lost");
         _play.Finish(anvil);
         Assert.Equal((0, 0, "It failed."), (_play.CountOf(Tempered + 1), _play.CountOf(Scroll), _play.LastLine));
+
+        _play.Give(Axe);
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_UPGRADE_PROCESS).U8(1).U8(0).U8(0)
+            .U32(0).U8((byte)(_play.SlotOf(Axe) - ItemSlot.Bag))); // the place without the number
+        Assert.Contains(ContentText.ItemName(Axe) + " broke.", Client.InfoLines);
     }
 
     [Fact]

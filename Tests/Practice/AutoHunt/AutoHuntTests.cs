@@ -91,7 +91,7 @@ public sealed class AutoHuntTests
         client.Click("btn_genie_start");
         var weapon = Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!;
         client.Until(() => Genie.m_bRunning && weapon.iDurability == weapon.MaxDurability);
-        Assert.Contains("Spirit of Ridod: +1 days.", client.InfoLines);
+        Assert.Contains("Spirit of Ridod: +1 day.", client.InfoLines);
         Assert.Equal((24 * 60, 2, 1), (Genie.m_iMinutes, CountInBag(SPIRIT_OF_GENIE), CountInBag(Repairs.Hammer)));
 
         // One spirit in the last hour, and one when the time ends all at once.

@@ -11,6 +11,7 @@ public sealed class ChatRoomTests
         Reset25();
         Open(bToggle: false);
         s_pInstance!.m_Rooms.AddRange([new(1, "Crab hunters", false, 2, 3, 10), new(2, "Peat diggers", false, 1, 20, 20), new(3, "Ours", true, 2, 1, 2)]);
+        s_pInstance.Refresh();
         s_pInstance.m_iSel = 1;
         s_pInstance.Refresh();
         return s_pInstance;

@@ -25,10 +25,20 @@ public sealed class ScreenshotTests
         client.Picture("commands/screenshot");
         Assert.Equal((3, 3), (Told().Length, Directory.GetFiles(folder).Length));
 
+        CGameProcedure.s_pProcMain!.OfflineScreenshot();
         Directory.Delete(folder, recursive: true);
         File.WriteAllText(folder, "in the way");
+        client.AllowError("could not be written");
+        client.Draw(); // the file is only written now
+        AssertRefused(1);
         client.Say("/capture");
-        Assert.Equal(3, Told().Length);
+        AssertRefused(2);
+
+        void AssertRefused(int times)
+        {
+            Assert.Equal(3, Told().Length);
+            Assert.Equal(times, client.InfoLines.Count(line => line == "The picture could not be saved. Is there room on the disk?"));
+        }
 
         string[] Told() => [.. client.InfoLines.Where(line => line.StartsWith("Screenshot", StringComparison.Ordinal))];
     }

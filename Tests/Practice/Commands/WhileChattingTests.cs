@@ -33,5 +33,14 @@ public sealed class WhileChattingTests
         client.LetGo(Key.W);
         client.Step(5);
         Assert.False(me.IsMovingNow());
+
+        client.Strike(Key.Escape);
+        var hands = new PanelHands(client);
+        client.Hold(Key.W);
+        client.Until(me.IsMovingNow);
+        hands.Open();
+        client.LetGo(Key.W);
+        client.Step(5);
+        Assert.False(me.IsMovingNow());
     }
 }

@@ -48,12 +48,25 @@ public sealed class BoxBatchTests
         client.Picture($"boxes/batch-{set}");
         client.Click("Btn_Ok");
         client.Click(Panel.Control("btn_baslat"));
+        if (set == UiSet.Mobil)
+        {
+            client.Until(() => Progress.StartsWith("Opened ", StringComparison.Ordinal));
+            client.IsServerSilent = true; // the run lasts
+            var ticks = Ticks(client);
+            client.Tap("chk_elle");
+            client.Tap("btn_depo");
+            client.Step(2);
+            Assert.Equal(ticks, Ticks(client));
+            client.IsServerSilent = false;
+        }
         client.Until(() => Progress.StartsWith("3 opened. Done.", StringComparison.Ordinal));
         play.Settle();
         client.Wait(1);
         Panel.AssertIconsInCells();
         client.Picture($"boxes/batch-done-{set}");
     }
+
+    private static (Sprite?, Sprite?) Ticks(WholeClient client) => (client.Shown("img_elle").Get<GuiImage>()!.Sprite, client.Shown("img_depo").Get<GuiImage>()!.Sprite);
 
     [Fact]
     public void A_lost_connection_ends_a_batch_which_keeps_what_it_has_opened()

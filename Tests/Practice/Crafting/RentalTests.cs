@@ -87,6 +87,16 @@ public sealed class RentalTests : IDisposable
         Assert.True(_play.OnServer.Character.Items[_play.SlotOf(Axe)] is { IsFree: false, Expires: > 0 });
         Client.Until(() => _play.At(_play.SlotOf(Axe))?.byFlag25 == COffline2622Seal.FLAG_RENTED);
         Client.Until(() => Board.m_bVisible && Board.m_Cells.TrueForAll(cell => cell.Item?.GetItemID() != Axe));
+
+        // Whoever has what he wanted closes the board, and its new list does not open it again.
+        Client.Wait(1);
+        Client.Click(Board.m_Cells[0].Area!, WholeClient.RightButton);
+        Client.Strike(Key.Escape);
+        _play.UntilLine("The rented item");
+        Client.Wait(1);
+        Assert.False(Board.m_bVisible);
+        Visit("btn_01");
+        Client.Until(() => Board.m_bVisible);
     }
 
     [Fact]

@@ -35,6 +35,15 @@ public sealed class DropSearchTests : IDisposable
         Client.Picture("drops/blocked");
         Client.Click("btn_reset");
         Client.Until(() => _play.OnServer.Character.BlockedItems is []);
+        using (File.Open(OmbraOptionWindow.IniPath, FileMode.Open, FileAccess.Read, FileShare.None)) // another program holds it
+        {
+            Client.Click("bArea1");
+            Client.Click("btn_save");
+            Assert.StartsWith("Your settings could not be saved.", Client.Message);
+            Client.Click("Btn_Ok");
+        }
+        Client.Click("btn_save");
+        Assert.Equal("Chest block list saved.", _play.LastLine);
 
         Window.Close();
         var boar = _play.World.Monsters.Spawn(_play.OnServer.Zone, new CreaturePlace(103, _play.OnServer.Place.X, _play.OnServer.Place.Z + 4));

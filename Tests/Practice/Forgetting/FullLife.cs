@@ -47,7 +47,7 @@ internal static class FullLife
         public void HearEverything()
         {
             var openUrl = HostOpenUrl;
-            HostOpenUrl = static _ => { };
+            HostOpenUrl = static _ => true;
             foreach (var message in MessageRecording.ByFeature().SelectMany(group => group).Where(message => !s_waysOut.Contains(message[0])))
             {
                 CGameProcedure.s_pSocket!.ReceiveBody(message, 0, message.Length);

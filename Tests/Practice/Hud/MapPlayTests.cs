@@ -33,21 +33,29 @@ public sealed class MapPlayTests
         client.Strike(Key.M);
         client.Wait(1);
         client.Picture("bars/map-quest");
-        var guard = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == NpcSteps.Guard).Position();
-        var mark = Assert.Single(Map.m_Children.OfType<CQ7UIImage>(), static image => image is { m_bVisible: true, m_szTexFN: @"ui\question.dxt" }).m_rcRegion;
-        var map = Map.m_pMap!.m_rcRegion;
-        var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
-        Assert.Equal(guard.x, ((mark.left + mark.right) / 2f - map.left) * metres, 2 * metres);
-        Assert.Equal(guard.z, (map.bottom - (mark.top + mark.bottom) / 2f) * metres, 2 * metres);
+        var guard = AssertMarked(NpcSteps.Guard);
 
         COffline2622QuestMap.ShowQuest(QuestSteps.Errand, NpcSteps.Guard, 21);
         var window = COffline2622QuestMap.s_pInstance!;
         var (picture, point) = (window.Find<CQ7UIImage>("img_map")!, window.Find("img_point")!);
         client.Until(() => point.m_bVisible);
-        var (shown, spot, part, size) = (picture.m_rcRegion, point.m_rcRegion, picture.m_frcUVRect, ACT_WORLD.GetWidthByMeterWithTerrain());
+        var (shown, spot, part, size) = (picture.m_rcRegion, point.m_rcRegion, picture.m_frcUVRect, ACT_WORLD!.GetWidthByMeterWithTerrain());
         var (across, down) = (((spot.left + spot.right) / 2f - shown.left) / picture.GetWidth(), ((spot.top + spot.bottom) / 2f - shown.top) / picture.GetHeight());
         Assert.Equal(guard.x, size * across, 2 * size / picture.GetWidth());
         Assert.Equal(guard.z, size * (1 - part.top - down * (part.bottom - part.top)), 2 * size / picture.GetHeight());
+    }
+
+    [Fact]
+    public void The_map_marks_who_takes_the_first_class_as_the_hint_of_level_ten_names_him()
+    {
+        const short vorlane = 13004;
+        using var pupil = new Pupil(level: 10);
+        pupil.LogInAgain();
+        pupil.Client.Until(() => QuestSteps.Tracked is ["1st job change"]);
+        pupil.Client.Strike(Key.M);
+        pupil.Client.Wait(1);
+        pupil.Client.Picture("bars/map-vorlane");
+        AssertMarked(vorlane);
     }
 
     [Fact]
@@ -217,6 +225,20 @@ public sealed class MapPlayTests
         client.EnterFullWorld();
         client.Wait(0.5f);
         return client;
+    }
+
+    // Gives the place of the NPC.
+    private static __Vector3 AssertMarked(short prototype)
+    {
+        var npc = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == prototype).Position();
+        var map = Map.m_pMap!.m_rcRegion;
+        var metres = ACT_WORLD!.GetWidthByMeterWithTerrain() / (map.right - map.left);
+        Assert.Contains(Map.m_Children.OfType<CQ7UIImage>().Where(static image => image is { m_bVisible: true, m_szTexFN: @"ui\question.dxt" }), mark =>
+        {
+            var (x, z) = (((mark.m_rcRegion.left + mark.m_rcRegion.right) / 2f - map.left) * metres, (map.bottom - (mark.m_rcRegion.top + mark.m_rcRegion.bottom) / 2f) * metres);
+            return float.Hypot(npc.x - x, npc.z - z) < 3 * metres;
+        });
+        return npc;
     }
 
     private static void ShowMaps(WholeClient client, string file, string picture)

@@ -180,7 +180,7 @@ public sealed class PhoneRealmTests : IDisposable
     {
         _client.EnterWorld();
         var opened = "";
-        CGameBase.HostOpenUrl = address => opened = address;
+        CGameBase.HostOpenUrl = address => (opened = address).Length > 0;
         CGameBase.s_szSiteUrl = "https://velquor.test//";
         (string Button, string Window)[] commands =
         [

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Velquor.Tests.Practice;
@@ -73,6 +74,49 @@ public sealed class HeroSightTests
             for (var x = middle.X - 200; x < middle.X + 200; x += 4)
                 for (var y = middle.Y - 200; y < middle.Y + 100; y += 4)
                     count += picture.GetPixel(x, y) is var color && color.Red > color.Blue + 60 ? 1 : 0;
+            return count;
+        }
+    }
+
+    /// <summary>The eye keeps out of houses, but not out of what blocks nothing.</summary>
+    [Theory]
+    [InlineData("river_banner", 818.6f, 585.5f, 1.8f)]
+    [InlineData("stall", 809.8f, 588.4f, 1.2f)]
+    public void What_stands_between_the_eye_and_the_hero_thins_out(string thing, float x, float z, float behind)
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        var engine = CGameProcedure.s_pEng!;
+        engine.m_fRotPitchThirdFirson = .9f;
+        engine.m_fOffsetVPGod = 9;
+        client.Wait(1);
+        var away = CGameBase.s_pPlayer!.Position() - CQ7Base.s_CameraData.vEye;
+        away = new __Vector3(away.x, 0, away.z);
+        away.Normalize();
+        away *= behind;
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(x + away.x, z + away.z));
+        client.Wait(2);
+
+        var place = new __Vector3(x, 0, z).ToEngine();
+        var things = ZUZone.Active[0].Entity.Child("Objects")!;
+        var node = Enumerable.Range(0, things.ChildCount).Select(things.ChildAt)
+            .Where(node => node.Name.StartsWith(thing + "_", StringComparison.Ordinal))
+            .MinBy(node => Vector2.Distance(new Vector2(node.Position.X, node.Position.Z), new Vector2(place.X, place.Z)))!;
+        using var seen = client.Look($"land/hero-behind-{thing}");
+        node.Active = false;
+        using var free = client.Look($"land/hero-without-{thing}");
+        node.Active = true;
+        TessunGame.Instance!.Entity.Get<HeroSight>()!.Enabled = false;
+        client.Step();
+        using var hidden = client.Look($"land/hero-hidden-by-{thing}");
+        Assert.InRange(Differences(seen, free), 0, Differences(hidden, free) / 3);
+
+        static int Differences(SKBitmap a, SKBitmap b)
+        {
+            var (middle, count) = (new SKPointI(a.Width / 2, a.Height / 2), 0);
+            for (var x = middle.X - 60; x < middle.X + 60; x++)
+                for (var y = middle.Y - 60; y < middle.Y + 60; y++)
+                    count += a.GetPixel(x, y) is var one && b.GetPixel(x, y) is var other && Math.Abs(one.Red - other.Red) + Math.Abs(one.Blue - other.Blue) > 40 ? 1 : 0;
             return count;
         }
     }

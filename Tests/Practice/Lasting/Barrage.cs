@@ -8,7 +8,7 @@ internal sealed class Barrage(WholeClient client, int seed)
     private static readonly TimeSpan s_mostWorkOfAFrame = TimeSpan.FromSeconds(20); // of the processor, whatever else it does
 
     private readonly MadServer _server = new(seed);
-    private readonly Action<string>? _openUrl = CGameBase.HostOpenUrl;
+    private readonly Func<string, bool>? _openUrl = CGameBase.HostOpenUrl;
     private string _address = "";
 
     /// <summary>How often the player was led out of the world, and entered again.</summary>
@@ -108,7 +108,7 @@ internal sealed class Barrage(WholeClient client, int seed)
         CAPISocket.HostSendN = CAPISocket.HostSendLoginN = static (_, _) => { };
         CAPISocket.HostConnect = static (_, _) => true;
         CAPISocket.HostDisconnect = static _ => { };
-        CGameBase.HostOpenUrl = static _ => { };
+        CGameBase.HostOpenUrl = static _ => true;
     }
 
     private void LetHear()

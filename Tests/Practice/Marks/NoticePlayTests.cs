@@ -46,7 +46,8 @@ public sealed class NoticePlayTests
         client.Click(Column.s_pServer!);
         Assert.Equal((Column.ClockPanel, false), (Column.s_iPanel, Column.s_pSwitchRows[0]!.m_bVisible));
         client.Picture($"marks/clock-{language}");
-        client.Click(Column.s_pNotice!.Reduce!);
+        Assert.NotEqual("", Column.s_pNotice!.Reduce!.m_szToolTip);
+        client.Click(Column.s_pNotice.Reduce);
         Assert.Equal((false, Column.s_pNotice.m_rcRegion.bottom), (Column.s_pServer!.m_bVisible, Column.Bottom25()));
         client.Click(Column.s_pNotice.Extend!);
 

@@ -53,6 +53,23 @@ public sealed class KeyBindingTests : IDisposable
     }
 
     [Fact]
+    public void A_code_is_typed_by_the_digits_on_the_keys_whatever_they_press_in_the_game()
+    {
+        _client.EnterWorld();
+        InputBindings.SetBinding(InputHost.Adapter!, "Hotkey/Slot1", "<Keyboard>/t");
+        string? given = null;
+        COffline2622SealKey.Ask(code => given = code);
+        _client.Strike(Key.T);
+        Array.ForEach([Key.Digit1, Key.Digit2, Key.Digit1, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit1], key => _client.Strike(key));
+        _client.Strike(Key.Enter);
+        Assert.Equal("12145671", given);
+
+        InputBindings.SetBinding(InputHost.Adapter!, "System/ToggleNames", "<Keyboard>/h");
+        _client.Strike(Key.H);
+        Assert.Contains("Players' names are hidden. Show them again (H)", _client.InfoLines);
+    }
+
+    [Fact]
     public void Escape_ends_one_thing_after_the_other()
     {
         OpenKeys();

@@ -48,6 +48,14 @@ public sealed class RankTests : IDisposable
         Assert.Null(COffline2622Ladder.s_pInstance);
         Travel(zone);
         Client.Say("+crowd 20");
+        Client.Hold(Key.LeftAlt);
+        Client.TurnTo(game: false);
+        Client.TurnTo(game: true);
+        Client.LetGo(Key.LeftAlt);
+        Client.Strike(Key.Enter);
+        Client.Strike(Key.RightAlt);
+        Client.Strike(Key.Escape);
+        Assert.Null(COffline2622Ladder.s_pInstance);
         Client.Strike(Key.LeftAlt);
         var window = COffline2622Ladder.s_pInstance!;
         var first = window.Control("grp_user_0");

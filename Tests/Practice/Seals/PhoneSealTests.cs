@@ -37,7 +37,7 @@ public sealed class PhoneSealTests
         client.Tap("btn_close");
         play.Main.MobilPencere25("seal");
         client.Wait(0.5f);
-        EnterKey(play.World.Realm.Info.SealCode);
+        EnterKey(" " + play.World.Realm.Info.SealCode); // as it comes out of a letter
         client.Tap($"canta_{play.PositionOf(Earring)}");
         Confirm();
         Told("The item is sealed.", "Eşya mühürlendi.");
@@ -68,7 +68,7 @@ public sealed class PhoneSealTests
         void EnterKey(string key)
         {
             client.Tap("edt_sifre");
-            client.Strike([.. Enumerable.Repeat(Key.Backspace, 8)]);
+            client.Strike([.. Enumerable.Repeat(Key.Backspace, 9)]);
             client.Type(key);
             client.Tap("btn_tamam");
             client.Wait(0.5f);

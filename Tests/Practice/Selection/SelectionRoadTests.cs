@@ -225,7 +225,8 @@ public sealed class SelectionRoadTests
         client.Click("btn_str_right");
         Assert.Equal(75, CGameBase.s_pPlayer.m_InfoExt.iStrength);
         client.Click("btn_cancel");
-        Assert.Null(client.UntilCharactersStand().m_pChrs[1]);
+        var selection = client.UntilCharactersStand();
+        Assert.Equal((null, 0), (selection.m_pChrs[1], selection.OfflineSlotIndex()));
 
         void Refused(string message)
         {

@@ -61,7 +61,7 @@ public sealed class FightTests : IDisposable
         using var bob = new Player(_server);
         var target = Enter(bob, "Bob");
         const int fire = 1, poison = 6;
-        Assert.Equal([100, 175, 215, 107, 215], new[]
+        Assert.Equal([100, 250, 330, 165, 330], new[]
         {
             Spell(level: 1, magic: 50), Spell(level: 1, magic: 200), Spell(level: 80, magic: 200 + 1),
             Spell(level: 80, magic: 200 + 1, resistance: 100), Spell(level: 80, magic: 200 + 1, resistance: 100, element: poison),
@@ -92,6 +92,38 @@ public sealed class FightTests : IDisposable
                 misses += target.Health == target.MaxHealth ? 1 : 0;
             }
             return misses;
+        }
+    }
+
+    /// <summary>What the grades add that swords are found with: fire, ice, and the health that a blow brings back.</summary>
+    [Theory]
+    [InlineData(11, 4 + 12, 0)]
+    [InlineData(12, 4 + 12, 0)]
+    [InlineData(13, 6, 4)]
+    public void Fire_ice_and_stolen_health_of_a_found_weapon_work(uint grade, int damage, int stolen)
+    {
+        const uint sword = 210001000;
+        Hold(sword);
+        var (plain, health) = (Ada.Attack, Ada.Health = Ada.MaxHealth / 2);
+        StrikeCrab();
+        Assert.Equal(health, Ada.Health);
+        Hold(sword + grade);
+        Assert.Equal(plain + damage, Ada.Attack);
+        StrikeCrab();
+        Assert.Equal(health + stolen, Ada.Health);
+
+        void Hold(uint weapon)
+        {
+            Ada.Character.Items[WornSlot.RightHand] = new Item(weapon, 1, 3000);
+            World.Sheet.Refresh(Ada);
+        }
+
+        void StrikeCrab()
+        {
+            var crab = First(Crab);
+            crab.Health = 1000;
+            while (crab.Health == 1000) // or it missed
+                World.Fights.Strike(Ada, crab);
         }
     }
 

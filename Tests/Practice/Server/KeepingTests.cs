@@ -39,6 +39,19 @@ public sealed class KeepingTests
         string HeldBy(string file) => Path.Combine(client.Server.Data, file + ".tmp"); // what a write begins with
     }
 
+    [Theory]
+    [InlineData("[\n  1,\n  x\n]", 3)]
+    [InlineData("[\n  1,\n  2", 3)]
+    [InlineData("[\n  { \"one\": 1 }\n]", 2)]
+    public void A_mistake_in_a_file_of_the_realm_is_told_with_its_source_and_line(string text, int line)
+    {
+        using var folder = new TempFolder();
+        File.WriteAllText(folder["perks.json"], text);
+        var fault = Assert.Throws<InvalidDataException>(() => JsonFile.Read<int[]>(folder["perks.json"]));
+        Assert.StartsWith($"Practice/Content/server/perks.json is damaged: line {line}: ", fault.Message);
+        Assert.DoesNotContain("LineNumber", fault.Message, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void An_account_of_another_version_opens_and_stays_whole_in_a_copy()
     {

@@ -49,6 +49,12 @@ internal sealed partial class ServerHost : IDisposable
         set => _server!.Door = value;
     }
 
+    /// <inheritdoc cref="PracticeServer.Foreword"/>
+    public Func<byte[], byte[]?> Foreword
+    {
+        set => _server!.Foreword = value;
+    }
+
     public void Start()
     {
         if (_asProgram)

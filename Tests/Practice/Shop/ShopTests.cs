@@ -56,22 +56,32 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((388, 11, null), (Own.iGold, Bag.BagSlot(0)!.iCount, Bag.BagSlot(1)));
         _client.Strike(Key.Escape);
 
-        _client.TalkTo(NpcSteps.Grocer);
-        _client.Pick("I want something back that I sold.");
-        _client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
+        AskForWhatWasSold();
         _client.Click(COfflineUI.Find(_client.Find("group01"), "btn_rebuy")!);
         _client.Picture("shop/buy-back");
         _client.Strike(Key.Enter);
+        _client.Strike(Key.Escape);
         _client.Until(() => LastLine == "Bought back: Turnip");
         _client.UntilBagAgrees();
         Assert.Equal((376, 12), (Own.iGold, Bag.BagSlot(1)!.iCount));
 
+        _client.Wait(1);
+        Assert.False(COffline2622Rebuy.s_pInstance!.m_bVisible); // the new list opens nothing that was closed
+
         // Whoever has gone away with the list open is not told to look after his money.
+        AskForWhatWasSold();
         _client.StandBefore(StorageSteps.Innkeeper);
         _client.Click(COfflineUI.Find(_client.Find("group01"), "btn_rebuy")!);
         _client.Strike(Key.Enter);
         _client.Until(() => _client.ChatLines.Concat(_client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
         Assert.False(COfflineUI.Find(COffline2622Rebuy.s_pInstance!, "group_message")!.m_bVisible);
+
+        void AskForWhatWasSold()
+        {
+            _client.TalkTo(NpcSteps.Grocer);
+            _client.Pick("I want something back that I sold.");
+            _client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
+        }
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class MarketListTests
         Assert.Equal(["Bought from Marla 3 15"], Rows().Select(row => $"{row.TextOf("txt_satici")} {row.TextOf("txt_adet")} {row.TextOf("txt_fiyat")}"));
         client.Picture($"market/history-{set}");
         client.Click(Panel.Control("btn_gecmis"));
-        client.Until(() => Info == "1 items on open stalls");
+        client.Until(() => Info == "1 item on open stalls");
 
         void BuyOne()
         {

@@ -144,6 +144,79 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Of_two_members_who_reach_for_the_same_thing_one_gets_it_and_both_see_the_rest()
+    {
+        const byte Member = 5;
+        var clan = _play.World.Clans.Found(_play.OnServer, "Eels");
+        (clan.Bank.Items[0], clan.Bank.Items[1], clan.Bank.Money) = (_play.World.Bags.Make(Axe), _play.World.Bags.Make(Broth, 10), 100);
+        Client.Restart();
+        Client.EnterWorld();
+        using var friend = new Player(Client.Server);
+        friend.Enter("Ada", "Osric");
+        var osric = _play.World.Players.Named("Osric")!;
+        _play.World.Clans.Enrol(clan, osric, Member);
+        Client.Until(() => osric.Stage == Stage.Playing && osric.Clan == clan);
+        var tilda = Client.OnServer;
+        var bank = Main.m_pUIClanWare25;
+        Client.AskInnkeeper("Clan bank", bank);
+        _play.World.Travel.Send(osric, osric.Zone, tilda.Place);
+        friend.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        Client.Until(() => osric.Stage == Stage.Playing);
+
+        // Both at once: his request is on its way when she clicks.
+        friend.Send(Output(Axe, from: 0, to: 5, count: 1));
+        Client.Click(bank.Shelf(0), WholeClient.RightButton);
+        Client.UntilTold("Another member has changed the clan bank.");
+        Client.UntilBagAgrees();
+        Assert.Empty(bank.Differences(clan.Bank));
+        Assert.Equal((1, 0), (Bags.CountOf(osric.Character, Axe), Bags.CountOf(tilda.Character, Axe)));
+
+        friend.Send(Output(Broth, from: 1, to: 6, count: 4));
+        Client.Click(bank.Shelf(1), WholeClient.RightButton);
+        Client.Count(10);
+        Client.Wait(2);
+        Client.UntilBagAgrees();
+        Assert.Empty(bank.Differences(clan.Bank));
+        Client.Picture("storage/clan-bank-shared");
+
+        // Who is no member any more finds no dead window.
+        clan.Members.RemoveAll(member => member.Name == tilda.Character.Name);
+        tilda.Clan = null;
+        Client.Click(bank.Shelf(1), WholeClient.RightButton);
+        Client.Count(1);
+        Client.UntilTold("The clan bank cannot be opened.");
+        Assert.False(bank.m_bVisible);
+
+        PacketWriter Output(uint item, byte from, byte to, int count) => PacketWriter.Of(Packets.WIZ_PVORL_CLAN).U8(Packets.WAREHOUSE_OUTPUT)
+            .U16((ushort)bank.m_iNpcID).U32(item).U8(0).U8(from).U8(to).I32(count);
+    }
+
+    [Fact]
+    public void A_chest_that_found_no_room_after_an_event_is_fetched_with_a_word()
+    {
+        _play.FillBag();
+        EventPay.Give(_play.World, _play.OnServer, "border", hasWon: true);
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("/system opens it", StringComparison.Ordinal)));
+        var system = Main.m_pUISistemWare79;
+        Client.Say("/system");
+        Client.Until(() => system.m_bVisible);
+        Client.Click(system.Shelf(0), WholeClient.RightButton);
+        Client.UntilTold("Your bag is full.");
+        Client.Picture("storage/system-full");
+        Client.Strike(Key.Escape);
+
+        Assert.True(_play.World.Bags.Take(_play.OnServer, Hat));
+        _play.Settle();
+        Client.Say("/system");
+        Client.Until(() => system.m_bVisible);
+        Client.Click(system.Shelf(0), WholeClient.RightButton);
+        Client.Until(() => system.Stored(0) == null);
+        Client.Strike(Key.Escape);
+        _play.Settle();
+        Assert.Equal((0, 1), (_play.OnServer.Character.Deliveries.Count, _play.CountOf(EventPay.VictorsChest)));
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 0)]

@@ -57,6 +57,7 @@ public sealed class PowerUpStoreTests : IDisposable
     public void Products_are_found_by_tab_page_and_name()
     {
         Client.Click("btn_tab2");
+        Assert.Equal("Supplies", Window.Control("btn_tab2").TextOf("txt"));
         Assert.Equal("1 / 2", Window.TextOf("txt_page"));
         Client.Click("btn_next");
         Client.Click("btn_next");
@@ -164,6 +165,31 @@ public sealed class PowerUpStoreTests : IDisposable
             Client.Click("btn_buyall");
             Client.Click("btn_all_confirm");
         }
+    }
+
+    [Fact]
+    public void A_refund_is_asked_once_and_again_when_no_answer_came()
+    {
+        Store.HostBasket!([(Scrolls, 1), (Muscle, 1)]);
+        Client.Until(() => Store.TC < Start);
+        Client.Click("btn_refund");
+        Client.Until(() => Store.Refunds.Count == 2);
+        var (before, first, button) = (Store.TC, Store.Refunds[0], Window.Control("refund_items_0").Control("btn_ireturn"));
+
+        Client.Server.Door = static (_, _) => { }; // the request is lost
+        Client.Click(button);
+        Client.Click(button);
+        Assert.Equal("Please wait a moment.", Client.InfoLines[^1]);
+        Client.Until(() => Client.InfoLines[^1] == "The store did not answer. Please try again.");
+        Client.Server.Door = static (_, answer) => answer();
+
+        Client.Wait(1);
+        Client.DoubleClick(button);
+        Client.Until(() => Store.Refunds.Count == 1);
+        Client.Press(); // where the other one now stands
+        Client.Release();
+        Client.Wait(2);
+        Assert.Equal((before + first.Price, 1), (Store.TC, Store.Refunds.Count));
     }
 
     private void ClickIn(int cell, string button) => Client.Click(Window.m_Cells[cell].Control(button));

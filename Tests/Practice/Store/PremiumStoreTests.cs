@@ -79,7 +79,7 @@ public sealed class PremiumStoreTests : IDisposable
         var price = (uint)(bought[0].Price * 3 + bought[1].Price);
         _play.PressPopup("popup_buySelect", 220, 356);
         Client.Until(() => Store.TC == 12000 - price);
-        _play.UntilShows("3 Quantity");
+        _play.UntilShows($"{3 * bought[0].BuyCount} Quantity");
         _play.Picture("bought");
         _play.Play.Settle();
         Assert.Equal((0, bought[0].BuyCount * 3), (Window.m_Cart.Count, _play.Play.CountOf((uint)bought[0].ItemId)));
@@ -88,10 +88,35 @@ public sealed class PremiumStoreTests : IDisposable
         _play.Press(969, 586);
         Client.Until(() => Store.Refunds.Count == 2);
         _play.Picture("refunds");
+        Client.Wait(1); // to read them
         _play.PressPopup("popup_buyComplete", 417, 97);
         _play.UntilShows("The item was refunded.");
         Client.Until(() => Store.TC == 12000 - price + (uint)bought[1].Price);
         _play.Picture("refunded");
+    }
+
+    [Fact]
+    public void A_double_click_gives_back_one_purchase()
+    {
+        Client.ServerTime = DateTimeOffset.UtcNow;
+        Store.HostBasket!([(Scrolls, 1), (Oil, 1), (Vouchers, 1)]);
+        Client.Until(() => Store.TC < 12000);
+        _play.Press(969, 586);
+        Client.Until(() => Store.Refunds.Count == 3);
+        var (before, first) = (Store.TC, Store.Refunds[0]);
+        Client.Wait(1); // the list is new, and takes no click yet
+        _play.PressPopup("popup_buyComplete", 417, 97);
+        ClickAgain();
+        Client.Until(() => Store.Refunds.Count == 2);
+        ClickAgain(); // where the next one now stands
+        Client.Wait(2);
+        Assert.Equal((before + first.Price, 2), (Store.TC, Store.Refunds.Count));
+
+        void ClickAgain()
+        {
+            Client.Press();
+            Client.Release();
+        }
     }
 
     [Fact]
@@ -147,7 +172,11 @@ public sealed class PremiumStoreTests : IDisposable
         Assert.False(Window.m_bVisible);
 
         List<string> addresses = [];
-        CGameBase.HostOpenUrl = addresses.Add;
+        CGameBase.HostOpenUrl = address =>
+        {
+            addresses.Add(address);
+            return true;
+        };
         _play.Open();
         _play.Press(884, 382);
         Client.Click("btn_ok");

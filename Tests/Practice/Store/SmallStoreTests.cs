@@ -109,7 +109,11 @@ public sealed class SmallStoreTests : IDisposable
     public void A_page_of_the_server_is_shown_and_the_store_of_the_web_opened()
     {
         List<string> opened = [];
-        CGameBase.HostOpenUrl = opened.Add;
+        CGameBase.HostOpenUrl = address =>
+        {
+            opened.Add(address);
+            return true;
+        };
         Client.Say("+page");
         Client.Until(() => Main.m_pUIWebPage!.m_bVisible);
         Client.Picture("store/page");

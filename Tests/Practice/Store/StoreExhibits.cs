@@ -90,7 +90,7 @@ internal static class StoreExhibits
     [Exhibit("re_powerup_store", Optional = ["flash_mall", "txt_elmas"], IsForDesktops = true)]
     public static CQ7UIBase WebStore(WholeClient client)
     {
-        CGameBase.HostOpenUrl = null;
+        CGameBase.HostOpenUrl = static _ => true;
         var window = new CUIWebView25().From(@"UI\re_powerup_store.uif");
         window.Open25("https://example.org/pus?char=TildaOfTheFlats", Q7Lang.L(
             "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
@@ -141,7 +141,7 @@ internal static class StoreExhibits
 
     private static void Stock()
     {
-        Store.Categories([.. new[] { "Scrolls", "Supplies", "Keepers", "Costumes" }.Select((name, i) => new Store.PusCat((byte)(i + 1), name, 1))]);
+        Store.Categories([.. new[] { "Parşömenler", "Malzemeler", "Saklayıcılar", "Kostümler" }.Select((name, i) => new Store.PusCat((byte)(i + 1), Q7Lang.ToGame(name), 1))]);
         Store.Catalog([.. s_wares.Select((item, i) => new Store.PusItem((uint)i, item, (uint)(i * i * 90 + 120), 5, 1, (byte)(i % 6 == 3 ? 1 : 0)))]);
         Store.Balance(1_234_500, 12_000);
     }

@@ -121,6 +121,35 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1024, 768)]
+    public void The_menu_leaves_its_button_free_wherever_that_stands(int width, int height)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, height) });
+        Enter(client, "Tilda");
+        var screen = Set.Layers[0].Rect.Size;
+        Span<Vector3> corners = stackalloc Vector3[4]; // from the lower left one on
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0.3f, 0.25f), (0.5f, 0.25f), (0.65f, 0.25f), (0.3f, 0.5f), (0.5f, 0.5f), (0.65f, 0.5f)])
+        {
+            var button = BoxOf(client.Shown("btn_menu"));
+            Pull(client, button.Center, screen * new Vector2(x, y) - button.Center);
+            client.Tap("btn_menu");
+            client.Wait(0.3f);
+            button = BoxOf(client.Shown("btn_menu"));
+            var list = BoxOf(client.Shown("menu_liste"));
+            client.Picture($"touch/menu-{width}-{list.X:0}-{list.Y:0}");
+            Assert.False(list.X < button.Max.X && button.X < list.Max.X && list.Y < button.Max.Y && button.Y < list.Max.Y, $"{list} covers {button}");
+            Assert.True(list is { X: >= -1, Y: >= -1 } && list.Max.X <= screen.X + 1 && list.Max.Y <= screen.Y + 1, $"{list} on {screen}");
+            var joystick = TouchJoystick.Instance!;
+            client.Shown("menu_liste").Rect!.Corners(corners);
+            Assert.Equal(corners[0].X < joystick.BaseScreenRect.Max.X && corners[0].Y < joystick.BaseScreenRect.Max.Y, joystick.Obscured);
+            client.Tap("btn_menu");
+            client.Wait(0.3f);
+            Assert.False(joystick.Obscured);
+        }
+    }
+
+    [Theory]
     [InlineData(1920, 1080, 0, 0, "EN")]
     [InlineData(2400, 1080, 100, 0, "TR")]
     [InlineData(2400, 1080, 0, 100, "EN")]

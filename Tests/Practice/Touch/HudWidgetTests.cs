@@ -38,6 +38,30 @@ public sealed class HudWidgetTests : IDisposable
     }
 
     [Fact]
+    public void The_entry_to_an_event_is_dragged_out_of_the_way_and_stays_there()
+    {
+        var entry = Main.m_pUIBdwEnter25!;
+        Announce();
+        _client.Picture("touch/event-entry");
+        var (x, y) = Title();
+        _client.Drag(x, y, x - 300, y + 150);
+        var moved = Title();
+        _client.Picture("touch/event-entry-moved");
+        Assert.Equal((true, true, true), (entry.m_bVisible, Math.Abs(x - 300 - moved.X) < 30, Math.Abs(y + 150 - moved.Y) < 30));
+        _client.Tap("btn_close");
+        Announce();
+        Assert.Equal(moved, Title());
+
+        void Announce()
+        {
+            entry.Show(CGameProcMain.EVENT_BDW25, 128, "Border war");
+            _client.Wait(1);
+        }
+
+        (int X, int Y) Title() => WholeClient.Middle(_client.Shown("str_title"));
+    }
+
+    [Fact]
     public void The_servers_box_tells_what_goes_on_and_takes_the_cameras_place()
     {
         Assert.True(Hud.Node("kamera")!.Active);

@@ -65,13 +65,17 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click("Btn_Yes");
         UntilCarried(Broth, 14);
 
-        // Several at once, without a card.
+        // Several at once, without a card, and with nothing where the button to buy was.
+        var buy = WholeClient.Middle(Client.Shown("btn_buy"));
         Client.Tap("btn_coklu_sec");
         Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
         Client.Click(_play.At(_play.SlotOf(Broth))!.pUIIcon!);
         Client.Count(2);
         Client.Wait(0.2f);
         Client.Picture($"{folder}/several");
+        Client.Click(buy.X, buy.Y);
+        Client.Wait(0.2f);
+        Assert.False(Client.Shows("Btn_Yes"));
         Client.Tap("btn_hepsini_sat");
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 0);

@@ -34,6 +34,38 @@ public sealed class PhoneListTests : IDisposable
     }
 
     [Fact]
+    public void The_participants_of_the_lottery_are_scrolled()
+    {
+        _client.EnterWorld();
+        CUIMobilCekilis25.Open25();
+        _client.Until(() => CUIMobilCekilis25.Oduller.Length > 0);
+        CUIMobilCekilis25.Katilimcilar25([.. Enumerable.Range(1, 60).Select(number => $"Participant {number}")]);
+        _client.Wait(0.2f);
+        var text = _client.Shown("txt_katilimci").Rect!;
+        var (before, (x, y)) = (text.Pos.Y, WholeClient.Middle(_client.Shown("lst_katilimci")));
+        _client.Drag(x, y + 100, x, y - 200);
+        _client.Picture("touch/participants");
+        Assert.True(text.Pos.Y > before + 100, $"from {before} to {text.Pos.Y}");
+    }
+
+    [Fact]
+    public void The_notices_stay_where_their_bar_was_dragged_to()
+    {
+        var notice = _client.EnterWorld().m_pUINotice;
+        Notices.SendLines(_client.OnServer, string.Join('\n', Enumerable.Range(1, 40).Select(number => $"Notice {number}")));
+        _client.Until(() => notice.m_bVisible);
+        _client.Wait(0.7f);
+        var (text, bar) = (_client.Shown("text_notice").Down<GuiText>()!, _client.Shown("scroll").Down<GuiScrollBar>()!);
+        var (x, y) = WholeClient.Middle(bar.Knob!.Entity);
+        _client.Drag(x, y, x, y + 100);
+        var scrolled = text.Margins.Y;
+        _client.Wait(0.5f);
+        _client.Picture("touch/notices");
+        Assert.Equal((true, scrolled), (scrolled < -50, text.Margins.Y));
+        Assert.Equal(bar.Value, scrolled / (text.Entity.Rect!.Rect.Height - text.Preferred(text.Text, text.Entity.Rect.Rect.Width, float.PositiveInfinity).Y), 0.03f);
+    }
+
+    [Fact]
     public void The_chat_commands_are_scrolled_to_the_last()
     {
         _client.EnterWorld();

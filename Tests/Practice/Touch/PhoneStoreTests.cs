@@ -105,6 +105,25 @@ public sealed class PhoneStoreTests : IDisposable
     }
 
     [Fact]
+    public void The_page_for_more_coins_is_said_to_be_open_only_when_it_is()
+    {
+        const string opened = "The TC page opened in your browser.";
+        Start(1920, "EN");
+        CGameBase.s_szSiteUrl = "https://velquor.test/";
+        var address = "";
+        CGameBase.HostOpenUrl = page => (address = page).Length == 0;
+        Client.Tap("btn_elmas_yukle");
+        Assert.Equal("https://velquor.test/pus", address);
+        Assert.DoesNotContain(opened, Client.InfoLines);
+        CGameBase.HostOpenUrl = static _ => true;
+        Client.Tap("btn_elmas_yukle");
+        Assert.Equal(opened, Client.InfoLines[^1]);
+        CGameBase.s_szSiteUrl = "";
+        Client.Tap("btn_elmas_yukle");
+        Assert.Equal("The store is not available now.", Client.InfoLines[^1]);
+    }
+
+    [Fact]
     public void A_large_basket_is_sent_in_parts_and_leaves_as_they_are_sold()
     {
         const int most = 28, more = 2;

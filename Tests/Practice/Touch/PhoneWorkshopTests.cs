@@ -30,6 +30,13 @@ public sealed class PhoneWorkshopTests : IDisposable
         Put(anvil, Tempered, $"touch/anvil-{language}-card");
         Put(anvil, Upgrades.Scroll, null);
         Client.Picture($"touch/anvil-{language}");
+        foreach (var slot in (CQ7UIArea[])[anvil.m_pAreaUpgrade!, anvil.m_pSlotArea[0]!])
+        {
+            Client.Click(slot); // what lies there is not placed again
+            Client.Wait(0.2f);
+            Assert.Equal((true, false), (Client.Shows("btn_kapat"), Client.Shows("btn_kusan")));
+            Client.Tap("btn_kapat");
+        }
         Client.Tap("btn_ok");
         Client.Wait(0.5f);
         Client.Click("Btn_No");
@@ -48,7 +55,10 @@ public sealed class PhoneWorkshopTests : IDisposable
         _play.Finish(anvil);
         Client.Wait(0.2f);
         Assert.False(Client.Shows("ortu"));
+        Client.Click(anvil.m_pAreaResult!);
+        Client.Wait(0.2f);
         Client.Picture($"touch/anvil-{language}-result");
+        Assert.Equal(Q7Lang.LUnicode("Take back", "Geri al"), Client.Shown("btn_kusan").Down<GuiText>()!.Text);
         Assert.Equal((1, 0), (_play.CountOf(Tempered + 1), _play.CountOf(Upgrades.Scroll)));
     }
 
@@ -135,10 +145,12 @@ public sealed class PhoneWorkshopTests : IDisposable
 
         var broth = _play.CountOf(Broth);
         Client.Tap("btn_odul_al");
+        Client.Tap("btn_odul_al"); // a nervous finger
         Client.Until(() => _play.CountOf(Broth) == broth + 1);
         _play.Settle();
         Client.Wait(0.5f);
         Client.Picture($"touch/reward-{language}-taken");
+        Assert.DoesNotContain(Client.InfoLines, line => line == Q7Lang.LUnicode("The attendance reward cannot be taken now.", "Yoklama ödülü şu an alınamaz."));
         Assert.Equal(Q7Lang.LUnicode("Come back tomorrow", "Yarın tekrar gel"), Client.Shown("btn_odul_al").Down<GuiText>()!.Text);
         Assert.Equal("alındı", Client.Shown("group_daily_rewards").Up<UiWindow>()!.Entity.Get<MobilGunlukOdul>()!.Durum(0));
         Client.Tap("btn_odul_al");

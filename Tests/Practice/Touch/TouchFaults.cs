@@ -37,6 +37,9 @@ internal static class TouchFaults
     /// <summary>Where something shows, in units from the upper left corner of the screen.</summary>
     public static RectF Place(Entity node, UiSetRoot set) => Box(node, default, set);
 
+    /// <summary>Where something takes touches.</summary>
+    public static RectF Reach(Entity node) => Box(node, node.Get<GuiGraphic>()!.HitInset, node.Up<UiWindow>()!.Set!);
+
     /// <summary>The pieces of the HUD of which a window covers a part: it is to cover them wholly or not at all.</summary>
     public static IEnumerable<string> HalfCovered(UiWindow window, IEnumerable<HudPiece> pieces)
     {

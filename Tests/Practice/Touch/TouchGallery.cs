@@ -9,6 +9,8 @@ internal sealed class TouchGallery : IDisposable
     // Windows that have changed are arranged again four times a second.
     private const float SettlingSeconds = 0.3f;
 
+    private const int Surroundings = 20; // pixels around the windows on a sheet
+
     private readonly WholeClient _client;
     private readonly HudPiece[] _hud;
 
@@ -54,13 +56,27 @@ internal sealed class TouchGallery : IDisposable
             {
                 _client.Until(() => !Assets.AnyLoading);
                 using var shown = _client.Look($"{folder}/{language}/{exhibit.Name}");
-                sheets.Add(exhibit.Name, shown, shown.Info.Rect);
+                sheets.Add(exhibit.Name, shown, Around(open, shown.Info.Rect));
             }
             Gallery.Clear(_client);
         }
     }
 
     public void Dispose() => _client.Dispose();
+
+    // What the windows cover of a picture, with a little around them.
+    private static SKRectI Around(IEnumerable<UiWindow> windows, SKRectI picture)
+    {
+        var around = SKRectI.Empty;
+        foreach (var window in windows.Where(static window => window && window.Id.Value != MobilRefHud.HudId))
+        {
+            var (box, pixels) = (TouchFaults.Place(window.Entity, window.Set!), picture.Height / window.Set!.DesignH);
+            var shown = SKRectI.Round(new SKRect(box.X * pixels, box.Y * pixels, box.Max.X * pixels, box.Max.Y * pixels));
+            around = around.IsEmpty ? shown : SKRectI.Union(around, shown);
+        }
+        around = SKRectI.Intersect(SKRectI.Inflate(around, Surroundings, Surroundings), picture);
+        return around.IsEmpty ? picture : around;
+    }
 
     // A clock that strikes has its window arranged again too, but not each time.
     private bool IsRestless(UiWindow window)

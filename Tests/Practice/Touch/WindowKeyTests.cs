@@ -19,6 +19,7 @@ public sealed class WindowKeyTests : IDisposable
         Assert.True(Main.MobilPencere25("cbank"));
         Assert.Equal(0, Main.m_iNpcEventID25);
         Assert.Contains("Klan bankası", _client.ChatLines.Concat(_client.InfoLines).Last());
+        Assert.Equal(1, ((UiHost)UiHostLink.Current!).Toasts.Count); // the clan's window hides the line
 
         StandFrom(keeper, 11.9f);
         Main.MobilPencere25("cbank");

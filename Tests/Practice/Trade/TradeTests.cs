@@ -49,6 +49,29 @@ public sealed class TradeTests : IDisposable
     public void Dispose() => _talk.Dispose();
 
     [Fact]
+    public void A_trade_goes_on_while_the_window_changes()
+    {
+        var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);
+        Reach(Step.Offered);
+        Client.TurnTo(game: false);
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1));
+        AppWindow.Resize(1000, 700);
+        Client.Wait(1);
+        Client.TurnTo(game: true);
+        CUIOption.HostSetUIScale!(80);
+        AppWindow.Resize(1920, 1080);
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        Client.Until(() => Window.GetChildByID("btn_trade_other_done")!.m_bVisible);
+        Client.Wait(1);
+        Client.Picture("trade/resized");
+        Client.Click("btn_trade_my");
+
+        _talk.UntilTold("The trade was completed.");
+        AssertAtRest();
+        Assert.Equal((0, 1, 1, 0), (Bags.CountOf(own, Axe), Bags.CountOf(own, Staff), Bags.CountOf(bob, Axe), Bags.CountOf(bob, Staff)));
+    }
+
+    [Fact]
     public void Items_and_money_change_hands()
     {
         var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);

@@ -27,6 +27,27 @@ public class SettingsFileTests : SettingsTest
         Assert.Equal((15, 59), (json.Count, json["graphics"]!.AsObject().Count));
     }
 
+    [Fact]
+    public void Of_two_games_at_once_each_keeps_what_was_changed_in_it()
+    {
+        VelquorSettings.Save();
+        Restart();
+        var first = File.ReadAllText(SettingsFile);
+        (Settings.inputBindings, Graphics.bloom) = ("keys", 2);
+        VelquorSettings.Save();
+        var other = File.ReadAllText(SettingsFile);
+
+        File.WriteAllText(SettingsFile, first);
+        Restart();
+        File.WriteAllText(SettingsFile, other);
+        (Settings.musicVolume, Graphics.viewDist) = (0.25f, 300);
+        VelquorSettings.Save();
+        Settings.musicVolume = 1;
+        VelquorSettings.Save();
+        Restart();
+        Assert.Equal(("keys", 2, 300, 1), (Settings.inputBindings, Graphics.bloom, Graphics.viewDist, Settings.musicVolume));
+    }
+
     [Theory]
     [InlineData("{\"frameLimit\": 45, \"inputBindings\"")]
     [InlineData("{\"frameLimit\": \"many\"}")]

@@ -45,6 +45,22 @@ public class InputAdapterTests : InputTest
         Assert.Empty(Pressed());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_with_the_key_of_the_system_is_none_of_the_games(bool isPlaying)
+    {
+        _adapter.ForceGameplay = isPlaying;
+        Hold(Key.LeftMeta, Key.C);
+        Assert.Empty(Pressed());
+        Hold(Key.C);
+        Assert.Empty(Pressed());
+        Hold();
+        Pressed().Count();
+        Hold(Key.C);
+        Assert.Equal([0x2E], Pressed());
+    }
+
     [Fact]
     public void A_short_press_is_not_lost()
     {

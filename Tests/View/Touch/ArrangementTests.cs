@@ -121,7 +121,7 @@ public sealed class ArrangementTests : PhoneTest
         forum.Active = false;
         for (var i = 0; i < 2; i++)
         {
-            Komutlar(Window);
+            CommandMenuArrangement.Arrange(Window);
             Assert.Equal(new Vector2(430, 220), Window.Rect.Rect.Size);
             Assert.Equal([new(40, 110, 350, 70), new(49, 119, 52, 52), new(115, 110, 263, 70)], new[] { store, Bul(store, "img")!, Bul(store, "metin")! }.Select(At));
             Assert.Equal((1, 1.4f, 400), (Bul(store, "img")!.LocalScale.X, Bul(forum, "img")!.LocalScale.X, At(forum).Y));

@@ -41,11 +41,11 @@ public sealed class PanelArrangementTests : PhoneTest
     {
         var names = Enumerable.Range(0, 4).Select(i => Text("Eel skin", 10, 10, "txt_esya_" + i)).ToArray();
         var (frame, hint) = (Cell("div.sink"), Text("Bring them dry.", 10, 10, "txt_ipucu"));
-        YetenekKilidi(Window);
+        LastLessonsArrangement.Arrange(Window);
         Assert.Equal((58, 490), At(hint.Entity));
         foreach (var name in names)
             name.Entity.Active = false;
-        YetenekKilidi(Window);
+        LastLessonsArrangement.Arrange(Window);
         Assert.Equal((58, 314), At(hint.Entity));
         Assert.Equal(66, frame.Rect!.Rect.Height);
     }

@@ -66,13 +66,23 @@ public sealed partial class MobilRefHud
         var top = menu.Max.Y + Ara;
         var size = MenuListeDuzen(list, bottom - top);
         if (Layer is { } layer && layer.Rect.Height < top + size.Y)
-            top = Math.Max(menu.Y - Ara - size.Y, 0);
+            top = menu.Y - Ara - size.Y;
+        if (top < 0)
+        {
+            PlaceMenuListBeside(menu, list, bottom);
+            return;
+        }
         var mostLeft = Math.Max((Layer?.Rect.Width ?? size.X) - size.X, 0);
-        var left = Math.Clamp(menu.X - Ara, 0, mostLeft);
-        // From a button in the middle of the screen the list fits neither below nor above.
-        if (top < menu.Max.Y && top + size.Y > menu.Y)
-            left = menu.Max.X + Ara <= mostLeft ? menu.Max.X + Ara : Math.Max(menu.X - Ara - size.X, 0);
-        Koy(list, left, top, size.X, size.Y);
+        Koy(list, Math.Clamp(menu.X - Ara, 0, mostLeft), top, size.X, size.Y);
+    }
+
+    // From a button in the middle of the screen the list fits neither below nor above. Beside it the whole height is free.
+    private void PlaceMenuListBeside(RectF menu, Entity list, float bottom)
+    {
+        var (atLeft, atRight) = (menu.X - Ara, (Layer?.Rect.Width ?? 0) - menu.Max.X - Ara);
+        var size = MenuListeDuzen(list, bottom, Math.Max(atLeft, atRight));
+        var top = Math.Clamp(menu.Center.Y - size.Y / 2, 0, Math.Max(bottom - size.Y, 0));
+        Koy(list, atRight >= atLeft ? menu.Max.X + Ara : atLeft - size.X, top, size.X, size.Y);
     }
 
     private void PlaceStatus(float x, float y)

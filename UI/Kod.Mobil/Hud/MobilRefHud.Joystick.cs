@@ -36,12 +36,12 @@ public sealed partial class MobilRefHud
         SetActive(_joyKnob?.Entity, false);
     }
 
-    // Takes the joystick away while a window lies over its place. In English: "joystick's cover".
+    // Takes the joystick away while a window or the menu lies over its place. In English: "joystick's cover".
     private void JoystickOrtu()
     {
         if (TouchJoystick.Instance is not { } joystick || !_set || joystick.BaseScreenRect is not { Width: > 0 } place)
             return;
-        var isCovered = false;
+        var isCovered = HudNode(MenuList) is { ActiveInTree: true } menu && Overlap(EkranKutu(menu), place);
         for (var i = 0; i < _set.OpenWindows.Count && !isCovered; i++)
         {
             var window = _set.OpenWindows[i];

@@ -13,8 +13,9 @@ public sealed partial class MobilRefHud
 
     /// <summary>Lays out the rows of the menu, and gives the list's size. In English: "arrange the menu list".</summary>
     /// <param name="list">The list.</param>
-    /// <param name="maxH">How high it may be with one column.</param>
-    public Vector2 MenuListeDuzen(Entity list, float maxH)
+    /// <param name="maxH">How high it may be before it gets another column.</param>
+    /// <param name="maxW">How wide it may be; its rows become narrower for that.</param>
+    public Vector2 MenuListeDuzen(Entity list, float maxH, float maxW = float.PositiveInfinity)
     {
         if (!_satirDeri)
             UiAtlasBinder.AtlasSprite("ui_ortak", "btn00__basili__re_quest_npc_menu01", sprite => _satirDeri = sprite);
@@ -31,15 +32,16 @@ public sealed partial class MobilRefHud
         var (columns, perColumn) = (1, rows.Count);
         while (columns < MostColumns && maxH < HeightOf(perColumn))
             perColumn = (rows.Count + columns) / ++columns;
+        var width = Math.Min(RowWidth, (maxW - 2 * MenuMargin + RowGap) / columns - RowGap);
         for (var i = 0; i < rows.Count; i++)
         {
             var (column, line) = Math.DivRem(i, perColumn);
-            MobilStandart.Kutu(rows[i].Rect, MenuMargin + (RowWidth + RowGap) * column, MenuMargin + (RowHeight + RowGap) * line, RowWidth, RowHeight);
+            MobilStandart.Kutu(rows[i].Rect, MenuMargin + (width + RowGap) * column, MenuMargin + (RowHeight + RowGap) * line, width, RowHeight);
             // They have closed up, so none reaches as far as it was drawn to.
             rows[i].Get<GuiGraphic>()?.HitInset = new Vector4(-RowGap / 2);
-            DressRow(rows[i]);
+            DressRow(rows[i], width);
         }
-        return new Vector2(RowWidth * columns + RowGap * (columns - 1) + 2 * MenuMargin, HeightOf(perColumn));
+        return new Vector2(width * columns + RowGap * (columns - 1) + 2 * MenuMargin, HeightOf(perColumn));
 
         static float HeightOf(int rows) => RowHeight * rows + 2 * MenuMargin + RowGap * Math.Max(rows - 1, 0);
     }
@@ -55,6 +57,8 @@ public sealed partial class MobilRefHud
         // Which windows there are is known only in the game.
         if (_menuOpen && !list.Active)
             PlaceMenuList();
+        if (list.Active != _menuOpen)
+            Run(JoystickOrtuCo());
         SetActive(list, _menuOpen);
         if (!_menuOpen)
             return;

@@ -8,7 +8,7 @@ public sealed partial class MobilRefHud
     private const string SignFrame = "ic_m_", MenuSign = "ico_m_", QuestRow = "btn_m_gorevler", GuideRow = "btn_m_rehber", DeedsRow = "btn_m_basarim";
     private const string QuestEnding = "_m_gorevler", DeedsEnding = "_m_basarim";
     private const string RowText = "metin", SignBox = "kutu", NoPicture = "itemicon_noimage", QuestionMark = "mobil_soru";
-    private const float SignSide = 54, SmallSign = 24, SmallSignShare = 0.6f, RowTextSize = 32, QuestionSize = 34;
+    private const float SignSide = 54, SmallSign = 24, SmallSignShare = 0.6f, RowTextSize = 32, LeastRowText = 24, RowTextLeft = 88, RowTextMargin = 12, QuestionSize = 34;
 
     private static readonly Color s_question = new Color32(240, 200, 64, 255);
 
@@ -26,7 +26,7 @@ public sealed partial class MobilRefHud
         return images.Find(image => image.Name == name);
     }
 
-    private void DressRow(Entity row)
+    private void DressRow(Entity row, float width)
     {
         if (_satirDeri && row.Get<GuiImage>() is { } ground && ground.Sprite != _satirDeri)
         {
@@ -44,14 +44,12 @@ public sealed partial class MobilRefHud
         }
         if (row.Child(RowText) is not { } label)
             return;
-        MobilStandart.Kutu(label.Rect, 88, 0, 270, RowHeight);
+        var room = width - RowTextLeft - RowTextMargin;
+        MobilStandart.Kutu(label.Rect, RowTextLeft, 0, room, RowHeight);
         if (label.Get<GuiText>() is not { } text)
             return;
-        text.AutoSize = false;
-        text.Size = RowTextSize;
         text.Align = TextAlign.Left | TextAlign.Middle;
-        text.Wrap = false;
-        text.Overflow = TextOverflow.Overflow;
+        MobilRefYerlesim.Sigdir(text, room, RowTextSize, LeastRowText);
     }
 
     private static Entity? FrameOf(Entity row, string name)

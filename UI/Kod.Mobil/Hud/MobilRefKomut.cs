@@ -102,7 +102,7 @@ public static partial class MobilRefKomut
     public static void OpenSite(string page)
     {
         if (RehberUrl.Length > 0)
-            CGameBase.HostOpenUrl?.Invoke(page.Length > 0 ? RehberUrl.TrimEnd('/') + page : RehberUrl);
+            GameSite.Open(page);
     }
 
     /// <summary>Tells the developer of a button behind which nothing stands. In English: "not connected".</summary>

@@ -62,8 +62,12 @@ public sealed class MobilKaydirmaliYazi : Component
         if (box.Entity.Get<GuiMask>() == null)
             box.Entity.Add<GuiRectMask>();
         // Also where there is no text the finger has to find something to drag.
-        if (box.Entity.Get<GuiGraphic>() is { } ground)
-            ground.Hits = true;
+        if (box.Entity.Get<GuiGraphic>() is not { } ground)
+        {
+            ground = box.Entity.Add<GuiImage>();
+            ground.Color = Color.Clear;
+        }
+        ground.Hits = true;
         _son = null;
     }
 }

@@ -135,12 +135,6 @@ public sealed class IDirect3DDevice9
         return 0;
     }
 
-    public int GetMaterial(out __D3DMaterial9 material)
-    {
-        material = _material;
-        return 0;
-    }
-
     public int SetMaterial(in __D3DMaterial9 material)
     {
         _material = material;

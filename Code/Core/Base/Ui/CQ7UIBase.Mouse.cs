@@ -22,6 +22,9 @@ public partial class CQ7UIBase
     /// <summary>Whether the mouse passes the control by, because the engine's widget takes it.</summary>
     public bool NativeInputSkip25 => m_bNativeInput25 && UiNative25.PortMouse;
 
+    /// <summary>Whether a finger's tap on an icon is for the window itself. Any other icon is chosen by it, and its card has the buttons.</summary>
+    public virtual bool TakesTap25(CQ7UIIcon icon) => false;
+
     /// <summary>Handles the mouse. The result tells with UI_MOUSEPROC_ bits what came of it.</summary>
     /// <param name="flags">Bits of the UI_MOUSE_ constants.</param>
     /// <param name="current">The pointer.</param>

@@ -112,7 +112,7 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
                 text.Append(CultureInfo.InvariantCulture, $"{ItemName(item)}: {Num(cost)} Crell, %{chance * 100:0}\n");
         }
         text.AppendFormat(CultureInfo.InvariantCulture, Q7Lang.L(
-            "{0} items → +{1}, at least {2} Crell (each try costs, failures too).",
+            (picked.Count == 1 ? "{0} item" : "{0} items") + " → +{1}, at least {2} Crell (each try costs, failures too).",
             "{0} eşya → +{1}, en az {2} Crell (her deneme bedellidir, başarısız da)."), picked.Count, m_iHedef, Num(total));
         Txt(this, "txt_bilgi", text.ToString());
     }
@@ -129,7 +129,7 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
         var body = new Body().U8(picked.Count);
         foreach (var (slot, item) in picked)
             body.U8(slot).U32(item);
-        var question = Q7Lang.L("Upgrade {0} items to +{1}? ({2})", "{0} eşya +{1}'e yükseltilsin mi? ({2})");
+        var question = Q7Lang.L(picked.Count == 1 ? "Upgrade {0} item to +{1}? ({2})" : "Upgrade {0} items to +{1}? ({2})", "{0} eşya +{1}'e yükseltilsin mi? ({2})");
         COffline2622Prompt.Choose(Baslik, Q7Lang.Fill(question, picked.Count, m_iHedef, CostOfFailure),
             () => Send(SYS_HIZLI, Run, body), null);
     }

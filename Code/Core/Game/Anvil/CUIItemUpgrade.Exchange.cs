@@ -150,10 +150,16 @@ public partial class CUIItemUpgrade
         ShowResultMessage25(m_iLastResult25);
     }
 
+    // The answer may lack the item's number.
     private static void LoseTarget(ItemPosPair target)
     {
-        ChangeBagItem(target.Pos, static _ => false);
-        Main?.MsgOutput(ContentText.ItemName(target.ID) + Q7Lang.L(" broke.", " kırıldı."), LineColor.Loss);
+        var number = target.ID;
+        ChangeBagItem(target.Pos, item =>
+        {
+            number = item.GetItemID();
+            return false;
+        });
+        Main?.MsgOutput(ContentText.ItemName(number) + Q7Lang.L(" broke.", " kırıldı."), LineColor.Loss);
     }
 
     private void TakeOutcome(ItemPosPair target, ItemPosPair[] materials)

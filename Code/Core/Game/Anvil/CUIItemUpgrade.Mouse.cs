@@ -11,6 +11,11 @@ public partial class CUIItemUpgrade
 
     public bool RightClickInv25(int position) => HandleInventoryIconRightClick(CopyAt(position)?.pUIIcon);
 
+    /// <summary>What lies in the slots stays there until all is put back; the result goes back into the bag.</summary>
+    public PlacingAction? ActionOf(CQ7UIBase icon) =>
+        IndexOfIcon(m_pMyUpgradeInv, icon) < 0 || icon.m_rcRegion == m_pAreaUpgrade?.m_rcRegion ? PlacingAction.None
+        : icon.m_rcRegion == m_pAreaResult?.m_rcRegion ? PlacingAction.TakeBack : PlacingAction.Place;
+
     /// <summary>Puts an item of the bag where it belongs; the result of an upgrade goes back into the bag.</summary>
     public bool HandleInventoryIconRightClick(CQ7UIBase? icon)
     {

@@ -6,7 +6,7 @@ namespace Velquor.Core;
 /// The anvil: an item of the bag, the target, is improved with materials. The windows that combine, divide and seal are built on it.
 /// All that it shows are copies; the bag changes only by the server's answers.
 /// </summary>
-public partial class CUIItemUpgrade : CQ7UIBase
+public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
 {
     public const byte ITEM_SEAL25 = 8, SPECIAL_PART_SEWING25 = 11, ITEM_OLDMAN_EXCHANGE25 = 13;
     public const byte SEAL_LOCK25 = 1, SEAL_UNLOCK25 = 2, SEAL_BOUND25 = 3, SEAL_UNBOUND25 = 4;

@@ -77,13 +77,13 @@ public sealed partial class COffline2622Attendance
     {
         if (id != ClaimButton)
             return false;
-        var (slot, state) = Days.FirstOrDefault(day => day.State == STATE_CLAIMABLE);
+        var slot = Days.FirstOrDefault(day => day.State == STATE_CLAIMABLE).Slot;
         if (slot == 0)
             Bildir25("Bugünün ödülü alındı — yarın tekrar gel.", "Today's reward has already been taken — come back tomorrow.", LineColor.Yellow);
         else if (CGameProcedure.s_pProcMain?.m_pUIInventory is { } bag && bag.FirstFreeInv() < 0)
             Bildir25("Çantanda boş yer yok — önce bir yuva boşalt.", "There is no free slot in your bag.", LineColor.Loss);
         else
-            HostClaim?.Invoke(slot, state);
+            Claim(slot);
         return true;
     }
 
@@ -123,6 +123,8 @@ public sealed partial class COffline2622Attendance
             : Q7Lang.L("Come back tomorrow", "Yarın tekrar gel");
         if (caption == m_szDugme25)
             return;
+        if (m_szDugme25.Length > 0)
+            TakeNewMeaning();
         m_szDugme25 = caption;
         if (CMobilVeri25.YerliBul(this, ClaimButton) is { } button)
             UiNative25.Nodes!.Write(button, caption, deep: true);

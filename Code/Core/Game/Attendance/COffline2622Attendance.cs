@@ -17,6 +17,7 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     public const int CumulativeBoxes = 3, CumulativeDays = 15, CumulativeStep = 5;
 
     private const int MoveStrip = 80, MarkerGap = 2;
+    private const float LongestAnswer = 10;
 
     public static COffline2622Attendance? s_pInstance;
 
@@ -40,6 +41,9 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     private CQ7UIString? m_pRemaining, m_pCumulative;
     private float m_fNextClock;
 
+    // A second claim would be refused, and the refusal taken for the first one's answer.
+    private float m_fAskedUntil;
+
     // The days among the slots, in their order.
     private IEnumerable<(int Slot, byte State)> Days => Slots.Where(entry => entry.Slot is > 0 and < CUMULATIVE_FIRST);
 
@@ -60,6 +64,9 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         window.SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(window);
     }
+
+    /// <summary>The server has answered to a claim.</summary>
+    public static void Answered() => s_pInstance?.m_fAskedUntil = 0;
 
     public override bool Load(FileReader? reader)
     {
@@ -143,7 +150,7 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         if (box < 0)
             return base.MouseProc(flags, current, previous);
         if (m_Shown[box].State == STATE_CLAIMABLE)
-            HostClaim?.Invoke(m_Shown[box].Slot, STATE_CLAIMABLE);
+            Claim(m_Shown[box].Slot);
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
     }
 
@@ -170,6 +177,14 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         }
         s_pInstance = window;
         return true;
+    }
+
+    private void Claim(int slot)
+    {
+        if (TimeGet() < m_fAskedUntil)
+            return;
+        m_fAskedUntil = TimeGet() + LongestAnswer;
+        HostClaim?.Invoke(slot, STATE_CLAIMABLE);
     }
 
     private void FindBoxes()

@@ -65,6 +65,8 @@ public partial class CGameProcMain
     private void TakeAttendance(Packet pkt)
     {
         var answer = pkt.read_byte();
+        if (answer != AttendanceBoard)
+            COffline2622Attendance.Answered();
         if (answer == AttendanceRefused)
             COffline2622Attendance.Bildir25("Yoklama ödülü şu an alınamaz.", "The attendance reward cannot be taken now.", LineColor.Loss);
         if (answer is not (AttendanceBoard or AttendanceClaimed))

@@ -131,7 +131,7 @@ public partial class CGameProcMain
         if (m_bGenieSpiritSent25 && hours > m_iGenieHours25)
         {
             var days = Math.Max(1, (hours - m_iGenieHours25 + HoursInDay / 2) / HoursInDay);
-            MsgOutput(Q7Lang.L($"Spirit of Ridod: +{days} days.", $"Spirit of Ridod: +{days} gün."), LineColor.Yellow);
+            MsgOutput(Q7Lang.L($"Spirit of Ridod: +{days} {(days == 1 ? "day" : "days")}.", $"Spirit of Ridod: +{days} gün."), LineColor.Yellow);
         }
         m_bGenieSpiritSent25 = false;
         TakeHuntState(m_bGenieOn25, hours);

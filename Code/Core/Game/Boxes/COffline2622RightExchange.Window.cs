@@ -46,6 +46,9 @@ public sealed partial class COffline2622RightExchange
         return true;
     }
 
+    /// <summary>A tap chooses a reward among several.</summary>
+    public override bool TakesTap25(CQ7UIIcon icon) => true;
+
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
         if (!IsPress(flags) || (_box.Type != ChooseOne && !COfflineUI.Mobil25) || CellAt(current) is not (>= 0 and var cell))

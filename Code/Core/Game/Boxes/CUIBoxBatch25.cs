@@ -78,12 +78,8 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
     {
         if (id != "chk_elle")
             return false;
-        if (!m_bCalisiyor)
-        {
-            m_bElle = !m_bElle;
-            m_bDeriGerek = true;
-            Ciz();
-        }
+        m_bElle ^= !m_bCalisiyor;
+        TicksChanged();
         return true;
     }
 
@@ -110,9 +106,8 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
                 }
                 return true;
             case "btn_depo":
-                m_bDeriGerek = true;
-                m_bDepo = !m_bDepo;
-                Ciz();
+                m_bDepo ^= !m_bCalisiyor;
+                TicksChanged();
                 return true;
             case "btn_adet" or "txt_adet":
                 AskCount();
@@ -197,6 +192,13 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
     {
         if (output >= 0 && output < m_Cikan.Count)
             Txt(this, "txt_bilgi", Times(m_Cikan[output].Item, m_Cikan[output].Count));
+    }
+
+    // A touch turns the tick over by itself, also that of a run that goes on as it began.
+    private void TicksChanged()
+    {
+        m_bDeriGerek = true;
+        Ciz();
     }
 
     private void AskCount()

@@ -21,6 +21,12 @@ public sealed partial class CGameEng
     /// <summary>A factor on the distance behind or in front of the character.</summary>
     public float m_fZoomBackwardOrFoward = 1;
 
+    /// <summary>
+    /// Camera and player turn by rates, so much in a second. Times this, a rate turns them by a sixtieth of that, however long the frame took: for
+    /// gestures and the wheel.
+    /// </summary>
+    public static float PerGesture => 1 / 60f / Math.Max(s_fSecPerFrm, 0.0005f);
+
     public sbyte ViewPoint() => m_eViewPoint;
 
     public float CameraYaw() => m_fRotYawVPGod;

@@ -7,6 +7,7 @@ public sealed partial class CUICharacterCreate
 {
     private const string PaletteLayout = @"ui\co_palette_us.uif";
     private const float FingerPaletteScale = 1.5f;
+    private const int Fingertip = 106, LowRow = 24;
 
     // 0 would be no colour at all.
     private const uint Black = 0x010101;
@@ -57,11 +58,23 @@ public sealed partial class CUICharacterCreate
         const int gap = 8, withoutGroup = 260;
         if (m_pPalette2622 is not { } palette)
             return;
+        if (COfflineUI.Mobil25 && m_pOffline2622Class is { } looks)
+            SetRowHeight(palette, looks.m_rcRegion.left - palette.GetWidth() - gap > ScreenWidth / 2 ? Fingertip : LowRow);
         var (freeX, freeY) = (ScreenWidth - palette.GetWidth(), ScreenHeight - palette.GetHeight());
         var (x, y) = m_pOffline2622Class is { } group
             ? (group.m_rcRegion.left - palette.GetWidth() - gap, (m_pBtnHairColor2622 ?? group).m_rcRegion.bottom - palette.GetHeight())
             : (freeX - withoutGroup, freeY / 2);
         palette.SetPos(Math.Max(0, Math.Min(x, freeX)), Math.Max(0, Math.Min(y, freeY)));
+    }
+
+    // Its colours are as high as a finger needs, unless it would then hide the character's head.
+    private void SetRowHeight(CQ7UIBase palette, int height)
+    {
+        const int rows = 8;
+        if (m_pPaletteImg2622 is not { } image || rows * height - image.GetHeight() is not (not 0 and var more))
+            return;
+        foreach (var part in palette.m_Children.Where(static part => part.m_bVisible).Append(palette))
+            part.SetSize(part.GetWidth(), part.GetHeight() + more);
     }
 
     /// <summary>Picks the colour under a pointer that is down; true when it lies on the palette.</summary>

@@ -69,7 +69,8 @@ public sealed partial class CUIVarious
 
     private static string ClanLine(CPlayerMySelf me, List<__KnightsMemberInfo> members)
     {
-        var line = Q7Lang.Fill(Q7Lang.L("Grade {0} · {1} members", "Derece {0} · {1} üye"), Math.Max(1, me.m_InfoExt.iKnightsGrade), members.Count);
+        var line = Q7Lang.Fill(
+            Q7Lang.L(members.Count == 1 ? "Grade {0} · {1} member" : "Grade {0} · {1} members", "Derece {0} · {1} üye"), Math.Max(1, me.m_InfoExt.iKnightsGrade), members.Count);
         return members.FindLast(static member => member.eDuty == ClanDuty.Chief) is { } leader ? line + Q7Lang.L(" · Leader: ", " · Lider: ") + leader.szName : line;
     }
 

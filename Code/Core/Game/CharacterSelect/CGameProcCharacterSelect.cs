@@ -47,6 +47,9 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
 
     private static sbyte Nation => s_pPlayer!.m_InfoBase.eNation;
 
+    /// <summary>The slot from which the player went to create a character, and to which he returns without one.</summary>
+    public int SlotBeforeCreation { get; set; }
+
     /// <summary>The slot that the view rests on.</summary>
     public int OfflineSlotIndex() => Offline2720Active ? SlotNear(s_iChrSelectIndex) : Offline2622Index(m_eCurPos);
 

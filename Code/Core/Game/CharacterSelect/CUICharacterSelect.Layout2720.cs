@@ -102,6 +102,7 @@ public sealed partial class CUICharacterSelect
     private static void CreateInFreeSlot()
     {
         var slot = Procedure.m_pChrs[s_iChrSelectIndex] == null ? s_iChrSelectIndex : Array.IndexOf(Procedure.m_pChrs, null);
+        Procedure.SlotBeforeCreation = s_iChrSelectIndex;
         if (slot < 0)
         {
             MessageBoxPost(Q7Lang.L("There is no free character slot.", "Boş karakter yuvası yok."), "", Q7UIDef.MB_OK);

@@ -54,9 +54,6 @@ public partial class CGameProcMain
             COffline2622Whisper.Incoming(name, text);
     }
 
-    /// <summary>Gives the wheel to the chat or the information window under the pointer: neither ever has the focus.</summary>
-    public bool ScrollConsoles(int delta) => m_pUIChatDlg.OnMouseWheelEvent(delta) || m_pUIMsgDlg.OnMouseWheelEvent(delta);
-
     // Whether somebody whom the player wants to whisper to will hear it.
     private void MsgRecv_ChatTarget(Packet pkt)
     {

@@ -169,7 +169,6 @@ public sealed partial class COffline2622ChatRoom
 
     private void TakeList(Packet pkt)
     {
-        var selected = m_Shown.ElementAtOrDefault(m_iSel)?.Id;
         m_Rooms.Clear();
         m_Rooms.AddRange(ReadEntries(pkt, () =>
         {
@@ -180,8 +179,6 @@ public sealed partial class COffline2622ChatRoom
             pkt.read_byte();
             return new Room(id, title, isLocked, nation, pkt.read_ushort(), pkt.read_ushort());
         }));
-        Refresh();
-        m_iSel = m_Shown.FindIndex(room => room.Id == selected);
         Refresh();
     }
 

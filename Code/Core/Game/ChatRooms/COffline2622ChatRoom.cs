@@ -80,14 +80,15 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
         Refresh();
     }
 
+    /// <summary>Shows the rooms that fit the tab and the search. The selected one stays so, wherever it stands now.</summary>
     public void Refresh()
     {
+        var selected = m_Shown.ElementAtOrDefault(m_iSel)?.Id;
         m_pPublic?.SetVisible(!m_bPrivate);
         m_pPrivate?.SetVisible(m_bPrivate);
         m_Shown.Clear();
         m_Shown.AddRange(m_Rooms.Where(room => room.Password == m_bPrivate && Q7Lang.Finds(room.Title, m_szSearch)));
-        if (m_iSel >= m_Shown.Count)
-            m_iSel = -1;
+        m_iSel = m_Shown.FindIndex(room => room.Id == selected);
         for (var row = 0; row < ROWS; row++)
             ShowRow(row, m_Shown.ElementAtOrDefault(row));
         if (COfflineUI.Find(Panel, "img_select") is { } selection)

@@ -17,9 +17,6 @@ public partial class CGameProcMain
 
     private bool _isWalkedByKey;
 
-    /// <summary>Whether the player is typing into a field of the engine's own.</summary>
-    public static Func<bool>? HostIsTyping;
-
     private static bool IsFreeCamera => s_pEng!.m_eViewPoint == GameEngDef.VP_THIRD_PERSON;
 
     internal bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
@@ -39,7 +36,7 @@ public partial class CGameProcMain
         ProcessMiningInput25();
         ProcessNumberKeys();
         ProcessCameraKeys();
-        if (IsUIKeyOperated() || CQ7UIBase.s_pFocusedEdit != null)
+        if (IsUIKeyOperated() || IsTyping)
         {
             StopWhenLetGo();
             return;
@@ -73,7 +70,7 @@ public partial class CGameProcMain
         base.ProcessUIKeyInput(true);
         if (IsStruck(DIK_ESCAPE) && !s_isPressTaken)
             CloseHudMenus();
-        if (IsStruck(DIK_RETURN) && !s_bKeyPress && !s_isPressTaken && CQ7UIBase.s_pFocusedEdit == null)
+        if (IsStruck(DIK_RETURN) && !s_bKeyPress && !s_isPressTaken && !IsTyping)
             m_pUIChatDlg.SetFocus();
     }
 
@@ -119,7 +116,7 @@ public partial class CGameProcMain
         {
             if (!IsStruck(DIK_1 + slot))
                 continue;
-            if (CQ7UIBase.s_pFocusedEdit == null && !COffline2622Commander.OnHotKey(slot) && !IsTradingWithPlayer)
+            if (!IsTyping && !COffline2622Commander.OnHotKey(slot) && !IsTradingWithPlayer)
                 m_pUIHotKeyDlg.EffectTriggerByHotKey(slot);
             return;
         }
@@ -129,7 +126,7 @@ public partial class CGameProcMain
     {
         if (IsStruck(DIK_F9))
             CommandCameraChange();
-        if (!IsFreeCamera)
+        if (!IsFreeCamera || IsTyping)
             return;
         if (s_pLocalInput!.IsKeyDown(DIK_HOME))
             s_pEng!.CameraPitchAdd(KeyPitchSpeed);
@@ -183,7 +180,10 @@ public partial class CGameProcMain
         else if (IsStruck(DIK_E))
             CommandToggleMoveContinous();
         if (!IsLetGo(DIK_W, DIK_UP) && !IsLetGo(DIK_S, DIK_DOWN))
+        {
+            StopWhenLetGo(); // the settings keep the release to themselves
             return;
+        }
         _isWalkedByKey = false;
         CommandMove(MD_STOP, true);
     }
@@ -229,7 +229,7 @@ public partial class CGameProcMain
             CommandToggleUIMiniMap();
         if (IsStruck(DIK_M))
             OpenMap();
-        if (IsStruck(DIK_O) && HostIsTyping?.Invoke() != true)
+        if (IsStruck(DIK_O))
             ToggleNames();
         if (IsStruck(DIK_P) && m_Pet25 != null)
         {
@@ -258,8 +258,10 @@ public partial class CGameProcMain
     {
         COption25.Keep(HideNamesOption, CPlayerBase.s_bHideUserID25 ? 0 : 1);
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
-        if (CPlayerBase.s_bHideUserID25)
-            MsgOutput(Q7Lang.L("Players' names are hidden. The same key shows them again.", "Oyuncu adları gizli. Aynı tuş yine gösterir."), LineColor.Yellow);
+        if (!CPlayerBase.s_bHideUserID25)
+            return;
+        var line = Q7Lang.L("Players' names are hidden. Show them again (O)", "Oyuncu adları gizli. Yine göster (O)");
+        MsgOutput(CQ7UIBase.HostTooltip?.Invoke(line) ?? line, LineColor.Yellow); // with the player's own key
     }
 
     private void ProcessSkillPageKeys()
@@ -272,7 +274,4 @@ public partial class CGameProcMain
             if (IsStruck(DIK_F1 + page) && !COffline2622Macro.IsAltHeld)
                 m_pUIHotKeyDlg.SetHotKeyPage(page);
     }
-
-    [Reset(Lifetime.Host)]
-    private static void ResetTypingHook() => HostIsTyping = null;
 }

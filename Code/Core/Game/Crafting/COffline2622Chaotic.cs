@@ -17,12 +17,15 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
 
     public static COffline2622Chaotic? s_pInstance;
 
+    private readonly AnswerWait _answer;
     private __IconItemSkill? m_pOnSlot, _reward;
     private CQ7UIString? _notice;
     private int m_iNpc, m_iSendSlot;
     private uint m_dwPiece;
     private bool m_bRunning, m_bWaiting, m_bSendPending;
     private float m_fNextSend, m_fNextBagRefresh, m_fSpin;
+
+    public COffline2622Chaotic() => _answer = new AnswerWait(GiveUp);
 
     private static string PlaceOne => Q7Lang.L("Place one of the 7 pieces.", "7 parçadan birini koy.");
 
@@ -61,8 +64,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
     {
         if (s_pInstance is not { } window)
             return;
-        window.m_bWaiting = false;
-        window.ReleaseWheels();
+        window.EndWait();
         if (code == Broken)
         {
             window.ShowReward(reward, effect);
@@ -102,6 +104,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
             FollowBag();
         }
         MobilDurum25();
+        _answer.Tick();
         if (IsBusy)
         {
             m_fSpin += s_fSecPerFrm;
@@ -132,13 +135,26 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
 
     private void Clear()
     {
-        ReleaseWheels();
+        EndWait();
         m_bRunning = false;
-        m_bWaiting = false;
         m_bSendPending = false;
         m_pDrag = null;
         DropIcon(ref _reward);
         Select(-1);
+    }
+
+    private void EndWait()
+    {
+        _answer.End();
+        m_bWaiting = false;
+        ReleaseWheels();
+    }
+
+    private void GiveUp()
+    {
+        EndWait();
+        Bildir25(Q7Lang.L("The generator did not answer. Look into your bag before you try again.",
+            "Jeneratör yanıt vermedi. Yeniden denemeden önce çantana bak."));
     }
 
     private void Start()
@@ -205,6 +221,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
     private void SendBreak(float now)
     {
         (m_bSendPending, m_fNextSend) = (false, now + SecondsBetweenRequests);
+        _answer.Begin();
         CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_KELVARET_EXCHANGE).I32(m_iNpc).U32(m_dwPiece).U8((byte)m_iSendSlot));
     }
 

@@ -157,7 +157,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
     private static string SureMetni(Kayit item, Hedef target)
     {
         if (item.Tur == OwnTime)
-            return target.Gun < 1 ? Q7Lang.L("Permanent", "Süresiz") : Q7Lang.Fill(Q7Lang.L("{0} days", "{0} gün"), target.Gun);
+            return target.Gun < 1 ? Q7Lang.L("Permanent", "Süresiz") : Q7Lang.Fill(Q7Lang.L(target.Gun == 1 ? "{0} day" : "{0} days", "{0} gün"), target.Gun);
         if (item.Bitis == 0)
             return Q7Lang.L("Stays the same (permanent)", "Aynı kalır (süresiz)");
         var now = SimdiUnix();

@@ -64,9 +64,12 @@ public sealed partial class COffline2622DropSearch
 
     private void SaveBlockList()
     {
-        SetText(BlockKey, string.Join(',', m_Block));
+        var isSaved = SetText(BlockKey, string.Join(',', m_Block));
         HostBlockSave?.Invoke([.. m_Block]);
-        SystemMsg(Q7Lang.L("Chest block list saved.", "Sandık engel listesi kaydedildi."));
+        if (isSaved)
+            SystemMsg(Q7Lang.L("Chest block list saved.", "Sandık engel listesi kaydedildi."));
+        else
+            CUIOption.TellNotSaved();
     }
 
     private void ClearBlockList()

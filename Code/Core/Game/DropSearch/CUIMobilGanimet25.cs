@@ -150,7 +150,7 @@ public sealed class CUIMobilGanimet25 : CUIMobilYalniz25
         if (ds != null)
         {
             Txt(this, Monster, ds.MobilMob25);
-            Txt(this, "txt_esya_sayisi", Q7Lang.Fill(Q7Lang.L("{0} items", "{0} eşya"), drops.Length));
+            Txt(this, "txt_esya_sayisi", Q7Lang.Fill(Q7Lang.L(drops.Length == 1 ? "{0} item" : "{0} items", "{0} eşya"), drops.Length));
         }
         Sec(-1, null);
         for (var i = 0; i < YUVA; i++)

@@ -82,6 +82,7 @@ public sealed partial class CUIImageTooltipDlg
             HideCompanion();
             return;
         }
+        CGameProcedure.s_pLocalInput!.TakeAlt();
         var card = Card;
         var beside = GetWidth() + CompanionGap < card.left ? card.left - GetWidth() : card.right;
         (m_pOfflineCompanion ??= MakeCompanion()).DisplayTooltipsEnable(beside - CompanionInset, card.top, worn, false, true);

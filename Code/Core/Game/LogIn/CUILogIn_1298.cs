@@ -78,7 +78,11 @@ public sealed partial class CUILogIn_1298 : LogInWindow
 
     protected override void MakeAccount()
     {
-        if (!GameSite.Open(GameSite.Register))
+        if (GameSite.Exists)
+        {
+            GameSite.Open(GameSite.Register);
+        }
+        else
         {
             CGameProcedure.MessageBoxPost(Q7Lang.L("Accounts are created on the website.", "Hesaplar web sitesinden açılır."),
                 Q7Lang.L("New Account", "Yeni Hesap"), Q7UIDef.MB_OK);

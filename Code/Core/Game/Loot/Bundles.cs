@@ -20,7 +20,7 @@ internal static class Bundles
 
     public static void Open(int bundle)
     {
-        Main.m_pUIDroppedItemDlg.IsTooLate(bundle); // from now on its answer is wanted again
+        Main.m_pUIDroppedItemDlg.Await(bundle);
         Send(Main.Request(WIZ_BUNDLE_OPEN_REQ).I32(bundle));
     }
 

@@ -73,8 +73,11 @@ public sealed partial class CUIDroppedItemDlg
     /// <summary>Whether the looter waits for this box to open.</summary>
     public bool IsOpening(int bundle) => bundle != 0 && bundle == m_iFenwyrdAcilan25;
 
-    /// <summary>Whether an answer is for a box that the looter no longer waits for.</summary>
-    public bool IsTooLate(int bundle) => _givenUp.Remove(bundle);
+    /// <summary>Whether an answer for a box comes too late: the looter has given it up, and nobody has asked for it since.</summary>
+    public bool IsTooLate(int bundle) => _givenUp.Contains(bundle);
+
+    /// <summary>The box is asked for, so its answer is wanted, also when it had been given up.</summary>
+    public void Await(int bundle) => _givenUp.Remove(bundle);
 
     /// <summary>The server has answered a request to open a box; true when it was the looter's. In English: "answer".</summary>
     public bool FenwyrdYanit25(int bundle)

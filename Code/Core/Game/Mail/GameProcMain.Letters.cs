@@ -12,6 +12,9 @@ public partial class CGameProcMain
     // The notice of a new letter and the answer "1" look alike: whichever comes first is taken for the answer.
     private bool _mayBeNotice, _isAskedAgain;
 
+    // On small screens the notice would lie over it, and the list shows the letter.
+    private bool CoversMail => COfflineUI.Mobil25 && (m_pUIMailBox25 is { m_bVisible: true } || m_pUIMailRead25 is { m_bVisible: true });
+
     /// <summary>The result of the last letter; -100 before the first.</summary>
     public int m_iMailLastSend25 = -100;
 
@@ -51,7 +54,7 @@ public partial class CGameProcMain
     {
         var isKnown = m_iMailUnread25 >= 0;
         var isAsked = !isKnown || m_bMailQuery25;
-        if (count > 0 && (!isKnown || !m_bMailQuery25))
+        if (count > 0 && (!isKnown || !m_bMailQuery25) && !CoversMail)
             m_pUIMailAlarm25?.Show25();
         m_bMailQuery25 = false;
         if (!isAsked && _mayBeNotice)

@@ -34,7 +34,7 @@ public partial class CGameProcMain
         }
         (m_pMailImgOn25 ??= COfflineUI.Find(m_pUIStateBarAndMiniMap, "img_mail_on"))?.SetVisible(m_iMailUnread25 > 0);
         (m_pMailImgOff25 ??= COfflineUI.Find(m_pUIStateBarAndMiniMap, "img_mail_normal"))?.SetVisible(m_iMailUnread25 <= 0);
-        if (CQ7UIBase.s_pFocusedEdit == null && s_pLocalInput!.IsKeyPress(DInput.DIK_L))
+        if (!IsTyping && s_pLocalInput!.IsKeyPress(DInput.DIK_L))
             ToggleMailBox25();
     }
 }

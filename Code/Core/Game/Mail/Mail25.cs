@@ -20,6 +20,7 @@ public static class Mail25
 
     // Whose attachments were asked for. The answers come in this order, and name none.
     private static readonly Queue<uint> s_asked = [];
+    private static float s_askedAt;
 
     public static string PostageText => T(TextPostage, Postage);
 
@@ -42,12 +43,16 @@ public static class Mail25
 
     public static void Read(uint id) => Send(LETTER_READ, body => body.U32(id));
 
-    /// <summary>Asks for a letter's attachment, once.</summary>
+    /// <summary>Asks for a letter's attachment, once until the server answers.</summary>
     public static void GetItem(uint id)
     {
+        var now = CQ7Base.TimeGet();
+        if (now - s_askedAt >= AnswerWait.Seconds)
+            s_asked.Clear(); // what has not been answered by now never will be
         if (s_asked.Contains(id))
             return;
         s_asked.Enqueue(id);
+        s_askedAt = now;
         Send(LETTER_GET_ITEM, body => body.U32(id));
     }
 

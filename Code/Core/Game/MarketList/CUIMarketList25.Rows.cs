@@ -92,7 +92,7 @@ public sealed partial class CUIMarketList25
         Etkin("btn_sonraki", m_iAlt + 1 < Parts || m_iSayfa + 1 < m_iSayfaSay);
         Txt(this, "txt_bilgi", m_Satirlar.Count == 0
             ? Q7Lang.L("No open stall sells this.", "Bunu satan açık tezgâh yok.")
-            : Q7Lang.Fill(Q7Lang.L("{0} items on open stalls", "Açık tezgâhlarda {0} satır"), m_dwToplam));
+            : Q7Lang.Fill(Q7Lang.L(m_dwToplam == 1 ? "{0} item on open stalls" : "{0} items on open stalls", "Açık tezgâhlarda {0} satır"), m_dwToplam));
         CMobilDugme25.Yazi(Find("btn_gecmis"), Q7Lang.L("Buy / sell history", "Alış / Satış Geçmişi"));
     }
 }

@@ -19,7 +19,7 @@ internal static class Gathering
 
     public static void TakeInput()
     {
-        if (CQ7UIBase.s_pFocusedEdit == null && IsStruck(DInput.DIK_SPACE))
+        if (!CGameProcedure.IsTyping && IsStruck(DInput.DIK_SPACE))
             Toggle();
     }
 

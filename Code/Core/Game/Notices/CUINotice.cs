@@ -104,5 +104,6 @@ public sealed class CUINotice : CQ7UIBase
             ? TitleLine(ServerText.WithoutTags(line[TitleStart.Length..^TitleEnd.Length]))
             : ServerText.WithoutTags(line);
 
-    private void Scroll() => m_pText_Notice?.SetStartLine(m_pScrollBar?.GetCurrentPos() ?? 0);
+    // On a phone the text scrolls by itself, and would begin anew with each line that it lost here.
+    private void Scroll() => m_pText_Notice?.SetStartLine(COfflineUI.Mobil25 ? 0 : m_pScrollBar?.GetCurrentPos() ?? 0);
 }

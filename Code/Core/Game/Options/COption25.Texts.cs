@@ -6,26 +6,28 @@ public static partial class COption25
     public const string WINDOW_SECTION = "Window25";
 
     private static Dictionary<string, string>? s_TextCache;
+    private static bool s_isUnsaved;
 
     /// <summary>A text that was set before, also in an earlier run.</summary>
     public static string GetText(string? key, string defaultText) =>
         string.IsNullOrEmpty(key) ? defaultText : Texts().GetValueOrDefault(key, defaultText);
 
-    /// <summary>Remembers a text, which becomes one line.</summary>
-    public static void SetText(string? key, string? text)
+    /// <summary>Remembers a text, which becomes one line; false when the file could not be written, and it holds until the game ends.</summary>
+    public static bool SetText(string? key, string? text)
     {
         if (string.IsNullOrEmpty(key))
-            return;
+            return false;
         text = (text ?? "").Replace('\r', ' ').Replace('\n', ' ');
         var texts = Texts();
-        if (texts.TryGetValue(key, out var old) && old == text)
-            return;
+        if (!s_isUnsaved && texts.TryGetValue(key, out var old) && old == text)
+            return true;
         texts[key] = text;
         if (IniPath() is not { Length: > 0 } path)
-            return;
+            return false;
         var ini = CIni.Read(path);
         ini.SetString(WINDOW_SECTION, key, text);
-        ini.SaveFile(path);
+        s_isUnsaved = !ini.SaveFile(path);
+        return !s_isUnsaved;
     }
 
     /// <summary>Remembers texts under further keys: the function gives that for a key, and null for one to pass over.</summary>
@@ -59,5 +61,9 @@ public static partial class COption25
     }
 
     [Reset(Lifetime.Client)]
-    private static void ResetTextsStatics() => s_TextCache = null;
+    private static void ResetTextsStatics()
+    {
+        s_TextCache = null;
+        s_isUnsaved = false;
+    }
 }

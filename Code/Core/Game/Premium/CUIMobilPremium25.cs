@@ -109,7 +109,7 @@ public sealed class CUIMobilPremium25 : CUIMobilYalniz25
     private static string TimeLeft(float duration)
     {
         var seconds = (int)Math.Max(0, duration);
-        return duration <= 0 ? "" : seconds < Minute ? Invariant($"{seconds}{Q7Lang.L(" s", " sn")}") : Sure((seconds + Minute - 1) / Minute);
+        return duration <= 0 || float.IsInfinity(duration) ? "" : seconds < Minute ? Invariant($"{seconds}{Q7Lang.L(" s", " sn")}") : Sure((seconds + Minute - 1) / Minute);
     }
 
     private void ShowIcon(CQ7UIBase row, string file)

@@ -38,11 +38,7 @@ public sealed class COffline2622Ladder : COffline2622Window
                 s_pInstance.Close();
             return;
         }
-        if (CGameProcedure.s_pLocalInput is not { } input || CGameProcedure.s_pProcMain?.m_pUIChatDlg.IsChatMode() == true)
-            return;
-        if (!input.IsKeyPress(DInput.DIK_LMENU) && !input.IsKeyPress(DInput.DIK_RMENU))
-            return;
-        if (Get() is not { } window)
+        if (CGameProcedure.s_pLocalInput is not { IsAltStruck: true } || CGameProcedure.IsTyping || Get() is not { } window)
             return;
         // The rows of another battle must not show until the answer comes.
         if (window.m_iType != type)

@@ -66,9 +66,7 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
                 left.Close();
             return;
         }
-        if (CGameProcedure.s_pLocalInput is not { } input || CGameProcedure.s_pProcMain?.m_pUIChatDlg.IsChatMode() == true)
-            return;
-        if (input.IsKeyPress(DInput.DIK_LMENU) || input.IsKeyPress(DInput.DIK_RMENU))
+        if (CGameProcedure.s_pLocalInput is { IsAltStruck: true } && !CGameProcedure.IsTyping)
             Toggle25(MODE_VZ);
     }
 

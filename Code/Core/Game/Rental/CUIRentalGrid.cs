@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>A window of cells with items and labels, whose owner fills them and hears of clicks.</summary>
 /// <param name="areaIDs">The areas, one for each cell.</param>
 /// <param name="textIDs">The labels of the first cells.</param>
-public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<string>? textIDs = null) : CUIFocusWindow
+public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<string>? textIDs = null) : CUIFocusWindow, IPlacingWindow
 {
     private static CUIImageTooltipDlg? s_tooltip;
 
@@ -17,6 +17,11 @@ public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<s
 
     /// <summary>Gets a cell whose item was clicked, with either button.</summary>
     public Action<CUIRentalGrid, Cell>? OnCell;
+
+    /// <summary>What a click on a cell does, where items are put somewhere.</summary>
+    public Func<int, PlacingAction>? ActionOfCell;
+
+    public PlacingAction? ActionOf(CQ7UIBase icon) => ActionOfCell?.Invoke(m_Cells.FindIndex(cell => cell.Icon == icon));
 
     public override bool Load(FileReader? reader)
     {

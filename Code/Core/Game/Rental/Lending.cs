@@ -30,6 +30,13 @@ internal static class Lending
         entry.SetVisible(true);
     }
 
+    public static PlacingAction ActionOfCell(int cell) => cell switch
+    {
+        VoucherCell => PlacingAction.None,
+        LentCell => PlacingAction.TakeBack,
+        _ => PlacingAction.Place,
+    };
+
     public static void ClickCell(CUIRentalGrid entry, CUIRentalGrid.Cell cell)
     {
         var index = entry.m_Cells.IndexOf(cell);

@@ -15,6 +15,9 @@ internal static class RentalWindows
     // What the player has asked for on the board
     private static int s_rented = NoKey;
 
+    // The next list only shows what has changed: the player may have closed its window since he asked.
+    private static bool s_isRefresh;
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     public static void Load(__TABLE_UI_RESRC row, int width, int height)
@@ -28,6 +31,7 @@ internal static class RentalWindows
         {
             OnButton = Lending.TakeButton,
             OnCell = Lending.ClickCell,
+            ActionOfCell = Lending.ActionOfCell,
         }, row.szRentalEntry);
         Main.m_pUIRentalBoard = Load(new CUIRentalGrid(Ids("n", FirstBoardCell, RentalListCells), Ids("nt", FirstBoardCell, RentalListCells))
         {
@@ -49,6 +53,7 @@ internal static class RentalWindows
     /// <summary>Sends a request, with its argument unless that is negative.</summary>
     public static void Ask(byte operation, int argument = -1)
     {
+        s_isRefresh = false;
         var request = Main.Request(Packets.WIZ_RENTAL).U8(RentalItems).U8(operation);
         Send((short)argument >= 0 ? request.U16((ushort)argument) : request);
     }
@@ -152,6 +157,7 @@ internal static class RentalWindows
                 break;
             case (Packets.RENTAL_LEND, RentalDone):
                 TextOf(Rented);
+                s_isRefresh = true; // the board follows by itself
                 Main.m_pUIInventory.Settle(); // what came does not tell that it is rented
                 break;
             case (Packets.RENTAL_LEND, -1 or -2):
@@ -161,6 +167,7 @@ internal static class RentalWindows
                 TextOf(Cancelled);
                 Main.m_pUIInventory.Settle(); // what came back does not tell whether it was bound
                 Ask(Packets.RENTAL_ITEM_CHECK);
+                s_isRefresh = true;
                 break;
             case (Packets.RENTAL_ITEM_CANCEL, _):
                 TellError(result == -1 ? StillRented : NotCancelled);
@@ -175,6 +182,8 @@ internal static class RentalWindows
             return;
         var records =
             pkt.ReadRows(pkt.read_byte(), RecordBytes, row => (Key: row.read_short(), Item: row.read_uint(), row.read_uint(), row.read_byte()));
+        if (IsUnwanted(mine))
+            return;
         mine.ClearCells();
         foreach (var (cell, record) in records.Index())
             mine.SetCell(cell, MakeInvIcon25(record.Item, 1, 0), record.Key, "");
@@ -192,6 +201,8 @@ internal static class RentalWindows
         var records = pkt.ReadRows(pkt.read_byte(), ShortestRecord, row =>
             (Key: row.read_short(), Item: row.read_uint(), Durability: row.read_short(), Fee: row.read_uint(), row.read_byte(), ReadText16(row)));
         s_rented = NoKey;
+        if (IsUnwanted(board))
+            return;
         board.TakeNewMeaning();
         board.ClearCells();
         foreach (var (cell, record) in records.Index())
@@ -202,6 +213,13 @@ internal static class RentalWindows
             TellError(EmptyBoard);
     }
 
+    private static bool IsUnwanted(CUIRentalGrid window)
+    {
+        var isRefresh = s_isRefresh;
+        s_isRefresh = false;
+        return isRefresh && !window.m_bVisible;
+    }
+
     [Reset(Lifetime.Character)]
-    private static void ResetBoard() => s_rented = NoKey;
+    private static void ResetBoard() => (s_rented, s_isRefresh) = (NoKey, false);
 }

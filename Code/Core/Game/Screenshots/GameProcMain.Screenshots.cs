@@ -11,13 +11,20 @@ public partial class CGameProcMain
     /// <summary>Saves this frame in the player's capture folder, and says where.</summary>
     public void OfflineScreenshot()
     {
-        const uint LightGreen = 0xFF80FF80;
         var path = NewCapturePath();
-        var fault = CHaldrethMain.HostCapture is { } capture ? capture(path) : "the host takes no pictures";
+        CHaldrethMain.HostCapture?.Invoke(path, fault => TellOfCapture(path, fault));
+    }
+
+    private void TellOfCapture(string path, string? fault)
+    {
+        const uint LightGreen = 0xFF80FF80;
         if (fault == null)
+        {
             MsgOutput($"{Q7Lang.Ui("Screenshot saved")}: {Q7Lang.ToGame(path)}", LightGreen);
-        else
-            CLogWriter.Write("Screenshot: {}", fault);
+            return;
+        }
+        CLogWriter.Write("Screenshot: {}", fault);
+        MsgOutput(Q7Lang.L("The picture could not be saved. Is there room on the disk?", "Resim kaydedilemedi. Diskte yer var mı?"), LineColor.Loss);
     }
 
     // Named by the time, and numbered when a second has several.

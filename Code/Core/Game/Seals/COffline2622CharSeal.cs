@@ -109,8 +109,7 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
     public override void Open()
     {
         base.Open();
-        Text("txt_kod_etiket",
-            Q7Lang.L("Enter your seal password (managed on the website, My Account)", "Mühür şifreni gir (sitede Hesabım'dan yönetilir)"));
+        Text("txt_kod_etiket", Q7Lang.L("Enter your seal password.", "Mühür şifreni gir."));
     }
 
     public void ShowPage(Page page)

@@ -54,7 +54,7 @@ public sealed class COffline2622Rebuy : COffline2622Window
         var answer = new COffline2622Seal.Rd(data);
         var kind = answer.B();
         if (kind is List or Refresh)
-            Get()?.TakeList(answer);
+            Get()?.TakeList(answer, opens: kind == List);
         else if (kind == Buy)
             TakeResult(answer);
     }
@@ -154,7 +154,8 @@ public sealed class COffline2622Rebuy : COffline2622Window
         }
     }
 
-    private void TakeList(COffline2622Seal.Rd answer)
+    // A refresh also follows a purchase, after which the player may have closed the window.
+    private void TakeList(COffline2622Seal.Rd answer, bool opens)
     {
         answer.B();
         m_Rows.Clear();
@@ -162,7 +163,7 @@ public sealed class COffline2622Rebuy : COffline2622Window
             m_Rows.Add(new Row(answer.D(), answer.D(), answer.D(), answer.B()));
         m_iTop = 0;
         Fill();
-        if (!m_bVisible)
+        if (opens && !m_bVisible)
             Open();
     }
 

@@ -33,7 +33,10 @@ public static partial class COffline2622InfoColumn
             Text?.SetLine(text);
             m_szToolTip = tooltip;
             foreach (var child in m_Children)
-                child.m_szToolTip = tooltip;
+            {
+                if (child != Extend && child != Reduce) // they have tips of their own
+                    child.m_szToolTip = tooltip;
+            }
         }
 
         public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);

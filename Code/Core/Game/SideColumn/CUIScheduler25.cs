@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>The button below the side column that unfolds into the server's next events. It also keeps the schedule of the week.</summary>
 public sealed class CUIScheduler25 : COffline2622Window
 {
-    public const int ROWS = 9, WIDTH = 183, HEIGHT = 210;
+    public const int ROWS = 9, WIDTH = 217, HEIGHT = 210;
     public const byte SUB_SCHEDULE = 40, SUB_WEEK = 41;
 
     /// <summary>What its button takes below the side column.</summary>

@@ -5,12 +5,11 @@ public static class GameSite
 {
     public const string Register = "/Register", Events = "/Events", News = "/News", Store = "/pus";
 
-    /// <summary>Opens a page in the browser; false when the game has no site, or no browser to show it.</summary>
-    public static bool Open(string page)
-    {
-        if (CGameBase.s_szSiteUrl.Length == 0 || CGameBase.HostOpenUrl is not { } open)
-            return false;
-        open(CGameBase.s_szSiteUrl.TrimEnd('/') + page);
-        return true;
-    }
+    /// <summary>False when the game has no site, or nothing to show it with.</summary>
+    public static bool Exists => CGameBase.s_szSiteUrl.Length > 0 && CGameBase.HostOpenUrl != null;
+
+    public static string Address(string page) => CGameBase.s_szSiteUrl.TrimEnd('/') + page;
+
+    /// <summary>Opens a page in the browser; false when none has opened, which the player has been told if there is a site.</summary>
+    public static bool Open(string page) => Exists && CGameBase.HostOpenUrl!(Address(page));
 }

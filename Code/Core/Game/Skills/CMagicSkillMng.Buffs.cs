@@ -7,7 +7,7 @@ public sealed partial class CMagicSkillMng
     public const int BUFF_SERSEM84 = BuffType.Stun;
 
     public const uint OFFLINE_PET_SUMMON_SKILL = 500117;
-    public const float OFFLINE_PET_SUMMON_DURATION = 1e9f;
+    public const float OFFLINE_PET_SUMMON_DURATION = float.PositiveInfinity;
 
     // Damage of this element may break a cast off.
     private const int JoltingElement = 3;

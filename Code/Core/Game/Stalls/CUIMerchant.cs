@@ -4,7 +4,7 @@ using static Velquor.Protocol.Packets;
 namespace Velquor.Core;
 
 /// <summary>Sets up the player's stall. The server hears of each item as it is placed; whether the stall is open, the main procedure knows.</summary>
-public sealed partial class CUIMerchant : CUIStallWindow
+public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
 {
     public const int CHILD_PRICE = 2;
 
@@ -116,6 +116,11 @@ public sealed partial class CUIMerchant : CUIStallWindow
         (count, price) = (entry?.Count ?? 0, entry?.Price ?? 0);
         return entry != null;
     }
+
+    /// <summary>A tap puts what lies in the bag onto the stall; what lies on the stall shows its price first.</summary>
+    public override bool TakesTap25(CQ7UIIcon icon) => BagSlotOf(icon) >= 0;
+
+    public PlacingAction? ActionOf(CQ7UIBase icon) => BagSlotOf(icon) >= 0 ? PlacingAction.Place : PlacingAction.TakeBack;
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {

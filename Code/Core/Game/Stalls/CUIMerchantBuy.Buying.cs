@@ -37,8 +37,7 @@ public sealed partial class CUIMerchantBuy
         if (Pending is not { } offer)
             return;
         var (slot, count) = (m_iPendingSlot, m_iPendingCount);
-        var question = FormattableString.Invariant(
-            $"{offer.Item.pItemBasic!.szName} x{count} : {(long)offer.Price * count} {(offer.TC ? "TC" : "Crell")}");
+        var question = BuyStore25.Deal(offer.Item, count, offer.Price, offer.TC);
         if (!COfflineUI.Mobil25)
         {
             m_pUIConfirm?.Open(CHILD_CONFIRM, this, question);

@@ -81,7 +81,7 @@ internal static class OwnStall
         CUIMobilKukla25.TezgahAcildi25(Main.m_pUIOfflineMerchant);
         Main.m_pUIOfflineMerchant?.Close();
         Sit(KnownStalls.TitleOf(title), KnownStalls.StallColor);
-        Main.MsgOutput(Q7Lang.L($"Stall opened with {items} items. Move or use the Merchant command again to close it.",
+        Main.MsgOutput(Q7Lang.L($"Stall opened with {items} {(items == 1 ? "item" : "items")}. Move or use the Merchant command again to close it.",
             $"Tezgâh {items} eşyayla açıldı. Kapatmak için yürü ya da Pazar komutunu yeniden kullan."), LineColor.Yellow);
     }
 

@@ -8,7 +8,7 @@ namespace Velquor.Core;
 internal static class StallDisplays
 {
     private const float Range = 48;
-    private const int Lift = 42;
+    private const int Gap = 4;
 
     private static CGameProcMain Main => s_pProcMain!;
 
@@ -86,7 +86,7 @@ internal static class StallDisplays
         if (point.x < 1 || point.x >= width || point.y < 1 || point.y >= height)
             return false;
         display.ShowFrom(distance);
-        display.PlaceAt(point.x, point.y - Lift - owner.ClanLineRoom);
+        display.PlaceAt(point.x, point.y - Gap - owner.LabelRoom);
         return true;
     }
 }

@@ -19,7 +19,7 @@ public sealed class __DurationMagicImg(uint skill, CQ7UIDBCLButton icon, float d
     public readonly uint dwSkillID = skill;
     public readonly CQ7UIDBCLButton pIcon = icon;
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>Seconds left; infinity for what has no end.</summary>
     public float fDuration = duration;
 
     /// <summary>Puts a copy of a control on the icon's lower edge, whose text "text_time" then tells the time left.</summary>

@@ -24,7 +24,9 @@ internal static class StorageKeys
     {
         if (NearestKeeper() is not { } keeper)
         {
-            Main.MsgOutput(Q7Lang.L("The clan bank opens next to a warehouse keeper (Inn Hostess).", "Klan bankası bir depo görevlisinin (Han hanımı) yanında açılır."), LineColor.Yellow);
+            var reason = Q7Lang.L("The clan bank opens next to a warehouse keeper (Inn Hostess).", "Klan bankası bir depo görevlisinin (Han hanımı) yanında açılır.");
+            Main.MsgOutput(reason, LineColor.Yellow);
+            UiHostLink.Current?.Toast(Q7Lang.Plain(reason), LineColor.Yellow); // the clan's window lies over the line
             return;
         }
         Main.m_iNpcEventID25 = keeper.IDNumber();

@@ -35,8 +35,13 @@ internal static class StorageMessages
 
     public static void TakeOpened(Packet pkt)
     {
-        if (Main.m_pUIWareHouseDlg.m_bVisible || pkt.read_byte() != StorageOpens)
+        if (Main.m_pUIWareHouseDlg.m_bVisible)
             return;
+        if (pkt.read_byte() != StorageOpens)
+        {
+            Main.MsgOutput(Q7Lang.L("The storage cannot be opened here. Ask an innkeeper.", "Depo burada açılamaz. Bir hancıya sor."), StorageRefusalColor);
+            return;
+        }
         Main.m_pUIWareHouseDlg.m_iNpcID = Main.m_iNpcEventID25;
         Main.m_pUIWareHouseDlg.EnterWareHouseStateStart(pkt.read_int());
         Fill(Main.m_pUIWareHouseDlg, WarehouseSlots, pkt);
@@ -144,17 +149,24 @@ internal static class StorageMessages
 
     private static void OpenClanBank(Packet pkt)
     {
-        const int noPremium = 2;
-        if (pkt.read_byte() is not StorageOpens and var result)
-        {
-            Main.MsgOutput(result == noPremium
-                ? Q7Lang.L("The clan bank needs an active clan premium.", "Klan bankası için klanın premiumu etkin olmalı.")
-                : Q7Lang.L("The clan bank cannot be opened.", "Klan bankası açılamadı."), StorageRefusalColor);
+        if (IsClanBankRefused(pkt))
             return;
-        }
         Main.m_pUIClanWare25.m_iNpcID = Main.m_iNpcEventID25;
         FillClanBank(pkt);
         Show(Main.m_pUIClanWare25);
+    }
+
+    // The player is told why.
+    private static bool IsClanBankRefused(Packet pkt)
+    {
+        const int noPremium = 2;
+        var result = pkt.read_byte();
+        if (result == StorageOpens)
+            return false;
+        Main.MsgOutput(result == noPremium
+            ? Q7Lang.L("The clan bank needs an active clan premium.", "Klan bankası için klanın premiumu etkin olmalı.")
+            : Q7Lang.L("The clan bank cannot be opened.", "Klan bankası açılamadı."), StorageRefusalColor);
+        return true;
     }
 
     private static void FillClanBank(Packet pkt)
@@ -172,8 +184,13 @@ internal static class StorageMessages
     {
         var (bank, refusal) = (Main.m_pUIClanWare25, s_clanRefusal!);
         s_clanRefusal = null;
-        if (!bank.m_bVisible || pkt.read_byte() != StorageOpens)
+        if (!bank.m_bVisible)
             return;
+        if (IsClanBankRefused(pkt))
+        {
+            bank.LeaveWareHouseState(); // the player is no longer in the clan, or has walked away
+            return;
+        }
         var (before, page) = (bank.Holdings(), bank.m_iCurPage);
         FillClanBank(pkt);
         bank.EnterWareHouseStateEnd();

@@ -11,8 +11,7 @@ public sealed partial class COffline2622PowerUpStore
     private readonly __IconItemSkill?[] m_RefundSpecs = new __IconItemSkill?[REFUND_ROWS];
     private CQ7UIBase? m_pRefund;
 
-    // The purchase whose answer is due
-    private static ulong? s_returned;
+    private static readonly AnswerWait s_refund = new(TellOfSilence);
 
     private void FindRefunds()
     {
@@ -22,13 +21,26 @@ public sealed partial class COffline2622PowerUpStore
         m_pRefund?.SetVisible(false);
     }
 
-    /// <summary>Asks the server to take a purchase back, once until it answers.</summary>
-    public static void GiveBack(ulong serial)
+    /// <summary>Asks the server to take a purchase back; false while it has not answered the last such request.</summary>
+    public static bool GiveBack(ulong serial)
     {
-        if (serial == s_returned)
-            return;
-        s_returned = serial;
+        if (s_refund.IsOn)
+            return false;
+        s_refund.Begin();
         HostReturn?.Invoke(serial);
+        return true;
+    }
+
+    /// <summary>Once a frame, also while no store is open.</summary>
+    public static void TickRefund() => s_refund.Tick();
+
+    // The purchase may have been taken back all the same, so the list comes anew.
+    private static void TellOfSilence()
+    {
+        var text = Q7Lang.L("The store did not answer. Please try again.", "Mağaza yanıt vermedi. Lütfen yeniden dene.");
+        SystemMsg(text);
+        COfflinePusStore.OnRefundResult(text);
+        HostRefundList?.Invoke();
     }
 
     private void ShowRefunds()
@@ -62,7 +74,7 @@ public sealed partial class COffline2622PowerUpStore
     {
         if (id == "btn_close")
             m_pRefund!.SetVisible(false);
-        else if (id == "btn_ireturn" && RowOf(sender, m_pRefundRows) is >= 0 and var row && row < Refunds.Count)
-            GiveBack(Refunds[row].Serial);
+        else if (id == "btn_ireturn" && RowOf(sender, m_pRefundRows) is >= 0 and var row && row < Refunds.Count && !GiveBack(Refunds[row].Serial))
+            SystemMsg(RefundText(PleaseWait));
     }
 }

@@ -156,7 +156,7 @@ public sealed partial class COffline2622PowerUpStore
             var tab = m_pTabs[i];
             tab?.SetVisible(i < Cats.Count);
             if (i < Cats.Count)
-                Text(tab, "txt", Cats[i].Name);
+                Text(tab, "txt", CGameBase.SunucuMetin85(Cats[i].Name ?? ""));
             (tab as CQ7UIButton)?.SetState(i == m_iCat ? Q7UIDef.UI_STATE_BUTTON_DOWN : Q7UIDef.UI_STATE_BUTTON_NORMAL);
         }
     }

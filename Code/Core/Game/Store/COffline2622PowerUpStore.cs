@@ -3,7 +3,8 @@ namespace Velquor.Core;
 /// <summary>The power-up store. Its static members are what every store window reads, and asks the server through.</summary>
 public sealed partial class COffline2622PowerUpStore : COffline2622Window
 {
-    private const byte PleaseWait = 4;
+    /// <summary>The code of a refund for which it is too early.</summary>
+    public const byte PleaseWait = 4;
 
     public static COffline2622PowerUpStore? s_pInstance;
 
@@ -86,7 +87,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     public static void RefundResult(byte code)
     {
         const byte refunded = 7, changed = 8;
-        s_returned = null;
+        s_refund.End();
         if (RefundText(code) is { } text)
             SystemMsg(text);
         if (code == refunded || code == changed && Living is { m_pRefund.m_bVisible: true })
@@ -128,7 +129,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
         Items.Clear();
         Cats.Clear();
         Refunds.Clear();
-        s_returned = null;
+        s_refund.End();
         CatalogueNumber = 0;
         TC = TL = 0;
         BalanceKnown = false;

@@ -50,7 +50,7 @@ public sealed partial class CUIWebView25
             return;
         if (Store.HostBasket == null)
         {
-            Tell(Q7Lang.L("The store is not available now.", "Mağaza şu an kullanılamıyor."), LineColor.Loss);
+            TellUnavailable();
             return;
         }
         if (!CanPay(SumOf(units)))
@@ -83,10 +83,14 @@ public sealed partial class CUIWebView25
 
     private static void Tell(string text, uint color) => CGameProcedure.s_pProcMain?.MsgOutput(text, color);
 
+    private static void TellUnavailable() => Tell(Q7Lang.L("The store is not available now.", "Mağaza şu an kullanılamıyor."), LineColor.Loss);
+
     private static void OpenTopUp()
     {
-        CGameBase.HostOpenUrl?.Invoke(CGameBase.s_szSiteUrl + GameSite.Store);
-        Tell(Q7Lang.L("The TC page opened in your browser.", "TC yükleme sayfası tarayıcında açıldı."), LineColor.Yellow);
+        if (!GameSite.Exists)
+            TellUnavailable();
+        else if (GameSite.Open(GameSite.Store))
+            Tell(Q7Lang.L("The TC page opened in your browser.", "TC yükleme sayfası tarayıcında açıldı."), LineColor.Yellow);
     }
 
     private static bool CanPay((long Tc, long Tl) price)

@@ -10,15 +10,20 @@ public sealed partial class CUIWebView25 : CUIClanSub25
 
     private CQ7UIString? m_pText;
 
-    /// <summary>Shows an address below a text, and opens it.</summary>
+    /// <summary>Opens an address, and shows it below a text.</summary>
+    /// <param name="info">What is said when the browser has opened.</param>
     public void Open25(string address, string info)
     {
         if (m_pText?.IsBelow25(this) != true)
             m_pText = MakeText();
+        if (CGameBase.HostOpenUrl?.Invoke(address) != true)
+        {
+            info = Q7Lang.L("Please open this page in a browser yourself. Purchased items arrive in your bag when you close this window.",
+                "Lütfen bu sayfayı bir tarayıcıda kendin aç. Satın aldıkların bu pencereyi kapatınca çantana gelir.");
+        }
         m_pText?.SetString($"{info}\n{address}");
         F("flash_mall")?.SetVisible(false);
         Open25();
-        CGameBase.HostOpenUrl?.Invoke(address);
     }
 
     public override void OnWorkHide25() => OnClose?.Invoke();

@@ -20,7 +20,11 @@ public partial class CGameProcMain
 
     public void MsgRecv_StoreClose25(Packet pkt) => WebStore.TakeClosing(pkt);
 
-    public void BB11_Tick_Pus() => COfflinePusStore.Tick25();
+    public void BB11_Tick_Pus()
+    {
+        COfflinePusStore.Tick25();
+        COffline2622PowerUpStore.TickRefund();
+    }
 
     public void PowerUpStoreOpen25() => StoreRequests.Open();
 

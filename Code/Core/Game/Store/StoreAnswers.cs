@@ -53,7 +53,7 @@ internal static class StoreAnswers
             return;
         }
         if (operation == RefundDone && pkt.BytesLeft >= sizeof(ulong) && pkt.read_ulong() is var serial)
-            Store.Refunds.RemoveAll(row => row.Serial == serial);
+            Store.RefundList(Store.Refunds.FindAll(row => row.Serial != serial));
         Store.RefundResult(operation);
         if (operation != RefundsChanged && Store.RefundText(operation) is { } text)
             COfflinePusStore.OnRefundResult(text);

@@ -12,15 +12,17 @@ internal static class WebStore
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>False when the content has no window for it.</summary>
+    /// <summary>False when there is no site, or the content has no window for it.</summary>
     public static bool Open()
     {
-        Main.m_pUIPowerUp25?.Open25(
-            $"{s_szSiteUrl}{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}",
+        if (Main.m_pUIPowerUp25 is not { } window || !GameSite.Exists)
+            return false;
+        window.Open25(
+            GameSite.Address($"{GameSite.Store}?char={Uri.EscapeDataString(Q7Lang.Plain(s_pPlayer?.IDString()))}"),
             Q7Lang.L(
                 "The Power-Up Store opened in your browser. Purchased items arrive in your bag when you close this window.",
                 "Power-Up Store tarayıcınızda açıldı. Satın aldıklarınız bu pencereyi kapatınca çantanıza gelir."));
-        return Main.m_pUIPowerUp25 != null;
+        return true;
     }
 
     /// <summary>Asks the server to open the store, after a warning where the content has one.</summary>

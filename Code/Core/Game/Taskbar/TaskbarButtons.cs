@@ -160,7 +160,9 @@ internal static class TaskbarButtons
     {
         if (Main.m_pUINotice.m_Texts.Count > 0)
             Main.m_pUINotice.SetVisible(!Main.m_pUINotice.m_bVisible);
-        else if (!GameSite.Open(GameSite.Events))
+        else if (GameSite.Exists)
+            GameSite.Open(GameSite.Events);
+        else
             Main.MsgOutput(Q7Lang.L("No event notice.", "Etkinlik duyurusu yok."), LineColor.Yellow);
     }
 }

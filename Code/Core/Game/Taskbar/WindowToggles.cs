@@ -35,6 +35,11 @@ internal static class WindowToggles
             Main.m_pUIVar.Close();
             return false;
         }
+        // It takes the place of the windows that share its tabs.
+        if (Main.m_pUIClan25.m_bVisible)
+            return COffline2622CharTabs.Switch(Main.m_pUIClan25, "btn_state");
+        if (COffline2622Title.s_pInstance is { m_bVisible: true } titles)
+            return COffline2622CharTabs.Switch(titles, "btn_state");
         s_pUIMgr!.SetFocusedUI(Main.m_pUIVar);
         Main.m_pUIVar.Open();
         return true;

@@ -21,6 +21,9 @@ public sealed partial class CUIPerTradeDlg
     /// <summary>A slot's rectangle around the pointer.</summary>
     public _RECT GetSampleRect() => AroundPointer(FirstCell);
 
+    /// <summary>What was offered stays so until the trade ends.</summary>
+    public PlacingAction? ActionOf(CQ7UIBase icon) => RecordOf(m_pPerTradeInv, icon) == null ? PlacingAction.None : PlacingAction.Place;
+
     public override void IconRestore()
     {
         if (GetItemiOrder(Selected, UIWND_DISTRICT_PER_TRADE_INV) is >= 0 and var cell)

@@ -4,7 +4,7 @@ using static Velquor.Core.SubProcPerTradeDef;
 namespace Velquor.Core;
 
 /// <summary>The window of a trade: both sides' offers, and below them the bag, which it borrows.</summary>
-public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBase
+public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBase, IPlacingWindow
 {
     private const int FirstOthersLabel = 100, FirstBagLabel = 200, OthersButtonOffset = 186;
 

@@ -10,6 +10,9 @@ public sealed class CIni
     private const string Product = "Velquor";
     private const string FormerProduct = "Tessun";
 
+    /// <summary>Told when settings could not be written, whoever saved them.</summary>
+    public static Action? s_OnNotSaved;
+
     private readonly OrderedDictionary<string, OrderedDictionary<string, string>> _sections = new(StringComparer.OrdinalIgnoreCase);
     private string? _damaged;
 
@@ -112,7 +115,10 @@ public sealed class CIni
         if (path == _damaged)
             UserFiles.SetAside(path);
         _damaged = null;
-        return UserFiles.WriteText(path, text.ToString());
+        if (UserFiles.WriteText(path, text.ToString()))
+            return true;
+        s_OnNotSaved?.Invoke();
+        return false;
     }
 
     // Older files are in the client code page.
@@ -156,4 +162,7 @@ public sealed class CIni
         }
         return legible || !content;
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetStatics() => s_OnNotSaved = null;
 }

@@ -31,7 +31,14 @@ public sealed class EngineLogFile : IDisposable
     public void Dispose()
     {
         EngineLog.Written -= Write;
-        _file?.Dispose();
+        try
+        {
+            _file?.Dispose();
+        }
+        catch (IOException)
+        {
+            // What a full disk did not take is lost, and the game ends as it should.
+        }
     }
 
     private void Write(EngineLogLevel level, string text)

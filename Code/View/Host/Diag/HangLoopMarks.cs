@@ -3,16 +3,14 @@ namespace Velquor.View;
 /// <summary>Marks every step of the engine's frame, so that a hang report tells which one did not end.</summary>
 public static class HangLoopMarks
 {
-    private static readonly List<string> s_names = [];
-
-    /// <summary>The marks, in the order of the frame.</summary>
-    public static IReadOnlyList<string> Names => s_names;
+    private static bool s_isInstalled;
 
     /// <summary>Puts a mark before each step of the frame, and one after the last of each phase. A second call does nothing.</summary>
     public static void Install()
     {
-        if (s_names.Count > 0)
+        if (s_isInstalled)
             return;
+        s_isInstalled = true;
         foreach (var phase in Loop.Phases)
         {
             if (phase.Steps.Count == 0)
@@ -31,7 +29,6 @@ public static class HangLoopMarks
     /// <summary>A step that does nothing but write its mark.</summary>
     public static LoopStep Marker(string name)
     {
-        s_names.Add(name);
         var label = "loop: " + name;
         return new LoopStep("mark", () => HangWatchdog.Mark(label));
     }

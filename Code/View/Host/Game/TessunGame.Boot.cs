@@ -114,10 +114,12 @@ public sealed partial class TessunGame
 
     private static void InstallServices()
     {
-        CGameBase.HostOpenUrl = CUILogIn_1298.HostShellExecute = OpenAddress;
+        CGameBase.HostOpenUrl = OpenAddress;
+        CUILogIn_1298.HostShellExecute = static address => OpenAddress(address);
         CUISafeDevice25.HostDevice25 = static () => (Platform.DeviceModel, Platform.DeviceName);
         CGameProcedure.HostCaptureScreen = SaveScreenshot;
-        CHaldrethMain.HostCapture = static path => Capture.Save(path.Replace('\\', '/'));
+        CHaldrethMain.HostCapture = static (path, done) => Capture.Save(path.Replace('\\', '/'), done: done);
+        CIni.s_OnNotSaved = CUIOption.NoteNotSaved;
         CGameBase.HostCoroutine85 = static steps =>
         {
             if (Instance is Component { Running: true } host)
@@ -127,13 +129,14 @@ public sealed partial class TessunGame
         };
     }
 
-    private static void OpenAddress(string address)
+    private static bool OpenAddress(string address)
     {
         if (Platform.OpenAddress(address))
-            return;
+            return true;
         CGameProcedure.MessageBoxPost(
             Q7Lang.L("No browser could be opened.\nPlease open this page yourself:\n", "Tarayıcı açılamadı.\nLütfen bu sayfayı kendin aç:\n") + address,
             Q7Lang.L("Web page", "Web sayfası"), Q7UIDef.MB_OK);
+        return false;
     }
 
     // The game's names end in a form of its own; players want pictures that they can open.

@@ -68,7 +68,7 @@ public sealed partial class TessunGame
         var keyboard = Keyboard.Current!;
         if (Array.Exists(s_MsgKeys, known => known.Key == key && known.Repeats) && !keyboard[key].WentDown)
             InjectKeyDown(KeyToVk(key));
-        else if (keyboard.Ctrl.Down && !keyboard.Alt.Down && Binding.Display(keyboard[key].Path) == "V")
+        else if (keyboard.Commands && Binding.Display(keyboard[key].Path) == "V")
             Paste();
     }
 

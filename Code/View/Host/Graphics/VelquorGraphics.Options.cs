@@ -10,9 +10,6 @@ public static partial class VelquorGraphics
     /// <summary>How many other players are shown, by the number of the option; 0 for all. In English: "values of the visible ones".</summary>
     public static readonly int[] GorunenDegerler88 = [20, 40, 80, 150, 0];
 
-    // The limit of frames that the options had when they were last made alike. What differs from it was chosen by the player.
-    private static int s_iFrameOption = -1;
-
     // What each option held when it was last made like the graphics. Options are coarser, so only what differs from this was chosen there.
     private static readonly Dictionary<string, int> s_Written = new(StringComparer.Ordinal);
 
@@ -55,7 +52,7 @@ public static partial class VelquorGraphics
         Set("ViewPort/Distance", graphics.viewDist);
         if (VelquorSettings.Current.frameLimit > 0)
             COption25.Set(FrameOption, VelquorSettings.Current.frameLimit);
-        s_iFrameOption = s_Written[FrameOption] = COption25.StoredOf(FrameOption);
+        s_Written[FrameOption] = COption25.StoredOf(FrameOption);
         Switch("WeaponEffect/EffectVisible", graphics.weaponFx > 0);
         Switch("EarthQuake/Use", graphics.earthquake);
         Switch("TargetFx/Use", graphics.targetFx);
@@ -187,9 +184,8 @@ public static partial class VelquorGraphics
     internal static void TakeFrameOption(int framesPerSecond)
     {
         // Options cannot say "no limit": without a choice of the player theirs must not replace it.
-        if (framesPerSecond == s_iFrameOption || framesPerSecond == VelquorSettings.Current.frameLimit)
+        if (framesPerSecond == s_Written.GetValueOrDefault(FrameOption) || framesPerSecond == VelquorSettings.Current.frameLimit)
             return;
-        s_iFrameOption = framesPerSecond;
         VelquorSettings.Current.frameLimit = framesPerSecond;
         VelquorSettings.Save();
     }
@@ -223,7 +219,7 @@ public static partial class VelquorGraphics
     [Reset(Lifetime.Host)]
     private static void ResetOptionsStatics()
     {
-        (s_iFrameOption, CUIQuenbyHelper25.HostLowestPreset25) = (-1, null);
+        CUIQuenbyHelper25.HostLowestPreset25 = null;
         s_Written.Clear();
     }
 }

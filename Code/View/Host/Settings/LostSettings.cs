@@ -23,6 +23,7 @@ public static class LostSettings
         if (KeepsNothing)
         {
             KeepsNothing = false;
+            CUIOption.IsNotSavedKnown = true;
             return string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
                 "The game cannot write to its folder, so it will forget your settings:\n{0}",
                 "Oyun klasörüne yazamıyor; ayarların unutulacak:\n{0}"), Files.Data);

@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace Velquor.View;
@@ -16,6 +17,9 @@ public sealed partial class VelquorSettings
 
     // The file is there and holds something that nobody could read or put aside, so it is not written.
     private static bool s_bUnread;
+
+    // What this game has read or written last. Only what differs from it is written: another running game may have changed the rest.
+    private static JsonObject? s_Stored;
 
     /// <summary>The folder of the player's files.</summary>
     public static string UserDataDir => Files.Data;
@@ -49,11 +53,12 @@ public sealed partial class VelquorSettings
             s_bUnread = e is not JsonException || !SetAside();
             Current = new VelquorSettings();
         }
+        s_Stored = ToNode(Current);
         VelquorGraphics.MigrateOrDetect(Current, existed);
         ApplySwitches(Platform.CommandLine);
     }
 
-    /// <summary>Writes the settings. In safe mode the file stays as it is.</summary>
+    /// <summary>Writes what has changed. In safe mode the file stays as it is. A failure is told to the player.</summary>
     public static void Save()
     {
         if (SafeMode)
@@ -62,11 +67,15 @@ public sealed partial class VelquorSettings
         {
             if (s_bUnread)
                 throw new IOException("it could not be read before");
-            Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(Current, s_Readable.VelquorSettings));
+            var now = ToNode(Current);
+            var whole = ReadOthers() is { } others ? Merge(now, others) : now;
+            Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(whole, s_Readable.JsonObject));
+            s_Stored = now;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warn("[Velquor] settings.json yazılamadı: " + e.Message);
+            CUIOption.NoteNotSaved();
         }
     }
 
@@ -76,6 +85,7 @@ public sealed partial class VelquorSettings
         Current = new VelquorSettings();
         s_Loaded = false;
         s_bUnread = false;
+        s_Stored = null;
         SafeMode = false;
     }
 
@@ -83,6 +93,40 @@ public sealed partial class VelquorSettings
     /// <exception cref="JsonException">It holds none.</exception>
     internal static VelquorSettings Parse(string text) =>
         (string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize(text, SettingsJson.Default.VelquorSettings)) ?? new VelquorSettings();
+
+    private static JsonObject ToNode(VelquorSettings settings) =>
+        JsonSerializer.SerializeToNode(settings, SettingsJson.Default.VelquorSettings)!.AsObject();
+
+    // What the file holds now; null when it holds no settings.
+    private static JsonObject? ReadOthers()
+    {
+        try
+        {
+            return File.Exists(FilePath) ? ToNode(Parse(File.ReadAllText(FilePath))) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static JsonObject Merge(JsonObject now, JsonObject others)
+    {
+        var whole = now.DeepClone().AsObject();
+        KeepOthers(whole, s_Stored, others);
+        return whole;
+
+        static void KeepOthers(JsonObject ours, JsonObject? stored, JsonObject others)
+        {
+            foreach (var (key, other) in others)
+            {
+                if (ours[key] is JsonObject inner && other is JsonObject theirs)
+                    KeepOthers(inner, stored?[key] as JsonObject, theirs);
+                else if (stored != null && JsonNode.DeepEquals(ours[key], stored[key]))
+                    ours[key] = other?.DeepClone();
+            }
+        }
+    }
 
     private static bool SetAside()
     {
@@ -99,5 +143,6 @@ public sealed partial class VelquorSettings
 
     [JsonSourceGenerationOptions(IncludeFields = true, WriteIndented = true)]
     [JsonSerializable(typeof(VelquorSettings))]
+    [JsonSerializable(typeof(JsonObject))]
     private sealed partial class SettingsJson : JsonSerializerContext;
 }

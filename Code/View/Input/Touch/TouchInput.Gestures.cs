@@ -19,9 +19,6 @@ public static partial class TouchInput
     /// <summary>Whether the joystick steers the player.</summary>
     public static bool JoystickActive => Joystick.LengthSquared() > DeadZone * DeadZone;
 
-    // The game's camera and player turn so much in a second. A gesture turns them by so much, however long the frame took.
-    private static float PerFrame => 1 / 60f / Math.Max(CQ7Base.s_fSecPerFrm, 0.0005f);
-
     private static void TickGestures()
     {
         Finger? first = null, second = null;
@@ -74,14 +71,14 @@ public static partial class TouchInput
     private static void Zoom(float pixels)
     {
         if (InGameplay)
-            CGameProcedure.s_pEng?.CameraZoom(pixels / PinchNotchPx * ZoomPerNotch * PerFrame);
+            CGameProcedure.s_pEng?.CameraZoom(pixels / PinchNotchPx * ZoomPerNotch * CGameEng.PerGesture);
     }
 
     private static void CameraDrag(Vector2 by)
     {
         if (!InGameplay || CGameProcedure.s_pEng is not { } camera || CGameBase.s_pPlayer is not { } player)
             return;
-        var turn = by * (MathF.PI * CHaldrethMain.s_fHostPixelScale * CHaldrethMain.s_iMouseSensitivity * DragSpeed / 100 * PerFrame);
+        var turn = by * (MathF.PI * CHaldrethMain.s_fHostPixelScale * CHaldrethMain.s_iMouseSensitivity * DragSpeed / 100 * CGameEng.PerGesture);
         if (turn.X != 0 && player.IsAlive())
         {
             if (camera.m_eViewPoint == GameEngDef.VP_THIRD_PERSON)

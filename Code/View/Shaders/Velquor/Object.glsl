@@ -73,7 +73,7 @@ void main()
     base.a *= _BaseColor.a;
 #ifdef _ALPHATEST_ON
     if (base.a < _Cutoff) discard;
-    KeepHeroInSight(false);
+    KeepHeroInSight(false, 2.0);
 #endif
 #ifdef _ZU_UNLIT
     vec3 light = _BaseColor.rgb;

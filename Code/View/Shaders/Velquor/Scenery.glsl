@@ -4,6 +4,7 @@
 #keyword _ALPHATEST_ON glows
 #keyword _ZU_UNLIT shines
 #keyword _ZU_WIND
+#keyword _ZU_LOOSE
 #keyword _ZU_BLENDED
 #lit
 
@@ -40,7 +41,9 @@ void main()
     if (base.a < Cutoff) discard;
 #endif
 #if defined(_ALPHATEST_ON) || defined(_ZU_WIND)
-    KeepHeroInSight(true);
+    KeepHeroInSight(true, 5.0);
+#elif defined(_ZU_LOOSE)
+    KeepHeroInSight(true, 2.0);
 #endif
 #ifndef _ZU_UNLIT
     base.rgb *= Light();

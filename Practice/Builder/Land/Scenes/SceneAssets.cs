@@ -62,7 +62,10 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
     }
 
     /// <summary>A part with one of its textures.</summary>
-    public AssetRef MaterialOf(Q7SPart part, string texture)
+    /// <param name="part">A part of a thing.</param>
+    /// <param name="texture">The file of the texture.</param>
+    /// <param name="mayHide">It thins out where it stands before the hero.</param>
+    public AssetRef MaterialOf(Q7SPart part, string texture, bool mayHide = false)
     {
         var (look, color) = (part.Material, part.Material.Diffuse);
         var isBlended = look.Has(Q7Material.AlphaBlending);
@@ -70,10 +73,10 @@ internal sealed class SceneAssets(PackageWriter packages, LandFiles files, strin
         (string Word, bool IsOn)[] keywords =
         [
             ("_ALPHATEST_ON", isCut), ("_ZU_BLENDED", isBlended),
-            ("_ZU_UNLIT", look.Has(Q7Material.NotUseLight)), ("_ZU_WIND", look.Has(Q7Material.Windy)),
+            ("_ZU_UNLIT", look.Has(Q7Material.NotUseLight)), ("_ZU_WIND", look.Has(Q7Material.Windy)), ("_ZU_LOOSE", mayHide),
         ];
         var tint = (uint)Pixmap.ToSkia(new Vector3(color.R, color.G, color.B), color.A);
-        var name = FormattableString.Invariant($"{NameOf(texture)}_{look.RenderFlags:x}_{look.DestBlend}_{tint:x}");
+        var name = FormattableString.Invariant($"{NameOf(texture)}_{look.RenderFlags:x}_{look.DestBlend}_{tint:x}{(mayHide ? "_loose" : "")}");
         var queue = isBlended ? BlendedQueue : isCut ? CardQueue : SolidQueue;
         return Material(name, "Velquor/Scenery", queue, keywords.Where(keyword => keyword.IsOn).Select(keyword => keyword.Word),
             ("_BaseMap", TextureKey(texture)),

@@ -14,15 +14,21 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
     /// <summary>The height of the usual view at distance 1.</summary>
     private const float ViewHeight = 1.1547005f;
 
-    private readonly Dictionary<Q7SPart, (AssetRef Mesh, AssetRef[] Materials, Vector3 Half)> _parts = new(new SameLook());
+    /// <summary>What stands this far out of all that blocks, in metres and as a part of its height, may hide the hero.</summary>
+    private const float LooseHeight = 1, LooseShare = .3f;
 
-    public void Add(int root, Q7Shape[] shapes)
+    private readonly Dictionary<(Q7SPart Part, bool MayHide), (AssetRef Mesh, AssetRef[] Materials, Vector3 Half)> _parts = new(new SameLook());
+    private readonly Dictionary<string, bool> _mayHide = [];
+
+    public void Add(int root, OpdFile land)
     {
         var objects = scene.Node("Objects", root, NodePlace.Start);
-        foreach (var (index, shape) in shapes.Index())
+        foreach (var (index, shape) in land.Shapes.Index())
         {
+            if (!_mayHide.TryGetValue(shape.Name, out var mayHide))
+                _mayHide[shape.Name] = mayHide = MayHide(shape, land.CollisionVertices);
             var node = scene.Node($"{shape.Name}_{index}", objects, new NodePlace(shape.Position, shape.Rotation, shape.Scale));
-            NodeRef[] parts = [.. shape.Parts.Select((part, number) => AddPart(node, shape, part, number))];
+            NodeRef[] parts = [.. shape.Parts.Select((part, number) => AddPart(node, shape, part, number, mayHide))];
             if (shape.RotKey.Quaternions is { } keys)
                 scene.Component(node, nameof(KeyedTurn), ("keys", keys), ("keysPerSecond", shape.RotKey.SamplingRate));
             if (shape.EventID == 0 && !shape.IsExtra)
@@ -32,13 +38,29 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
         }
     }
 
-    private NodeRef AddPart(int parent, Q7Shape shape, Q7SPart part, int number)
+    // The eye keeps out of what blocks, but not out of a banner or the roof of a stall. Gates and lifts block by themselves.
+    private bool MayHide(Q7Shape shape, Vector3[] collision)
     {
-        if (!_parts.TryGetValue(part, out var look))
-            _parts[part] = look = (assets.MeshOf(part), Array.ConvertAll(part.Textures, texture => assets.MaterialOf(part, texture)), HalfOf(part));
+        if (shape.IsExtra || shape.Name == LandFiles.GrowthPrefix)
+            return false;
+        var boxes = shape.Parts.Select(part => BoxOf(part) is var box ? box with { Center = box.Center + part.Pivot } : default).ToList();
+        var (foot, height) = (shape.Position, boxes.Max(box => box.Center.Y + box.Half.Y) * shape.Scale.Y);
+        var reach = boxes.Max(box => Math.Max(box.Half.X, box.Half.Z)) * shape.Scale.X;
+        var blocked = collision.Where(corner => Vector2.Distance(new Vector2(corner.X, corner.Z), new Vector2(foot.X, foot.Z)) < reach)
+            .Select(corner => corner.Y - foot.Y).DefaultIfEmpty().Max();
+        return height - blocked > Math.Max(LooseHeight, LooseShare * height);
+    }
+
+    private NodeRef AddPart(int parent, Q7Shape shape, Q7SPart part, int number, bool mayHide)
+    {
+        if (!_parts.TryGetValue((part, mayHide), out var look))
+        {
+            var materials = Array.ConvertAll(part.Textures, texture => assets.MaterialOf(part, texture, mayHide));
+            _parts[(part, mayHide)] = look = (assets.MeshOf(part), materials, BoxOf(part).Half);
+        }
         var (half, isGrowth) = (look.Half * shape.Scale, shape.Name == LandFiles.GrowthPrefix);
         // The parts of a house come and go together, and a tree's trunk with its crown.
-        var radius = shape.Parts.Max(other => ((_parts.TryGetValue(other, out var known) ? known.Half : HalfOf(other)) * shape.Scale).Length());
+        var radius = shape.Parts.Max(other => ((_parts.TryGetValue((other, mayHide), out var known) ? known.Half : BoxOf(other).Half) * shape.Scale).Length());
         var layer = isGrowth || radius < SmallRadius ? Layers.WorldSmall : radius < MediumRadius ? Layers.WorldMedium : Layers.WorldLarge;
 
         var node = scene.Node($"part{number}", parent, NodePlace.Start with { Position = part.Pivot }, layer: layer);
@@ -57,13 +79,13 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
         return new NodeRef(node);
     }
 
-    private Vector3 HalfOf(Q7SPart part) => Box.Around(files.Read<Q7PMeshFile>(part.MeshFile).Positions).Half;
+    private Box BoxOf(Q7SPart part) => Box.Around(files.Read<Q7PMeshFile>(part.MeshFile).Positions);
 
-    private sealed class SameLook : IEqualityComparer<Q7SPart>
+    private sealed class SameLook : IEqualityComparer<(Q7SPart Part, bool MayHide)>
     {
-        public bool Equals(Q7SPart? a, Q7SPart? b) =>
-            a!.MeshFile == b!.MeshFile && a.Material == b.Material && a.Textures.AsSpan().SequenceEqual(b.Textures);
+        public bool Equals((Q7SPart Part, bool MayHide) a, (Q7SPart Part, bool MayHide) b) => a.MayHide == b.MayHide
+            && a.Part.MeshFile == b.Part.MeshFile && a.Part.Material == b.Part.Material && a.Part.Textures.AsSpan().SequenceEqual(b.Part.Textures);
 
-        public int GetHashCode(Q7SPart part) => part.MeshFile.GetHashCode(StringComparison.Ordinal);
+        public int GetHashCode((Q7SPart Part, bool MayHide) look) => look.Part.MeshFile.GetHashCode(StringComparison.Ordinal);
     }
 }

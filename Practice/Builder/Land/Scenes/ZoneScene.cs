@@ -65,7 +65,7 @@ internal static class ZoneScene
         scene.Component(root, nameof(ZUZone), ("data", assets.Named(Data, AssetKind.Record)), ("terrainMaterial", land.AddTerrain(root)),
             ("zoneId", ZoneNumber.ToServer((int)row.dwID)), ("skyFile", row.szSkySetting), ("minimapFile", row.szMiniMapFN));
         land.AddWater(root);
-        new SceneObjects(files, assets, scene).Add(root, objects.Shapes);
+        new SceneObjects(files, assets, scene).Add(root, objects);
         if (row.szLightObjFN.Length > 0)
             AddLamps(scene, root, files.Read<GloFile>(row.szLightObjFN));
 

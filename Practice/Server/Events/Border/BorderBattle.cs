@@ -20,7 +20,7 @@ internal sealed partial class BorderBattle : ZoneEvent
     private Visitor? _bearer;
     private double _returns;
 
-    public BorderBattle(GameWorld world) : base(world, 84, Lasts)
+    public BorderBattle(GameWorld world) : base(world, "border", 84, Lasts)
     {
         _world = world;
         world.Fights.Died += Count;
@@ -63,7 +63,7 @@ internal sealed partial class BorderBattle : ZoneEvent
             visitor.Send(Event(AltarWait).U16((ushort)Math.Max(1, _returns - _world.Now)));
     }
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "border", Winner == visitor.Nation);
+    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: Winner == visitor.Nation);
 
     // Everybody sees the fragment over its bearer.
     private static void Show(Visitor visitor, Visitor bearer)

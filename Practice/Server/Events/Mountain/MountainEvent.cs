@@ -17,7 +17,7 @@ internal sealed class MountainEvent : ZoneEvent
     private readonly int[] _blows = new int[2];
     private Creature? _chief;
 
-    public MountainEvent(GameWorld world) : base(world, 87, Lasts)
+    public MountainEvent(GameWorld world) : base(world, "mountain", 87, Lasts)
     {
         _world = world;
         world.Fights.Died += Count;
@@ -55,7 +55,7 @@ internal sealed class MountainEvent : ZoneEvent
         visitor.Send(Standing);
     }
 
-    protected override void Pay(Visitor visitor) => EventPay.Give(_world, visitor, "mountain", Winner == visitor.Nation);
+    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: Winner == visitor.Nation);
 
     private PacketWriter Standing => Event(Scores).U32(_pieces[0]).U32(_pieces[1]);
 

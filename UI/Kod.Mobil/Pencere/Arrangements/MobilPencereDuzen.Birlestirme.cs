@@ -3,7 +3,6 @@ namespace Velquor.UI.Mobil;
 // The item creator. In English: "combination".
 public static partial class MobilPencereDuzen
 {
-    private const float OneLineNote = 44;
     private const float TwoLineNote = 92;
     private const int CreatorCells = 10;
 

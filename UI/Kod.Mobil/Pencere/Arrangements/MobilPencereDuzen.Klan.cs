@@ -61,19 +61,6 @@ public static partial class MobilPencereDuzen
             KutuCocuklu(field, w.Entity, 68, 98, 220, 28);
     }
 
-    private static void PlaceLine(Entity? node, Entity around, float x, float y, float width, float height)
-    {
-        Kutu(node, around, x, y, width, height);
-        YaziAyar(node, MiddleLeft);
-    }
-
-    // A button that has its caption keeps it, and its place.
-    private static void NameOnce(UiWindow w, string name, RectF box, string caption)
-    {
-        if (Bul(w.Entity, name) is { } button && (button.Child(CaptionName) is null || button.Child(CaptionName)!.Get<GuiText>()?.Text != caption))
-            YazisizDugme(w, button, box.X, box.Y, box.Width, box.Height, caption);
-    }
-
     private static void PlaceNotice(Entity around, Entity title)
     {
         var width = MathF.Ceiling(EnPayli(Yazi(title))) + 8;

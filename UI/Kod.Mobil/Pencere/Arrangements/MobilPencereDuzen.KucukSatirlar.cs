@@ -116,10 +116,4 @@ public static partial class MobilPencereDuzen
             text.AutoMax = largest;
         }
     }
-
-    private static void PutText(Entity? node, Entity around, float x, float y, float width, float height, TextAlign align)
-    {
-        Kutu(node, around, x, y, width, height);
-        YaziAyar(node, align);
-    }
 }

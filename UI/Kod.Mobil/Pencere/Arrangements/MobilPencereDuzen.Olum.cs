@@ -154,15 +154,4 @@ public static partial class MobilPencereDuzen
             text.Align = TextAlign.Center | TextAlign.Middle;
         }
     }
-
-    // A text of several lines that is as large as its box allows, and that nobody else fits.
-    private static void FreeText(GuiText text, float smallest, float largest, TextAlign align)
-    {
-        MobilMetinKaydir.Coz(text);
-        text.Wrap = text.AutoSize = true;
-        text.Overflow = TextOverflow.Overflow;
-        (text.AutoMin, text.AutoMax) = (smallest, largest);
-        text.Align = align;
-        MobilYaziSerbest.Kur(text.Entity);
-    }
 }

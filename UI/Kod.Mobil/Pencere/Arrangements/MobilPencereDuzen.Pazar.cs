@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Velquor.UI.Mobil;
@@ -27,8 +26,6 @@ public static partial class MobilPencereDuzen
             .. Enumerable.Range(0, StallSlots).Select(static slot => "st" + Digits(slot)),
         ]);
     }
-
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static void PlaceWorth(Entity around)
     {

@@ -5,7 +5,7 @@ public static partial class MobilPencereDuzen
 {
     private const int MostDifferencesLogged = 20;
 
-    private static readonly List<Entity> s_BulListe = new(512);
+    internal static readonly List<Entity> s_BulListe = new(512);
 
     // For each root, the objects of each name, in the order of the tree. In English: "index".
     private static readonly Dictionary<Entity, Dictionary<string, List<Entity>>> s_Dizin88 = [];

@@ -11,7 +11,7 @@ public static partial class MobilPencereDuzen
     private const string CommonAtlas = "ui_ortak";
     private const float LeastTab = 20;
 
-    private static readonly Color s_plain = new Color32(255, 246, 192, 255);
+    internal static readonly Color s_plain = new Color32(255, 246, 192, 255);
     private static readonly Color s_red = new Color32(255, 230, 120, 255);
     private static readonly Color s_patch = new Color32(200, 216, 212, 255);
     private static readonly Color s_pressed = new(0.75f, 0.75f, 0.75f);
@@ -241,5 +241,12 @@ public static partial class MobilPencereDuzen
         var isOff = look == 3 || image.Name.EndsWith("_pasif", StringComparison.Ordinal);
         var light = isDown ? 0.78f : isOff ? 0.5f : 1;
         return new Color(light, light, light);
+    }
+
+    // A button that has its caption keeps it, and its place.
+    internal static void NameOnce(UiWindow w, string name, RectF box, string caption)
+    {
+        if (Bul(w.Entity, name) is { } button && (button.Child(CaptionName) is null || button.Child(CaptionName)!.Get<GuiText>()?.Text != caption))
+            YazisizDugme(w, button, box.X, box.Y, box.Width, box.Height, caption);
     }
 }

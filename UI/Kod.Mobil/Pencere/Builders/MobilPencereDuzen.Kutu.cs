@@ -11,7 +11,7 @@ public static partial class MobilPencereDuzen
     // What is left of a place after it was counted up to the screen and down again.
     private const float SmallestStep = 1 / 1024f;
 
-    private static readonly Vector2 s_topLeft = new(0, 1);
+    internal static readonly Vector2 s_topLeft = new(0, 1);
 
     /// <summary>Places an object, wherever it hangs. In English: "box".</summary>
     public static void Kutu(Entity? node, Entity? around, float x, float y, float width, float height)

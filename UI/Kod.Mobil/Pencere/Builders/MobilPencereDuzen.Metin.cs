@@ -1,9 +1,14 @@
+using System.Globalization;
+
 namespace Velquor.UI.Mobil;
 
 // What texts need, at the size that they have on the phone and not at the one to which they were fitted. In English: "text".
 public static partial class MobilPencereDuzen
 {
-    private const float Endless = 99999;
+    /// <summary>The height of what a panel says in one line.</summary>
+    internal const float OneLineNote = 44;
+
+    internal const float Endless = 99999;
     private const float LeastWidth = 10;
 
     /// <summary>The size of a text before it was fitted to its box. In English: "base size".</summary>
@@ -56,8 +61,33 @@ public static partial class MobilPencereDuzen
         text.Wrap = false;
     }
 
+    internal static void PutText(Entity? node, Entity around, float x, float y, float width, float height, TextAlign align)
+    {
+        Kutu(node, around, x, y, width, height);
+        YaziAyar(node, align);
+    }
+
+    internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    // A text of several lines that is as large as its box allows, and that nobody else fits.
+    internal static void FreeText(GuiText text, float smallest, float largest, TextAlign align)
+    {
+        MobilMetinKaydir.Coz(text);
+        text.Wrap = text.AutoSize = true;
+        text.Overflow = TextOverflow.Overflow;
+        (text.AutoMin, text.AutoMax) = (smallest, largest);
+        text.Align = align;
+        MobilYaziSerbest.Kur(text.Entity);
+    }
+
+    internal static void PlaceLine(Entity? node, Entity around, float x, float y, float width, float height)
+    {
+        Kutu(node, around, x, y, width, height);
+        YaziAyar(node, MiddleLeft);
+    }
+
     // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.
-    private static GuiText NewCaption(Entity parent, string name, float side, Color color)
+    internal static GuiText NewCaption(Entity parent, string name, float side, Color color)
     {
         var node = Stretched(parent, name, side, 0);
         var text = node.Add<GuiText>();

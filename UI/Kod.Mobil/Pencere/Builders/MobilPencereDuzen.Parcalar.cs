@@ -90,12 +90,12 @@ public static partial class MobilPencereDuzen
     }
 
     // A new object over the whole of another one, but for its edges.
-    private static Entity Stretched(Entity parent, string name, float side, float ends)
+    internal static Entity Stretched(Entity parent, string name, float side, float ends)
     {
         var rect = new Entity(name, parent, rect: true).Rect!;
         rect.Fill(new Vector2(side, ends));
         return rect.Entity;
     }
 
-    private static void ToFront(Entity node) => node.SiblingIndex = (node.Parent?.ChildCount ?? 1) - 1;
+    internal static void ToFront(Entity node) => node.SiblingIndex = (node.Parent?.ChildCount ?? 1) - 1;
 }

@@ -3,12 +3,12 @@ namespace Velquor.UI.Mobil;
 // Rows and grids that several windows have. In English: "rows".
 public static partial class MobilPencereDuzen
 {
-    private const TextAlign MiddleLeft = TextAlign.Left | TextAlign.Middle;
-    private const TextAlign MiddleRight = TextAlign.Right | TextAlign.Middle;
+    internal const TextAlign MiddleLeft = TextAlign.Left | TextAlign.Middle;
+    internal const TextAlign MiddleRight = TextAlign.Right | TextAlign.Middle;
     private const TextAlign Centred = TextAlign.Center | TextAlign.Middle;
 
     private const int BagCells = 28;
-    private const int HighestWindow = 1120;
+    internal const int HighestWindow = 1120;
 
     // Of the needs of a quest.
     private const float NeedHeight = 42;

@@ -9,7 +9,7 @@ public static partial class MobilPencereDuzen
     private const float TextInset = 12, SmallestText = 20, LargestText = 30;
 
     private static readonly Color s_ground = new(0.075f, 0.07f, 0.055f);
-    private static readonly Color s_panelText = new(0.9411765f, 0.9019608f, 0.78431374f);
+    internal static readonly Color s_panelText = new(0.9411765f, 0.9019608f, 0.78431374f);
 
     /// <summary>Lays a dark ground behind everything, which takes the presses that nothing else takes. In English: "opaque ground".</summary>
     public static void OpakZemin(Entity around, float x, float y, float width, float height)

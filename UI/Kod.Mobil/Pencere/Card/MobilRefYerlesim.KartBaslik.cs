@@ -49,7 +49,7 @@ public static partial class MobilRefYerlesim
     }
 
     /// <summary>Fits a text into one line: smaller, else with dots. In English: "squeeze in".</summary>
-    private static void Sigdir(GuiText? text, float width, float size, float minSize)
+    internal static void Sigdir(GuiText? text, float width, float size, float minSize)
     {
         if (!text || text.Text.Length == 0)
             return;

@@ -9,8 +9,7 @@ public static partial class MobilRefYerlesim
     private const string Inventory = "re_inventory", Shop = "re_transaction", LootList = "mobil_loots", OtherStall = "re_tradeitemdisplay", VisitedStall = "re_tradebuyinventory";
     private const float ButtonGap = 16, CaptionRoom = 16, CaptionSize = 32, LargestCaption = 40, SmallestCaption = 20;
 
-    // Windows into which an item is put, storages, and windows that have buttons of their own.
-    private static readonly string[] s_places = ["re_itemupgrade", "re_ringupgrade", Stall, "re_personaltrade", "re_rental_entry"];
+    // Storages, and windows that have buttons of their own.
     private static readonly string[] s_storages = ["re_warehouse", "re_cash_warehouse", "mobil_cbank"];
     private static readonly string[] s_withoutButtons = ["re_rightclickexchange", "mobil_cross", "re_itemexchange"];
 
@@ -80,16 +79,15 @@ public static partial class MobilRefYerlesim
         if (ownerId == Stall && TezgahFiyat80(out var count, out var unit))
         {
             price = FiyatYazi82(count, unit, false);
-            return Dil("Take back", "Geri al");
         }
-        if (PazarFiyat82(ownerId, out count, out unit, out var isPremium))
+        else if (PazarFiyat82(ownerId, out count, out unit, out var isPremium))
         {
             price = FiyatYazi82(count, unit, isPremium);
             if (ownerId == VisitedStall)
                 return Dil("Buy", "Satın al");
         }
-        if (s_places.Contains(ownerId))
-            return Dil("Place", "Koy");
+        if (Placing(card) is { } placing)
+            return placing switch { PlacingAction.Place => Dil("Place", "Koy"), PlacingAction.TakeBack => Dil("Take back", "Geri al"), _ => null };
         if (s_storages.Contains(ownerId))
             return DepoTarafi(card) switch { 0 => Dil("Withdraw", "Çek"), 1 => Dil("Deposit", "Yatır"), _ => null };
         if (s_withoutButtons.Contains(ownerId) || ownerId.StartsWith(OtherStall, StringComparison.Ordinal))

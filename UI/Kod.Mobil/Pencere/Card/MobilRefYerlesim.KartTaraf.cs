@@ -45,6 +45,15 @@ public static partial class MobilRefYerlesim
         SeciliYuva(kart, out var owner) is { } slot && owner is PortBridgeWindow { Port: CUIWareHouseDlg storage } && PortBridge.Current is { } bridge
             ? storage.MobilAlanTuru25(bridge.AreaOf(slot)) : NoSide;
 
+    // What the button does in a window where items are put somewhere; null in any other.
+    private static PlacingAction? Placing(Entity card)
+    {
+        if (OwnerOf(card) is not PortBridgeWindow { Port: { } port } owner || port is not IPlacingWindow window || PortBridge.Current is not { } bridge)
+            return null;
+        var icon = ChosenIn(owner) is { } slot ? bridge.IconIn(port, slot) : bridge.TapSelIcon;
+        return icon == null ? null : window.ActionOf(icon);
+    }
+
     // In English: "inventory's action".
     private static int EnvanterEylemi(Entity kart) =>
         SeciliYuva(kart, out var owner) is { } slot && owner is PortBridgeWindow { Port: CUIInventory bag } && PortBridge.Current?.IconIn(bag, slot) is { } icon

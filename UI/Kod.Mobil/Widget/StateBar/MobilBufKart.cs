@@ -50,8 +50,8 @@ public sealed class MobilBufKart : Component, IPointerClick
             s_kart.Entity.Active = false;
     }
 
-    /// <summary>The line that tells how long. In English: "text of the time".</summary>
-    public static string SureYazi(float seconds) => SureYazi(MobilBufSatiri.Whole(seconds));
+    /// <summary>The line that tells how long; empty for what has no end. In English: "text of the time".</summary>
+    public static string SureYazi(float seconds) => float.IsFinite(seconds) ? SureYazi(MobilBufSatiri.Whole(seconds)) : "";
 
     public void OnPointerClick(PointerEvent e) => Kapat();
 
@@ -127,7 +127,7 @@ public sealed class MobilBufKart : Component, IPointerClick
         if (left != _shown || place)
         {
             _shown = left;
-            _sure.Text = SureYazi(left);
+            _sure.Text = SureYazi(seconds);
         }
         if (!place)
             return;

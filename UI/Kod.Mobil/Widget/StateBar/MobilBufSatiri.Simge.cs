@@ -7,7 +7,7 @@ public sealed partial class MobilBufSatiri
 {
     private const string FrameSprite = "btn_option1__normal";
     private const float SmallestSweep = 0.002f;
-    private const int Minute = 60, Hour = 3600;
+    private const int Minute = 60, Hour = 3600, Endless = -2;
 
     private static readonly Color TaramaRenk = new(0, 0, 0, 0.62f); // In English: "sweep's colour".
     private static readonly Color s_timeColor = new(1, 0.92f, 0.6f);
@@ -85,12 +85,12 @@ public sealed partial class MobilBufSatiri
         if (!_sure.TryGetValue(icon, out var time) || !time.Text)
             time = _sure[icon] = new TimeText(NewTime(icon, scale));
         // Minutes change once a minute.
-        var left = Whole(seconds);
+        var left = float.IsFinite(seconds) ? Whole(seconds) : Endless;
         var shown = left < Minute ? left : left - left % Minute;
         if (shown == time.Shown)
             return;
         time.Shown = shown;
-        time.Text.Text = Told(shown);
+        time.Text.Text = shown == Endless ? "" : Told(shown);
     }
 
     private GuiText NewTime(Entity icon, float scale)
@@ -125,7 +125,7 @@ public sealed partial class MobilBufSatiri
         var sweep = (icon.Child("mobil_tarama") ?? NewSweep(icon)).Get<GuiImage>()!;
         if (icon.Child("mobil_sure") is { } time && time.SiblingIndex != icon.ChildCount - 1)
             time.SiblingIndex = icon.ChildCount - 1;
-        var share = whole > 0.01f ? Math.Clamp(seconds / whole, 0, 1) : 0;
+        var share = whole > 0.01f && float.IsFinite(whole) ? Math.Clamp(seconds / whole, 0, 1) : 0;
         if (Math.Abs(sweep.Amount - share) > SmallestSweep)
             sweep.Amount = share;
     }

@@ -8,6 +8,9 @@ public partial class CUIManager
     /// <summary>The id of the only windows that may get the mouse now, as while the player enters an amount; null for all.</summary>
     public static Func<string?>? s_OnlyWindow25;
 
+    /// <summary>The window that the pointer is on; null over the world, and while a message box has the mouse.</summary>
+    public CQ7UIBase? PointedWindow { get; internal set; }
+
     /// <summary>Gives the mouse to the window that holds it, else to the topmost one that wants it. Anything but 0: the windows used it.</summary>
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
@@ -20,7 +23,8 @@ public partial class CUIManager
         // A control that was taken out for good never hears of the release.
         if (s_pMouseCapture25 is { } holder && WindowOf(holder) == null)
             EndCapture25();
-        if (BusyWindow() is { } busy)
+        PointedWindow = BusyWindow();
+        if (PointedWindow is { } busy)
             return Ask(busy, flags, current, previous);
 
         var only = s_OnlyWindow25?.Invoke();
@@ -33,6 +37,7 @@ public partial class CUIManager
             if ((result & (UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION)) == 0)
                 continue;
 
+            PointedWindow = window;
             var raise = (flags & UI_MOUSE_LBCLICK) != 0 && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0;
             // The press may have hidden the window, or opened another one in front of it.
             if (raise && window.m_bVisible && window.m_pParent == this && changes == _focusChanges)

@@ -38,16 +38,6 @@ public abstract class SkyFade<T>(T first) : CQ7Base where T : struct, IEquatable
             (m_fPercentage, m_fTempSec) = (fraction, 0);
     }
 
-    public void Assign(SkyFade<T> other)
-    {
-        Current = other.Current;
-        _previous = other._previous;
-        Next = other.Next;
-        m_fPercentage = other.m_fPercentage;
-        m_fRate = other.m_fRate;
-        m_fTempSec = other.m_fTempSec;
-    }
-
     protected void Change(T next, float seconds)
     {
         Next = next;

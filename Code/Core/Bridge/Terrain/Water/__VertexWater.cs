@@ -9,9 +9,6 @@ public struct __VertexWater : IQ7Vertex
     public float u, v;
     public float u2, v2;
 
-    public void Set(float x, float y, float z, float nx, float ny, float nz, uint color, float u, float v, float u2, float v2) =>
-        this = new __VertexWater { x = x, y = y, z = z, nx = nx, ny = ny, nz = nz, color = color, u = u, v = v, u2 = u2, v2 = v2 };
-
     public readonly void ToD3D(out D3DVertex vertex) =>
         vertex = new D3DVertex { x = x, y = y, z = z, color = color, hasColor = true, u = u, v = v, u2 = u2, v2 = v2 };
 }

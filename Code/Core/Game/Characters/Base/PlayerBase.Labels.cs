@@ -80,8 +80,8 @@ public partial class CPlayerBase
     /// <summary>"Party leader".</summary>
     public bool PartiLideri82() => m_bPartyLeader25 || (this == s_pPlayer && Main?.m_pUIPartyOrForce?.MobilLider82(IDNumber()) == true);
 
-    /// <summary>The room that the clan's name takes above the character's; 0 without a clan.</summary>
-    public int ClanLineRoom => m_pClanFont is { m_bTextSet25: true } font ? Scaled(LineGap, AdCarpan86) + Olcek86(font.m_Size, AdCarpan86).cy : 0;
+    /// <summary>The room that name, clan and the line above them take on the screen.</summary>
+    public int LabelRoom => LineRoom(m_pIDFont) + LineRoom(m_pClanFont) + LineRoom(m_pInfoFont);
 
     /// <summary>Stacks the lines upwards from a point of the screen, with the marks left of the name.</summary>
     public void RenderLabelsToView(IWorldOverlayView view, _POINT point)
@@ -116,6 +116,8 @@ public partial class CPlayerBase
     }
 
     private uint Faded(uint color) => color & 0xFFFFFF | (uint)((color >> 24) * _labelOpacity) << 24;
+
+    private static int LineRoom(CDFont? font) => font is { m_bTextSet25: true } ? Scaled(LineGap, AdCarpan86) + Olcek86(font.m_Size, AdCarpan86).cy : 0;
 
     private static int Scaled(int pixels, float k) => (int)(pixels * k + 0.5f);
 
@@ -153,8 +155,7 @@ public partial class CPlayerBase
     {
         if (font is not { m_bTextSet25: true })
             return;
-        var size = Olcek86(font.m_Size, k);
-        point.y -= Scaled(LineGap, k) + size.cy;
-        ViewLine(view, IDNumber(), line, font, point, size, line == BalloonLine ? font.m_dwFontColor : Faded(font.m_dwFontColor), clanId, k);
+        point.y -= LineRoom(font);
+        ViewLine(view, IDNumber(), line, font, point, Olcek86(font.m_Size, k), line == BalloonLine ? font.m_dwFontColor : Faded(font.m_dwFontColor), clanId, k);
     }
 }

@@ -50,6 +50,8 @@ public partial class CPlayerBase
         }
     }
 
+    private void ForgetSounds() => (m_bSoundAllSet, _attackSound) = (false, 0);
+
     private CQ7SndObj? SoundOf(int? id) => m_bSoundAllSet && id is { } known ? s_SndMgr.CreateObj(known, CQ7SndObj.SNDTYPE_3D) : null;
 
     private void LoadSounds(__TABLE_PLAYER_LOOKS looks)

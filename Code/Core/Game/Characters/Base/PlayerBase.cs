@@ -70,7 +70,7 @@ public partial class CPlayerBase : CGameBase
         m_Chr.Release();
         AllocSlots(m_Chr);
         OfflineCospreRelease();
-        (m_bSoundAllSet, _attackSound) = (false, 0);
+        ForgetSounds();
         ResetEquipment();
         ResetClan();
         ResetActions();
@@ -90,7 +90,7 @@ public partial class CPlayerBase : CGameBase
     public override void Dispose()
     {
         ReleaseFonts();
-        (m_bSoundAllSet, _attackSound) = (false, 0);
+        ForgetSounds();
         HideProxyShape();
         OfflineCospreRelease();
         m_Chr.Dispose();

@@ -14,8 +14,8 @@ public static partial class CHaldrethMain
 
     public static Action? HostOpenOptions;
 
-    /// <summary>Saves a picture of the screen to a file; gives null, or what went wrong.</summary>
-    public static Func<string, string?>? HostCapture;
+    /// <summary>Saves a picture of the screen to a file, and then tells null, or what went wrong.</summary>
+    public static Action<string, Action<string?>>? HostCapture;
 
     /// <summary>The host's pixels for each pixel of the client area.</summary>
     public static float s_fHostPixelScale = 1;
@@ -38,16 +38,17 @@ public static partial class CHaldrethMain
     /// <summary>A character was typed.</summary>
     public static void OnChar(uint character) => CQ7UIEdit.HostChar((char)character);
 
-    /// <summary>The wheel turned, 120 for each notch forward. A message box or window may take it; else the camera zooms.</summary>
+    /// <summary>The wheel turned, 120 for each notch forward. A message box gets it, else what lies under the pointer; over the world the camera zooms.</summary>
     public static void OnMouseWheel(int delta)
     {
         const float zoomPerUnit = 0.05f;
         if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box && box.OnMouseWheelEvent(delta))
             return;
-        if (CGameProcedure.s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window && window.OnMouseWheelEvent(delta))
+        var windows = CGameProcedure.s_pUIMgr;
+        if (windows?.PointedWindow is { m_bVisible: true } window && window.OnMouseWheelEvent(delta))
             return;
-        if (IsInGame && !CGameProcedure.s_pProcMain!.ScrollConsoles(delta))
-            CGameProcedure.s_pEng!.CameraZoom((short)delta * zoomPerUnit);
+        if (IsInGame && !windows!.m_bDoneSomething)
+            CGameProcedure.s_pEng!.CameraZoom((short)delta * zoomPerUnit * CGameEng.PerGesture);
     }
 
     /// <summary>The window became active or inactive, a WA_ number; true when the client is active now.</summary>

@@ -56,9 +56,10 @@ public partial class CLocalInput : IDisposable
             m_bWasActive = false;
             return;
         }
-        m_bWasActive = true;
         SampleKeys();
         SampleMouse();
+        SampleAlt(isBack: !m_bWasActive);
+        m_bWasActive = true;
     }
 
     public bool IsKeyDown(int key) => (uint)key < KeyCount && m_byCurKeys[key] != 0;
@@ -82,6 +83,7 @@ public partial class CLocalInput : IDisposable
             AcquireKeyboard();
             ClearKeyEdges25();
             m_bNoKeyDown = true;
+            m_bAltAlone = false;
         }
         else if ((uint)key < KeyCount)
         {
@@ -95,6 +97,7 @@ public partial class CLocalInput : IDisposable
     {
         Array.Clear(m_bKeyPresses);
         Array.Clear(m_bKeyPresseds);
+        IsAltStruck = false;
     }
 
     /// <summary>Forgets which keys went down in this frame.</summary>

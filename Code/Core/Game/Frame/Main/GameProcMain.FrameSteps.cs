@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velquor.Core;
 
 // What the lists of a frame's steps have in common.
@@ -16,7 +18,7 @@ public partial class CGameProcMain
             }
             catch (Exception e)
             {
-                FrameFaults.Report($"\"{step.Name}\"", $"step {i} of the frame", e);
+                FrameFaults.Report($"\"{step.Name}\"", step.Code[(step.Code.IndexOf("=> ", StringComparison.Ordinal) + 3)..], e);
             }
             if (step.Slot != Slot.None)
                 ClientProf.Lap(step.Slot, start, Slot.None);
@@ -28,7 +30,9 @@ public partial class CGameProcMain
     /// <param name="Name">The allocation probe reports what it allocates under this name, steps of one name together.</param>
     /// <param name="Run">What it does.</param>
     /// <param name="Slot">Where the client's profiler keeps its time.</param>
-    private readonly record struct FrameStep(string Name, Action<CGameProcMain> Run, int Slot = Slot.None);
+    /// <param name="Code">The same as it stands in the list, for the log.</param>
+    private readonly record struct FrameStep(
+        string Name, Action<CGameProcMain> Run, int Slot = Slot.None, [CallerArgumentExpression(nameof(Run))] string Code = "");
 
     // The slots of the client's profiler
     private static class Slot

@@ -9,6 +9,9 @@ public partial class CGameProcedure
     /// <summary>Whether the windows took a press of this very frame; the release of another key in it changes nothing about that.</summary>
     protected static bool s_isPressTaken;
 
+    /// <summary>Whether the player is typing into a field of the engine's own.</summary>
+    public static Func<bool>? HostIsTyping;
+
     /// <summary>Gets the Escape key before any window; true when it was used.</summary>
     public static Func<bool>? s_EscapeHook25;
 
@@ -17,6 +20,9 @@ public partial class CGameProcedure
     /// that they do not take.
     /// </summary>
     public static bool IsUIKeyOperated() => s_bKeyPress || s_bKeyPressed || s_isPressTaken;
+
+    /// <summary>Whether the player is typing a text, so that keys are no commands.</summary>
+    public static bool IsTyping => CQ7UIBase.s_pFocusedEdit != null || HostIsTyping?.Invoke() == true;
 
     /// <summary>Whether the keys go to a keypad.</summary>
     public static bool IsCodeTyped => KeyTarget() is IKeypad;
@@ -67,5 +73,9 @@ public partial class CGameProcedure
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetKeysStatics() => s_EscapeHook25 = null;
+    private static void ResetKeysStatics()
+    {
+        s_EscapeHook25 = null;
+        HostIsTyping = null;
+    }
 }

@@ -35,7 +35,7 @@ public partial class CGameProcedure
         s_pUIMgr.m_bDoneSomething = usedMouse || isCaptured;
 
         s_SndMgr.Tick();
-        if (input.IsKeyPress(DInput.DIK_NUMPADMINUS))
+        if (input.IsKeyPress(DInput.DIK_NUMPADMINUS) && !IsTyping)
             CaptureScreenAndSaveToFile(CaptureName(DateTime.Now));
         TickReconnect25();
         PumpPackets();
@@ -61,6 +61,7 @@ public partial class CGameProcedure
     // The boxes come first, then the windows, then what the engine shows. True when one of them used the mouse.
     private static bool GiveMouse(int flags, _POINT current, _POINT previous)
     {
+        s_pUIMgr!.PointedWindow = null;
         if (UiNative25.Active && !UiNative25.PortMouse)
         {
             flags = 0;
@@ -68,7 +69,7 @@ public partial class CGameProcedure
             return UiNative25.PointerOverUi?.Invoke() == true;
         }
         return s_pMsgBoxMgr!.MouseProcAndTick(ref flags, current, previous) != 0
-            || s_pUIMgr!.MouseProc(flags, current, previous) != 0
+            || s_pUIMgr.MouseProc(flags, current, previous) != 0
             || UiNative25.Active && UiNative25.PointerOverUi?.Invoke() == true;
     }
 

@@ -24,6 +24,9 @@ public sealed partial class CUIOption
         (COptionDlg.IDC_R_TEX_TERRAIN_HIGH, COptionDlg.IDC_R_TEX_TERRAIN_LOW),
     ];
 
+    /// <summary>Whether the player knows that his settings are not kept.</summary>
+    public static bool IsNotSavedKnown { get; set; }
+
     /// <summary>Puts the settings of a model into effect.</summary>
     /// <param name="model">The settings.</param>
     /// <param name="isScreenChanged">Otherwise the program's window keeps the size to which the player has dragged it.</param>
@@ -65,6 +68,15 @@ public sealed partial class CUIOption
             SwitchMusic(music);
         if (!effects && CHaldrethMain.s_bSndMgrInited)
             s_SndMgr.OfflineStopAllEffects();
+    }
+
+    /// <summary>Tells that something could not be saved which the game saves by itself. It tries again and again, so it tells once.</summary>
+    public static void NoteNotSaved()
+    {
+        if (IsNotSavedKnown || CGameProcedure.s_pMsgBoxMgr == null)
+            return;
+        IsNotSavedKnown = true;
+        TellNotSaved();
     }
 
     internal static void TellNotSaved() => CGameProcedure.MessageBoxPost(Q7Lang.L(
@@ -120,6 +132,7 @@ public sealed partial class CUIOption
     [Reset(Lifetime.Host)]
     private static void ResetSaveStatics()
     {
+        IsNotSavedKnown = false;
         HostApplyScreen = null;
         HostSetUIScale = null;
         HostAfterSave25 = null;

@@ -109,7 +109,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         var most = item.IsStackable() ? Math.Min(m_Wish[slot]!.Count, item.iCount) : 1;
         if (most <= 1)
         {
-            ShowPanel(m_pMsgOk, true);
+            AskWhetherToSell();
             return;
         }
         ShowPanel(m_pMsgCount, true);
@@ -191,9 +191,15 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         m_iPendCount = Math.Min(CUIBuyStoreFind25.Num(m_pEditCount), most);
         ShowPanel(m_pMsgCount, false);
         if (m_iPendCount > 0)
-            ShowPanel(m_pMsgOk, true);
+            AskWhetherToSell();
         else
             EndSale();
+    }
+
+    private void AskWhetherToSell()
+    {
+        Set("text_price", m_Wish[m_iPendSlot] is { Item: { } item } wish ? Deal(item, m_iPendCount, wish.Price) : "");
+        ShowPanel(m_pMsgOk, true);
     }
 
     private void EndSale()

@@ -46,6 +46,9 @@ public sealed partial class COfflinePusStore
 
     public static string PriceOf(Entry e, int count) => Num((long)count * e.Price) + (e.PriceType == 0 ? Premium : Second);
 
+    /// <summary>The items that so many purchases bring.</summary>
+    public static string QuantityOf(Entry e, int count) => Num((long)count * e.BuyCount);
+
     /// <summary>What all entries cost together in each currency; a list has one for each unit.</summary>
     public static (long TC, long TL) Totals(List<Entry> list) =>
         (list.Sum(e => e.PriceType == 0 ? (long)e.Price : 0), list.Sum(e => e.PriceType == 0 ? 0 : (long)e.Price));

@@ -45,7 +45,7 @@ public sealed partial class COfflinePusStore
         {
             Pic(m_pPop, "la_listTable", x + 98.5f, top);
             PopTxt(Cut(e.Name, NameLength), x + 103.5f, top + 3, 169, 23, 12, Grey, CENTER);
-            PopTxt("1", x + 278.5f, top + 3, 80, 23, 12, Grey, CENTER);
+            PopTxt(QuantityOf(e, 1), x + 278.5f, top + 3, 80, 23, 12, Grey, CENTER);
             PopTxt(PriceOf(e, 1), x + 373.5f, top + 3, 82, 23, 12, Grey, CENTER);
             top += TableRow;
         }
@@ -75,7 +75,7 @@ public sealed partial class COfflinePusStore
     {
         const float row = 84, height = 23;
         PopTxt(Cut(e.Name, NameLength), x + 30, y + row, 157, height, 12, Grey, CENTER);
-        PopTxt("1", x + 199, y + row, 30, height, 12, Grey, CENTER);
+        PopTxt(QuantityOf(e, 1), x + 199, y + row, 30, height, 12, Grey, CENTER);
         PopTxt(PriceOf(e, 1), x + 263, y + row, 88, height, 12, Grey, CENTER);
         PopTxt(COffline2622ItemList.Today, x + 376, y + row, 94, height, 12, Grey, CENTER);
     }
@@ -119,7 +119,7 @@ public sealed partial class COfflinePusStore
             var (e, count) = (units.First(), units.Count());
             Pic(m_pPop, "la_buyListTable", x + 18, y + top);
             PopTxt(Cut(e.Name, NameLength), x + 27, y + top + 3, 167, 23, 12, Grey, CENTER);
-            PopTxt($"{count} Quantity", x + 197, y + top + 3, 59, 23, 12, Grey, CENTER);
+            PopTxt($"{QuantityOf(e, count)} Quantity", x + 197, y + top + 3, 59, 23, 12, Grey, CENTER);
             PopTxt(PriceOf(e, count), x + 278, y + top + 3, 74, 23, 12, Grey, CENTER);
             PopTxt(COffline2622ItemList.Today, x + 371, y + top + 3, 88, 23, 12, Grey, CENTER);
             top += TableRow;

@@ -8,6 +8,10 @@ public sealed partial class COfflinePusStore
 {
     public const int REFUND_ROWS = 5;
 
+    // The window takes the mouse by itself, so no renewal of a control keeps the second click of a double click from a row that has moved up.
+    private const int MillisecondsToRead = 500;
+
+    private int m_iRefundsMoved;
     private bool m_bRefundOpen;
     private int m_iRefundTop;
     private string m_szRefundStatus = "";
@@ -17,7 +21,7 @@ public sealed partial class COfflinePusStore
     {
         if (s_pInstance is { m_bVisible: true, m_bRefundOpen: true } store)
         {
-            store.TakeNewMeaning();
+            store.m_iRefundsMoved = Now();
             store.ShowRefundPopup();
         }
     }
@@ -27,6 +31,7 @@ public sealed partial class COfflinePusStore
     {
         if (s_pInstance is not { m_bVisible: true, m_bRefundOpen: true } store)
             return;
+        store.m_iRefundsMoved = Now();
         store.m_szRefundStatus = text ?? "";
         store.ShowRefundPopup();
     }
@@ -76,8 +81,11 @@ public sealed partial class COfflinePusStore
     public void DoRefund(ulong serial, string name)
     {
         const int nameLength = 30;
-        Store.GiveBack(serial);
-        m_szRefundStatus = Q7Lang.L("Refund requested: ", "İade istendi: ") + Cut(name, nameLength);
+        if (Now() - m_iRefundsMoved < MillisecondsToRead)
+            return;
+        m_szRefundStatus = Store.GiveBack(serial)
+            ? Q7Lang.L("Refund requested: ", "İade istendi: ") + Cut(name, nameLength)
+            : Store.RefundText(Store.PleaseWait)!;
         ShowRefundPopup();
     }
 

@@ -103,7 +103,7 @@ public sealed partial class COfflinePusStore
         CIcon(e.ItemId, x + 72, y + 6, 32, 32);
         CTxt(Q7Lang.ToGame(e.Name), x + 127.9f, y + 9.8f, 87, 33.1f, 12, LightGrey, CENTER, multi: true);
         CTxt(PriceOf(e, 1), x + 220.9f, y + 9.8f, 87, 33.1f, 12, LightGrey, CENTER);
-        CTxt($"{line.Count} Quantity", x + 365.9f, y - 0.1f, 87, 17.3f, 12, LightGrey, CENTER);
+        CTxt($"{QuantityOf(e, line.Count)} Quantity", x + 365.9f, y - 0.1f, 87, 17.3f, 12, LightGrey, CENTER);
         CPicRect("white", x + fieldX, y + fieldY, fieldWidth, fieldHeight);
         CPicRect("combo_arrow", x + fieldX + fieldWidth - arrow, y + fieldY, arrow, fieldHeight);
         CTxt(Num(line.Count), x + fieldX + 1, y + fieldY + 1, 24, 18, 12, Black, LEFT);

@@ -15,7 +15,7 @@ public sealed partial class UiHost
         CGameProcedure.s_EscapeHook25 = _escapeHook = EscapeFromKey;
         CGameProcedure.s_UiCapture25 = _captureHook = Capture;
         CUIOption.HostOpenGameSettings25 = _openSettings = OpenSettings;
-        CGameProcMain.HostIsTyping = IsTyping;
+        CGameProcedure.HostIsTyping = IsTyping;
         WindowTexts.Install();
         UiHostLink.Current = this;
     }

@@ -24,7 +24,7 @@ public partial class COffline2622Window
     /// <summary>A text that the player's windows remember.</summary>
     public static string GetText(string key, string defaultText) => COption25.GetText(key, defaultText);
 
-    public static void SetText(string key, string? value) => COption25.SetText(key, value);
+    public static bool SetText(string key, string? value) => COption25.SetText(key, value);
 
     public static string PlayerName() => CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
 

@@ -8,9 +8,6 @@ public sealed partial class PortBridge
 {
     private const string TapOverlay = "dokun_ek";
 
-    // Windows whose icons nobody chooses, or that choose among them themselves.
-    private static readonly HashSet<string> s_IconSlotWindows = ["re_tradeinventory", "re_rightclickexchange"];
-
     private CQ7UIIcon? _tapSel;
     private Entity? _tapSelGo;
 
@@ -54,30 +51,26 @@ public sealed partial class PortBridge
         return true;
     }
 
-    /// <summary>Whether a slot of its window has an icon.</summary>
-    internal bool IsInSlot(CQ7UIIcon ic)
+    /// <summary>Whether a tap chooses an icon, for which neither its window nor a slot there has another use.</summary>
+    internal bool IsChoosable(CQ7UIIcon ic)
     {
         var middle = MiddleOf(ic.m_rcRegion);
         var window = WindowOf(NodeOf(ic));
+        if (window?.Port?.TakesTap25(ic) == true)
+            return false;
         foreach ((var slot, var area) in _slotAreas)
         {
             if (slot.Grid?.Window == window && slot.Running && IsInside(area.m_rcRegion, middle))
-                return true;
+                return false;
         }
-        return false;
+        return true;
     }
 
-    private static void IconTapOverlay(Node n, CQ7UIIcon ic, Node pn)
+    private static void IconTapOverlay(Node n, CQ7UIIcon ic)
     {
         if (UiNative25.PortMouse)
             return;
         var over = n.Go.Child(TapOverlay);
-        if (WindowOf(pn) is { } window && s_IconSlotWindows.Contains(window.Id.Value))
-        {
-            if (over)
-                over.Destroy();
-            return;
-        }
         if (!over)
         {
             over = new Entity(TapOverlay, n.Go, rect: true) { NoClone = true };

@@ -15,6 +15,8 @@ public sealed class PortTapForwarder : Component, IPointerClick
             return;
         var rect = Window.Rect.Rect;
         var point = new _POINT(port.m_rcRegion.left + (int)MathF.Round(local.X - rect.X), port.m_rcRegion.top + (int)MathF.Round(rect.Max.Y - local.Y));
+        if (HidesButton(port, point))
+            return;
         PortBridge.PutPointer(point);
         if (port.m_pParent is CUIManager manager)
             manager.SetFocusedUI(port);
@@ -33,5 +35,19 @@ public sealed class PortTapForwarder : Component, IPointerClick
                 return false;
         }
         return touched != null;
+    }
+    // The engine may have hidden a button that the game's window still has there.
+    private static bool HidesButton(CQ7UIBase control, _POINT point)
+    {
+        foreach (var child in control.m_Children)
+        {
+            if (!child.m_bVisible)
+                continue;
+            if (child is CQ7UIButton && child.IsIn(point.x, point.y) && PortBridge.Current is { } bridge && bridge.TryGetNode(child, out var shown) && !shown.ActiveInTree)
+                return true;
+            if (HidesButton(child, point))
+                return true;
+        }
+        return false;
     }
 }

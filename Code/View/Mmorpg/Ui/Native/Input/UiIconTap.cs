@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Lets a finger choose an icon. An icon in a slot leaves the touches to that one.</summary>
+/// <summary>Lets a finger choose an icon, unless the touch is for its window or its slot.</summary>
 public sealed class UiIconTap : Component, IPointerClick, IHitFilter
 {
     public CQ7UIIcon? Icon;
@@ -13,5 +13,5 @@ public sealed class UiIconTap : Component, IPointerClick, IHitFilter
             PortBridge.Current?.IconTapSelect(Icon, Entity.Parent);
     }
 
-    public bool Accepts(Vector2 pixel) => Icon != null && PortBridge.Current?.IsInSlot(Icon) == false;
+    public bool Accepts(Vector2 pixel) => Icon != null && PortBridge.Current?.IsChoosable(Icon) == true;
 }

@@ -123,7 +123,7 @@ public sealed partial class PortBridge
         node.Go.SiblingIndex = isBehindAll ? 0 : node.Go.Parent!.ChildCount - 1;
         if (node.Ui is CQ7UIIcon icon)
         {
-            IconTapOverlay(node, icon, above);
+            IconTapOverlay(node, icon);
             RaisePrefabStrings(above);
         }
         if (isBehindAll)

@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The calendar of events.
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the calendar of events in columns, and ends what is told of one below its last line.</summary>
+internal static class EventCalendarArrangement
 {
     private static readonly string[] s_eventHeads = ["span 'Saat'", "span 'Etkinlik'", "span 'Bölge'", "span 'Durum'"];
     private static readonly string[] s_eventCells = ["txt_saat", "txt_ad", "txt_bolge", "txt_durum"];
@@ -9,9 +11,8 @@ public static partial class MobilPencereDuzen
     private static readonly float[] s_eventWidths = [172, 258, 242, 174];
     private static readonly TextAlign[] s_eventAligns = [MiddleLeft, MiddleLeft, MiddleLeft, MiddleLeft];
 
-    /// <summary>Lays out the events in columns, and ends what is told of one below its last line. In English: "event calendar".</summary>
     [Duzen("mobil_events", Izle = true)]
-    public static void EtkinlikTakvimi(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float fontSize = 30, smallest = 28.5f; // narrow screens show the window smaller
         var around = w.Entity;

@@ -1,11 +1,12 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The trade with another player. In English: "personal trade".
-public static partial class MobilPencereDuzen
+/// <summary>Has a tap on one's own money in the trade with another player ask how much of it to offer.</summary>
+internal static class TradeArrangement
 {
-    /// <summary>Has a tap on one's own money ask how much of it to offer. In English: "personal trade".</summary>
     [Duzen("re_personaltrade")]
-    public static void KisiselTakas(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const string coin = "span.coin", touched = "mobil_para_dokun";
         List<Entity> nodes = [];

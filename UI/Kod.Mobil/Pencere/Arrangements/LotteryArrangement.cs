@@ -1,13 +1,13 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The lottery. In English: "draw".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the lottery: the draw and the tickets in frames at the left, and who takes part at the right.</summary>
+internal static class LotteryArrangement
 {
-    /// <summary>Lays out the draw and the tickets in frames at the left, and who takes part at the right. In English: "lucky draw".</summary>
     [Duzen("mobil_lucky", Izle = true)]
-    public static void SansCekilisi(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float frameLeft = 55, frameWidth = 579, frameTop = 97, list = 656, listWidth = 420, heading = 40;
         const TextAlign middle = TextAlign.Center | TextAlign.Middle;

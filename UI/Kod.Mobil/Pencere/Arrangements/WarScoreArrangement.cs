@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The boards of wars. In English: "war score".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the boards of wars: two nations with what stands between them, and their fighters below.</summary>
+internal static class WarScoreArrangement
 {
     private static readonly string[] s_fighterHeads = ["span 'Oyuncu'", "span 'Klan'", "span 'Öldürme'", "span 'Ölüm'", "span 'NP'"];
     private static readonly string[] s_fighterCells = ["txt_ad", "txt_klan", "txt_oldurme", "txt_olum", "txt_np"];
@@ -10,9 +12,8 @@ public static partial class MobilPencereDuzen
     private static readonly TextAlign[] s_fighterAligns =
         [MiddleLeft, MiddleLeft, TextAlign.Center | TextAlign.Middle, TextAlign.Center | TextAlign.Middle, TextAlign.Center | TextAlign.Middle];
 
-    /// <summary>Lays out two nations with what stands between them, and their fighters below. In English: "war score".</summary>
     [Duzen("mobil_score_mw", "mobil_score_csw", Izle = true)]
-    public static void SavasSkor(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float first = 110, second = 715, team = 242, between = first + team + 8;
         const TextAlign middle = TextAlign.Center | TextAlign.Middle;

@@ -1,17 +1,17 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The party board.
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the rows of the party board, and adds the button that asks for them anew.</summary>
+internal static class PartyBoardArrangement
 {
     private const string RefreshButton = "mobil_yenile";
 
     private static readonly Color s_boardColumn = new Color32(96, 100, 78, 255);
 
-    /// <summary>Lays out the board's rows, and adds the button that asks for them anew. In English: "party board".</summary>
     [Duzen("mobil_seek", Izle = true)]
-    public static void PartiPanosu(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         var around = w.Entity;
         if (Bul(around, "btn_sayfa_onceki") is { } earlier && Bul(around, "btn_sayfa_sonraki") is { } later && Bul(around, "txt_sayfa") is { } page)

@@ -1,15 +1,15 @@
 using System.Globalization;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The class master's last lessons. In English: "skill lock".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out one of the class master's last lessons: its skill, what it takes, and what there is to know of it.</summary>
+internal static class LastLessonsArrangement
 {
     private const int LessonRows = 4;
 
-    /// <summary>Lays out a lesson: its skill, what it takes, and what there is to know of it. In English: "skill lock".</summary>
     [Duzen("mobil_skunlock", Izle = true)]
-    public static void YetenekKilidi(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float left = 58;
         const float width = 595;

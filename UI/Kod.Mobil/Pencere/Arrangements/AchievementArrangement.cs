@@ -1,15 +1,15 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The achievements. In English: "achievement".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the achievements: two tabs of the sections, and the summary beside the list.</summary>
+internal static class AchievementArrangement
 {
     private const string Summary = "mobil_ozet";
 
-    /// <summary>Makes two tabs of the sections, and writes the summary beside the list. In English: "achievement".</summary>
     [Duzen("re_achieve", Izle = true)]
-    public static void Basarim(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         var around = w.Entity;
         OpakZemin(around, 20, 32, 867, 576);

@@ -1,13 +1,13 @@
 using System.Globalization;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// Maps. In English: "map".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the map's list of places, and names what it can show.</summary>
+internal static class MapArrangement
 {
-    /// <summary>Lays out the list of places, and names what it can show. In English: "map".</summary>
     [Duzen("re_map1024", Izle = true)]
-    public static void Harita(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const int rows = 14;
         const float left = 1915, top = 210, step = 36, width = 407, height = 35, smallest = 21, largest = 28;
@@ -41,20 +41,6 @@ public static partial class MobilPencereDuzen
         TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
         NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));
         NameToggle(around, "btn_yaratik_goster", Dil("Show monsters", "Yaratıkları göster"));
-    }
-
-    /// <summary>Lays out what the map of a quest says. In English: "quest map".</summary>
-    [Duzen("re_quest_map")]
-    public static void GorevHarita(UiWindow w)
-    {
-        YazisizDugme(w, Bul(w.Entity, "btn_back"), 138, 430, 112, 40, Dil("Close", "Kapat"));
-        if (Bul(w.Entity, "scroll_bar") is { Active: true } bar)
-            bar.Active = false;
-        if (Bul(w.Entity, "txt_talk") is not { } talk)
-            return;
-        Kutu(talk, w.Entity, 122, 63, 222, 80);
-        if (talk.Get<GuiText>() is { } text)
-            FreeText(text, 9, 16.5f, TextAlign.Left | TextAlign.Top);
     }
 
     private static void NameToggle(Entity around, string name, string caption)

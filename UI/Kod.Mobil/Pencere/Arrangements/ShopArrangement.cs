@@ -1,11 +1,12 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The shop: its goods stand left, the player's bag right. In English: "shop".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the shop, whose goods stand left and the player's bag right: title, captions and money by the widths of their texts.</summary>
+internal static class ShopArrangement
 {
-    /// <summary>Lays out title, captions and money by the widths of their texts.</summary>
     [Duzen("re_transaction", Izle = true)]
-    public static void Dukkan(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float bag = 818, right = 1497, captions = 91, captionHeight = 44, money = 765, moneyRight = 1492, gap = 12;
         var middle = TextAlign.Center | TextAlign.Middle;

@@ -1,13 +1,14 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The panel of the kingdom.
-public static partial class MobilPencereDuzen
+/// <summary>Shares the row of the kingdom's panel out among its tabs.</summary>
+internal static class KingdomArrangement
 {
     private static readonly string[] s_kingdomTabs = ["tab_genel", "tab_aday", "tab_oylama", "tab_yonetim", "tab_rol"];
 
-    /// <summary>Shares the row out among the tabs. In English: "kingdom".</summary>
     [Duzen("mobil_kingm", Izle = true)]
-    public static void Krallik(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         var around = w.Entity;
         var tabs = s_kingdomTabs.Select(name => Bul(around, name)).Where(static tab => tab != null).ToArray();

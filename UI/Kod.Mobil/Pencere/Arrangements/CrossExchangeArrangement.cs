@@ -1,11 +1,12 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The exchange of items for others of their kind. In English: "exchange".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the exchange of items for others of their kind: its headings, and the names of the old and the new item.</summary>
+internal static class CrossExchangeArrangement
 {
-    /// <summary>Lays out its headings and the names of the old and the new item. In English: "cross exchange".</summary>
     [Duzen("mobil_cross", Izle = true)]
-    public static void CaprazTakas(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         Put("div.lab 'PUS EŞYALARIN · '", 52, 82, 673, 36, MiddleLeft);
         Put("div.lab 'Eski'", 67, 389, 242, 34);

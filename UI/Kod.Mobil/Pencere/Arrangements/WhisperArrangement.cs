@@ -1,25 +1,12 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Notes for the party board, and whispers. In English: "advertisement".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out a conversation: its buttons are as wide as their captions, and a finger scrolls what was said.</summary>
+internal static class WhisperArrangement
 {
-    /// <summary>Names the answers of the notes for the party board. In English: "advertisement's message".</summary>
-    [Duzen("re_partyboard_message", "re_partyboard_message_2")]
-    public static void IlanMesaj(UiWindow w)
-    {
-        Name("btn_ok", Dil("Confirm", "Onayla"));
-        Name("btn_cencel", Dil("Cancel", "İptal"));
-
-        void Name(string name, string caption)
-        {
-            if (Bul(w.Entity, name) is { } button)
-                NameOnce(w, name, Yer(button, w.Entity), caption);
-        }
-    }
-
-    // The buttons of a conversation are as wide as their captions, and a finger scrolls what was said.
     [Duzen("re_whisper_open", Izle = true)]
-    private static void Conversation(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float tick = 53;
         var around = w.Entity;

@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The fast upgrade and that of talismans. In English: "upgrade".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the fast upgrade and that of talismans: what the panel says, its buttons and its money, and a ground behind the bag.</summary>
+internal static class UpgradeArrangement
 {
     // What the panel says ends above its buttons, and may begin below the cells; talismans have more there.
     private const float FastNoteTop = 300;
@@ -10,9 +12,8 @@ public static partial class MobilPencereDuzen
 
     private const string TalismanPanel = "mobil_upg_relic";
 
-    /// <summary>Lays out what the panel says, its buttons and its money, and a ground behind the bag.</summary>
     [Duzen("mobil_upg_fast", TalismanPanel, Izle = true)]
-    public static void Yukseltme(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float left = 60;
         const float right = 619;

@@ -1,11 +1,12 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Sealing items. In English: "item lock".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out what shows of the two steps to seal an item below each other.</summary>
+internal static class ItemSealArrangement
 {
-    /// <summary>Lays out what shows of the panel's two steps below each other.</summary>
     [Duzen("mobil_seal", Izle = true)]
-    public static void EsyaKilit(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float left = 52, width = 673, buttons = 71, steps = 110, heading = 40;
         const TextAlign middle = TextAlign.Center | TextAlign.Middle;

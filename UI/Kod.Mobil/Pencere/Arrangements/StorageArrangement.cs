@@ -1,11 +1,12 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The storages. In English: "storage".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the warehouse, the clan bank and the system inventory, which has no money: the rows of money and pages.</summary>
+internal static class StorageArrangement
 {
-    /// <summary>Lays out the rows of money and pages of the warehouse, the clan bank and the system inventory, which has no money.</summary>
     [Duzen("re_warehouse", Izle = true)]
-    public static void Depo(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float left = 52, right = 708, stored = 476, carried = 567, height = 48, coin = 32;
         var around = w.Entity;
@@ -52,21 +53,6 @@ public static partial class MobilPencereDuzen
             var box = Yer(button, around);
             KutuCocuklu(button, around, x, box.Y, box.Width, box.Height);
         }
-    }
-
-    /// <summary>Lays a ground behind the VIP storage, and writes the counts on its slots. In English: "VIP storage".</summary>
-    [Duzen("re_cash_warehouse")]
-    public static void VipDepo(UiWindow w)
-    {
-        if (Bul(w.Entity, "metin77") is { } label && Bul(w.Entity, "text_weight") is { } weight)
-        {
-            var box = Yer(label, w.Entity);
-            Kutu(label, w.Entity, 360, box.Y, Yer(weight, w.Entity).X - 364, box.Height);
-            YaziAyar(label, MiddleLeft);
-        }
-        YaziliPlaka(w, Bul(w.Entity, "resim16"), 465, 14, 160, 40, Dil("VIP Warehouse", "VIP Depo"), 20);
-        MobilYuvaAdet.Kur(w);
-        OpakZemin(w.Entity, 6, 6, 323, 465);
     }
 
     private static void TitleSystem(Entity around)

@@ -1,18 +1,18 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The menu of commands.
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the menu of commands, and ends it below the last one.</summary>
+internal static class CommandMenuArrangement
 {
     private const string StallsButton = "btn_kukla_pazari", PartySearch = "btn_parti_ara", ForumButton = "btn_forum";
 
     // In English: "store", "open a stall", "puppet market", "search a party", "settings", "support" and "forum".
     private static readonly string[] s_commands = ["btn_magaza", "btn_pazar_ac", StallsButton, PartySearch, "btn_ayarlar", "btn_destek", ForumButton];
 
-    /// <summary>Lays out the commands, and ends the menu below the last one. In English: "commands".</summary>
     [Duzen("mobil_cmd")]
-    public static void Komutlar(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float width = 430, belowLast = 40, headHeight = 97;
         var around = w.Entity;

@@ -1,0 +1,3 @@
+namespace Velquor.Core;
+
+public enum PlacingAction { None, Place, TakeBack }

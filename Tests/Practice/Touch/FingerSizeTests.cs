@@ -1,0 +1,34 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>What is pressed in a hurry, or costs something when missed, is as high as a fingertip.</summary>
+public sealed class FingerSizeTests
+{
+    // 6 mm on a phone of 6 inches, in units of its stage.
+    private const float Fingertip = 110;
+
+    [Fact]
+    public void Buttons_that_were_too_low_reach_as_far_as_a_fingertip()
+    {
+        (string Window, string[] Names)[] cases =
+        [
+            ("re_cash_warehouse-Vip", ["btn_close", "btn_unlock"]),
+            ("re_nation_select-Nations", ["btn_dorvask_selection", "btn_vant_selection", "btn_back"]),
+            ("co_pet_hotkey-Skills", ["btn_attack", "btn_change"]),
+            ("co_pet_hotkey-UprightSkills", ["btn_attack", "btn_change"]),
+            ("mobil_seek-Board", ["btn_katil", "btn_pm"]),
+        ];
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (2400, 1080) }).Start();
+        var exhibits = Exhibit.All();
+        var low = new List<string>();
+        foreach (var (window, names) in cases)
+        {
+            Gallery.Clear(client);
+            exhibits.Single(exhibit => exhibit.Name == window).Open(client);
+            client.Wait(0.5f);
+            low.AddRange(names.Select(name => (name, High: TouchFaults.Reach(client.Shown(name)).Height)).Where(static found => found.High < Fingertip)
+                .Select(found => $"{window}: {found.name} is {found.High:0} high"));
+        }
+        if (low.Count > 0)
+            Assert.Fail(string.Join('\n', low));
+    }
+}

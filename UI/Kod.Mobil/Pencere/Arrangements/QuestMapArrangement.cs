@@ -1,0 +1,20 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
+namespace Velquor.UI.Mobil;
+
+/// <summary>Lays out what the map of a quest says.</summary>
+internal static class QuestMapArrangement
+{
+    [Duzen("re_quest_map")]
+    public static void Arrange(UiWindow w)
+    {
+        YazisizDugme(w, Bul(w.Entity, "btn_back"), 138, 430, 112, 40, Dil("Close", "Kapat"));
+        if (Bul(w.Entity, "scroll_bar") is { Active: true } bar)
+            bar.Active = false;
+        if (Bul(w.Entity, "txt_talk") is not { } talk)
+            return;
+        Kutu(talk, w.Entity, 122, 63, 222, 80);
+        if (talk.Get<GuiText>() is { } text)
+            FreeText(text, 9, 16.5f, TextAlign.Left | TextAlign.Top);
+    }
+}
