@@ -116,7 +116,7 @@ public sealed class TwoThumbsTests : IDisposable
         Client.Tap("btn_saldir"); // which walks there
         Client.Until(() => prey.Health < health);
         health = prey.Health;
-        while (prey.Health == health)
+        while (prey.IsAlive && prey.Health == health)
         {
             Assert.True(tries++ < 20, "The skill never hits.");
             Client.Tap(Thumbs.Part("0"));
