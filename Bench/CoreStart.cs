@@ -66,26 +66,7 @@ internal sealed class CoreStart() : Measurement("start of the core on 50,000 ite
         foreach (var name in TablePackage.Current!.Names)
         {
             TablePackage.Current.TryGetTable(name, out var bytes);
-            var table = new TableReader(bytes);
-            for (var row = 0; row < table.RowCount; row++)
-            {
-                foreach (var type in table.Columns)
-                {
-                    _sum += type switch
-                    {
-                        Q7BaseDef.DT_CHAR => table.ReadInt8(),
-                        Q7BaseDef.DT_BYTE => table.ReadUInt8(),
-                        Q7BaseDef.DT_SHORT => table.ReadInt16(),
-                        Q7BaseDef.DT_WORD => table.ReadUInt16(),
-                        Q7BaseDef.DT_INT => table.ReadInt32(),
-                        Q7BaseDef.DT_DWORD => table.ReadUInt32(),
-                        Q7BaseDef.DT_FLOAT => (long)table.ReadSingle(),
-                        Q7BaseDef.DT_DOUBLE => (long)table.ReadDouble(),
-                        Q7BaseDef.DT_INT64 => table.ReadInt64(),
-                        _ => table.ReadTextBytes().Length,
-                    };
-                }
-            }
+            _sum += TableWalk.Sum(new TableReader(bytes));
         }
     }
 }

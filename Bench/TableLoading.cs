@@ -23,25 +23,6 @@ internal sealed class TableLoading() : Measurement("loading a table: times the w
             reader.OpenMemory(bytes, "");
             table.Load(reader);
         });
-        return loading / ShortestOf(60, () => Walk(new TableReader(bytes)));
-    }
-
-    private void Walk(TableReader table)
-    {
-        for (var row = 0; row < table.RowCount; row++)
-        {
-            foreach (var type in table.Columns)
-            {
-                _sum += type switch
-                {
-                    Q7BaseDef.DT_CHAR => table.ReadInt8(),
-                    Q7BaseDef.DT_BYTE => table.ReadUInt8(),
-                    Q7BaseDef.DT_SHORT => table.ReadInt16(),
-                    Q7BaseDef.DT_INT => table.ReadInt32(),
-                    Q7BaseDef.DT_DWORD => table.ReadUInt32(),
-                    _ => table.ReadTextBytes().Length,
-                };
-            }
-        }
+        return loading / ShortestOf(60, () => _sum += TableWalk.Sum(new TableReader(bytes)));
     }
 }

@@ -188,6 +188,13 @@ public static unsafe partial class AppWindow
         return (width, height);
     }
 
+    /// <summary>A thread draws with one context at a time: who runs several engines on one calls this before each turn.</summary>
+    internal static void TakeThread()
+    {
+        if (context != null)
+            SDL3.SDL_GL_MakeCurrent(window != null ? window : unseen, context);
+    }
+
     /// <summary>The address of an OpenGL function; 0 when the driver lacks it.</summary>
     internal static nint GlFunction(string name) => SDL3.SDL_GL_GetProcAddress(name);
 

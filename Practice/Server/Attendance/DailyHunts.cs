@@ -38,24 +38,29 @@ internal sealed class DailyHunts
         return progress;
     }
 
+    // Also to one who has outgrown the hunt since, perhaps by its last monster.
+    private bool Owes(Visitor visitor, int index) => ProgressOf(visitor, index) is { IsRewarded: false } progress && progress.Kills >= _all[index].Count;
+
     private void Count(Fighter fallen, Fighter killer)
     {
-        if (fallen is not Creature monster || killer.Player is not { } hunter)
+        if (fallen is not Creature monster || killer.Player is not { } slayer)
             return;
-        foreach (var (index, hunt) in _all.Index())
+        foreach (var (index, hunt) in _all.Index().Where(entry => monster.CountsAs(entry.Item.Monster)))
         {
-            if (!monster.CountsAs(hunt.Monster) || !Suits(hunter, hunt))
-                continue;
-            var progress = ProgressOf(hunter, index);
-            if (progress.Kills < hunt.Count && ++progress.Kills == hunt.Count)
-                Send(hunter); // The tracker shows that a reward is ready
+            foreach (var hunter in _world.Parties.Sharers(slayer).Where(sharer => Suits(sharer, hunt)))
+            {
+                var progress = ProgressOf(hunter, index);
+                if (progress.Kills < hunt.Count && ++progress.Kills == hunt.Count)
+                    Send(hunter); // The tracker shows that a reward is ready
+            }
         }
     }
 
     private void Reward(Visitor visitor, int index)
     {
-        if (index < _all.Length && ProgressOf(visitor, index) is { IsRewarded: false } progress && progress.Kills >= _all[index].Count)
+        if (index < _all.Length && Owes(visitor, index))
         {
+            var progress = ProgressOf(visitor, index);
             progress.IsRewarded = true; // Giving saves the character
             progress.IsRewarded = _world.Quests.Reward(visitor, _all[index].Rewards);
         }
@@ -65,7 +70,7 @@ internal sealed class DailyHunts
 
     private void Send(Visitor visitor)
     {
-        var shown = _all.Index().Where(entry => Suits(visitor, entry.Item)).ToList();
+        var shown = _all.Index().Where(entry => Suits(visitor, entry.Item) || Owes(visitor, entry.Index)).ToList();
         var now = _world.LocalTime;
         var list = Extension.Of(Extension.DailyQuests).U8(List).U16((ushort)shown.Count);
         foreach (var (index, hunt) in shown)

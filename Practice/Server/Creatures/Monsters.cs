@@ -10,7 +10,11 @@ internal sealed class Monsters(GameWorld world)
     // The client takes about this long for whatever step it is told of.
     private const float StepSeconds = 1.5f;
     private const float WalkSpeed = 1.2f, RunSpeed = 3.6f;
-    private const float WanderWithin = 3, ChaseWithin = 25;
+    private const float WanderWithin = 3;
+
+    // From its home. A bow reaches nearly 30, and whoever shot from beyond this would see each wound close at once.
+    private const float ChaseWithin = 35;
+
     private const float Reach = 2.4f, KeptDistance = 1.4f, KeptFromWalls = 0.4f;
     private const double SecondsBetweenBlows = 1.8, ShortestRest = 4, LongestRest = 12;
 

@@ -7,8 +7,9 @@ namespace Velquor.Practice.Server;
 [JoinsWorld]
 internal sealed class EventHerald
 {
-    private const int LeastLevel = 10;
-    private const int EventsMenu = 3840, Talk = 3840;
+    public const int EventsMenu = 3840;
+
+    private const int LeastLevel = 10, Talk = 3840;
 
     private readonly GameWorld _world;
 

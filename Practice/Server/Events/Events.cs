@@ -14,7 +14,13 @@ internal sealed class Events
     {
         _world = world;
         world.Ticked += Tick;
-        world.Players.Left += Cancel;
+        world.Players.Left += visitor =>
+        {
+            Cancel(visitor);
+            if (!visitor.IsResident && TakeAlong(visitor))
+                world.Players.Save(visitor);
+        };
+        world.Travel.LeavingZone += visitor => TakeAlong(visitor);
         world.Travel.Arrived += Greet;
     }
 
@@ -49,14 +55,22 @@ internal sealed class Events
 
     public void Cancel(object owner) => _steps.RemoveAll(step => step.Owner == owner);
 
-    /// <summary>Takes a player to its nation's home in the first zone, with what still lies there for him: he cannot come back for it.</summary>
+    /// <summary>Takes a player to its nation's home in the first zone.</summary>
     public void SendHome(Visitor visitor)
     {
         if (visitor.Stage != Stage.Playing)
             return;
-        _world.Loot.FetchLast(visitor);
         var home = _world.Zones[0];
         _world.Travel.Send(visitor, home, home.Plan.HomeOf(visitor.Nation));
+    }
+
+    // Whoever is out of an event cannot come back for what still lies there for him. False when he was in none.
+    private bool TakeAlong(Visitor visitor)
+    {
+        if (visitor is not { Zone.Plan.IsForEvents: true })
+            return false;
+        _world.Loot.FetchLast(visitor);
+        return true;
     }
 
     private void Tick()

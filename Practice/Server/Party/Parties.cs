@@ -143,15 +143,19 @@ internal sealed class Parties
         member.Zone.Tell(PacketWriter.Of(WIZ_STATE_CHANGE).U32(member.Id).U8(LeaderMark).U32(Convert.ToUInt32(leads)), except: member);
     }
 
-    public static bool AreLevelsClose(int one, int other) =>
-        Math.Abs(one - other) <= LevelsAlwaysClose || 2 * Math.Max(one, other) <= 3 * Math.Min(one, other);
+    // Residents go with everybody: there are few, and the rift takes only parties.
+    private static bool AreLevelsClose(Visitor one, Visitor other)
+    {
+        var (lower, higher) = (Math.Min(one.Character.Level, other.Character.Level), Math.Max(one.Character.Level, other.Character.Level));
+        return higher - lower <= LevelsAlwaysClose || 2 * higher <= 3 * lower || one.IsResident || other.IsResident;
+    }
 
     private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;
 
     private short? Obstacle(Visitor host, Visitor guest) =>
         guest == host || guest.Stage != Stage.Playing || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
         : guest.Nation != host.Nation ? OtherNation
-        : !AreLevelsClose(host.Character.Level, guest.Character.Level) ? LevelsApart
+        : !AreLevelsClose(host, guest) ? LevelsApart
         : Of(host)?.Members.Count >= Party.Seats ? Full : null;
 
     private void Join(Visitor host, Visitor guest)

@@ -157,10 +157,15 @@ internal sealed class Quests
         }
     }
 
+    // For all who share in what is won: otherwise a friend who helps would take the kills away.
     private void CountKill(Fighter victim, Fighter killer)
     {
-        if (victim is not Creature monster || killer.Player is not { } hunter)
-            return;
+        if (victim is Creature monster && killer.Player is { } slayer)
+            _world.Parties.Sharers(slayer).ForEach(hunter => CountKill(monster, hunter));
+    }
+
+    private void CountKill(Creature monster, Visitor hunter)
+    {
         foreach (var (quest, progress) in Active(hunter.Character))
         {
             foreach (var (group, hunt) in quest.Hunts.Index())

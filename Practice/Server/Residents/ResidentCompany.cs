@@ -33,12 +33,7 @@ internal sealed partial class ResidentCompany
     /// <summary>Has the nearest resident of a player's nation who is free to do so invite him.</summary>
     public void Invite(Visitor player)
     {
-        if (Nearest(player, other => other.Nation == player.Nation && (_world.Parties.Of(other)?.Leader ?? other) == other) is not { } host)
-            return;
-        if (!Parties.AreLevelsClose(host.Character.Level, player.Character.Level))
-            Chat.Tell(player, $"{host.Character.Name} has level {host.Character.Level}, too far from yours for a party. +level changes yours."
-                + $" / {host.Character.Name} {host.Character.Level}. seviyede, parti için seninkinden uzak. +level seninkini değiştirir.");
-        else
+        if (Nearest(player, other => other.Nation == player.Nation && (_world.Parties.Of(other)?.Leader ?? other) == other) is { } host)
             Later(host, Party.Message(PARTY_CREATE).Text16(player.Character.Name).U8(0));
     }
 

@@ -13,6 +13,9 @@ internal sealed class Travel(GameWorld world)
     /// <summary>The same, but for a jump: whoever is carried away leaves a fight, and cannot have walked.</summary>
     public event Action<Visitor>? CarriedOff;
 
+    /// <summary>A player is about to leave its zone for another one.</summary>
+    public event Action<Visitor>? LeavingZone;
+
     /// <summary>A player has come into another zone, and been told of it.</summary>
     public event Action<Visitor>? Arrived;
 
@@ -27,6 +30,8 @@ internal sealed class Travel(GameWorld world)
             return;
         }
         Departing?.Invoke(visitor);
+        if (zone != visitor.Zone)
+            LeavingZone?.Invoke(visitor);
         Put(visitor, place);
 
         // A client keeps its effects in the zone that it knows.

@@ -216,5 +216,6 @@ public sealed class AchievementTests : IDisposable
         Client.Strike(Key.Z);
         Client.Strike(Key.R);
         Client.Until(() => !crab.IsAlive);
+        Client.Until(() => !CGameBase.s_pPlayer!.m_bAttackContinous); // R would end this attack while the client doesn't know of the death
     }
 }

@@ -104,8 +104,11 @@ public sealed class AttendanceTests : IDisposable
         Client.Until(() => CGameProcMain.s_Daily25[0] is { St: CGameProcMain.DailyQuest25.Running, Kill: 0 });
     }
 
-    [Fact]
-    public void Who_logs_out_with_a_hunts_reward_ready_sees_it_again()
+    /// <summary>Also one whom the last monster has raised beyond the hunt's levels.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(16)]
+    public void Who_logs_out_with_a_hunts_reward_ready_sees_it_again(int level)
     {
         var hero = _play.OnServer;
         for (var crabs = 0; crabs < 8; crabs++)
@@ -113,6 +116,7 @@ public sealed class AttendanceTests : IDisposable
             var crab = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(101, hero.Place.X, hero.Place.Z + 3));
             _play.World.Fights.Damage(hero, crab, crab.Health);
         }
+        _play.World.Growth.SetLevel(hero, level);
         Client.Restart();
         Client.EnterWorld();
         Client.Until(() => QuestSteps.Tracked.Any(row => row.StartsWith("Bank Crab Hunt", StringComparison.Ordinal)));

@@ -117,6 +117,33 @@ public sealed class ChatRoomTests
         }
     }
 
+    /// <summary>The room above has closed, and the list was renewed between the click on a row and that on the button.</summary>
+    [Fact]
+    public void One_joins_the_room_that_one_has_chosen()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        using Player ada = new(client.Server), ben = new(client.Server);
+        ada.Enter("ada", "Ada");
+        ben.Enter("ben", "Ben");
+        foreach (var (host, title) in ((Player, string)[])[(talk.Other, "Crabs"), (ada, "Eels"), (ben, "Peat")])
+        {
+            host.Send(PacketWriter.Of(25).U8(11).U8(5).Text16(title).U8(0).U32(10));
+            host.SkipTo(25);
+        }
+        client.Click("btn_chatroom");
+        client.Until(() => s_pInstance!.m_Shown.Count == 3);
+        var rows = s_pInstance!.Find("base_pub_channel_area")!.m_rcRegion;
+        client.Click(rows.left + 50, rows.top + ROW_H * 3 / 2);
+        talk.Other.Dispose();
+        client.Wait(1);
+        client.Click("btn_pub_refresh");
+        client.Until(() => s_pInstance.m_Shown.Count == 2);
+        client.DoubleClick(s_pInstance.Find("btn_join")!);
+        client.Until(() => Members.Count == 2);
+        Assert.Equal("Eels", CurrentTitle);
+    }
+
     [Fact]
     public void A_shout_costs_its_item_and_reaches_everybody()
     {

@@ -56,7 +56,7 @@ internal static class AllianceExhibits
     [Exhibit("co_palette_us")]
     public static CQ7UIBase Palette(WholeClient client)
     {
-        COffline2622CapePalette.Show(new CUIKnightsMantleShop());
+        COffline2622CapePalette.Show((CUIKnightsMantleShop)Shop(client));
         return CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622CapePalette>().Single();
     }
 

@@ -122,6 +122,41 @@ public sealed class WindowEveningTests : IDisposable
         }
     }
 
+    [Fact]
+    public void No_setting_but_the_screens_own_gives_the_window_another_size()
+    {
+        foreach (var (number, option) in COption25.Defs.Where(option => option.Id != "Screen/WindowMode").Index())
+        {
+            var value = COption25.Get(option.Id) == option.Max ? option.Min : option.Max;
+            AssertSizeStays(number, option.Id, () =>
+            {
+                COption25.Change(option.Id, value);
+                CUIQuenbyHelper25.SaveAndApplyAll25();
+            });
+        }
+        new PanelHands(Client).Open();
+        var settings = PanelHands.Panel.Binder;
+        foreach (var (number, key) in settings.Keys.Where(key => settings.KindOf(key) != SettingsBinder.Kind.Button).Index())
+        {
+            AssertSizeStays(number, key, () =>
+            {
+                settings.SetValue(key, settings.GetValue(key) > 0 ? settings.GetValue(key) - 1 : 1);
+                PanelHands.Panel.SaveNow();
+            });
+        }
+        Client.Picture("windows/all-settings-changed");
+    }
+
+    private void AssertSizeStays(int number, string setting, Action change)
+    {
+        var (width, height, _) = s_changes[number % s_changes.Length];
+        AppWindow.Resize(width, height);
+        Client.Step(3);
+        change();
+        Client.Step(3);
+        Assert.Equal((setting, width, height), (setting, AppWindow.Size.Width, AppWindow.Size.Height));
+    }
+
     private void Take((int Width, int Height, int Percent) change)
     {
         AppWindow.Resize(change.Width, change.Height);

@@ -30,10 +30,14 @@ internal sealed class EventPlay : IDisposable
 
     public void Dispose() => _play.Dispose();
 
-    /// <summary>Starts an event and joins it by its window.</summary>
+    /// <summary>Has the herald start an event, and joins it by its window.</summary>
     public void Join(string word)
     {
-        Client.Say($"+event {word}");
+        var known = World.Events.All.Single(known => known.Name == word);
+        Client.TalkTo(NpcSteps.Herald);
+        Client.Pick(CGameBase.s_pTbl_QuestMenu.Find(EventHerald.EventsMenu)!.szMenu);
+        Client.Pick(CGameBase.s_pTbl_QuestMenu.Find((uint)known.HeraldsRow)!.szMenu);
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON); // in which the character walks up to whom he attacks
         var entry = Main.m_pUIBdwEnter25!;
         Client.Until(() => entry.m_bVisible);
         Client.Wait(0.5f);

@@ -48,11 +48,16 @@ public sealed class EventRewardTests : RequestTest
         Assert.Equal(43, Own.Level);
     }
 
+    /// <summary>Whether the event closes, another one calls him that he has joined, or he loses his connection.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_still_lies_there_when_an_event_closes_comes_along_or_by_letter(bool isDead)
+    [InlineData("closes", false)]
+    [InlineData("closes", true)]
+    [InlineData("another", false)]
+    [InlineData("lost", false)]
+    public void What_still_lies_in_an_event_comes_along_or_by_letter(string end, bool isDead)
     {
+        World.Travel.Send(Hero, World.ZoneOf(81)!, new Spot(64, 64));
+        Arrive();
         for (var slot = 1; slot < Bags.Slots; slot++)
             Put(slot, new Prize(Hat));
         Put(0, new Prize(Broth, 3));
@@ -61,7 +66,12 @@ public sealed class EventRewardTests : RequestTest
         World.Loot.Drop(crab, Hero, [(Claw, 2), (Axe, 1)]);
         if (isDead)
             Hero.Health = 0;
-        World.Events.SendHome(Hero);
+        if (end == "closes")
+            World.Events.SendHome(Hero);
+        else if (end == "another")
+            World.Zones.First(zone => zone.Event is Velquor.Practice.Server.MoonWar).Event!.Open(Hero);
+        else
+            World.Players.Leave(Hero);
         Assert.False(World.Loot.LiesAt(crab));
         Assert.Equal((money + 70, 5), (Own.Money, Bags.CountOf(Own, Broth)));
         Assert.Equal([(Axe, 1), (Axe, 1), (Claw, 3)], Own.Letters.Select(letter => (letter.Item!.Number, (int)letter.Item.Count)).Order());

@@ -247,7 +247,7 @@ public sealed class EventTests : IDisposable
     public void The_rift_takes_parties_that_were_founded_for_it()
     {
         var resident = _play.World.Players.InWorld.First(other => other.Peer == null && other.Nation == _play.OnServer.Nation && other.Zone == _play.OnServer.Zone);
-        Client.Say($"+level {resident.Character.Level}");
+        Client.Say("+level 60"); // far above the resident's
         Client.OpenShop(NpcSteps.Grocer);
         Assert.Contains(ShopSteps.Shop.m_pMyTrade.OfType<__IconItemSkill>(), ware => ware.GetItemID() == Rift.Voucher);
         ShopSteps.Shop.LeaveTransactionState();

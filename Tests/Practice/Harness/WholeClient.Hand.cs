@@ -15,11 +15,15 @@ internal sealed partial class WholeClient
     // Frames until the second click is over: its button goes down in the last but one.
     private int _patience;
 
+    /// <summary>Called when the hand is about to press, after its look: what the player reads now is what he means.</summary>
+    public event Action? Pressing;
+
     // After the pointer is there.
     private void LookFirst()
     {
         while (!_isHurried && GuiEvents.Current!.Misses(_pointers[0]))
             Step();
+        Pressing?.Invoke();
     }
 
     private void LosePatience(object? thing)

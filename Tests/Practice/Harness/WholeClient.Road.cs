@@ -72,8 +72,8 @@ internal sealed partial class WholeClient
     public void ChooseCharacter(string character = "Tilda", string account = Account)
     {
         ReachCharacterSelect(character, account);
-        foreach (var own in Server.World.Players.Accounts.Find(account)!.Characters.OfType<Character>())
-            own.Level = Math.Max(own.Level, Setup.Level);
+        if (Setup.Level > 0)
+            Server.World.Players.Accounts.Find(account)!.Characters.OfType<Character>().ToList().ForEach(own => own.Level = Math.Max(own.Level, Setup.Level));
         StartSelected();
     }
 

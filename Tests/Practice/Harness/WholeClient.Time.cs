@@ -15,27 +15,7 @@ internal sealed partial class WholeClient
     public void Step(int frames = 1)
     {
         for (var i = 0; i < frames && !_isHurried; i++)
-        {
-            _serverClock.Now += TimeSpan.FromSeconds(Setup.FrameTime);
-            if (TessunGame.Instance?.Net is { } net)
-                net.LoginPortOverride = Server.Port; // another one after each of its starts
-            if (!IsServerSilent)
-                Server.Poll();
-            if (!Setup.Tip)
-                COffline2622RookieTip.s_szShownFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
-            if (!Setup.Story)
-                COffline2622MainStory.s_szCheckedFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
-            if (!Setup.Board)
-                CGameProcMain.s_bAttendAutoShown25 = true;
-            ListenToServers();
-            Stepping?.Invoke();
-            ClickAgain();
-            if (Setup.MeetsPrograms)
-                Server.StayAliveDuring(static () => Loop.Step());
-            else
-                Loop.Step();
-            FailOnErrors();
-        }
+            _round();
     }
 
     /// <summary>Runs the frames of some seconds, as fast as they go. What the server says and what is loaded meanwhile has arrived.</summary>
@@ -71,5 +51,36 @@ internal sealed partial class WholeClient
     {
         Until(() => CGameProcedure.s_pProcActive is T active && CGameProcedure.s_pProcPrev == active, typeof(T).Name);
         return (T)CGameProcedure.s_pProcActive!;
+    }
+
+    // A frame of the server and of all who play in its world.
+    private void PlayRound()
+    {
+        _serverClock.Now += TimeSpan.FromSeconds(Setup.FrameTime);
+        if (!IsServerSilent)
+            Server.Poll();
+        PlayFrame();
+        FellowsPlay?.Invoke();
+    }
+
+    private void PlayFrame()
+    {
+        if (TessunGame.Instance?.Net is { } net)
+            net.LoginPortOverride = Server.Port; // another one after each of its starts
+        if (!Setup.Tip)
+            COffline2622RookieTip.s_szShownFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
+        if (!Setup.Story)
+            COffline2622MainStory.s_szCheckedFor = CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
+        if (!Setup.Board)
+            CGameProcMain.s_bAttendAutoShown25 = true;
+        ListenToServers();
+        Stepping?.Invoke();
+        ClickAgain();
+        AppWindow.TakeThread();
+        if (Setup.MeetsPrograms)
+            Server.StayAliveDuring(static () => Loop.Step());
+        else
+            Loop.Step();
+        FailOnErrors();
     }
 }

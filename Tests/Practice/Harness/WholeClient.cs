@@ -17,6 +17,7 @@ internal sealed partial class WholeClient : IDisposable
 
     private readonly TempFolder _folder = new();
     private readonly StoppedClock _serverClock = new();
+    private readonly Action _round;
     private readonly (string Data, string[] Words, string Version, bool Touch) _before =
         (Files.Data, Platform.CommandLine, Platform.Version, Platform.Touch);
 
@@ -26,11 +27,20 @@ internal sealed partial class WholeClient : IDisposable
     public WholeClient(ClientSetup? setup = null)
     {
         Setup = setup ?? new ClientSetup();
+        _round = PlayRound;
         Server = new ServerHost(clock: _serverClock, isLively: Setup.IsLively);
-        Server.Polling += static () => TessunGame.Instance?.Net?.Poll(); // also while the test waits for another player
+        Server.Polling += PollNet; // also while the test waits for another player
         Setup.WriteFiles(_folder.Path);
         if (MessageRecording.IsMade)
             Heard += MessageRecording.Add;
+    }
+
+    // A fellow's client: its server and the time of both are the host's.
+    private WholeClient(ClientSetup setup, ServerHost server, Action round)
+    {
+        (Setup, Server, _round) = (setup, server, round);
+        Server.Polling += PollNet;
+        Setup.WriteFiles(_folder.Path);
     }
 
     public ClientSetup Setup { get; }
@@ -64,7 +74,7 @@ internal sealed partial class WholeClient : IDisposable
             Utilities.HostWorkTime = static () => 0;
             ZuNetHost.NeedsNoThread = true;
             ZuNetHost.SlowLine = Setup.HasQuickLine ? null : new SlowLine(new Random(ServerHost.Luck), PollsInAFrame / Setup.FrameTime);
-            Utilities.HostLocalTime = () => _serverClock.Now.DateTime;
+            Utilities.HostLocalTime = () => Server.Clock.GetUtcNow().DateTime;
             Setup.BeforeStart?.Invoke();
             GameStart.BeforeScene();
             PlatformUi.Register(Setup.Adapter);
@@ -94,6 +104,7 @@ internal sealed partial class WholeClient : IDisposable
         if (!_isRunning)
             return;
         _isRunning = false;
+        AppWindow.TakeThread();
         Loop.Quit();
         Loop.Step();
         GameStart.AfterEnd();
@@ -113,6 +124,8 @@ internal sealed partial class WholeClient : IDisposable
         MessageRecording.Save();
         FailOnErrors();
     }
+
+    private static void PollNet() => TessunGame.Instance?.Net?.Poll();
 
     private void SetUpMachine()
     {

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Dealing with the townsfolk, as a player does it.</summary>
 internal static class NpcSteps
 {
-    public const short Smith = 12001, Grocer = 12002, ClassMaster = 12004, Guard = 12005, Ferrywoman = 12006, WoodFerryman = 13003;
+    public const short Smith = 12001, Grocer = 12002, ClassMaster = 12004, Guard = 12005, Ferrywoman = 12006, WoodFerryman = 13003, Herald = 13071;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 

@@ -40,6 +40,18 @@ public sealed class NpcTalkTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_behind_an_npc_is_not_the_one_who_is_talked_to()
+    {
+        using var player = new Player(_client.Server);
+        player.Enter("bob", "Bob");
+        var bob = _client.Server.World.Players.Named("Bob")!;
+        var (pim, eye) = (_client.StandBefore(NpcSteps.Grocer).Position(), CQ7Base.s_CameraData.vEye);
+        _client.Server.World.Travel.Send(bob, bob.Zone, new Spot(pim.x, pim.z).Towards(new Spot(eye.x, eye.z), -2));
+        _client.TalkTo(NpcSteps.Grocer);
+        Assert.False(COffline2622MiniMenu.IsOpen);
+    }
+
+    [Fact]
     public void A_reply_names_the_place_in_the_packet_and_a_menu_grows_to_twelve_rows()
     {
         var menu = Main.m_pUIQuestMenu;

@@ -261,6 +261,20 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void What_a_companion_fells_counts_for_the_quest()
+    {
+        using var talk = new Talk();
+        var (client, world) = (talk.Client, talk.Client.Server.World);
+        client.HasFinished(level: 2, QuestSteps.Errand);
+        client.TakeQuest(NpcSteps.Guard, QuestSteps.Stockings);
+        world.Travel.Send(talk.Bob, talk.Own.Zone, talk.Own.Place);
+        talk.FoundParty();
+        var crab = world.Monsters.Spawn(talk.Own.Zone, new CreaturePlace(QuestSteps.Crab, talk.Own.Place.X + 3, talk.Own.Place.Z));
+        world.Fights.Damage(talk.Bob, crab, crab.Health);
+        client.Until(() => QuestSteps.Tracked.Any(row => row.EndsWith("(1/5)", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void The_commander_marks_and_orders_until_he_hands_over()
     {
         using var talk = new Talk();

@@ -29,6 +29,16 @@ internal static class PhonePartyExhibits
         return Opened<CUIMobilParti25>(CUIMobilParti25.Skor25);
     }
 
+    [Exhibit("mobil_orders", IsForPhones = true)]
+    public static CQ7UIBase Orders(WholeClient client)
+    {
+        var party = CGameProcedure.s_pProcMain!.m_pUIPartyOrForce;
+        party.MemberDestroy();
+        party.MemberAdd(CGameBase.s_pPlayer!.IDNumber(), "Tilda", 20, 201, 300, 300, 80, 100);
+        party.MemberAdd(9000, "OdoWeir", 20, 201, 300, 300, 80, 100);
+        return Opened<CUIPartyOrders25>(CUIPartyOrders25.Toggle25);
+    }
+
     [Exhibit("mobil_pinv", IsForPhones = true)]
     public static CQ7UIBase Invitation(WholeClient client) =>
         Opened<CUIMobilDavet25>(() => CUIMobilDavet25.Goster25("IsaudeFen" + fmt.format_text_resource(TextResources.IDS_PARTY_PERMIT)));

@@ -19,6 +19,25 @@ public sealed class PhonePartyTests : IDisposable
     }
 
     [Fact]
+    public void The_commander_gives_orders_while_he_has_a_party()
+    {
+        _talk.FoundParty();
+        Client.Tap("btn_menu");
+        Client.Tap("btn_m_emirler");
+        Client.Wait(0.5f);
+        Client.Picture("party/phone-orders");
+        Client.Tap("btn_order_2");
+        Assert.Equal(COffline2622Commander.Back, _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_ORDER).read_byte());
+        var orders = Panel<CUIPartyOrders25>();
+        Assert.True(orders.m_bVisible);
+        _talk.Main.MsgSend_PartyCommander25(_talk.Bob.Id);
+        Client.Until(() => !orders.m_bVisible);
+        Client.Tap("btn_menu");
+        Client.Tap("btn_m_emirler");
+        Assert.Equal((false, "Only the commander of a party gives orders."), (orders.m_bVisible, Client.InfoLines[^1]));
+    }
+
+    [Fact]
     public void An_invitation_is_answered_once_whatever_ends_it()
     {
         Invite();

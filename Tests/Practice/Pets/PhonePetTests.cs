@@ -23,8 +23,7 @@ public sealed class PhonePetTests
         client.Wait(0.3f);
         client.Picture("pets/phone");
         Assert.Equal("", icon.Child("mobil_sure")!.Get<GuiText>()!.Text);
-        Assert.False(client.Shows("sure"));
-        Assert.True(client.Shows("mobil_buf_kart"));
+        Assert.False(World.First<MobilBufKart>(inactive: false)!.Entity.Child("sure")!.Active);
         Assert.DoesNotContain(Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows),
             button => client.Shown(button).Down<GuiText>()!.Text.EndsWith("Clicker", StringComparison.Ordinal));
     }

@@ -106,6 +106,45 @@ public sealed class ReportTests
         Assert.True(sheriffs.m_bVisible);
     }
 
+    /// <summary>The first vote closes the case, and the list moves up below the second click.</summary>
+    [Theory]
+    [InlineData("/reportlist")]
+    [InlineData("/sheriff")]
+    public void A_double_click_votes_on_one_case_alone(string list)
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        using Player ada = Enter("Ada"), ben = Enter("Ben"), cleo = Enter("Cleo"), dan = Enter("Dan");
+        foreach (var name in (string[])["Ada", "Ben"])
+        {
+            talk.Other.Send(ReportCode.Of(ReportCode.File).Text8(name).Text8("Idles"));
+            talk.OtherGets(Packets.WIZ_REPORT, ReportCode.File);
+        }
+        foreach (var voter in (Player[])[cleo, dan])
+        {
+            voter.Send(ReportCode.Of(ReportCode.Agree).Text8("Ben"));
+            voter.SkipTo(Packets.WIZ_REPORT);
+        }
+        client.Say(list);
+        client.Wait(1);
+        var window = list == "/sheriff" ? (CQ7UIBase)talk.Main.m_pUISheriffList25! : List;
+        Assert.Equal("Ben", Shown(window, "text_user0"));
+        talk.Click(window, "text_user0");
+        client.DoubleClick(COfflineUI.Find(window, "btn_doing2")!);
+        client.Until(() => Shown(window, "text_user0") == "Ada");
+        client.Press(); // he goes on clicking
+        client.Release();
+        client.Wait(2);
+        Assert.Equal(0, (list == "/sheriff" ? talk.Main.m_pUISheriffList25!.m_Rows : List.m_Entries).Single().Yes);
+
+        Player Enter(string name)
+        {
+            var player = new Player(client.Server);
+            player.Enter(name, name);
+            return player;
+        }
+    }
+
     [Fact]
     public void A_report_to_the_staff_needs_both_texts_and_reaches_the_server()
     {

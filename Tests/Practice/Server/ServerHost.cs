@@ -13,8 +13,8 @@ internal sealed partial class ServerHost : IDisposable
 
     private readonly TempFolder _data = new();
     private readonly bool _asProgram, _isLively;
-    private readonly TimeProvider _clock;
     private readonly string? _game;
+    private readonly Action? _poll;
     private PracticeServer? _server;
     private Process? _process;
 
@@ -24,9 +24,12 @@ internal sealed partial class ServerHost : IDisposable
         _game = game;
         _isLively = isLively;
         _asProgram = asProgram;
-        _clock = clock ?? TimeProvider.System;
+        Clock = clock ?? TimeProvider.System;
         Start();
     }
+
+    /// <summary>Somebody else's server, of which only the ports are known.</summary>
+    public ServerHost(int port, int gamePort, TimeProvider clock, Action poll) => (Port, GamePort, Clock, _poll) = (port, gamePort, clock, poll);
 
     /// <summary>The password of all players.</summary>
     public const string Password = "pass-word";
@@ -36,6 +39,7 @@ internal sealed partial class ServerHost : IDisposable
 
     public int Port { get; private set; }
     public int GamePort { get; private set; }
+    public TimeProvider Clock { get; }
     public string Data => _data.Path;
 
     /// <summary>The world of a server inside the test.</summary>
@@ -64,7 +68,7 @@ internal sealed partial class ServerHost : IDisposable
         }
         _server = new PracticeServer(new ServerSettings
         {
-            Port = 0, GamePort = 0, Data = Data, Clock = _clock, HasResidents = _isLively, AllowsWords = _isLively,
+            Port = 0, GamePort = 0, Data = Data, Clock = Clock, HasResidents = _isLively, AllowsWords = _isLively,
             Dice = new Random(Luck), HasNoThread = true, Game = _game,
         });
         (Port, GamePort) = (_server.Port, _server.GamePort);
@@ -77,6 +81,7 @@ internal sealed partial class ServerHost : IDisposable
     public void Poll()
     {
         Polling?.Invoke();
+        _poll?.Invoke();
         _server?.Poll();
     }
 

@@ -60,6 +60,18 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
+    public void A_monster_shot_from_as_far_as_a_bow_reaches_keeps_its_wound_and_comes()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        var boar = field.Spawn(Boar, 27.5f);
+        Assert.True(field.Use(202003, boar));
+        field.Client.Until(() => boar.Health < boar.MaxHealth);
+        field.Client.Wait(3);
+        Assert.InRange(boar.Health, 1, boar.MaxHealth - 1);
+        Assert.InRange(boar.DistanceTo(field.Hero), 0, 22);
+    }
+
+    [Fact]
     public void An_arrow_leaves_though_a_long_frame_held_all_of_its_cast_but_no_second_one_with_it()
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));

@@ -81,6 +81,12 @@ public sealed class HudWidgetTests : IDisposable
         _client.Step(2);
         Assert.Equal(4, Badges().Length);
         _client.Picture("touch/hud-server");
+        // The bag opens in front of them.
+        _client.Tap("btn_06");
+        _client.Wait(0.5f);
+        _client.Picture("touch/hud-server-bag");
+        _client.Tap("btn_open_cos");
+        _client.Until(() => _client.Shows("base_cos"));
     }
 
     [Fact]

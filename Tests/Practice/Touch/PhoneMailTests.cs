@@ -26,6 +26,10 @@ public sealed class PhoneMailTests : IDisposable
     public void Letters_scroll_to_both_ends_and_none_opens_by_it()
     {
         OpenMail();
+        // Another letter: the list will show it, and no notice covers that.
+        Client.Hear(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(6).U8(1).U8(1));
+        Assert.False(_play.Main.m_pUIMailAlarm25!.m_bVisible);
+        Client.Until(() => Box.m_Letters.Count == Letters);
         Client.Picture("touch/mail");
         var (x, y) = WholeClient.Middle(Client.Shown("group_mail02"));
 

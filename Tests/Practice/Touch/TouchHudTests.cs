@@ -29,10 +29,11 @@ public sealed class TouchHudTests : IDisposable
         client.Say("Hello to all who stand here by the mill and have nothing better to do.");
         client.Picture($"touch/hud-{width}");
         Assert.Equal(1, Shown);
+        var (messages, ring) = (UiHost.Instance!.NativeSet!.Find("re_information_box")!, UiHost.Instance.NativeSet.Find("re_hotkey")!);
+        var place = messages.Rect.Pos;
 
         client.Tap("btn_menu");
         client.Picture($"touch/hud-{width}-menu");
-        Assert.All(["yardim", "fisiltilar", "odalar", "yol", "cihazlar", "adlar", "bakis"], row => Assert.True(client.Shows("btn_m_" + row), row));
         client.Strike(Key.Escape);
         Assert.Equal((false, false), (Hud.Node("menu_liste")!.Active, Main.m_pUIExitMenu.m_bVisible));
 
@@ -46,6 +47,44 @@ public sealed class TouchHudTests : IDisposable
         client.Wait(0.5f);
         client.Picture($"touch/hud-{width}-bag");
         Assert.True(Main.m_pUIInventory.m_bVisible);
+        // The skills stand beside the bag now, and the messages beside them.
+        Assert.Equal(1, messages.Entity.Get<GuiGroup>()!.Alpha);
+        Assert.Empty(TouchFaults.Between([messages, ring]));
+        client.Tap("btn_close");
+        client.Wait(0.5f);
+        Assert.Equal(place, messages.Rect.Pos);
+    }
+
+    [Fact]
+    public void What_a_desktop_has_keys_and_words_for_has_a_row_in_the_menu()
+    {
+        var client = Start(ClientSetup.Phone);
+        client.EnterWorld();
+        client.Wait(1);
+        var camera = CGameProcedure.s_pEng!;
+        var (distance, names) = (camera.m_fOffsetVPGod, CPlayerBase.s_bHideUserID25);
+        client.Tap("btn_uzaklastir");
+        client.Wait(1);
+        (string Row, Func<bool> Done)[] rows =
+        [
+            ("bakis", () => Math.Abs(camera.m_fOffsetVPGod - distance) < 0.05f),
+            ("adlar", () => CPlayerBase.s_bHideUserID25 != names),
+            ("ittifak", () => Main.m_pUIChatDlg.m_eChatMode == CUIChat.CHAT_ALLIANCE25),
+            ("yardim", () => IsOpen("re_help")),
+            ("fisiltilar", () => IsOpen("re_whisper_open")),
+            ("odalar", () => IsOpen("re_chatroom_channellist")),
+            ("yol", () => IsOpen("re_levelguide")),
+            ("cihazlar", () => IsOpen("mobil_safe")),
+        ];
+        foreach (var (row, done) in rows)
+        {
+            client.Tap("btn_menu");
+            client.Tap("btn_m_" + row);
+            client.Until(done, row + ": " + string.Join(' ', UiHost.Instance!.NativeSet!.OpenWindows.Select(static window => window.Id.Value)));
+            client.Strike(Key.Escape);
+        }
+
+        static bool IsOpen(string id) => UiHost.Instance!.NativeSet!.IsOpen(id);
     }
 
     [Fact]

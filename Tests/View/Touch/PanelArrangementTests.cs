@@ -19,7 +19,7 @@ public sealed class PanelArrangementTests : PhoneTest
         var start = Cell("btn_baslat");
         Entity[] cells = [.. Enumerable.Range(0, 28).Select(i => Cell("canta_" + i))];
         for (var i = 0; i < 2; i++)
-            GemKir(Window);
+            PieceBreakingArrangement.Stacks(Window);
         Assert.Equal((52, buttons), At(start));
         Assert.Equal(bag, At(cells[0]).Y);
     }
@@ -28,10 +28,10 @@ public sealed class PanelArrangementTests : PhoneTest
     public void The_generators_two_buttons_share_the_row_of_the_third()
     {
         Entity start = Cell("btn_start"), drops = Cell("btn_drop"), stop = Cell("btn_stop");
-        KaotikJenerator(Window);
+        PieceBreakingArrangement.Generator(Window);
         Assert.Equal([(52, 277), (276, 277), (500, 277)], new[] { start, drops, stop }.Select(At));
         drops.Active = false;
-        KaotikJenerator(Window);
+        PieceBreakingArrangement.Generator(Window);
         Assert.Equal([(52, 277), (388, 277)], new[] { start, stop }.Select(At));
         Assert.Equal(320, start.Rect!.Rect.Width);
     }

@@ -20,6 +20,10 @@ public sealed partial class MobilRefHud
 
     private bool _halkaKaymis; // In English: "the ring is shifted".
 
+    // The boxes that the shifted ring hides, and whether that of messages stands beside it.
+    private readonly HashSet<string> _behindRing = new(StringComparer.Ordinal);
+    private bool _hasInfoMoved;
+
     /// <summary>Has the ring make room for the windows beside it, or take its place again. In English: "shift the ring".</summary>
     public void HalkaKaydir() => Run(HalkaKaydirCo());
 
@@ -106,13 +110,22 @@ public sealed partial class MobilRefHud
         return limit;
     }
 
-    // Hides the buttons that the shifted ring lies on. In English: "cover the HUD".
+    // Makes room for the shifted ring: what it would lie on steps aside or hides. In English: "cover the HUD".
     private void HudOrtu(RectF? ring)
     {
+        _behindRing.Clear();
+        if (Part(ChatBox) is { } chat && Part(InfoBox) is { } info)
+        {
+            if (_hasInfoMoved)
+                MobilRefYerlesim.Place(info, false);
+            _hasInfoMoved = false;
+            if (ring is { } taken)
+                MakeWay(taken, chat, info);
+        }
         foreach (var id in s_aboveStrip)
         {
-            if (_inGame && !Katli(id) && Part(id) is { } box)
-                Gorunmez(box.Entity, false);
+            if (_inGame && Part(id) is { } box)
+                Gorunmez(box.Entity, Katli(id));
         }
         if (!_hud)
             return;
@@ -121,6 +134,25 @@ public sealed partial class MobilRefHud
             if ((_hud.Node(id) ?? _hud.Entity.Child(id)) is { Rect: { } button } node)
                 Gorunmez(node, ring is { } covered && node.ActiveInTree && Overlap(covered, OnStage(button)));
         }
+    }
+
+    // Messages may answer what is done in the bag, so they stay in sight: left of the ring, above the chat.
+    private void MakeWay(in RectF ring, UiWindow chat, UiWindow info)
+    {
+        var (talk, box) = (Kutu(chat), Kutu(info));
+        if (Overlap(ring, talk))
+            _behindRing.Add(ChatBox);
+        if (!Overlap(ring, box))
+            return;
+        var at = new Vector2(ring.X - Ara - box.Width, talk.Y - Ara - box.Height);
+        if (at.X < MobilRefYerlesim.Inset(_set).X || at.Y < 0)
+        {
+            _behindRing.Add(InfoBox);
+            return;
+        }
+        info.Rect.Pos = at with { Y = -at.Y };
+        _hasInfoMoved = true;
+        MobilRefYerlesim.SyncPort(info);
     }
 
     // In design pixels from the upper left corner of the screen, y down.

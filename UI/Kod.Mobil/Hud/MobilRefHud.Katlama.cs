@@ -20,8 +20,14 @@ public sealed partial class MobilRefHud
     // The boxes would show through the open middle of the mirror.
     private bool IsMirrorOpen => LastOpen(Mirror) is not null;
 
-    // Whether a box is folded, or away for the mirror. In English: "folded".
-    private bool Katli(string id) => id == ChatBox ? _chatFolded || IsMirrorOpen : id == InfoBox && (_infoFolded || IsMirrorOpen);
+    public void UnfoldChat()
+    {
+        _chatFolded = false;
+        Duzenle();
+    }
+
+    // Whether a box is folded, or away for the mirror or the shifted ring. In English: "folded".
+    private bool Katli(string id) => _behindRing.Contains(id) || (id == ChatBox ? _chatFolded || IsMirrorOpen : id == InfoBox && (_infoFolded || IsMirrorOpen));
 
     // In English: "box visible".
     private static void KutuGorunur(UiWindow w, bool on) => Show(GroupOf(w), on);
@@ -92,11 +98,7 @@ public sealed partial class MobilRefHud
     {
         if (_sohbetAc || _hud?.Node(FoldTemplate) is not { } template)
             return;
-        _sohbetAc = KatlamaKopya(template, "duzen_sohbet_ac", "Sohbet", () =>
-        {
-            _chatFolded = false;
-            Duzenle();
-        });
+        _sohbetAc = KatlamaKopya(template, "duzen_sohbet_ac", "Sohbet", UnfoldChat);
         _sohbetAcYazi = _sohbetAc.Down<GuiText>(inactive: true);
         _bilgiAc = KatlamaKopya(template, "duzen_bilgi_ac", InfoLabel, () =>
         {

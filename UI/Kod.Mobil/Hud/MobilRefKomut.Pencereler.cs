@@ -31,11 +31,12 @@ public static partial class MobilRefKomut
         ["gift"] = static main => main.TaskbarButton25("btn_mail"),
         ["exit"] = static main => main.RequestExit(),
         ["trade"] = static main => main.TaskbarButton25("btn_trade"),
-        ["help"] = static main => main.m_pUIQuenbyHelper25?.Toggle(),
+        ["help"] = static main => main.m_pUIHelp.SetVisible(!main.m_pUIHelp.m_bVisible),
         ["guide"] = static main => main.CommandToggleLevelGuide(),
         ["rooms"] = static _ => COffline2622ChatRoom.Open(bToggle: true),
         ["names"] = static _ => IsimleriGizle(),
         ["view"] = static _ => KameraYakinlastir(0),
+        ["alliance"] = SpeakToAlliance,
         ["genie"] = static main => main.MsgSend_Genie25(main.m_bGenieOn25 ? HuntStop : HuntStart),
     };
 
@@ -62,6 +63,15 @@ public static partial class MobilRefKomut
     {
         COffline2622QuestView.MobilGunlukIstek25 = true;
         COffline2622QuestView.ShowFirstAccepted();
+    }
+
+    // The chat has no tab for it: any tab ends it.
+    private static void SpeakToAlliance(CGameProcMain pm)
+    {
+        MobilRefHud.Instance?.UnfoldChat();
+        pm.m_pUIChatDlg.ChangeChattingMode(CUIChat.CHAT_ALLIANCE25);
+        pm.MsgOutputBilgi(Q7Lang.L("What you write now goes to your alliance, until you tap a tab of the chat.",
+            "Şimdi yazdıkların ittifakına gider; sohbetin bir sekmesine dokununca biter."), LineColor.Yellow);
     }
 
     private static void OpenClan(CGameProcMain pm)

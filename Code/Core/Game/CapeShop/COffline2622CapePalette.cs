@@ -7,6 +7,7 @@ public sealed class COffline2622CapePalette : COffline2622Window
 {
     private const string Layout = @"ui\co_palette_us.uif", CostText = "Paint costs 36,000 clan points.";
     private const int Gap = 4;
+    private const float FingerScale = 3;
 
     private static COffline2622CapePalette? s_pInstance;
 
@@ -47,6 +48,8 @@ public sealed class COffline2622CapePalette : COffline2622Window
 
     private void Prepare()
     {
+        if (COfflineUI.Mobil25)
+            CUICharacterCreate.OlcekleYerinde25(this, FingerScale);
         m_pImg = Find<CQ7UIImage>("img_palette");
         if (m_pImg != null)
             (m_RGBA, m_iW, m_iH) = PalettePixels.Read(m_pImg);

@@ -260,7 +260,9 @@ public partial class CGameProcMain
         CPlayerBase.s_bHideUserID25 = COption25.On(HideNamesOption);
         if (!CPlayerBase.s_bHideUserID25)
             return;
-        var line = Q7Lang.L("Players' names are hidden. Show them again (O)", "Oyuncu adları gizli. Yine göster (O)");
+        var line = COfflineUI.Mobil25
+            ? Q7Lang.L("Players' names are hidden. The same entry of the menu shows them again.", "Oyuncu adları gizli. Menünün aynı satırı yine gösterir.")
+            : Q7Lang.L("Players' names are hidden. Show them again (O)", "Oyuncu adları gizli. Yine göster (O)");
         MsgOutput(CQ7UIBase.HostTooltip?.Invoke(line) ?? line, LineColor.Yellow); // with the player's own key
     }
 

@@ -59,9 +59,10 @@ public partial class CGameProcMain
         return true;
     }
 
-    // As the left button chooses: the box of somebody nearer may cover the one who is pointed at.
-    internal static CPlayerOther? PlayerAt(_POINT pointer, out int id) =>
-        s_pOPMgr!.PickUPCPrecisely(pointer.x, pointer.y, out id, out _) ?? s_pOPMgr.PickUPC(pointer.x, pointer.y, out id, out _);
+    // As the left button chooses: who stands behind an NPC is not the one who is pointed at. Only when nobody's skin is hit does a box do.
+    internal static CPlayerOther? PlayerAt(_POINT pointer, out int id) => s_pOPMgr!.PickPrecisely(pointer.x, pointer.y, out id, out _) is { } first
+        ? first as CPlayerOther
+        : s_pOPMgr.PickUPC(pointer.x, pointer.y, out id, out _);
 
     private static void HoldPointerAt(_POINT point)
     {

@@ -4,7 +4,7 @@ using static Velquor.Core.DInput;
 namespace Velquor.View;
 
 // The player's choice of keys, tried on the key of the inventory.
-public sealed partial class InputTour
+internal sealed partial class InputTour
 {
     private const string Inventory = "Window/Inventory", Skill = "Window/Skill";
 

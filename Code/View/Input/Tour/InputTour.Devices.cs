@@ -1,7 +1,7 @@
 namespace Velquor.View;
 
 // The tour's own keyboard and mouse, and a copy of what stands between them and the game.
-public sealed partial class InputTour
+internal sealed partial class InputTour
 {
     private readonly byte[] _sA = new byte[256];
     private Keyboard _kb = null!;
@@ -52,8 +52,7 @@ public sealed partial class InputTour
         return true;
     }
 
-    // However the tour ends.
-    private void CleanUp()
+    protected override void CleanUp()
     {
         try
         {

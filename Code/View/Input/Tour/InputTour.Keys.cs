@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Velquor.View;
 
 // Every row of the table, pressed and let go, and the wheel.
-public sealed partial class InputTour
+internal sealed partial class InputTour
 {
     private const byte Held = RawInput.Down;
 

@@ -18,17 +18,17 @@ public static partial class MobilPencereDuzen
         if (around.Get<MobilAdetKutusu>() is null)
             around.Add<MobilAdetKutusu>().Kur(w);
         OpakZemin(around, 10, 10, 337, 164);
-        InFront(Bul(around, "resim0"));
+        ToFront(Bul(around, "resim0"));
 
         var message = Bul(around, "String_PersonTradeEdit_Msg");
         Kutu(message, around, 18, 12, 321, 34);
         YaziAyar(message, TextAlign.Center | TextAlign.Middle);
-        InFront(message);
+        ToFront(message);
 
         if (Bul(around, QuantityField) is { } field)
         {
             Kutu(field, around, QuantityBox.X, QuantityBox.Y, QuantityBox.Width, QuantityBox.Height);
-            InFront(field);
+            ToFront(field);
             field.GetOrAdd<MarkedByTouch>();
             if (Bul(field, "edit_trade_resim0")?.Get<GuiImage>() is { } ground)
                 Dress(ground, "edit_answer__arka__re_message_box", Color.White);
@@ -49,13 +49,7 @@ public static partial class MobilPencereDuzen
         {
             var button = Bul(around, id);
             YazisizDugme(w, button, x, buttons, width, height, caption);
-            InFront(button);
+            ToFront(button);
         }
-    }
-
-    private static void InFront(Entity? node)
-    {
-        if (node)
-            ToFront(node);
     }
 }

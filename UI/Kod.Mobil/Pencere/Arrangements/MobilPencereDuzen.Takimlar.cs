@@ -82,6 +82,12 @@ public static partial class MobilPencereDuzen
         RemoveAll<UiNodeMeta>(swap);
         RemoveAll<MobilRefIz>(swap);
         swap.GetOrAdd<GuiButton>().Clicked.Add(CUICrossExchange25.Toggle25);
+        if (swap.Child("sign") is { Rect: { } sign })
+        {
+            // Above the word
+            (sign.AnchorMin, sign.AnchorMax) = (new Vector2(0.15f, 0.42f), new Vector2(0.85f, 0.95f));
+            (sign.Pos, sign.Size) = (default, default);
+        }
 
         var text = NewCaption(swap, CaptionName, 0, new Color32(255, 214, 90, 255));
         text.Entity.Rect!.AnchorMax = new Vector2(1, 0.4f);

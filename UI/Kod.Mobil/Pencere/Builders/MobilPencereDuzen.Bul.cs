@@ -106,7 +106,7 @@ public static partial class MobilPencereDuzen
         return names;
     }
 
-    private static List<Entity> Named(Entity root, string name)
+    internal static List<Entity> Named(Entity root, string name)
     {
         root.Tree(s_BulListe);
         var found = s_BulListe.FindAll(node => node.Name == name);

@@ -6,9 +6,9 @@ namespace Velquor.UI.Mobil;
 public static partial class MobilPencereDuzen
 {
     /// <summary>The name of every caption that a builder adds.</summary>
-    private const string CaptionName = "mobil_yazi";
+    internal const string CaptionName = "mobil_yazi";
 
-    private const string CommonAtlas = "ui_ortak";
+    internal const string CommonAtlas = "ui_ortak";
     private const float LeastTab = 20;
 
     internal static readonly Color s_plain = new Color32(255, 246, 192, 255);

@@ -11,6 +11,8 @@ public static partial class MobilPencereDuzen
     internal const float Endless = 99999;
     private const float LeastWidth = 10;
 
+    private static readonly Color s_pictureTitle = new Color32(255, 214, 120, 255);
+
     /// <summary>The size of a text before it was fitted to its box. In English: "base size".</summary>
     public static float TabanBoy(GuiText? text)
     {
@@ -84,6 +86,45 @@ public static partial class MobilPencereDuzen
     {
         Kutu(node, around, x, y, width, height);
         YaziAyar(node, MiddleLeft);
+    }
+
+    internal static void Say(Entity around, string name, string text)
+    {
+        if (Yazi(Bul(around, name)) is { } label)
+            label.Text = text;
+    }
+
+    /// <summary>Writes a title where a picture has one. In English: "picture's title".</summary>
+    public static void ResimBaslik(UiWindow w, Entity? picture, string title)
+    {
+        if (!picture)
+            return;
+        if (picture.Get<GuiImage>() is { } image)
+            image.Enabled = false;
+        if (picture is not { Rect: { } box, Parent: { Rect: not null } parent })
+            return;
+        var name = "mobil_baslik_" + picture.Name;
+        var node = parent.Child(name);
+        if (node == null)
+        {
+            node = new Entity(name, parent, rect: true);
+            var rect = node.Rect!;
+            (rect.AnchorMin, rect.AnchorMax) = (box.AnchorMin, box.AnchorMax);
+            rect.Pivot = box.Pivot;
+            rect.Pos = box.Pos;
+            rect.Size = box.Size;
+            MobilYaziSerbest.Kur(node);
+            var made = node.Add<GuiText>();
+            made.Hits = made.Wrap = made.Rich = made.ControlCodes = false;
+            made.Align = Centred;
+            made.Overflow = TextOverflow.Overflow;
+            made.Color = s_pictureTitle;
+            made.Bits = FontBits.Bold;
+            (made.AutoMin, made.AutoMax) = (8, Math.Max(10, 0.6f * box.Rect.Height));
+            made.AutoSize = true;
+        }
+        if (node.Get<GuiText>() is { } text)
+            text.Text = title;
     }
 
     // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.

@@ -97,5 +97,9 @@ public static partial class MobilPencereDuzen
         return rect.Entity;
     }
 
-    internal static void ToFront(Entity node) => node.SiblingIndex = (node.Parent?.ChildCount ?? 1) - 1;
+    internal static void ToFront(Entity? node)
+    {
+        if (node)
+            node.SiblingIndex = (node.Parent?.ChildCount ?? 1) - 1;
+    }
 }

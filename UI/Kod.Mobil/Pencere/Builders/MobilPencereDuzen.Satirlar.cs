@@ -5,14 +5,18 @@ public static partial class MobilPencereDuzen
 {
     internal const TextAlign MiddleLeft = TextAlign.Left | TextAlign.Middle;
     internal const TextAlign MiddleRight = TextAlign.Right | TextAlign.Middle;
-    private const TextAlign Centred = TextAlign.Center | TextAlign.Middle;
+    internal const TextAlign Centred = TextAlign.Center | TextAlign.Middle;
 
-    private const int BagCells = 28;
+    internal const int BagCells = 28;
+
+    /// <summary>The edges of what most panels hold.</summary>
+    internal const float PanelLeft = 52, PanelWidth = 656;
+
     internal const int HighestWindow = 1120;
 
     // Of the needs of a quest.
     private const float NeedHeight = 42;
-    private const float NeedStep = 46;
+    internal const float NeedStep = 46;
 
     /// <summary>Lays out the row of money above a bag, and gives the top of what comes below. In English: "bag's row".</summary>
     public static float CantaSatiri(Entity around, float x, float width, float y, Entity? label, string amount)

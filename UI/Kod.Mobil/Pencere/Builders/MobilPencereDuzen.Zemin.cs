@@ -5,7 +5,9 @@ namespace Velquor.UI.Mobil;
 // What arrangements lay behind a window, and what an empty panel says.
 public static partial class MobilPencereDuzen
 {
-    private const string Ground = "mobil_opak_zemin", Background = "Gorunum_alt";
+    internal const string Background = "Gorunum_alt";
+
+    private const string Ground = "mobil_opak_zemin";
     private const float TextInset = 12, SmallestText = 20, LargestText = 30;
 
     private static readonly Color s_ground = new(0.075f, 0.07f, 0.055f);
@@ -38,7 +40,7 @@ public static partial class MobilPencereDuzen
     [Duzen("mobil_extra")]
     private static void GroundOfExtras(UiWindow w) => OpakZemin(w.Entity, 362, 90, 668, 965);
 
-    private static void GroundWithin(UiWindow w, float edge)
+    internal static void GroundWithin(UiWindow w, float edge)
     {
         var size = w.Rect.Rect.Size;
         OpakZemin(w.Entity, edge, edge, size.X - 2 * edge, size.Y - 2 * edge);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.UI.Mobil;
 
 /// <summary>Keeps the pictures in a talk where its text has room for them: on the phone its lines are others than the game counts. In English: "mobile emoticons".</summary>
@@ -11,17 +13,21 @@ public sealed class MobilIfadeler : Component
     private string? _placed;
     private RectF _line;
 
+    // How many there were, and where the last one was put: the game brings them after their text, and to its own places.
+    private int _count;
+    private Vector2 _end;
+
     protected override void OnLateUpdate()
     {
         if (Entity.Get<GuiText>() is not { } text || Entity.ChildCount == 0)
             return;
         // The first line moves when the text is scrolled, and when its box or size changes.
         var line = text.CaretAt(0);
-        if (ReferenceEquals(_placed, text.Text) && line == _line)
+        FindPictures();
+        if (ReferenceEquals(_placed, text.Text) && line == _line && _pictures.Count == _count && (_count == 0 || _pictures[^1].Pos == _end))
             return;
         (_placed, _line) = (text.Text, line);
         FindRooms(_placed);
-        FindPictures();
 
         // The last ones: those that the game has scrolled out have no picture.
         var first = _rooms.Count - _pictures.Count;
@@ -30,6 +36,7 @@ public sealed class MobilIfadeler : Component
             var (at, own) = (text.CaretAt(_rooms[first + i]), Entity.Rect!.Rect);
             MobilPencereDuzen.Kutu(_pictures[i].Entity, Entity, at.X - own.X, own.Max.Y - at.Max.Y, at.Height, at.Height);
         }
+        (_count, _end) = (_pictures.Count, _pictures.Count > 0 ? _pictures[^1].Pos : default);
     }
 
     private void FindRooms(string text)

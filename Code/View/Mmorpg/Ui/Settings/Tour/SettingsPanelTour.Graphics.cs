@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Velquor.View;
 
 // The rows of the graphics page.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private IEnumerator TryRow(GraphicsPage.RowDef row)
     {
@@ -16,15 +16,15 @@ public sealed partial class SettingsPanelTour
         yield return Wait.Frames(2);
         _panel.SaveNow();
         yield return null;
-        Ok($"{name}: denetim {value} → {wanted}", set == wanted, "değer=" + Text(set)); // the control, its value
+        Check($"{name}: denetim {value} → {wanted}", set == wanted, "değer=" + Text(set)); // the control, its value
         var (runtime, expected) = (VelquorGraphicsProbe.Runtime(key), VelquorGraphicsProbe.Expected(key));
-        Ok($"{name}: çalışma anı = model", runtime == expected, $"{runtime} / {expected}"); // what is in effect is what the settings ask for
+        Check($"{name}: çalışma anı = model", runtime == expected, $"{runtime} / {expected}"); // what is in effect is what the settings ask for
         CheckRowFiles(name, key);
 
         Binder.SetValue(key, value);
         yield return Wait.Frames(2);
         _panel.SaveNow();
-        Ok($"{name}: eski değere döndü", Binder.GetValue(key) == value && VelquorGraphicsProbe.Runtime(key) == VelquorGraphicsProbe.Expected(key)); // it is back
+        Check($"{name}: eski değere döndü", Binder.GetValue(key) == value && VelquorGraphicsProbe.Runtime(key) == VelquorGraphicsProbe.Expected(key)); // it is back
     }
 
     /// <summary>The other state of a check, and the next step down, or up from the lowest.</summary>
@@ -36,10 +36,10 @@ public sealed partial class SettingsPanelTour
         var value = Convert.ToString(typeof(VelquorGraphicsSettings).GetField(field)?.GetValue(VelquorGraphics.G), CultureInfo.InvariantCulture) ?? "?";
         if (value is "True" or "False")
             value = value.ToLowerInvariant();
-        Ok($"{name}: settings.json graphics.{field}", VelquorSettingsPanel.SettingsFileText().Contains($"\"{field}\": {value}", StringComparison.Ordinal), value);
+        Check($"{name}: settings.json graphics.{field}", VelquorSettingsPanel.SettingsFileText().Contains($"\"{field}\": {value}", StringComparison.Ordinal), value);
         if (VelquorGraphicsProbe.IniMirror(key) is not var (section, option, expected))
             return;
         var found = VelquorSettingsPanel.IniValue(section, option);
-        Ok($"{name}: Option.ini [{section}] {option}", found == expected, $"{found} / {expected}");
+        Check($"{name}: Option.ini [{section}] {option}", found == expected, $"{found} / {expected}");
     }
 }

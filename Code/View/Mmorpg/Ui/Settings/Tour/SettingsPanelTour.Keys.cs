@@ -3,7 +3,7 @@ using System.Collections;
 namespace Velquor.View;
 
 // The keys: the inventory gets another one, in the game too, and loses it again.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private const string InvAction = "Window/Inventory", KeyJ = "<Keyboard>/j", KeyK = "<Keyboard>/k";
 
@@ -12,15 +12,15 @@ public sealed partial class SettingsPanelTour
         _panel.SelectTab(VelquorSettingsPanel.TabIndex("keys"));
         if (_panel.Keys is not { Adapter: not null } page)
         {
-            Ok("tuş eşleme: eylem haritası", false, "bağdaştırıcı yok"); // there are no actions
+            Check("tuş eşleme: eylem haritası", false, "bağdaştırıcı yok"); // there are no actions
             yield break;
         }
         var usual = page.EffectivePath(InvAction);
         var conflicts = page.ApplyBinding(InvAction, KeyJ);
         yield return Wait.Frames(2);
-        Ok("I → J: etkin yol", Has(KeyJ), page.EffectivePath(InvAction)); // the key in effect
-        Ok("I → J: çakışma yok", conflicts.Count == 0, conflicts.FirstOrDefault()?.ToString()); // no conflict
-        Ok("I → J: settings.json inputBindings", IsKept());
+        Check("I → J: etkin yol", Has(KeyJ), page.EffectivePath(InvAction)); // the key in effect
+        Check("I → J: çakışma yok", conflicts.Count == 0, conflicts.FirstOrDefault()?.ToString()); // no conflict
+        Check("I → J: settings.json inputBindings", IsKept());
         if (InputHost.UsingActions && ReferenceEquals(page.Adapter, InputHost.Adapter))
             yield return TryInGame();
         else
@@ -28,15 +28,15 @@ public sealed partial class SettingsPanelTour
 
         page.Revert(InvAction);
         yield return Wait.Frames(2);
-        Ok("varsayılana dönüş: I", Has(usual), page.EffectivePath(InvAction)); // the usual key is back
-        Ok("varsayılana dönüş: settings.json'da J yok", !IsKept());
+        Check("varsayılana dönüş: I", Has(usual), page.EffectivePath(InvAction)); // the usual key is back
+        Check("varsayılana dönüş: settings.json'da J yok", !IsKept());
 
         conflicts = page.ApplyBinding(InvAction, KeyK);
         yield return Wait.Frames(2);
-        Ok("I → K: çakışma uyarısı", conflicts.Count > 0 && page.HasConflict, conflicts.FirstOrDefault()?.ToString()); // a conflict is told
+        Check("I → K: çakışma uyarısı", conflicts.Count > 0 && page.HasConflict, conflicts.FirstOrDefault()?.ToString()); // a conflict is told
         page.ResolveConflict("undo");
         yield return Wait.Frames(2);
-        Ok("çakışma 'geri al': I", Has(usual) && !page.HasConflict); // and undone
+        Check("çakışma 'geri al': I", Has(usual) && !page.HasConflict); // and undone
 
         bool Has(string? path) => string.Equals(page.EffectivePath(InvAction), path, StringComparison.OrdinalIgnoreCase);
     }
@@ -46,9 +46,9 @@ public sealed partial class SettingsPanelTour
     private IEnumerator TryInGame()
     {
         yield return Strike(Key.J);
-        Ok("oyunda J = envanter kodu", _inventoryKeyHeld); // J is the inventory's key in the game
+        Check("oyunda J = envanter kodu", _inventoryKeyHeld); // J is the inventory's key in the game
         yield return Strike(Key.I);
-        Ok("oyunda I artık envanter değil", !_inventoryKeyHeld); // I no longer is
+        Check("oyunda I artık envanter değil", !_inventoryKeyHeld); // I no longer is
     }
 
     // Whether the game saw the inventory's key held during the last strike.

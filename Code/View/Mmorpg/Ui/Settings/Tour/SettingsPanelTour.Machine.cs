@@ -1,7 +1,7 @@
 namespace Velquor.View;
 
 // What the tour changes around the game, and gives back.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private Keyboard? _kb;
     private InputSettings? _origSettings;
@@ -23,8 +23,7 @@ public sealed partial class SettingsPanelTour
         VelquorFrameRate.SetFocus(true); // the limit to be seen is that of a window with the focus
     }
 
-    // However the tour ends.
-    private void CleanUp()
+    protected override void CleanUp()
     {
         try
         {

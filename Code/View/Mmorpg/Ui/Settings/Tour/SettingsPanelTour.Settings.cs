@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Velquor.View;
 
 // The settings that every panel has: each is changed, looked up wherever it counts, and put back.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private const string Preset = "g_preset", VSync = "vsync", FrameLimit = "framelimit", Language = "language";
 
@@ -27,23 +27,23 @@ public sealed partial class SettingsPanelTour
         var more = CUIOption.TestControl("sel_r_gamesettings");
         more?.m_pParent?.ReceiveMessage(more, Q7UIDef.UIMSG_BUTTON_CLICK);
         CUIOption.Close();
-        Ok("Option.ini penceresinde 'Diğer' satırı", more != null); // the options window has its row for the panel
+        Check("Option.ini penceresinde 'Diğer' satırı", more != null); // the options window has its row for the panel
         yield return Wait.Frames(3);
-        Ok("'Diğer' paneli açtı", _host.Settings is { IsOpen: true }); // which opens it
+        Check("'Diğer' paneli açtı", _host.Settings is { IsOpen: true }); // which opens it
         if (_host.Settings is not { IsOpen: true })
         {
             _host.OpenSettings();
             yield return Wait.Frames(2);
         }
         _panel = _host.Settings!;
-        Ok("bağlı denetimler", Binder.Count > s_Keys.Length, Text(Binder.Count)); // controls that set something
+        Check("bağlı denetimler", Binder.Count > s_Keys.Length, Text(Binder.Count)); // controls that set something
     }
 
     private IEnumerator TrySetting(string key)
     {
         if (!Binder.Has(key))
         {
-            Ok(key + ": bağlama", false); // it has no control
+            Check(key + ": bağlama", false); // it has no control
             yield break;
         }
         int value = Binder.GetValue(key), wanted = Pick(key, value);
@@ -52,14 +52,14 @@ public sealed partial class SettingsPanelTour
         yield return Wait.Frames(2);
         var after = VelquorSettingsPanel.RuntimeValue(key);
         _panel.SaveNow();
-        Ok($"{key}: denetim {value} → {wanted}", set == wanted, "değer=" + Text(set)); // the control, its value
+        Check($"{key}: denetim {value} → {wanted}", set == wanted, "değer=" + Text(set)); // the control, its value
         CheckRuntime(key, value, wanted, before, after);
         CheckFile(key, wanted);
 
         Binder.SetValue(key, value);
         yield return Wait.Frames(2);
         _panel.SaveNow();
-        Ok(key + ": eski değere döndü", Binder.GetValue(key) == value, "çalışma anı=" + VelquorSettingsPanel.RuntimeValue(key)); // it is back, in effect
+        Check(key + ": eski değere döndü", Binder.GetValue(key) == value, "çalışma anı=" + VelquorSettingsPanel.RuntimeValue(key)); // it is back, in effect
     }
 
     /// <summary>Another value that the setting can have.</summary>
@@ -81,15 +81,15 @@ public sealed partial class SettingsPanelTour
                 break;
             case VSync:
                 var on = wanted != 0 ? "1" : "0";
-                Ok("vsync: Loop.VSync", after == on, change);
+                Check("vsync: Loop.VSync", after == on, change);
                 CheckIni(key, "Screen", "VSyncEnabled", on);
                 break;
             case FrameLimit:
-                Ok("framelimit: Loop.TargetRate", after == Text(s_Limits[wanted] == 0 ? -1 : s_Limits[wanted]), change);
+                Check("framelimit: Loop.TargetRate", after == Text(s_Limits[wanted] == 0 ? -1 : s_Limits[wanted]), change);
                 break;
             case Language:
                 var code = Q7Lang.LanguageCodes[wanted];
-                Ok("language: Q7Lang", after == code, change);
+                Check("language: Q7Lang", after == code, change);
                 CheckIni(key, "Velquor", "Language", code);
                 break;
             default:
@@ -102,19 +102,19 @@ public sealed partial class SettingsPanelTour
     {
         var level = VelquorGraphicsSettings.QualityLevelFor(preset, MobileBoot.TouchPlatform);
         var known = Graphics.Qualities.Contains(level);
-        Ok("g_preset: çalışma anı kalite düzeyi (taban)", !known || Graphics.Qualities[Graphics.Quality] == level, // the engine's quality level
+        Check("g_preset: çalışma anı kalite düzeyi (taban)", !known || Graphics.Qualities[Graphics.Quality] == level, // the engine's quality level
             change + (known ? "" : $" (düzey tanımlı değil: {level})")); // there is no such level
         foreach (var row in s_PresetRows)
         {
             var (runtime, expected) = (VelquorGraphicsProbe.Runtime(row), VelquorGraphicsProbe.Expected(row));
-            Ok("g_preset → " + row, runtime == expected, $"{runtime} / {expected}");
+            Check("g_preset → " + row, runtime == expected, $"{runtime} / {expected}");
         }
     }
 
     private static void CheckIni(string key, string section, string name, string expected)
     {
         var found = VelquorSettingsPanel.IniValue(section, name);
-        Ok($"{key}: Option.ini [{section}] {name}", found == expected, found);
+        Check($"{key}: Option.ini [{section}] {name}", found == expected, found);
     }
 
     // The loudness follows the control in proportion, since the game has its own share in it.
@@ -126,7 +126,7 @@ public sealed partial class SettingsPanelTour
             Skip(key + ": ses sistemi yok (AudioSystem kurulmadı) — kanal kazancı denetlenmedi"); // without sound there is nothing to check
             return;
         }
-        Ok(key + ": AudioSystem kanal kazancı", // the gain of its bus
+        Check(key + ": AudioSystem kanal kazancı", // the gain of its bus
             value > 0 ? MathF.Abs(after - before * wanted / value) < near : key != "master" || MathF.Abs(after - wanted / 100f) < near, change);
     }
 
@@ -135,12 +135,12 @@ public sealed partial class SettingsPanelTour
     {
         if (key == Language)
         {
-            Ok("language: settings.json'a yazılmaz (Option.ini tek kaynak)", true); // only Option.ini has it
+            Check("language: settings.json'a yazılmaz (Option.ini tek kaynak)", true); // only Option.ini has it
             return;
         }
         if (Kept() is not { } kept)
         {
-            Ok(key + ": settings.json okunamadı", false); // cannot be read
+            Check(key + ": settings.json okunamadı", false); // cannot be read
             return;
         }
         var (ok, detail) = key switch
@@ -154,7 +154,7 @@ public sealed partial class SettingsPanelTour
             "ui" => Volume(kept.uiVolume),
             _ => Volume(kept.ambientVolume),
         };
-        Ok(key + ": settings.json", ok, detail);
+        Check(key + ": settings.json", ok, detail);
 
         (bool, string?) Volume(float volume) => (MathF.Abs(volume - wanted / 100f) < 0.001f, volume.ToString(CultureInfo.InvariantCulture));
     }

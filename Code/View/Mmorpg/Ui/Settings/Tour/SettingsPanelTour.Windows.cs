@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Velquor.View;
 
 // The places of the windows, and the order in which Escape closes them.
-public sealed partial class SettingsPanelTour
+internal sealed partial class SettingsPanelTour
 {
     private const float ClosingSeconds = 3;
 
@@ -21,7 +21,7 @@ public sealed partial class SettingsPanelTour
         var before = IsKept();
         Binder.Click("resetlayout");
         yield return Wait.Frames(3);
-        Ok("yerleşimi sıfırla: kayıt silindi", before && !IsKept(), $"önce={before} sonra={IsKept()}"); // the place is forgotten; before, after
+        Check("yerleşimi sıfırla: kayıt silindi", before && !IsKept(), $"önce={before} sonra={IsKept()}"); // the place is forgotten; before, after
 
         bool IsKept() => WindowLayoutStore.Instance.TryGet(character, probe, out _);
     }
@@ -38,15 +38,15 @@ public sealed partial class SettingsPanelTour
 
         var (focus, count) = (FocusName(), UiHost.EscapeCount);
         yield return Escape(pause: 3);
-        Ok("ESC: panel kapandı", !_panel.IsOpen); // the panel has closed
-        Ok("ESC: tek devir", UiHost.EscapeCount == count + 1, "devir=" + Text(UiHost.EscapeCount - count)); // asked once
-        Ok("ESC: port penceresi (envanter) açık kaldı", inventory is null or { m_bVisible: true, m_bClosingNow: false }); // the inventory is still open
+        Check("ESC: panel kapandı", !_panel.IsOpen); // the panel has closed
+        Check("ESC: tek devir", UiHost.EscapeCount == count + 1, "devir=" + Text(UiHost.EscapeCount - count)); // asked once
+        Check("ESC: port penceresi (envanter) açık kaldı", inventory is null or { m_bVisible: true, m_bClosingNow: false }); // the inventory is still open
 
         yield return Escape(pause: 1);
-        Ok("ikinci ESC: port sırasıyla odaktaki pencereye (envanter) ulaştı", inventory is null or { m_bClosingNow: true } or { m_bVisible: false }, "odak=" + focus); // the second one reaches it
+        Check("ikinci ESC: port sırasıyla odaktaki pencereye (envanter) ulaştı", inventory is null or { m_bClosingNow: true } or { m_bVisible: false }, "odak=" + focus); // the second one reaches it
         yield return WaitHidden(inventory);
-        Ok("ikinci ESC: port sırasıyla odaktaki pencere (envanter) kapandı", inventory is not { m_bVisible: true }, "kare=" + Text(_frames)); // and closes it
-        Ok("ikinci ESC: tek devir", UiHost.EscapeCount == count + 2, "devir=" + Text(UiHost.EscapeCount - count));
+        Check("ikinci ESC: port sırasıyla odaktaki pencere (envanter) kapandı", inventory is not { m_bVisible: true }, "kare=" + Text(_frames)); // and closes it
+        Check("ikinci ESC: tek devir", UiHost.EscapeCount == count + 2, "devir=" + Text(UiHost.EscapeCount - count));
 
         yield return TryHudFocus(inventory);
         if (wasVisible && inventory is { m_bVisible: false })
@@ -65,11 +65,11 @@ public sealed partial class SettingsPanelTour
         yield return Wait.Frames(2);
         windows.SetFocusedUI(taskbar);
         yield return Wait.Frames(2);
-        Ok("HUD tıklaması: odak HUD parçasında (port kuralı)", windows.m_pUIFocused == taskbar, "odak=" + FocusName()); // the focus is on the HUD
+        Check("HUD tıklaması: odak HUD parçasında (port kuralı)", windows.m_pUIFocused == taskbar, "odak=" + FocusName()); // the focus is on the HUD
         var count = UiHost.EscapeCount;
         yield return Escape(pause: 1);
         yield return WaitHidden(inventory);
-        Ok("HUD'dan sonra ESC: HudPos25 kuralıyla envanter kapandı", !inventory.m_bVisible, $"kare={_frames} devir={UiHost.EscapeCount - count}"); // the inventory has closed
+        Check("HUD'dan sonra ESC: HudPos25 kuralıyla envanter kapandı", !inventory.m_bVisible, $"kare={_frames} devir={UiHost.EscapeCount - count}"); // the inventory has closed
     }
 
     private static void ShowFocused(CUIInventory? inventory)

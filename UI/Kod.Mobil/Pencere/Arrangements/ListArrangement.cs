@@ -1,20 +1,20 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Windows that are mostly a list: notables, reports, timed items and letters. In English: "lists".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out windows that are mostly a list: notables, reports, timed items and letters.</summary>
+internal static class ListArrangement
 {
-    private const TextAlign MiddleCentre = TextAlign.Center | TextAlign.Middle;
     private const float LargestHeading = 18.67f, SmallestHeading = 11, HeadingTolerance = 0.03f;
 
     private static readonly Color s_boardInk = new Color32(242, 164, 44, 255), s_boardGround = new Color32(31, 43, 46, 255);
-    private static readonly Color s_boardDark = new Color32(20, 19, 16, 255), s_pictureTitle = new Color32(255, 214, 120, 255);
+    private static readonly Color s_boardDark = new Color32(20, 19, 16, 255);
 
     // How the names of the board's headings end.
     private static readonly string[] s_headings = ["_metin1", "_metin2", "_metin3", "_metin5", "_metin7", "_metin12", "_metin13", "_metin17", "_metin33"];
 
-    /// <summary>Names the columns of the board of notables. In English: "notice board".</summary>
-    [Duzen("re_voteboard")]
-    public static void IlanPanosu(UiWindow w)
+    /// <summary>Names the columns of the board of notables.</summary>
+    public static void Notables(UiWindow w)
     {
         const float row = 114, height = 22, votersHeight = 24, beside = 16;
         const string voters = "mobil_vb_temsil";
@@ -53,9 +53,8 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Puts the votes on a report side by side. In English: "sheriff's list".</summary>
-    [Duzen("co_check")]
-    public static void SerifListesi(UiWindow w)
+    /// <summary>Puts the votes on a report side by side.</summary>
+    public static void Reports(UiWindow w)
     {
         const float width = 68, height = 26, top = 340;
         OpakZemin(w.Entity, 2, 14, 411, 389);
@@ -87,39 +86,6 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Writes a title where a picture has one. In English: "picture's title".</summary>
-    public static void ResimBaslik(UiWindow w, Entity? picture, string title)
-    {
-        if (!picture)
-            return;
-        if (picture.Get<GuiImage>() is { } image)
-            image.Enabled = false;
-        if (picture is not { Rect: { } box, Parent: { Rect: not null } parent })
-            return;
-        var name = "mobil_baslik_" + picture.Name;
-        var node = parent.Child(name);
-        if (node == null)
-        {
-            node = new Entity(name, parent, rect: true);
-            var rect = node.Rect!;
-            (rect.AnchorMin, rect.AnchorMax) = (box.AnchorMin, box.AnchorMax);
-            rect.Pivot = box.Pivot;
-            rect.Pos = box.Pos;
-            rect.Size = box.Size;
-            MobilYaziSerbest.Kur(node);
-            var made = node.Add<GuiText>();
-            made.Hits = made.Wrap = made.Rich = made.ControlCodes = false;
-            made.Align = MiddleCentre;
-            made.Overflow = TextOverflow.Overflow;
-            made.Color = s_pictureTitle;
-            made.Bits = FontBits.Bold;
-            (made.AutoMin, made.AutoMax) = (8, Math.Max(10, 0.6f * box.Rect.Height));
-            made.AutoSize = true;
-        }
-        if (node.Get<GuiText>() is { } text)
-            text.Text = title;
-    }
-
     [Duzen("re_itemlist")]
     private static void TimedItems(UiWindow w)
     {
@@ -142,9 +108,8 @@ public static partial class MobilPencereDuzen
         MobilSatirSurukle.Kur(w, threeLines, static steps => CUIGmHelp.s_pInstance?.OnMouseWheelEvent(-steps * notch));
     }
 
-    /// <summary>Has the letters scroll, and makes room for the button that takes all gifts. In English: "gifts".</summary>
-    [Duzen("re_mailsystem")]
-    public static void Hediyeler(UiWindow w)
+    /// <summary>Has the letters scroll, and makes room for the button that takes all gifts.</summary>
+    public static void Letters(UiWindow w)
     {
         const float beside = 36, gap = 12, least = 80;
         var around = w.Entity;

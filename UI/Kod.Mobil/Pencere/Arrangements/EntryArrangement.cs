@@ -1,17 +1,17 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The screens before the game, and the question that is answered by typing. In English: "entry".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the screens before the game, and the question that is answered by typing.</summary>
+internal static class EntryArrangement
 {
     private const float FieldMargin = 10;
 
     private static readonly Color s_headGround = new Color32(102, 64, 9, 255), s_headInk = new Color32(245, 230, 176, 255);
 
-    /// <summary>Captions the log-in and its buttons. In English: "log-in screen".</summary>
-    [Duzen("re_login_intro")]
-    public static void GirisEkrani(UiWindow w)
+    /// <summary>Captions the log-in and its buttons.</summary>
+    public static void LogIn(UiWindow w)
     {
         var group = Bul(w.Entity, "Group_Login");
         Yama(group, "mobil_et_baslik", 110, 64, 378, 50, s_headGround, Dil("Login", "Giriş"), s_headInk);
@@ -30,9 +30,8 @@ public static partial class MobilPencereDuzen
             cover.Active = false;
     }
 
-    /// <summary>Captions what is told of a character, and the buttons. In English: "character selection".</summary>
-    [Duzen("re_characterselect")]
-    public static void KarakterSecim(UiWindow w)
+    /// <summary>Captions what is told of a character, and the buttons.</summary>
+    public static void Selection(UiWindow w)
     {
         if (Bul(w.Entity, "logo") is { Active: true } logo)
             logo.Active = false;
@@ -51,9 +50,8 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Frames the fields that have no picture. In English: "input frame".</summary>
-    [Duzen("re_messagebox")]
-    public static void GirisCercevesi(UiWindow w)
+    /// <summary>Frames the fields that have no picture.</summary>
+    public static void Question(UiWindow w)
     {
         var fields = new List<GuiInput>();
         w.Entity.All(fields, inactive: true);

@@ -1,13 +1,13 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Windows of short rows. In English: "small rows".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out windows of short rows: the puppet market, the market's list, drops and premiums.</summary>
+internal static class ShortRowsArrangement
 {
-    private const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc", Drops = "mobil_loots", Premium = "mobil_premium";
+    internal const string PuppetMarket = "mobil_slave", MarketList = "mobil_auc", Drops = "mobil_loots", Premium = "mobil_premium";
 
-    /// <summary>Lays out captions and values beside each other, and rows below. In English: "small rows".</summary>
-    [Duzen(PuppetMarket, MarketList, Drops, Premium, Izle = true)]
-    public static void KucukSatirlar(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         if (w.Id.Value == PuppetMarket)
             PlacePuppetMarket(w.Entity);

@@ -1,16 +1,16 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The window that opens a box of the bag. In English: "opening a box".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the window that opens a box of the bag.</summary>
+internal static class BoxOpeningArrangement
 {
     private const int BoxCells = 20, BoxColumns = 5, HiddenBoxCells = 5;
     private const string BoxFrame = "mobil_kutu_cerceve", BoxPlate = "mobil_kutu_plaka", BoxGround = "mobil_kutu_ayrinti_zemin", BoxDetails = "mobil_kutu_ayrinti";
 
     private static readonly Color s_detailGround = new(0.1f, 0.115f, 0.09f), s_detailText = new(0.86f, 0.92f, 0.8f), s_boxTitle = new(1, 0.953f, 0.784f);
 
-    /// <summary>Lays out what the box may give in the middle, and below it what that means.</summary>
-    [Duzen("re_rightclickexchange", Izle = true)]
-    public static void KutuAcma(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float pages = 406, buttons = 442;
         var (around, size) = (w.Entity, w.Rect.Rect.Size);
@@ -24,7 +24,7 @@ public static partial class MobilPencereDuzen
         }
         PlaceBoxCells(around, size.X);
         ShowBoxDetails(around, size.X);
-        InFront(Bul(around, "grp_selected"));
+        ToFront(Bul(around, "grp_selected"));
 
         Entity? earlier = Bul(around, "btn_down"), page = Bul(around, "page"), later = Bul(around, "btn_next");
         foreach (var part in new[] { earlier, page, later })

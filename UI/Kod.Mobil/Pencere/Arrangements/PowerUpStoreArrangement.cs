@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The power-up store. In English: "power store".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the power-up store: its cards, the balances and the basket.</summary>
+internal static class PowerUpStoreArrangement
 {
     private const int MostCards = 12;
     private const string SecondFrame = "div.inp_tl82", SecondBalance = "txt_tl82", LargestBalance = "9.999.999";
@@ -14,9 +15,7 @@ public static partial class MobilPencereDuzen
     // Where the balances of each store end at the right. In English: "balance's right edge".
     private static readonly ConditionalWeakTable<Entity, StrongBox<float>> _bakiyeSag82 = [];
 
-    /// <summary>Lays out products, balances, tabs and the basket, and adds a search and the pages.</summary>
-    [Duzen("re_powerup_store", Izle = true)]
-    public static void GucMagazasi(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float gap = 16, beforeSearch = 12, lastTabEnd = 1120, tabGap = 7, beyondRow = 20;
         var around = w.Entity;

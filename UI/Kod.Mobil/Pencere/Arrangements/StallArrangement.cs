@@ -1,15 +1,16 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// Setting up the player's stall: its slots above, the bag below. In English: "market".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out what sets up the player's stall: its slots above, the bag below.</summary>
+internal static class StallArrangement
 {
     private const int StallSlots = 12, FirstExtraCell = 21, FirstBagCount = 200;
 
-    /// <summary>Lays out what the stall brings, the bag's last row, the puppet's switch and the buttons. In English: "open a market".</summary>
+    /// <summary>Lays out what the stall brings, the bag's last row, the puppet's switch and the buttons.</summary>
     [Duzen("re_tradeinventory")]
-    public static void PazarAc(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         var around = w.Entity;
         MobilPazarSurukle.Kur(w);
@@ -83,9 +84,8 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Lays out the question for how many of a thing, in the middle of the stall's window. In English: "market's count".</summary>
-    [AltDuzen("re_tradecount")]
-    public static void PazarAdet(UiWindow w, Entity box)
+    /// <summary>Lays out the question for how many of a thing, in the middle of the stall's window.</summary>
+    public static void Count(UiWindow w, Entity box)
     {
         const float width = 552, height = 260;
         var around = w.Entity;
@@ -110,9 +110,8 @@ public static partial class MobilPencereDuzen
         YazisizDugme(w, Bul(box, "btn_cancel"), x + 296, y + 170, 200, 64, Dil("Cancel", "İptal"));
     }
 
-    /// <summary>Lays out the question for a price where it stands. In English: "market's price".</summary>
-    [AltDuzen("re_tradeprice")]
-    public static void PazarFiyat(UiWindow w, Entity box)
+    /// <summary>Lays out the question for a price where it stands.</summary>
+    public static void Price(UiWindow w, Entity box)
     {
         var around = w.Entity;
         Ustte(box);

@@ -1,14 +1,15 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Rankings. In English: "ranking".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out rankings.</summary>
+internal static class RankingArrangement
 {
     private static readonly string[] s_pointHeads = ["span '#'", "span 'Sembol'", "span 'Ad'", "span 'Klan'", "span 'Puan'"];
     private static readonly float[] s_pointColumns = [13, 73, 208, 473, 688], s_pointWidths = [55, 130, 255, 206, 206];
 
-    /// <summary>Lays out the ranking of one nation, and the ways to the others. In English: "ranking".</summary>
-    [Duzen("mobil_rank", Izle = true)]
-    public static void Siralama(UiWindow w)
+    /// <summary>Lays out the ranking of one nation, and the ways to the others.</summary>
+    public static void Nation(UiWindow w)
     {
         const float symbols = 566, symbolWidth = 140;
         const TextAlign middle = TextAlign.Center | TextAlign.Middle;
@@ -39,9 +40,9 @@ public static partial class MobilPencereDuzen
         PanelYazisi(Bul(around, "txt_benim_siram"));
     }
 
-    /// <summary>Lays out the symbols of the month's ranking, and its rewards. In English: "monthly reward".</summary>
+    /// <summary>Lays out the symbols of the month's ranking, and its rewards.</summary>
     [Duzen("mobil_monthly", Izle = true)]
-    public static void AylikOdul(UiWindow w)
+    public static void MonthlyRewards(UiWindow w)
     {
         const float headingHeight = 66;
         var around = w.Entity;
@@ -73,9 +74,9 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Lays out the two nations' rankings beside each other. In English: "nation points".</summary>
+    /// <summary>Lays out the two nations' rankings beside each other.</summary>
     [Duzen("re_monthly_radder", Izle = true)]
-    public static void UlusPuani(UiWindow w)
+    public static void NationPoints(UiWindow w)
     {
         var around = w.Entity;
         TakeTouches(Bul(around, "title"), 0, 20, 0, 8);
@@ -87,9 +88,9 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Lays out the two nations' fighters of an hour beside each other. In English: "hourly ranking".</summary>
+    /// <summary>Lays out the two nations' fighters of an hour beside each other.</summary>
     [Duzen("mobil_hourly", Izle = true)]
-    public static void SaatlikSiralama(UiWindow w)
+    public static void Hourly(UiWindow w)
     {
         const float right = 1403, listTop = 142, listWidth = 664;
         var (around, height) = (w.Entity, w.Rect.Rect.Height);

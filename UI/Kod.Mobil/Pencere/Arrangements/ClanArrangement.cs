@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Clans. In English: "clan".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the windows of clans.</summary>
+internal static class ClanArrangement
 {
     private const float MemberTextHeight = 44;
 
@@ -10,9 +12,8 @@ public static partial class MobilPencereDuzen
     private static readonly string[] s_memberCells = ["text_duty", "text_character", "text_level", "text_memo", "text_last_access"];
     private static readonly float[] s_memberShares = [0.14f, 0.24f, 0.08f, 0.38f, 0.16f];
 
-    /// <summary>Lays out the clan's head, its commands, and the table of members. In English: "clan".</summary>
-    [Duzen("re_clan_window", Izle = true)]
-    public static void Klan(UiWindow w)
+    /// <summary>Lays out the clan's head, its commands, and the table of members.</summary>
+    public static void Clan(UiWindow w)
     {
         var around = w.Entity;
         PlaceLine(Bul(around, "text_clan_name"), around, 191, 98, 900, 52);
@@ -27,9 +28,8 @@ public static partial class MobilPencereDuzen
         PlaceMembers(around);
     }
 
-    /// <summary>Has the warning before a clan is left wrap. In English: "leave the clan".</summary>
-    [Duzen("re_clan_break")]
-    public static void KlanAyril(UiWindow w)
+    /// <summary>Has the warning before a clan is left wrap.</summary>
+    public static void Leaving(UiWindow w)
     {
         if (Bul(w.Entity, "base_warning_metin11") is { } warning)
         {
@@ -41,18 +41,17 @@ public static partial class MobilPencereDuzen
             handle.Active = false;
     }
 
-    /// <summary>Names the columns of an alliance, and puts its commands above the list. In English: "arrange the alliance".</summary>
-    [Duzen("re_union_window", Izle = true)]
-    public static void IttifakDuzen(UiWindow w)
+    /// <summary>Names the columns of an alliance, and puts its commands above the list.</summary>
+    public static void Alliance(UiWindow w)
     {
         NameColumns(w.Entity);
         PlaceAllianceCommands(w);
         GroundWithin(w, 12);
     }
 
-    /// <summary>Lays out the question for a new clan's name. In English: "found a clan".</summary>
+    /// <summary>Lays out the question for a new clan's name.</summary>
     [Duzen("re_creat_clan")]
-    public static void KlanKur(UiWindow w)
+    public static void Founding(UiWindow w)
     {
         GroundWithin(w, 10);
         NameOnce(w, "btn_yes", new RectF(52, 130, 116, 38), Dil("OK", "Tamam"));

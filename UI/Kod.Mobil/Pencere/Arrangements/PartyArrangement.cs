@@ -1,9 +1,10 @@
 using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The party's panel.
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the party's panel.</summary>
+internal static class PartyArrangement
 {
     private const string MemberRow = "satir_uye", ScoreRow = "satir_pskor";
     private const float PartyLeft = 52, PartyRight = 757, PartyWidth = PartyRight - PartyLeft;
@@ -22,9 +23,7 @@ public static partial class MobilPencereDuzen
     // The top of the buttons, which the page of the score leaves as it is. In English: "party's buttons' y".
     private static float s_PartiDugmeY = 582;
 
-    /// <summary>Lays out the members of the party, or their score. In English: "party".</summary>
-    [Duzen("mobil_party", Izle = true)]
-    public static void Parti(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         var around = w.Entity;
         var members = Named(around, MemberRow);

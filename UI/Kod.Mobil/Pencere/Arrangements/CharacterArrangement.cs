@@ -1,11 +1,13 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The character window. In English: "character".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the character window.</summary>
+internal static class CharacterArrangement
 {
-    /// <summary>Lays out the tabs. The quests have a window of their own on phones. In English: "character's tabs".</summary>
+    /// <summary>Lays out the tabs. The quests have a window of their own on phones.</summary>
     [Duzen("re_various_frame")]
-    public static void KarakterSekmeleri(UiWindow w)
+    public static void Tabs(UiWindow w)
     {
         var around = w.Entity;
         if (Yazi(Bul(around, "btn_state")) is { } caption)
@@ -21,9 +23,8 @@ public static partial class MobilPencereDuzen
         Sekmeler(around, tabs, 47, 681, 94, 65, 5, 14);
     }
 
-    /// <summary>Lays out the page of values in four cards; a tap on a stat spends points. In English: "character's state".</summary>
-    [AltDuzen("re_page_state")]
-    public static void KarakterDurum(UiWindow w, Entity page) => new StatePage(w.Entity, page).Arrange();
+    /// <summary>Lays out the page of values in four cards; a tap on a stat spends points.</summary>
+    public static void State(UiWindow w, Entity page) => new StatePage(w.Entity, page).Arrange();
 
     private readonly struct StatePage(Entity around, Entity page)
     {

@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
 // When the auto-hunt goes to town, and what it uses up unasked. In English: "other".
-public static partial class MobilPencereDuzen
+internal static partial class AutoHuntArrangement
 {
     // In the order of the rows.
     private static readonly (string English, string Turkish)[] s_GenieDiger =

@@ -1,14 +1,15 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The item creator. In English: "combination".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the item creator: the result, what is put together for it, what the panel says, and the bag below.</summary>
+internal static class ItemCreatorArrangement
 {
     private const float TwoLineNote = 92;
     private const int CreatorCells = 10;
 
-    /// <summary>Lays out the result, what is put together for it, what the panel says, and the bag below. In English: "combine items".</summary>
     [Duzen("mobil_creator", Izle = true)]
-    public static void EsyaBirlestirme(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float cell = 81;
         const float step = 87;
@@ -64,11 +65,5 @@ public static partial class MobilPencereDuzen
         if (text)
             text.Align = align;
         return height;
-    }
-
-    private static void Say(Entity around, string name, string text)
-    {
-        if (Yazi(Bul(around, name)) is { } label)
-            label.Text = text;
     }
 }

@@ -1,10 +1,10 @@
 using System.Globalization;
-using System.Numerics;
+using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-// The choice after a death. In English: "death".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the choice after a death: what it has cost, and the ways back.</summary>
+internal static class DeathArrangement
 {
     private const float RevivalTop = 342, RevivalHeight = 84, RevivalStep = 96, RevivalWidth = 520;
     private const float BelowOne = 24, BelowSeveral = 14, ExplanationHeight = 100, BelowExplanation = 26;
@@ -12,9 +12,7 @@ public static partial class MobilPencereDuzen
     // What the game writes into the rows of losses: experience, national points, who it was.
     private static readonly string[] s_losses = ["mobil_olum_exp", "mobil_olum_np", "mobil_olum_rakip"];
 
-    /// <summary>Lays out what the death has cost, and below it the ways back; the window ends with them. In English: "death window".</summary>
-    [Duzen("re_resurrection")]
-    public static void OlumPenceresi(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         var around = w.Entity;
         if (Bul(around, "div 'ÖLDÜN'") is { } title)

@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The auto-hunt's window. Of its four pages the one that shows is laid out.
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the auto-hunt's window. Of its four pages the one that shows is laid out.</summary>
+internal static partial class AutoHuntArrangement
 {
     // The edges of what the pages hold, and the sizes of slots, buttons and rows.
     private const float HuntLeft = 52, HuntRight = 1404, HuntSlot = 123, HuntButton = 71, HuntRow = 78, ChoiceWidth = 149;
@@ -9,9 +11,7 @@ public static partial class MobilPencereDuzen
     // A pair of buttons for one setting.
     private const string HuntPair = "span.kgn-oo";
 
-    /// <summary>Lays out the page that shows, and has its slots and sliders take fingers.</summary>
-    [Duzen("re_genie", Izle = true)]
-    public static void Ridod(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         MobilGenieYuva.Kur(w);
         foreach (var (name, arrange) in ((string, Action<UiWindow, Entity>)[])[("attack", HuntAttack), ("recovery", HuntRecovery), ("assist", HuntAssist), ("etc", HuntOther)])

@@ -1,15 +1,13 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The two windows that break pieces open. In English: "breaking".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the two windows that break pieces open.</summary>
+internal static class PieceBreakingArrangement
 {
-    // The edges of what panels of this width hold.
-    private const float PanelLeft = 52;
-    private const float PanelWidth = 656;
-
-    /// <summary>Lays out the panel that opens whole stacks. In English: "break gems".</summary>
+    /// <summary>Lays out the panel that opens whole stacks.</summary>
     [Duzen("mobil_gem", Izle = true)]
-    public static void GemKir(UiWindow w)
+    public static void Stacks(UiWindow w)
     {
         const float width = 208;
         const float height = 71;
@@ -31,9 +29,9 @@ public static partial class MobilPencereDuzen
         CantaKaydir(w, CantaSatiri(around, PanelLeft, PanelWidth, top, Bul(around, "span.lab 'Envanter'"), "txt_crell"), "canta_", null);
     }
 
-    /// <summary>Lays out the generator's window. In English: "chaotic generator".</summary>
+    /// <summary>Lays out the generator's window.</summary>
     [Duzen("re_piecechange")]
-    public static void KaotikJenerator(UiWindow w)
+    public static void Generator(UiWindow w)
     {
         const float height = 65;
         const float right = PanelLeft + PanelWidth;

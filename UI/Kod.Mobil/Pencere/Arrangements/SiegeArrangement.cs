@@ -1,13 +1,14 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// Sieges. In English: "siege".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the windows of sieges.</summary>
+internal static class SiegeArrangement
 {
-    private const string Petition = "co_warfarepetition";
+    internal const string Petition = "co_warfarepetition";
 
-    /// <summary>Has each line of the siege's clock fit into one line. In English: "siege information".</summary>
-    [Duzen("co_siegewarfare", Izle = true)]
-    public static void KusatmaBilgi(UiWindow w)
+    /// <summary>Has each line of the siege's clock fit into one line.</summary>
+    public static void Information(UiWindow w)
     {
         const float side = 20, least = 26;
         var width = w.Rect.Rect.Width - 2 * side;
@@ -28,11 +29,8 @@ public static partial class MobilPencereDuzen
         }
     }
 
-    /// <summary>Gives a small window of a siege a ground, and shows it larger. In English: "siege".</summary>
-    [Duzen(
-        Petition, "co_castleunion", "co_warfareadministrationnpc", "co_warfaretaxcollection", "co_warfaretaxtariff", "co_warfareschedule", "co_warfaretaxrate",
-        "co_warfarenpc", Izle = true)]
-    public static void Kusatma(UiWindow w)
+    /// <summary>Gives a small window of a siege a ground, and shows it larger.</summary>
+    public static void Applications(UiWindow w)
     {
         const float wanted = 560, largest = 2.2f;
         GroundWithin(w, 6);
@@ -52,5 +50,5 @@ public static partial class MobilPencereDuzen
 
     // Its rows come all at once, so it needs no watching.
     [Duzen("re_siege_warfare_challenge")]
-    private static void RankingOfSiege(UiWindow w) => Kusatma(w);
+    private static void RankingOfSiege(UiWindow w) => Applications(w);
 }

@@ -1,15 +1,16 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The anvils, and the presets of points. In English: "anvil".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the anvils, and the presets of points.</summary>
+internal static class AnvilArrangement
 {
     private const float TightLetters = -4;
 
     private static readonly Color s_recommended = new Color32(60, 140, 255, 255), s_other = new Color32(203, 201, 169, 255);
 
     /// <summary>Lays out the anvil for gear, whose light shows while it works.</summary>
-    [Duzen("re_itemupgrade")]
-    public static void Ors(UiWindow w)
+    public static void Items(UiWindow w)
     {
         GroundWithin(w, 8);
         MobilOrsEfekt.Kur(w);
@@ -18,17 +19,15 @@ public static partial class MobilPencereDuzen
             money.CharGap = TightLetters;
     }
 
-    /// <summary>Lays out the anvil for accessories. In English: "accessory anvil".</summary>
-    [Duzen("re_ringupgrade")]
-    public static void OrsTaki(UiWindow w)
+    /// <summary>Lays out the anvil for accessories.</summary>
+    public static void Jewels(UiWindow w)
     {
         GroundWithin(w, 8);
         PlaceAnvilButtons(w.Entity);
     }
 
-    /// <summary>Narrows the names of the points, and marks those that the character's class lives by. In English: "stat preset".</summary>
-    [Duzen("re_stat_preset")]
-    public static void StatOnAyar(UiWindow w)
+    /// <summary>Narrows the names of the points, and marks those that the character's class lives by.</summary>
+    public static void PointPresets(UiWindow w)
     {
         int[] recommended = CGameBase.s_pPlayer is not { } me ? [] : CGameBase.GetRepresentClass(me.m_InfoBase.eClass) switch
         {

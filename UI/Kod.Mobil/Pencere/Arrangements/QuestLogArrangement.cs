@@ -1,7 +1,9 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The quest log: the quests at the left, and the one that is chosen at the right. In English: "quests".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the quest log: the quests at the left, and the one that is chosen at the right.</summary>
+internal static class QuestLogArrangement
 {
     private const string AcceptButton = "btn_accept", CancelButton = "btn_isinlan", MapButton = "btn_npc", WordsPane = "pane_words";
 
@@ -14,9 +16,7 @@ public static partial class MobilPencereDuzen
 
     private static readonly string[] s_rewards = ["requital_0", "requital_1", "requital_2"], s_needs = ["group_0", "group_1", "group_2"];
 
-    /// <summary>Lays out the log by what it shows: a daily quest, one with a choice, or any other. In English: "quest log".</summary>
-    [Duzen("re_quest_viewer", Izle = true)]
-    public static void GorevGunlugu(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float height = 900, rewards = 478;
         var around = w.Entity;

@@ -1,11 +1,11 @@
+using static Velquor.UI.Mobil.MobilPencereDuzen;
+
 namespace Velquor.UI.Mobil;
 
-// The way out of the game. In English: "exit".
-public static partial class MobilPencereDuzen
+/// <summary>Lays out the way out of the game.</summary>
+internal static class ExitArrangement
 {
-    /// <summary>Puts caption, question and buttons into the middle.</summary>
-    [Duzen("re_exitmenu")]
-    public static void Cikis(UiWindow w)
+    public static void Arrange(UiWindow w)
     {
         const float width = 760;
         PencereBoyut(w, width, w.Rect.Rect.Height);

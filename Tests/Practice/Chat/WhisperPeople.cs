@@ -1,0 +1,8 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>What whispers add to the <see cref="PeopleShuffle"/>.</summary>
+internal static class WhisperPeople
+{
+    [PeopleAction(4)]
+    public static void Whisper(Person person) => person.Main.ParseChattingCommand($"/whisper {person.Other}");
+}
