@@ -63,7 +63,7 @@ public sealed class PhoneQuestionTests : IDisposable
         new("king-lesson", King, Button("btn_km_exp"), () => World.Kingdoms.Of(_talk.Own).Lesson.Amount > 0),
         new("king-bounty", King, Button("btn_km_wp"), () => IsTold("Enter a number from 1 to 3.")),
         new("king-order", King, Button("btn_km_duyuru"), () => IsTold(Typed)),
-        new("king-tax", King, () => { Client.Tap("btn_km_crell"); Client.Wait(0.3f); Client.Tap("Btn_Yes"); }, () => IsTold("Enter a number from 0 to 10.")),
+        new("king-tax", King, AskForTax, () => IsTold("Enter a number from 0 to 10.")),
         new("device", Devices, Button("btn_ac"), () => Rows(CUISafeDevice25.Get()!, "lst_cihaz").Any(row => row.TextOf("txt_ad") == Typed)),
         new("stall-count", Stall, () => Card(OwnStall.m_pAreaInv[SlotOf(Claw)]!), () => OwnStall.m_iPendingCount == Much),
         new("stall-price", Stall, () => Card(OwnStall.m_pAreaInv[SlotOf(Axe)]!), () => World.Stalls.Of(_talk.Own)?.Lots[0]?.Price == Much || OwnStall.m_Slots[0]?.Price == Much),
@@ -107,6 +107,13 @@ public sealed class PhoneQuestionTests : IDisposable
     {
         Window("safe");
         Client.Until(() => CUISafeDevice25.Get()!.TextOf("txt_durum").Contains("OFF", StringComparison.Ordinal));
+    }
+
+    private void AskForTax()
+    {
+        Client.Tap("btn_km_crell");
+        Client.Wait(0.3f);
+        Client.Tap("Btn_Yes");
     }
 
     private static IEnumerable<CQ7UIBase> Rows(CQ7UIBase panel, string list) => panel.Control(list).m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top);
