@@ -194,7 +194,7 @@ public sealed class EntryTests : IDisposable
     public void What_fails_in_every_frame_does_not_stop_the_others()
     {
         _client.EnterWorld();
-        _client.AllowError("failed in its step");
+        _client.AllowError("failed in its s_pWorldMgr");
         CBird.HostTick = static (_, _, _) => throw new InvalidOperationException("a bird");
         var place = Me.Position();
         _client.Hold(Key.W);

@@ -106,6 +106,36 @@ public sealed class PhoneWorldTests
     }
 
     [Fact]
+    public void Who_means_somebody_that_has_just_left_talks_to_nobody_else()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        var hero = client.OnServer;
+        CPlayerNPC[] both = [Call(NpcSteps.Smith), Call(NpcSteps.Ferrywoman)];
+        client.Wait(1);
+        Array.Sort(both, (one, another) => Place(another).Y - Place(one).Y);
+        var (left, other) = (both[0], both[1]); // whose button lies on top
+        var (x, y) = Place(left);
+        client.Point(x, y);
+        left.PositionSet(left.Position() + new __Vector3(30, 0, 0), true);
+        client.Until(() => Place(other).Y == y);
+        client.Press();
+        client.Release();
+        Assert.Equal(-1, Target);
+        client.Tap(client.TalkButton(other));
+        Assert.Equal(other.IDNumber(), Target);
+
+        (int X, int Y) Place(CPlayerNPC npc) => WholeClient.Middle(client.TalkButton(npc));
+
+        CPlayerNPC Call(short kind)
+        {
+            var npc = client.Server.World.Monsters.Spawn(hero.Zone, new CreaturePlace(kind, hero.Place.X, hero.Place.Z, hero.Nation));
+            client.Until(() => s_pOPMgr!.NPCGetByID((int)npc.Id, false) != null);
+            return s_pOPMgr!.NPCGetByID((int)npc.Id, false)!;
+        }
+    }
+
+    [Fact]
     public void The_buttons_of_townsfolk_make_way_for_the_keys_of_the_camera()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();

@@ -7,7 +7,7 @@ public sealed partial class MobilRefNpcAc
 {
     private const float BelowFeet = 8, BelowOwnFeet = 40, AboveLoot = 1.1f;
     private const float EdgeRoom = 12, LowerRoom = 110, Gap = 8;
-    private const float LeastShift = 0.25f; // squared
+    private const float LeastShift = 0.25f, LongestStep = 40 * 40; // squared
     private const float SmallestObstacle = 4, LargestObstacle = 0.35f;
     private const int Sweeps = 3, Lifts = 4;
 
@@ -71,8 +71,13 @@ public sealed partial class MobilRefNpcAc
 
     private static void Settle(WorldButton button)
     {
-        if (Vector2.DistanceSquared(button.Rect.Pos, button.At) > LeastShift)
-            button.Rect.Pos = button.At;
+        var jump = Vector2.DistanceSquared(button.Rect.Pos, button.At);
+        if (jump <= LeastShift)
+            return;
+        // A finger on its way may mean the button that stood there.
+        if (jump > LongestStep)
+            GuiRenewal.Mark(button.Rect.Entity);
+        button.Rect.Pos = button.At;
     }
 
     // In English: "collect the obstacles".
