@@ -8,6 +8,9 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     // What the text part shows.
     private string label = "";
 
+    // What was marked as a whole.
+    private string? proposal;
+
     public Signal<string> Changed { get; } = new();
 
     /// <summary>Enter in a single line. The box stays selected.</summary>
@@ -64,6 +67,9 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         RefreshLabel();
     }
 
+    /// <summary>Whether the text is still the one that <see cref="MarkAll"/> has marked.</summary>
+    public bool IsProposal => proposal == edit.Text;
+
     /// <summary>Selects the box and lets it take what is typed.</summary>
     public void Activate()
     {
@@ -81,6 +87,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     /// <summary>Marks the whole text, so that what is typed replaces it: now, or once the box takes it.</summary>
     public void MarkAll()
     {
+        proposal = edit.Text;
         edit.Mark(0, edit.Text.Length);
         ShowCaret();
     }

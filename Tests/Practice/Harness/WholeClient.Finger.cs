@@ -22,6 +22,19 @@ internal sealed partial class WholeClient
         Release(finger: Thumb);
     }
 
+    /// <summary>Pushes the joystick with the resting thumb: up and to the right are positive, at most 1. Until the next call it stays there.</summary>
+    public void Steer(float right, float up)
+    {
+        RestThumb();
+        if (!_isThumbDown)
+            return;
+        var joystick = TouchJoystick.Instance!;
+        var place = joystick.BaseCenterScreen + new Vector2(right, up) * joystick.BaseScreenRect.Width / 2;
+        Send(Event(SystemEventKind.TouchMove) with { Number = _touches[Thumb], Position = place, Delta = place - _pointers[Thumb] });
+        _pointers[Thumb] = place;
+        Step();
+    }
+
     // Presses and lifts as a hand does: each time a little beside, and at another pace.
     private void Tap(bool mayRest = true)
     {

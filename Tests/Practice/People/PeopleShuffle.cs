@@ -21,13 +21,15 @@ internal sealed class PeopleShuffle : IDisposable
     private readonly WholeClient _client = new(new ClientSetup { FrameTime = 0.1f });
     private readonly Dictionary<string, Fellow> _fellows = [];
     private readonly Random _dice;
-    private readonly List<string> _story = [], _agreed = [], _agreements = [];
+    private readonly List<string> _story = [], _agreed = [], _agreements = [], _unasked = [];
     private readonly HashSet<(string Bond, string, string)> _bonds = [];
     private readonly HashSet<string> _lost = [];
 
     private readonly MethodInfo[] _actions = [.. Marked<PeopleActionAttribute>().SelectMany(one => Enumerable.Repeat(one.Method, one.Mark.Weight))];
     private readonly Func<GameWorld, Visitor, Visitor, bool>[] _kinds =
         [.. Marked<PeopleBondAttribute>().Select(one => one.Method.CreateDelegate<Func<GameWorld, Visitor, Visitor, bool>>())];
+    private readonly Dictionary<byte, Func<byte[], string?>> _requests =
+        Marked<PeopleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method.CreateDelegate<Func<byte[], string?>>());
     private readonly Func<PeopleShuffle, IEnumerable<string>>[] _rules =
         [.. Marked<PeopleRuleAttribute>().Select(one => one.Method.CreateDelegate<Func<PeopleShuffle, IEnumerable<string>>>())];
 
@@ -43,6 +45,12 @@ internal sealed class PeopleShuffle : IDisposable
             As(name, his => his.EnterWorld(name, name));
         }
         _client.Stepping += Watch;
+        _client.Server.Door = (request, answer) =>
+        {
+            if (_requests.GetValueOrDefault(request[0])?.Invoke(request) is { } named && !_agreements.Remove(_agreements.Find(line => line.Contains(named)) ?? ""))
+                _unasked.Add($"Somebody chooses {named}, and nobody has agreed to that.");
+            answer();
+        };
     }
 
     public static string[] People { get; } = ["Tilda", "Borg", "Mara"];
@@ -148,6 +156,7 @@ internal sealed class PeopleShuffle : IDisposable
         _agreements.AddRange(_agreed);
         _story.AddRange(_agreed.Select(line => "    " + line));
         _agreed.Clear();
+        Assert.Empty(_unasked);
         var players = Players.ToArray();
         var begun = new List<(string Bond, string One, string Other)>();
         foreach (var kind in _kinds)
@@ -192,7 +201,7 @@ internal sealed class PeopleShuffle : IDisposable
         IsNobodyAsked = true;
         foreach (var name in People)
         {
-            if (See(name, Person.Asks) is { } question)
+            if (See(name, Person.IsAskedByOthers) is { } question)
                 Assert.Fail($"{name} is still asked: {question}");
         }
         Compare();

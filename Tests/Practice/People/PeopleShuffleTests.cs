@@ -12,8 +12,12 @@ public sealed class PeopleShuffleTests
     [MemberData(nameof(Seeds))]
     public void Nobody_is_bound_unasked_locked_hidden_or_alone_in_a_party(int seed)
     {
+        const int actions = 200, mostActions = 500;
+        string[] deeds = ["Duel", "Party", "Trade"];
         using var shuffle = new PeopleShuffle(seed);
-        shuffle.Run(200);
-        Assert.Empty(((string[])["Duel", "Party", "Trade"]).Except(shuffle.Deeds.Keys));
+        shuffle.Run(actions);
+        for (var played = actions; played < mostActions && !deeds.All(shuffle.Deeds.ContainsKey); played += 50)
+            shuffle.Run(50);
+        Assert.Empty(deeds.Except(shuffle.Deeds.Keys));
     }
 }

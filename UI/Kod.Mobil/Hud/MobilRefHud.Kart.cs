@@ -60,6 +60,6 @@ public sealed partial class MobilRefHud
     {
         if (PortBridge.Current?.IconIn(bag, slot) is { } icon && bag.MobilKullan25(icon))
             return;
-        CGameProcedure.s_pProcMain?.MsgOutput(Q7Lang.L("The item cannot be used right now.", "Eşya şu an kullanılamıyor."), LineColor.Yellow);
+        CGameProcedure.s_pProcMain?.Reply(Q7Lang.L("The item cannot be used right now.", "Eşya şu an kullanılamıyor."), LineColor.Yellow);
     }
 }

@@ -86,7 +86,7 @@ public static partial class MobilRefKomut
         }
         if (character.m_bVisible)
         {
-            pm.MsgOutputBilgi(Q7Lang.L("You are not in a clan. Visit the innkeeper (warehouse) NPC to create one.",
+            pm.Reply(Q7Lang.L("You are not in a clan. Visit the innkeeper (warehouse) NPC to create one.",
                 "Bir klanda değilsin. Klan kurmak için depo görevlisine (Han) git."), LineColor.Yellow);
         }
         pm.TaskbarButton25("btn_clan");

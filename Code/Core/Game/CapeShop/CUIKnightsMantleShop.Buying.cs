@@ -26,7 +26,7 @@ public sealed partial class CUIKnightsMantleShop
         var wanted = CGameBase.s_pPlayer?.m_iOfflineCape == cape.ID ? SameCape : (short)cape.ID;
         if (wanted == SameCape && paint == ClanPaint)
         {
-            Tell(OfflineUI.Text(nothingNew), LineColor.Yellow);
+            COffline2622Window.SystemMsg(OfflineUI.Text(nothingNew));
             return;
         }
 

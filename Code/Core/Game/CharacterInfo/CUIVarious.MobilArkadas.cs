@@ -111,7 +111,7 @@ public sealed partial class CUIVarious
     }
 
     private void RemoveFriend() => COffline2622Prompt.Ask(Q7Lang.L("Remove friend", "Sil"), Q7Lang.L("Character name:", "Karakter adı:"), m_pPageFriends.Selected25,
-        name => m_pPageFriends.MsgSend_Remove25(name.Trim()));
+        name => m_pPageFriends.MsgSend_Remove25(name.Trim()), isProposal: true);
 
     // The selected friend, else the first who is there and free.
     private void InviteFriend()

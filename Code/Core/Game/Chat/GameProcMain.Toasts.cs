@@ -12,10 +12,23 @@ public partial class CGameProcMain
     public static void MobilUyariToast25(string? szMsg, uint cr)
     {
         var isWarning = (byte)(cr >> 16) >= LeastWarningRed && (byte)(cr >> 8) <= MostWarningGreen;
-        if (string.IsNullOrEmpty(szMsg) || !COfflineUI.Mobil25 || !isWarning || UiHostLink.Current is not { } host)
+        if (isWarning)
+            ShowOverWindow(szMsg, cr);
+    }
+
+    /// <summary>Prints what a window answers to the player who uses it. On a small screen the window hides the lines, so it also shows before it.</summary>
+    public void Reply(string text, uint color)
+    {
+        MsgOutputBilgi(text, color);
+        ShowOverWindow(text, color);
+    }
+
+    private static void ShowOverWindow(string? line, uint color)
+    {
+        if (string.IsNullOrEmpty(line) || !COfflineUI.Mobil25 || UiHostLink.Current is not { } host)
             return;
         if (MobilPencereAcikMi25?.Invoke() ?? host.HasOpenWindow)
-            host.Toast(Q7Lang.Plain(szMsg), cr);
+            host.Toast(Q7Lang.Plain(line), color);
     }
 
     [Reset(Lifetime.Host)]

@@ -109,7 +109,7 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
     // An edit that nobody sees must not keep the keyboard.
     protected override void OnHidden25() => CloseEditors();
 
-    private static void Tell(string line) => Main?.MsgOutput(line, LineColor.Yellow);
+    private static void Tell(string line) => COffline2622Window.SystemMsg(line);
 
     // A caption of the window has the same id as one in a group, so the window's own children come first.
     private CQ7UIBase? Find(string id) => m_Children.FirstOrDefault(child => child.HasId(id)) ?? COfflineUI.Find(this, id);

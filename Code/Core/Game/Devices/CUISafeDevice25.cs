@@ -70,7 +70,7 @@ public sealed partial class CUISafeDevice25 : CUIMobil25
         {
             var name = typed.Trim();
             Send(SYS_CIHAZ, operation, new Body().Str(name.Length == 0 ? VarsayilanAd() : name, LongestName));
-        });
+        }, isProposal: true);
         return true;
     }
 

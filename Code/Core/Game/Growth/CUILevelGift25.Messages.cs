@@ -63,6 +63,7 @@ public sealed partial class CUILevelGift25
 
     private void TakeList(int result, Packet packet)
     {
+        _asked = 0;
         if (result != MobileResult.Done)
         {
             Box(result);
@@ -95,9 +96,6 @@ public sealed partial class CUILevelGift25
 
         /// <summary>In English: "items".</summary>
         public List<(uint Item, uint Count)> Esyalar { get; } = [];
-
-        /// <summary>Whether the server has been asked for it since it sent this list. The answer brings a new list.</summary>
-        public bool IsAskedFor { get; set; }
 
         public IEnumerable<(uint Amount, string Name)> Amounts => [(Crell, " Crell"), (Tc, " TC"), (Tl, " TL"), (Np, " NP")];
 

@@ -80,6 +80,6 @@ public sealed partial class CUIInventory
             CUIHotKeyDlg.RingFull => Q7Lang.L("There is no empty slot on the skill ring.", "Beceri halkasında boş yuva yok."),
             _ => Q7Lang.L("The skill ring is locked.", "Beceri halkası kilitli."),
         };
-        main.MsgOutputBilgi(Q7Lang.Fill(text, name, slot, page), answer == CUIHotKeyDlg.RingPlaced ? LineColor.Yellow : LineColor.Loss);
+        main.Reply(Q7Lang.Fill(text, name, slot, page), answer == CUIHotKeyDlg.RingPlaced ? LineColor.Yellow : LineColor.Loss);
     }
 }

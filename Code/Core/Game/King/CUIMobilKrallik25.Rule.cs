@@ -65,6 +65,10 @@ public sealed partial class CUIMobilKrallik25
         {
             if (TypedAmount.TryRead(answer, out var number) && number >= least && number <= most)
                 order(number);
+            else
+                CGameProcedure.s_pProcMain?.MsgOutput(most == int.MaxValue
+                    ? Q7Lang.Fill(Q7Lang.L("Enter a number of at least {0}.", "En az {0} olan bir sayı gir."), least)
+                    : Q7Lang.Fill(Q7Lang.L("Enter a number from {0} to {1}.", "{0} ile {1} arasında bir sayı gir."), least, most), LineColor.Refusal);
         });
     }
 }

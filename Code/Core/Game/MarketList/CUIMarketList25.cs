@@ -135,7 +135,7 @@ public sealed partial class CUIMarketList25 : CUIMobil25
         if (Find<CQ7UIEdit>("edit_ara") is { } edit)
             Search(edit.GetString());
         else
-            COffline2622Prompt.Ask(Baslik, Q7Lang.L("Item name (empty = all):", "Eşya adı (boş = hepsi):"), m_szAra, Search);
+            COffline2622Prompt.Ask(Baslik, Q7Lang.L("Item name (empty = all):", "Eşya adı (boş = hepsi):"), m_szAra, Search, isProposal: true);
     }
 
     private void Search(string text)

@@ -82,7 +82,7 @@ public sealed class CItemRepairMgr : CGameBase
             Mend(main, item);
             var paid = CMobilRef25.Sayi(userGold < asked.Gold ? asked.Gold - userGold : asked.Fee);
             var line = Q7Lang.L("{0} repaired: {1} Crell paid.", "{0} tamir edildi: {1} Crell ödendi.");
-            main.MsgOutputBilgi(Q7Lang.Fill(line, asked.Item.pItemBasic!.szName, paid), Red);
+            main.Reply(Q7Lang.Fill(line, asked.Item.pItemBasic!.szName, paid), Red);
         }
         else
         {
@@ -148,11 +148,11 @@ public sealed class CItemRepairMgr : CGameBase
         MarkForFingers(item);
         if (!Onarilir83(item))
         {
-            main.MsgOutputBilgi(Q7Lang.L("This item cannot be repaired.", "Bu eşya tamir edilemez."), Red);
+            main.Reply(Q7Lang.L("This item cannot be repaired.", "Bu eşya tamir edilemez."), Red);
         }
         else if (fee < 1)
         {
-            main.MsgOutputBilgi(Q7Lang.L("This item does not need repair.", "Bu eşyanın tamire ihtiyacı yok."), Yellow);
+            main.Reply(Q7Lang.L("This item does not need repair.", "Bu eşyanın tamire ihtiyacı yok."), Yellow);
         }
         else if (gold < fee)
         {

@@ -52,7 +52,7 @@ public sealed partial class CUITransactionDlg
         ClearCart25();
         if (m_bMobilCoklu25 && !m_bSellMode25)
             SetSellMode25(true);
-        Main.MsgOutputBilgi(m_bMobilCoklu25
+        Main.Reply(m_bMobilCoklu25
             ? Q7Lang.L("Multi-select: tap items in your bag, then “Sell all”.", "Çoklu seç: çantadaki eşyalara dokun, sonra “Hepsini sat”.")
             : Q7Lang.L("Multi-select off.", "Çoklu seç kapalı."), LineColor.Yellow);
         return true;

@@ -52,7 +52,7 @@ public sealed partial class CUIUnionWindow25
             CGameProcMain.SendKnights(UPDATEMEMO25, body => body.U8(ClanCode.AllianceNotice).Text16(text));
     }
 
-    private static void Tell(string english, string turkish) => Main?.MsgOutput(Q7Lang.L(english, turkish), LineColor.Yellow);
+    private static void Tell(string english, string turkish) => COffline2622Window.SystemMsg(Q7Lang.L(english, turkish));
 
     private static void Offer(CGameProcMain main)
     {

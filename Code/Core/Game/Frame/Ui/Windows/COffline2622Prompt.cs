@@ -23,7 +23,8 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <param name="preset">What stands in the edit at first.</param>
     /// <param name="onOk">Gets the text.</param>
     /// <param name="onCancel">Runs when the question is closed in any other way.</param>
-    public static void Ask(string title, string message, string? preset, Action<string>? onOk, Action? onCancel = null)
+    /// <param name="isProposal">What is typed replaces the preset, as it does with a number; else it goes on.</param>
+    public static void Ask(string title, string message, string? preset, Action<string>? onOk, Action? onCancel = null, bool isProposal = false)
     {
         if (Instance() is not { } prompt)
             return;
@@ -38,8 +39,8 @@ public sealed class COffline2622Prompt : COffline2622Window
         }
         prompt.Open();
         prompt.Edit?.Ask();
-        if (preset is { Length: > 0 } && preset.All(char.IsAsciiDigit))
-            prompt.Edit?.Preset(preset); // what is typed replaces a number, and goes on with words
+        if (preset is { Length: > 0 } && (isProposal || preset.All(char.IsAsciiDigit)))
+            prompt.Edit?.Preset(preset);
     }
 
     /// <summary>Asks for yes or no. The captions hold for this question alone.</summary>

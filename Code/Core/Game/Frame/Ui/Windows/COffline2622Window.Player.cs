@@ -11,7 +11,7 @@ public partial class COffline2622Window
     public static string Num(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
 
     /// <summary>Shows a line among the messages of the game.</summary>
-    public static void SystemMsg(string? text) => CGameProcedure.s_pProcMain?.MsgOutput(text ?? "", SystemColor);
+    public static void SystemMsg(string? text) => CGameProcedure.s_pProcMain?.Reply(text ?? "", SystemColor);
 
     /// <summary>Drops the oldest lines beyond a number from the list, and joins the rest.</summary>
     public static string Join(List<string> lines, int max)

@@ -1,0 +1,11 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// Marks a static method that gets the bytes of a request with this opcode, and gives the name that it is about, or null. The
+/// <see cref="PeopleShuffle"/> watches that somebody has said yes to a question with that name.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class PeopleRequestAttribute(byte opcode) : Attribute
+{
+    public byte Opcode { get; } = opcode;
+}

@@ -1,0 +1,70 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Two players with a client each deal with one another: both by finger, or one of them at a desk.</summary>
+public sealed class TwoHandsTests
+{
+    [Theory]
+    [InlineData(UiSet.Mobil, UiSet.Mobil)]
+    [InlineData(UiSet.Mobil, UiSet.PC)]
+    [InlineData(UiSet.PC, UiSet.Mobil)]
+    public void They_trade_and_buy_at_each_others_stall(UiSet hers, UiSet his)
+    {
+        using var client = new WholeClient(PanelSteps.On(hers)).Start();
+        client.EnterWorld();
+        using var borg = new Fellow(client, his == UiSet.PC ? static () => PanelSteps.On(UiSet.PC) : static () => PanelSteps.On(UiSet.Mobil));
+        borg.Does(static self => self.EnterWorld("Borg", "borg"));
+        var world = client.Server.World;
+        var (tilda, other) = (client.OnServer, world.Players.Named("Borg")!);
+        Assert.True(world.Bags.Give(tilda, Claw, 20) && world.Bags.Give(tilda, Axe) && world.Bags.Give(other, Staff));
+        world.Bags.GiveMoney(tilda, 5000);
+        world.Bags.GiveMoney(other, 5000);
+        world.Travel.Send(other, tilda.Zone, tilda.Place with { X = tilda.Place.X + 2 });
+        client.Until(() => CGameBase.s_pPlayer!.m_InfoExt.iGold == tilda.Character.Money);
+
+        // She asks, and gives four claws, an axe and 150 for his staff.
+        client.AskToTrade("Borg");
+        borg.Does(static self => self.AgreeToTrade());
+        client.Offer(Axe);
+        client.Offer(Claw, 4);
+        client.OfferMoney(150);
+        borg.Does(static self => self.Offer(Staff));
+        client.Wait(1);
+        client.Picture($"hands/trade-{hers}-{his}");
+        borg.Does(static self => self.Picture("hands/trade-his"));
+        client.Click("btn_trade_my");
+        borg.Does(static self => self.Click("btn_trade_my"));
+        client.Until(() => world.Trades.SideOf(tilda) == null && Bags.CountOf(tilda.Character, Staff) == 1);
+        client.Wait(1);
+        Assert.Equal((16, 0, 4, 1), (Bags.CountOf(tilda.Character, Claw), Bags.CountOf(tilda.Character, Axe), Bags.CountOf(other.Character, Claw), Bags.CountOf(other.Character, Axe)));
+
+        // Then he, and nothing comes of it.
+        borg.Does(static self => self.AskToTrade("Tilda"));
+        client.AgreeToTrade();
+        client.Offer(Claw, 5);
+        borg.Does(static self => self.Offer(Axe));
+        client.Strike(Key.Escape);
+        client.Until(() => world.Trades.SideOf(tilda) == null);
+        client.Wait(1);
+        Same(client, borg, tilda, other);
+
+        client.KeepStall(Claw, 10, 25, "Claws");
+        borg.Does(static self => self.BuyAtStall("Tilda", 3));
+        client.Until(() => Bags.CountOf(other.Character, Claw) == 7);
+        client.Wait(1);
+        Same(client, borg, tilda, other);
+    }
+
+    // What each sees of his own bag is what the server has.
+    private static void Same(WholeClient client, Fellow borg, Visitor tilda, Visitor other)
+    {
+        client.Until(() => Held() == Kept(tilda));
+        client.Until(() => borg.Sees(static _ => Held()) == Kept(other));
+    }
+
+    private static string Held() => $"{Me.m_InfoExt.iGold} {string.Join(' ', CGameProcedure.s_pProcMain!.m_pUIInventory.Bag.Select(item => item == null ? "-" : $"{item.GetItemID()}×{item.iCount}"))}";
+
+    private static string Kept(Visitor player) => $"{player.Character.Money} {string.Join(' ', Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(player.Character, slot) is { } item ? $"{item.Number}×{item.Count}" : "-"))}";
+}
