@@ -136,11 +136,12 @@ public sealed class HaldrethMainTests : IDisposable
         _client.Start();
         CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcMain);
         CHaldrethMain.Tick();
+        CGameProcedure.s_pProcMain!.m_bLoadComplete = true;
         Assert.True(CHaldrethMain.OnClose());
 
         const int alt = 18;
         _client.Buttons.Add(alt);
-        CGameProcedure.s_pProcMain!.m_fExitTimer = 2;
+        CGameProcedure.s_pProcMain.m_fExitTimer = 2;
         Assert.True(CHaldrethMain.OnClose());
         Assert.Equal(2, CGameProcedure.s_pProcMain.m_eExitType);
         Assert.True(CHaldrethMain.Tick());
