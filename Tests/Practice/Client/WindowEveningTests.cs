@@ -62,14 +62,13 @@ public sealed class WindowEveningTests : IDisposable
     [Fact]
     public void Who_lets_go_beyond_the_edge_of_the_window_runs_no_further()
     {
-        var (width, height) = (AppWindow.Size.Width, AppWindow.Size.Height);
-        Client.Point(width * 2 / 3, height / 2);
+        Client.Point(400, 384);
         Client.Press();
         Client.Wait(0.5f);
         Assert.True(Me.IsMovingNow());
-        Client.Point(width + 20, height / 2);
+        Client.Point(-20, 400);
         Client.Release();
-        Client.Wait(5);
+        Client.Wait(4);
         Assert.False(Me.IsMovingNow());
     }
 
