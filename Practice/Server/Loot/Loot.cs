@@ -83,6 +83,8 @@ internal sealed class Loot(GameWorld world)
     /// <summary>Gives a player what lies ready for him near by and his settings want, as far as he can carry it.</summary>
     public void Fetch(Visitor visitor)
     {
+        if (world.Trades.SideOf(visitor) != null)
+            return; // which a change of his bag would end
         foreach (var id in _bundles.Keys)
         {
             if (WithinReach(visitor, id) is { } bundle)

@@ -92,7 +92,10 @@ internal sealed class Post(GameWorld world)
 
     private void SendList(Visitor visitor, byte sub, List<Letter> letters)
     {
-        Letter[] listed = [.. letters.Where(letter => letter.IsRead == (sub == ReadLetters)).Take(MostListed)];
+        // Of more read letters than a list holds, those that still carry something come first: nobody would find them again.
+        Letter[] listed = sub == ReadLetters
+            ? [.. letters.Where(letter => letter.IsRead).OrderBy(letter => !HasAttachment(letter)).Take(MostListed)]
+            : [.. letters.Where(letter => !letter.IsRead).Take(MostListed)];
         var list = Answer(sub).U8(Done).U8((byte)listed.Length);
         foreach (var letter in listed)
         {

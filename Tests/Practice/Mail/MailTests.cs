@@ -164,6 +164,20 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_that_was_left_in_a_read_letter_stays_in_reach()
+    {
+        const int listed = 20;
+        var letters = _play.OnServer.Character.Letters;
+        letters.AddRange(Enumerable.Range(1, listed + 1)
+            .Select(n => new Letter("Osric", $"Day {n}", "Rain.", _play.World.Date) { Id = (uint)n, IsRead = true }));
+        letters[^1].Item = _play.World.Bags.Make(Axe);
+        Client.Strike(Key.L);
+        Client.Click("btn_remove_item");
+        Client.Until(() => Box.m_Letters.Count == listed);
+        Assert.Equal(Axe, Box.m_Letters[0].ItemId);
+    }
+
+    [Fact]
     public void An_empty_box_says_so_when_the_server_has_answered()
     {
         Client.Strike(Key.L);

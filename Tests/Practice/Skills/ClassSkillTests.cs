@@ -194,6 +194,5 @@ public sealed class ClassSkillTests : IDisposable
 
     private int Amount(__TABLE_UPC_SKILL skill) => _field.Skills.m_pTbl_Type_3.Find(skill.dwID)!.iStartDamage;
 
-    // Her level and magic power add to it.
-    private int HealthAfter(__TABLE_UPC_SKILL skill, Fighter target) => Math.Max(0, target.MaxHealth + Amount(skill) * 139 / 100);
+    private int HealthAfter(__TABLE_UPC_SKILL skill, Fighter target) => Math.Max(0, target.MaxHealth - _field.HurtBy(skill.dwID, target));
 }

@@ -85,6 +85,13 @@ internal sealed class Field : IDisposable
 
     public bool Use(uint skill, Fighter? target = null) => Skills.MsgSend_MagicProcess(target?.Id ?? -1, Row(skill));
 
+    /// <summary>What a spell takes from a target at once, as the server reckons it.</summary>
+    public int HurtBy(uint skill, Fighter target, Visitor? caster = null)
+    {
+        var dose = World.Realm.Skills[skill]!.Dose!;
+        return Fights.Strengthen(caster ?? Hero, target, dose.Element, -dose.AtOnce);
+    }
+
     /// <summary>How many of an item the client shows in the bag, and how many the server has there.</summary>
     public (int Shown, int Kept) CountOf(uint item) => (Main.m_pUIInventory.GetCountInInvByID(item), Bags.CountOf(Hero.Character, item));
 

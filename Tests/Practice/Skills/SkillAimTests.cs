@@ -28,7 +28,7 @@ public sealed class SkillAimTests
         Assert.Equal(start.z + 20, Playing(Marker)[0].m_vPos.z, 0.01f);
         skills.MobilAlanBitir25(true);
         field.Client.Until(() => Playing(FloodEffect).Count == 1);
-        Assert.Equal((near.MaxHealth, far.MaxHealth - 156), (near.Health, far.Health));
+        Assert.Equal((near.MaxHealth, far.MaxHealth - field.HurtBy(Flood, far)), (near.Health, far.Health));
 
         field.Zone.Creatures.Remove(far);
         field.Zone.Tell(Surroundings.Leaving(far));

@@ -26,7 +26,7 @@ public sealed class SkillInputTests
         field.Picture("bolt", 0.25f);
         field.Client.Until(() => Playing(23036).Count == 1);
         field.Picture("bolt-hit", 0.2f);
-        Assert.Equal(boar.MaxHealth - 96, boar.Health);
+        Assert.Equal(boar.MaxHealth - field.HurtBy(203004, boar), boar.Health);
         Assert.Empty(field.Skills.m_MySelf);
     }
 
@@ -47,7 +47,7 @@ public sealed class SkillInputTests
         field.Client.Until(() => Playing(23038).Count == 1);
         field.Picture("area", 0.5f);
         Assert.Empty(Playing(30002));
-        Assert.Equal((inside.MaxHealth - 156, outside.MaxHealth), (inside.Health, outside.Health));
+        Assert.Equal((inside.MaxHealth - field.HurtBy(203006, inside), outside.MaxHealth), (inside.Health, outside.Health));
     }
 
     [Fact]

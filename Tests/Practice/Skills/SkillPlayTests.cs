@@ -169,7 +169,7 @@ public sealed class SkillPlayTests
         player.Send(use.Write(Packets.MAGIC_EFFECTING));
         player.Send((use with { Data3 = MagicRecord.FlightEnded }).Write(Packets.MAGIC_FAIL));
         field.Client.Until(() => Playing(23032).Count == 1);
-        Assert.Equal((0, boar.MaxHealth - 33), (Playing(23031).Count, boar.Health));
+        Assert.Equal((0, boar.MaxHealth - field.HurtBy(use.Skill, boar, other)), (Playing(23031).Count, boar.Health));
 
         field.Client.Wait(2);
         Shoot();

@@ -49,7 +49,9 @@ public sealed class PhoneFightTests : IDisposable
         Client.Wait(0.5f);
         Client.Picture($"touch/target-menu-{width}");
         Assert.True(COffline2622MiniMenu.IsOpen);
-        COffline2622MiniMenu.CloseMenu();
+        var (x, y) = Client.PointOn(null);
+        Client.Click(x, y); // closes the menu, and leaves the target
+        Assert.Equal((false, friend.IDNumber()), (COffline2622MiniMenu.IsOpen, Field.Me.m_iIDTarget));
         Client.Tap("btn_pm");
         Client.Wait(0.5f);
         Client.Picture($"touch/target-whisper-{width}");

@@ -237,6 +237,26 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void What_loots_by_itself_waits_for_the_end_of_a_trade()
+    {
+        const short crab = 101;
+        const int fairySlot = 7;
+        Me.m_dwOfflineCospre[fairySlot] = CUIDroppedItemDlg.OFFLINE_FENWYRD_BASE;
+        var body = World.Monsters.Spawn(_talk.Own.Zone, new CreaturePlace(crab, _talk.Own.Place.X + 2, _talk.Own.Place.Z));
+        Client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(body.Id, false) != null);
+        Reach(Step.Offered);
+        World.Loot.Drop(body, _talk.Own, [(Helmet, 1)]);
+        World.Loot.Fetch(_talk.Own); // as a pet does
+        Client.Wait(3);
+        Assert.NotNull(World.Trades.SideOf(_talk.Own));
+        Client.Click("btn_trade_my");
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        _talk.UntilTold("The trade was completed.");
+        Client.Until(() => Inventory.GetCountInInvByID(Helmet) == 1);
+        AssertAtRest();
+    }
+
+    [Fact]
     public void A_full_bag_undoes_the_whole_trade()
     {
         while (World.Bags.Add(_talk.Bob, Earring, 1) != null)

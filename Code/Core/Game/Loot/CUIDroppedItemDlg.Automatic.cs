@@ -44,6 +44,9 @@ public sealed partial class CUIDroppedItemDlg
     /// <summary>Whether the character lives and has something that loots for it.</summary>
     public static bool LootsAutomatically => CGameBase.s_pPlayer?.IsDead() == false && (OfflineFenwyrdWorn() || COffline2622Pet.LootingOn);
 
+    // Whatever comes into the bag ends a trade, and nobody has asked for this.
+    private static bool IsTrading => Main?.m_pSubProcPerTrade.m_ePerTradeState is not (null or SubProcPerTradeDef.PER_TRADE_STATE_NONE);
+
     private static uint WornFairy => CGameBase.BaseNumber(CGameBase.s_pPlayer?.m_dwOfflineCospre[FairySlot] ?? 0);
 
     public static bool OfflineFenwyrdWorn() => WornFairy is OFFLINE_FENWYRD_BASE or OFFLINE_QUORRAN_BASE;
@@ -100,7 +103,7 @@ public sealed partial class CUIDroppedItemDlg
             return false;
         if (m_bVisible && m_bSendedIconArray.Contains(true))
             return true;
-        if (m_bVisible && FirstWanted() is >= 0 and var slot)
+        if (m_bVisible && !(m_bFenwyrdOto25 && IsTrading) && FirstWanted() is >= 0 and var slot)
         {
             AskFor(slot);
             m_fFenwyrdDur25 = 0;
@@ -115,7 +118,7 @@ public sealed partial class CUIDroppedItemDlg
     {
         var wasAutomatic = m_bFenwyrdOto25;
         // A step of the character closes the window, also under the looter's hands.
-        var isUnfinished = bagFull || !m_bVisible && FirstWanted() >= 0;
+        var isUnfinished = bagFull || (!m_bVisible || IsTrading) && FirstWanted() >= 0;
         if (wasAutomatic && isUnfinished && m_iShownBundle > 0 && !m_FenwyrdSira25.Contains(m_iShownBundle))
             m_FenwyrdSira25.Insert(0, m_iShownBundle);
         if (wasAutomatic)
@@ -193,7 +196,7 @@ public sealed partial class CUIDroppedItemDlg
     // Opens the next box when nothing else is going on. In English: "pump".
     private void FenwyrdPompa25()
     {
-        if (m_FenwyrdSira25.Count == 0 || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || FenwyrdDolu86)
+        if (m_FenwyrdSira25.Count == 0 || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || FenwyrdDolu86 || IsTrading)
             return;
         if (!LootsAutomatically)
         {

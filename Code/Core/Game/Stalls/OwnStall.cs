@@ -109,6 +109,9 @@ internal static class OwnStall
             Main.CommandSitDown(false, false, false);
     }
 
+    public static void TellNotOpened() => StallUi.Warn(Q7Lang.L(
+        "The stall could not be opened. End your trade first, or set the stall up again.", "Tezgâh açılamadı. Önce takasını bitir ya da tezgâhı yeniden kur."));
+
     public static void TellClosed() => Main.MsgOutput(Q7Lang.L("Stall closed.", "Tezgâh kapandı."), LineColor.Yellow);
 
     [Wiring(WiringGroup.Extension)]

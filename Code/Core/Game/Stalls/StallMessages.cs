@@ -62,6 +62,8 @@ internal static class StallMessages
             case MERCHANT_INSERT:
                 if (pkt.read_short() == Done)
                     TakeOpenedStall(pkt);
+                else
+                    OwnStall.TellNotOpened();
                 break;
             case MERCHANT_LIST25:
                 TakePreview(pkt);

@@ -46,6 +46,8 @@ internal static class BuyingStalls
             case BuyStore25.INSERT:
                 if (pkt.read_byte() == StallMessages.Done)
                     BeginOwn();
+                else
+                    OwnStall.TellNotOpened();
                 return true;
             case BuyStore25.LIST:
                 if (pkt.read_byte() == StallMessages.Done)
