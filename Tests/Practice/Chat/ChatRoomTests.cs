@@ -166,6 +166,9 @@ public sealed class ChatRoomTests
         client.Type("At the weir");
         client.Tap("btn_gonder");
         Assert.Equal((Chat.Room, "At the weir"), talk.OtherHears());
+        FromMenu();
+        client.Tap("btn_persons");
+        Assert.True(s_pInstance!.m_pRoom!.m_bVisible && Members.Count == 2);
 
         void FromMenu()
         {

@@ -73,7 +73,9 @@ public static partial class MobilRefKomut
             COffline2622ChatRoom.Open(bToggle: true);
             return;
         }
-        COffline2622ChatRoom.s_pInstance?.Close(); // it would lie over the chat
+        // They would lie over the world and the chat.
+        COffline2622ChatRoom.s_pInstance?.m_pRoom?.Close();
+        COffline2622ChatRoom.s_pInstance?.Close();
         MobilRefHud.Instance?.UnfoldChat();
         pm.MsgOutputBilgi(Q7Lang.L("What you write now goes to your chat room, until you tap a tab of the chat.",
             "Şimdi yazdıkların sohbet odana gider; sohbetin bir sekmesine dokununca biter."), LineColor.Yellow);
