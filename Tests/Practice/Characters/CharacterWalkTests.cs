@@ -34,6 +34,21 @@ public sealed class CharacterWalkTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_frame_carries_nobody_past_the_goal_and_whoever_arrives_looks_ahead()
+    {
+        Enter(Path, 80);
+        Own.SetMoveTargetPos(new(Path, 0, 84));
+        Own.TargetOrPosMove();
+        Own.ActionMove(PSM_RUN);
+        CQ7Base.s_fSecPerFrm = .6f; // 2.7 m
+        for (var frame = 0; frame < 5 && Own.IsMovingNow(); frame++)
+            Own.Tick();
+        Assert.False(Own.IsMovingNow());
+        Assert.Equal(84, Own.Position().z, .5f);
+        Assert.True(Own.Direction().z > .9f);
+    }
+
+    [Fact]
     public void A_wall_and_the_edge_of_the_zone_stop_everybody_but_an_operator()
     {
         Enter(Path + 5.5f, 138);

@@ -37,7 +37,7 @@ public sealed class LevelGiftTests
         client.Until(() => Captions() is ["Take", "Received", "Locked", ..]);
         play.Settle();
         Assert.Equal((money + 500, 10, 5), (Me.m_InfoExt.iGold, play.CountOf(389161000), play.CountOf(389165000)));
-        CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll(); // the second tap came too late
+        Assert.Null(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef); // the second tap asked for nothing
 
         client.BackToCharacters();
         client.StartSelected();

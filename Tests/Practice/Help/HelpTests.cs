@@ -235,5 +235,20 @@ public sealed class HelpTests
         Assert.True(COffline2622RookieTip.s_pInstance!.m_bVisible);
     }
 
+    [Fact]
+    public void An_Escape_too_many_at_the_prologue_leaves_the_tip_to_be_read()
+    {
+        using var client = new WholeClient(new ClientSetup { Tip = true, Story = true, IsLively = true }).Start();
+        client.EnterWorld();
+        client.Until(() => COffline2622MainStory.Showing);
+        client.Strike(Key.Escape);
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
+        client.Strike(Key.Escape);
+        Assert.True(COffline2622RookieTip.s_pInstance!.m_bVisible);
+        client.Wait(2);
+        client.Strike(Key.Escape);
+        Assert.False(COffline2622RookieTip.s_pInstance.m_bVisible);
+    }
+
     private static string Shown(CQ7UIBase control) => Q7Lang.Plain(CUIQuenbyHelper25.FirstString25(control)!.m_szString);
 }

@@ -28,6 +28,7 @@ public sealed class SkillRefusalTests
         Refused(Text(IDS_SKILL_FAIL_INVALID_ITEM), skill => skill.dwNeedItem = 7);
         Refused(Text(IDS_SKILL_FAIL_LACK_ITEM), skill => skill.dwExhaustItem = 389205000);
         Refused(Text(IDS_SKILL_FAIL_SOFAR), _ => { }, far.Id);
+        Refused(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."), _ => { }, -1);
         field.Skills.KomboDamga82(Row(201001), false);
         Refused(Text(IDS_SKILL_FAIL_EFFECTING), _ => { });
         field.Client.Wait(1);

@@ -59,6 +59,25 @@ public sealed class PhoneFightTests : IDisposable
     }
 
     [Fact]
+    public void The_attack_goes_to_the_nearest_enemy_when_somebody_friendly_is_chosen()
+    {
+        var field = Start(1920, 0, "EN");
+        var guard = CGameBase.CharacterGetByID(field.Spawn(NpcSteps.Guard, 12, 1).Id, true)!;
+        guard.m_InfoBase.eNation = Field.Me.Nation();
+        field.Main.TargetSelect(guard);
+        var place = Field.Me.Position();
+        Client.Tap("btn_saldir");
+        Client.Wait(1);
+        Assert.InRange(Field.Me.Distance(place), 0, 0.1f);
+
+        var boar = field.Spawn(Field.Boar, 3);
+        field.Main.TargetSelect(guard);
+        Client.Tap("btn_saldir");
+        Client.Until(() => Field.Me.m_bAttackContinous);
+        Assert.Equal(boar.Id, Field.Me.m_iIDTarget);
+    }
+
+    [Fact]
     public void Whoever_sets_out_for_a_place_leaves_the_fight()
     {
         var field = Start(1920, 0, "EN");

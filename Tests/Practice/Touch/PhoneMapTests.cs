@@ -32,6 +32,8 @@ public sealed class PhoneMapTests
         client.Picture($"touch/map-{language}/all");
         Assert.Contains(Name(guard), client.Shown("txt_ad_0").Get<GuiText>()!.Text);
         Assert.Single(Enumerable.Range(0, 14).Select(row => client.Shown($"txt_ad_{row}").Get<GuiText>()!.Size).Distinct());
+        client.Tap("btn_hedefe_git"); // nobody is chosen yet, and the map hides the messages
+        client.Until(() => ((UiHost)UiHostLink.Current!).Toasts.Count == 1);
 
         // Beside the mark, as fingers do.
         var map = client.Shown("mobil_harita_dokun");

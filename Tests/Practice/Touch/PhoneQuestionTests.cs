@@ -121,6 +121,14 @@ public sealed class PhoneQuestionTests : IDisposable
     private void Market()
     {
         Window("auc");
+        Client.Wait(1);
+        if (CUIMarketList25.Get()!.TextOf("txt_ara").Length > 0) // it keeps the last search, which is marked
+        {
+            Client.Tap("btn_ara");
+            Client.Wait(0.3f);
+            Client.Strike(Key.Backspace);
+            Answer(agrees: true);
+        }
         Client.Until(() => Rows(CUIMarketList25.Get()!, "lst_pazar").Any());
     }
 

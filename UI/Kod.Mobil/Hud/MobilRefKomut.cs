@@ -16,7 +16,10 @@ public static partial class MobilRefKomut
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
-    /// <summary>Attacks the target, first choosing one if need be; with a pickaxe or a rod in hand, gathers. In English: "attack".</summary>
+    // Whoever was talked to last stays chosen, and is nobody to attack.
+    private static bool HasEnemyChosen => CGameBase.s_pPlayer is { } own && own.IsHostileTarget(own.TargetPointerCheck(true));
+
+    /// <summary>Attacks the chosen enemy, first choosing the nearest if need be; with a pickaxe or a rod in hand, gathers. In English: "attack".</summary>
     public static IEnumerator Saldir()
     {
         const int framesToChoose = 3;
@@ -25,10 +28,12 @@ public static partial class MobilRefKomut
             main.ToggleMining25();
             yield break;
         }
-        if (CGameBase.s_pPlayer is { m_iIDTarget: < 1 })
+        if (!HasEnemyChosen)
         {
             Press(DIK_Z);
             yield return Wait.Frames(framesToChoose);
+            if (!HasEnemyChosen)
+                yield break;
         }
         Press(DIK_R);
     }

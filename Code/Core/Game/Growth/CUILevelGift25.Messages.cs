@@ -63,6 +63,7 @@ public sealed partial class CUILevelGift25
 
     private void TakeList(int result, Packet packet)
     {
+        _asked = 0;
         if (result != MobileResult.Done)
         {
             Box(result);

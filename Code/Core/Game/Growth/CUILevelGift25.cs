@@ -18,6 +18,9 @@ public sealed partial class CUILevelGift25 : CUIMobil25
     private RowList? m_Rows;
     private int m_iKip, m_iSayfa; // In English: "mode" and "page".
 
+    // The level whose gift was asked for. Asked for twice, it would be refused the second time.
+    private byte _asked;
+
     public override string PcId => "re_level_gift";
 
     public override string MobilId => "mobil_lvgift";
@@ -45,6 +48,7 @@ public sealed partial class CUILevelGift25 : CUIMobil25
 
     public override void OnOpen()
     {
+        _asked = 0;
         Send(SYS_HEDIYE, List);
         Txt(this, "txt_bilgi", Q7Lang.L("Loading...", "Yükleniyor..."));
     }
@@ -62,8 +66,11 @@ public sealed partial class CUILevelGift25 : CUIMobil25
             return false;
         if (szID == "btn_al")
         {
-            if (gift.Durum == Odul.Claimable && m_iKip == 0)
-                Send(SYS_HEDIYE, Take, new Body().U8(gift.Seviye));
+            if (CanTake(gift))
+            {
+                Send(SYS_HEDIYE, Take, new Body().U8(_asked = gift.Seviye));
+                Ciz();
+            }
             return true;
         }
         if (Index(szID, Cell) is not (>= 0 and var cell) || cell >= gift.Esyalar.Count)
@@ -90,6 +97,8 @@ public sealed partial class CUILevelGift25 : CUIMobil25
         Sayfa(m_iSayfa, pages);
     }
 
+    private bool CanTake(Odul gift) => m_iKip == 0 && gift.Durum == Odul.Claimable && gift.Seviye != _asked;
+
     private void BindCells(CQ7UIBase row)
     {
         for (var i = 0; i < YUVA; i++)
@@ -112,7 +121,7 @@ public sealed partial class CUILevelGift25 : CUIMobil25
         if (COfflineUI.Find(row, "btn_al") is not CQ7UIButton button)
             return;
         button.SetVisible(true);
-        button.SetState(m_iKip != 0 || gift.Durum != Odul.Claimable ? Q7UIDef.UI_STATE_BUTTON_DISABLE : Q7UIDef.UI_STATE_BUTTON_NORMAL);
+        button.SetState(CanTake(gift) ? Q7UIDef.UI_STATE_BUTTON_NORMAL : Q7UIDef.UI_STATE_BUTTON_DISABLE);
         CMobilDugme25.Yazi(button, gift.Durum switch
         {
             Odul.Claimable => Q7Lang.L("Take", "Al"),

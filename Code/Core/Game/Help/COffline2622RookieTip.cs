@@ -10,12 +10,16 @@ public sealed class COffline2622RookieTip : COffline2622Window
 
     private const string WantedKey = "rookietip_";
 
+    // An impatient hand strikes Escape once more than the prologue needs. That must not close unread what tells how to play.
+    private const float SecondsForPrologue = 1.5f;
+
     public static COffline2622RookieTip? s_pInstance;
 
     /// <summary>The last character of whom it was looked up whether the tip shows.</summary>
     public static string s_szShownFor = "";
 
     private bool m_bDontShow;
+    private float _openedAt;
 
     /// <summary>In each frame of the game: shows the tip once for a character, after the prologue, the board of daily rewards and a trade.</summary>
     public static void TickShow()
@@ -38,8 +42,12 @@ public sealed class COffline2622RookieTip : COffline2622Window
         window.Show("txt_tip_touch", COfflineUI.Mobil25);
         window.m_bDontShow = false;
         window.ShowChoice(window.Find("btn_dontdisplayagain"));
+        window._openedAt = TimeGet();
         window.Open();
     }
+
+    public override bool OnKeyPress(int key) =>
+        (m_bVisible && key == DInput.DIK_ESCAPE && TimeGet() - _openedAt < SecondsForPrologue) || base.OnKeyPress(key);
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {

@@ -144,6 +144,8 @@ public sealed partial class CMagicSkillMng
             case SkillTarget.Enemy when target != null && !isFriend:
             case SkillTarget.Anybody when target != null:
                 return UseInRange(target!, skill);
+            case SkillTarget.Enemy:
+                return Refuse(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."));
             case SkillTarget.PartyMember:
                 return UseOnPartyMember(targetId, target, skill);
             case SkillTarget.WholeParty or SkillTarget.AroundSelf:

@@ -64,14 +64,14 @@ public sealed partial class COffline2622GlobalMap
         if (id >= 0)
             CGameProcedure.s_pProcMain?.MsgOutput(Q7Lang.L("Target: ", "Hedef: ") + text, LineColor.White);
         else
-            SystemMsg(Q7Lang.L("No NPC of this kind in this zone.", "Bu bölgede bu türden NPC yok."));
+            TaskbarButtons.Refuse(Q7Lang.L("No NPC of this kind in this zone.", "Bu bölgede bu türden NPC yok."));
     }
 
     private void GoToSelected()
     {
         if (m_iMobilSecili25 < 0)
         {
-            SystemMsg(Q7Lang.L("Select a target in the list first.", "Önce listeden bir hedef seç."));
+            TaskbarButtons.Refuse(Q7Lang.L("Select a target in the list first.", "Önce listeden bir hedef seç."));
             return;
         }
         var place = CGameBase.s_pOPMgr?.NPCGetByID(m_iMobilSecili25, false)?.Position() ?? m_vMobilSecili25;

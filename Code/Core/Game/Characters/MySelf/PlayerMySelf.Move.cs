@@ -26,6 +26,8 @@ public sealed partial class CPlayerMySelf
     public int m_iMoveTarget = -1;
     public __Vector3 m_vTargetPos;
 
+    private bool IsHeadingForPlace => m_bTargetOrPosMove && m_iMoveTarget < 0;
+
     public bool IsRunning() => m_bRunning;
 
     public void SetMoveTargetID(int iID)
@@ -96,6 +98,8 @@ public sealed partial class CPlayerMySelf
             _ => 0,
         };
         m_fMoveSpeedPerSec = speed * m_fMoveDelta * (m_bTempMoveTurbo ? TurboFactor : 1) * s_fOfflineGmSpeed;
+        if (IsHeadingForPlace)
+            m_fMoveSpeedPerSec = MathF.Min(m_fMoveSpeedPerSec, Away(m_vTargetPos) / s_fSecPerFrm); // a long frame does not carry it past
         if (CheckCollision())
         {
             Main?.CommandMove(MD_STOP, true);
@@ -111,9 +115,9 @@ public sealed partial class CPlayerMySelf
             return;
         var target = s_pOPMgr?.CharacterGetByID(m_iMoveTarget, true);
         m_vTargetPos = target?.Position() ?? m_vTargetPos with { y = Position().y };
-        RotateAlong(m_vTargetPos - Position(), true);
-
         var distance = Distance(m_vTargetPos);
+        if (!IsHeadingForPlace || distance >= GoalReached)
+            RotateAlong(m_vTargetPos - Position(), true); // who has arrived goes on looking ahead
         if (target == null)
         {
             if (m_iMoveTarget >= 0 || distance < GoalReached)
@@ -125,6 +129,8 @@ public sealed partial class CPlayerMySelf
             StopAndTell();
         }
     }
+
+    private float Away(__Vector3 place) => Distance(place with { y = Position().y });
 
     private byte ForwardMove() => m_bRunning ? PSM_RUN : PSM_WALK;
 
