@@ -84,7 +84,10 @@ internal sealed class ClanWeaver
         var paint = packet.read_byte() << 16 | packet.read_byte() << 8 | packet.read_byte();
         if (packet.IsCut())
             return;
-        var (isNew, clan) = (number != SameCape, visitor.Clan);
+        var clan = visitor.Clan;
+        if (number != SameCape && number == clan?.Cape && paint == clan.Paint)
+            return; // A second click that came before the first one's answer
+        var isNew = number != SameCape && number != clan?.Cape;
         var cape = _capes.GetValueOrDefault(isNew ? number : clan?.Cape ?? SameCape);
         if ((Obstacle(visitor, cape, paint != 0) ?? Charge(visitor, isNew ? cape : null, byTicket, paint != 0)) is { } refusal)
         {

@@ -31,8 +31,9 @@ internal sealed partial class Kingdoms
 
     public Kingdom Of(Visitor visitor) => Of(visitor.Nation);
 
-    /// <summary>Whether a name belongs to a king or to somebody who would be one.</summary>
-    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King.Equals(name, StringComparison.OrdinalIgnoreCase) || kingdom.Candidate(name) != null);
+    /// <summary>Whether a name belongs to a king or to somebody who would be one. Who lost an election stays on its list, but is free.</summary>
+    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King.Equals(name, StringComparison.OrdinalIgnoreCase)
+        || (kingdom.Stage != ElectionStage.None && kingdom.Candidate(name) != null));
 
     [Answers(Packets.WIZ_KING, KingCode.Introduction, Stage.Playing)]
     public void TakeIntroduction(Visitor visitor, Packet packet)

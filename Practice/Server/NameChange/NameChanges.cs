@@ -47,7 +47,7 @@ internal sealed class NameChanges
     // No message renames the member of a party or a clan, and a new name is no way out of a report.
     private bool MayChange(Visitor visitor) =>
         _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null && visitor.Character.Money >= Fee
-        && _world.Parties.Of(visitor) == null && visitor.Clan == null && !_world.Reports.Involves(visitor.Character.Name);
+        && _world.Parties.Of(visitor) == null && visitor.Clan == null && !_world.Reports.Accuse(visitor.Character);
 
     private void Rename(Visitor visitor, string name)
     {

@@ -58,6 +58,8 @@ internal sealed class Parties
         if (packet.IsCut())
             return;
         var guest = _world.Players.Named(name);
+        if (guest != null && _invitations.TryGetValue(guest, out var earlier) && earlier.Host == host)
+            return; // he is being asked
         if ((guest == null || _invitations.ContainsKey(guest) ? Unable : Obstacle(host, guest)) is { } obstacle)
         {
             Refuse(host, obstacle);

@@ -2,19 +2,32 @@ using System.Globalization;
 
 namespace Velquor.Practice.Server;
 
-/// <summary>Players accuse each other and vote, until three of them agree. Nobody is punished, and nothing outlives the server.</summary>
-internal sealed class Reports(GameWorld world)
+/// <summary>Players accuse each other and vote, until three of them agree or an hour is over. Nobody is punished, and nothing outlives the server.</summary>
+internal sealed class Reports
 {
     private const int LongestCharge = 15, MostReports = 25 * ReportCode.PageSize;
+    private const double SecondsOpen = 3600;
+
+    private readonly GameWorld _world;
 
     // The newest first.
     private readonly List<Case> _cases = [];
 
+    public Reports(GameWorld world)
+    {
+        _world = world;
+        world.Names.GivenUp += (name, now) =>
+        {
+            if (now == null)
+                _cases.RemoveAll(open => open.Accused.Name == name); // or the next one called so would inherit it
+        };
+    }
+
     /// <summary>A player has accused another.</summary>
     public event Action<Visitor, Visitor>? Filed;
 
-    /// <summary>Whether an open report names somebody, on whichever side.</summary>
-    public bool Involves(string name) => _cases.Exists(open => open.Names(name));
+    /// <summary>Whether an open report is against somebody.</summary>
+    public bool Accuse(Character character) => _cases.Exists(open => open.Accused == character);
 
     [Answers(Packets.WIZ_REPORT, ReportCode.File, Stage.Playing)]
     public void TakeCharge(Visitor visitor, Packet packet)
@@ -22,13 +35,15 @@ internal sealed class Reports(GameWorld world)
         var (name, charge) = (packet.ReadShortText(), packet.ReadShortText());
         if (packet.IsCut())
             return;
-        if (world.Players.Named(name) is not { } accused || accused == visitor || charge.Length is 0 or > LongestCharge || charge.Any(char.IsControl)
+        if (_world.Players.Named(name) is not { } accused || accused == visitor || charge.Length is 0 or > LongestCharge || charge.Any(char.IsControl)
             || Against(name) != null || _cases.Count >= MostReports)
         {
             visitor.Send(ReportCode.Of(ReportCode.File).U8(0));
             return;
         }
-        _cases.Insert(0, new(accused.Character.Name, visitor.Character.Name, charge, world.Date) { Heard = { accused.Account, visitor.Account } });
+        var open = new Case(accused.Character, visitor.Character, charge, _world.Date) { Heard = { accused.Account, visitor.Account } };
+        _cases.Insert(0, open);
+        _world.Events.After(SecondsOpen, open, () => Close(open, isUpheld: false));
         visitor.Send(ReportCode.Of(ReportCode.File).U8(ReportCode.Done));
         Filed?.Invoke(visitor, accused);
     }
@@ -48,7 +63,7 @@ internal sealed class Reports(GameWorld world)
         var list = ReportCode.Of(ReportCode.List).U8((byte)shown.Count);
         foreach (var open in shown)
         {
-            list.Text8(open.Accused).Text8(open.Accuser).Text8(open.Charge).U8(0);
+            list.Text8(open.Accused.Name).Text8(open.Accuser.Name).Text8(open.Charge).U8(0);
             WriteVoters(list, open.Yes);
             WriteVoters(list, open.No);
             list.Text8(open.Date.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture));
@@ -56,19 +71,19 @@ internal sealed class Reports(GameWorld world)
         visitor.Send(list.U8((byte)page).U8((byte)pages));
     }
 
-    private static void WriteVoters(PacketWriter list, List<string> voters)
+    private static void WriteVoters(PacketWriter list, List<Character> voters)
     {
         list.U8((byte)voters.Count);
         for (var i = 0; i < ReportCode.NamedVoters; i++)
-            list.Text8(voters.ElementAtOrDefault(i));
+            list.Text8(voters.ElementAtOrDefault(i)?.Name);
     }
 
-    private Case? Against(string name) => _cases.Find(open => open.Accused.Equals(name, StringComparison.OrdinalIgnoreCase));
+    private Case? Against(string name) => _cases.Find(open => open.Accused.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     // Each account has one vote, but neither accuser's nor accused's: several characters are one player.
     private void TakeVote(Visitor visitor, Packet packet, byte side)
     {
-        var (open, voter) = (Against(packet.ReadShortText()), visitor.Character.Name);
+        var open = Against(packet.ReadShortText());
         if (packet.IsCut())
             return;
         if (open == null || !open.Heard.Add(visitor.Account))
@@ -77,7 +92,7 @@ internal sealed class Reports(GameWorld world)
             return;
         }
         var voters = side == ReportCode.Agree ? open.Yes : open.No;
-        voters.Add(voter);
+        voters.Add(visitor.Character);
         visitor.Send(ReportCode.Of(side).U8(ReportCode.Done));
         if (voters.Count == ReportCode.NamedVoters)
             Close(open, isUpheld: side == ReportCode.Agree);
@@ -85,21 +100,22 @@ internal sealed class Reports(GameWorld world)
 
     private void Close(Case open, bool isUpheld)
     {
-        _cases.Remove(open);
-        foreach (var player in world.Players.InWorld.Where(player => open.Names(player.Character.Name)))
-            Chat.Tell(player, isUpheld ? $"The report against {open.Accused} was upheld. / Şikâyet haklı bulundu."
-                : $"The report against {open.Accused} was dismissed. / Şikâyet reddedildi.");
+        if (!_cases.Remove(open))
+            return;
+        foreach (var player in _world.Players.InWorld.Where(player => open.Concerns(player.Character)))
+            Chat.Tell(player, isUpheld ? $"The report against {open.Accused.Name} was upheld. / Şikâyet haklı bulundu."
+                : $"The report against {open.Accused.Name} was dismissed. / Şikâyet reddedildi.");
     }
 
-    private sealed record Case(string Accused, string Accuser, string Charge, DateTimeOffset Date)
+    private sealed record Case(Character Accused, Character Accuser, string Charge, DateTimeOffset Date)
     {
         /// <summary>Whose players have said what they have to say.</summary>
         public HashSet<Account> Heard { get; } = [];
 
-        public List<string> Yes { get; } = [];
+        public List<Character> Yes { get; } = [];
 
-        public List<string> No { get; } = [];
+        public List<Character> No { get; } = [];
 
-        public bool Names(string name) => name == Accused || name == Accuser || Yes.Contains(name) || No.Contains(name);
+        public bool Concerns(Character character) => character == Accused || character == Accuser || Yes.Contains(character) || No.Contains(character);
     }
 }

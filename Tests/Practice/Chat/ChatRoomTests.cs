@@ -145,6 +145,41 @@ public sealed class ChatRoomTests
     }
 
     [Fact]
+    public void A_finger_finds_the_way_to_talk_in_a_room()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        FromMenu();
+        client.Tap("btn_make");
+        client.Wait(0.5f);
+        client.Type("Eels");
+        client.Picture("chat/phone-room-made");
+        client.Tap("btn_ok");
+        talk.UntilTold("Chat room created: Eels");
+        talk.Other.Send(PacketWriter.Of(25).U8(11).U8(6).U32(CurrentRoom).U8(0).Text16(""));
+        client.Until(() => Members.Count == 2);
+        client.Wait(0.5f);
+        client.Picture("chat/phone-room");
+        FromMenu();
+        client.Picture("chat/phone-room-chosen");
+        client.Tap(UiHost.Instance!.NativeSet!.Find("re_chatting_box")!.Node("edit0")!);
+        client.Type("At the weir");
+        client.Tap("btn_gonder");
+        Assert.Equal((Chat.Room, "At the weir"), talk.OtherHears());
+        FromMenu();
+        client.Tap("btn_persons");
+        Assert.True(s_pInstance!.m_pRoom!.m_bVisible && Members.Count == 2);
+
+        void FromMenu()
+        {
+            client.Tap("btn_menu");
+            client.Wait(0.5f);
+            client.Tap("btn_m_odalar");
+            client.Wait(0.5f);
+        }
+    }
+
+    [Fact]
     public void A_shout_costs_its_item_and_reaches_everybody()
     {
         using var talk = new Talk(isLively: true);

@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Whisper;
 
 namespace Velquor.Tests.Practice;
@@ -121,6 +122,81 @@ public sealed class WhisperTests
             places.Add((s_Windows[^1].m_rcRegion.left, s_Windows[^1].m_rcRegion.top));
         }
         Assert.Equal(4, places.Count);
+    }
+
+    [Fact]
+    public void Who_answers_in_a_window_goes_on_talking_to_the_others()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        using var carl = new Player(client.Server);
+        carl.Enter("carl", "Carl");
+        var partners = new List<string>();
+        client.Server.World.Chat.Whispered += (_, partner) => partners.Add(partner.Character.Name);
+        client.Click("btn_shout");
+        talk.OtherWhispers("Are you coming?");
+        Answer("Soon");
+        SayToAll("Heal me");
+        Assert.Equal((Chat.Whisper, "Soon"), talk.OtherHears());
+        Assert.Equal((Chat.Shout, "Heal me"), talk.OtherHears());
+
+        SayToAll("@Carl Hello");
+        talk.UntilRead("Tilda : Hello");
+        Answer("Very soon");
+        SayToAll("How are you?");
+        client.Until(() => partners.Count == 5);
+        Assert.Equal(["Tilda", "Bob", "Carl", "Bob", "Carl"], partners);
+
+        // He has gone, and what she says to the others still isn't for everybody.
+        client.Click("btn_party_force");
+        talk.Other.Dispose();
+        client.Until(() => client.Server.World.Players.Named(Talk.OtherName) == null);
+        Write("Where are you?");
+        client.Until(() => client.InfoLines.Any(line => line.StartsWith("Nobody heard your whisper.", StringComparison.Ordinal)));
+        client.Wait(1);
+        Assert.Equal(GameDef.Q7_CHAT_PARTY, talk.Window.m_eChatMode);
+        Assert.DoesNotContain("Tilda : Where are you?", client.ChatLines);
+
+        void Answer(string text)
+        {
+            Write(text);
+            talk.UntilRead($"Tilda : {text}");
+            client.Wait(1);
+        }
+
+        // Carl's window lies over Bob's.
+        void Write(string text)
+        {
+            s_Windows[0].m_pEdit!.SetFocus();
+            client.Enter(text);
+        }
+
+        void SayToAll(string text)
+        {
+            client.Click(talk.Window.m_pEdit!);
+            client.Enter(text);
+        }
+    }
+
+    [Fact]
+    public void A_ninth_partner_takes_no_window_in_which_something_is_written()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        talk.OtherWhispers("Hello");
+        var bob = s_Windows[0];
+        client.Click(bob.m_pEdit!);
+        for (var i = 1; i <= MAX_WINDOWS25; i++)
+            Incoming($"Guest{i}", "Hello");
+        client.Type("My dear ");
+        client.Step(2);
+        Assert.Equal((MAX_WINDOWS25, false), (s_Windows.Count, IsOpen("Guest1")));
+        s_Windows[^1].m_pEdit!.SetFocus();
+        Incoming("Guest9", "Hello");
+        Assert.Equal((true, false, true), (IsOpen("Bob"), IsOpen("Guest2"), IsOpen("Guest8")));
+        bob.m_pEdit!.SetFocus();
+        client.Enter("Bob");
+        Assert.Equal("My dear Bob", talk.OtherHears().Text);
     }
 
     [Fact]

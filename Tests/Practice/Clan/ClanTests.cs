@@ -140,8 +140,8 @@ public sealed class ClanTests
         client.Until(() => client.InfoLines.Contains(PlaceChanged));
         COffline2622ClanAd.Open(true);
 
-        client.Say("+honour 11000");
-        client.Until(() => Own.iRealmPoint == 11_000);
+        client.Say("+honour 21000");
+        client.Until(() => Own.iRealmPoint == 21_000);
         OpenWindow(client);
         client.Point(client.Find("btn_selected1"));
         client.Picture("clans/window");
@@ -153,11 +153,11 @@ public sealed class ClanTests
         OpenWindow(client);
         client.Click("btn_clan_point");
         client.Until(() => Main.m_pUIClanPoint25.m_dwFund25 == 48_000);
-        Assert.False(Main.m_pUIClanPoint25.Donate25(10_001));
+        Assert.False(Main.m_pUIClanPoint25.Donate25(20_001));
         client.Type("10000");
-        client.Click("btn_save");
+        client.DoubleClick(client.Find("btn_save"));
         client.Until(() => client.InfoLines.Contains("You have given 10,000 national points to the clan."));
-        Assert.Equal((1000, 58_000u), (Own.iRealmPoint, Main.m_dwClanFund25));
+        Assert.Equal((11_000, 58_000u), (Own.iRealmPoint, Main.m_dwClanFund25));
         client.Picture("clans/fund");
         client.Click("btn_close");
 
@@ -169,7 +169,7 @@ public sealed class ClanTests
         Assert.Equal(0, Main.m_pUIClanMethod25.m_iMethod25);
         client.Click("btn_close");
         client.Click("btn_clan_ladder_point");
-        client.Until(() => Main.m_pUIClanLadder25.m_List25 is [("Tilda", 11_000), ..]);
+        client.Until(() => Main.m_pUIClanLadder25.m_List25 is [("Tilda", 21_000), ..]);
         client.Picture("clans/ladder");
         client.Click("btn_confirm");
         client.Click("btn_friends");
@@ -197,6 +197,11 @@ public sealed class ClanTests
         client.Until(() => client.ChatLines.Concat(client.InfoLines).Any(line => line.Contains("OdoWeir has applied")));
         client.Click("btn_join_list");
         client.Until(() => board.m_Applicants is [{ Name: "OdoWeir", Level: >= 4 }]);
+        client.Click("btn_text_del");
+        client.Picture("clans/deletion");
+        client.Click("Btn_No");
+        client.Wait(1);
+        Assert.Single(client.OnServer.Clan!.Ad!.Applicants);
         client.Picture("clans/applicants");
         client.Click("btn_Ladder_0");
         client.Click("Btn_Yes");
@@ -204,6 +209,7 @@ public sealed class ClanTests
         client.Click("btn_wishclanBBS");
         client.Until(() => board.m_Ads is [_, { Text: "Eels wanted", Applicants: 0 }]);
         client.Click("btn_text_del");
+        client.Click("Btn_Yes");
         client.Until(() => board.m_Ads.Count == 1);
     }
 

@@ -67,6 +67,28 @@ public sealed class CrestAndCapeTests
     }
 
     [Fact]
+    public void A_double_click_pays_for_one_cape()
+    {
+        const int price = 20_000;
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say("+clan 3 1");
+        client.Answer("The clan is founded.");
+        client.Say($"+give {Bags.Money} {5 * price}");
+        client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag == 3 && BagPlay.Me.m_InfoExt.iGold >= 5 * price);
+        var gold = BagPlay.Me.m_InfoExt.iGold;
+        client.TalkTo(Weaver, Main.m_pUIOfflineMantleMenu);
+        client.Click("btn_mantle");
+        client.Click("area_pattern_3");
+        client.Click("area_color_1");
+        Assert.Equal(302, Shop.CapeID());
+        client.DoubleClick(client.Find("btn_purchase"));
+        client.Until(() => client.InfoLines.Contains("The clan wears its new cape."));
+        client.Wait(2);
+        Assert.Equal((302, gold - price), (client.OnServer.Clan!.Cape, BagPlay.Me.m_InfoExt.iGold));
+    }
+
+    [Fact]
     public void The_honour_of_its_members_brings_a_new_clan_to_its_cape()
     {
         using var talk = new Talk(isLively: true);

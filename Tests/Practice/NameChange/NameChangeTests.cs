@@ -58,6 +58,67 @@ public sealed class NameChangeTests
         }
     }
 
+    [Fact]
+    public void Neither_a_lost_election_nor_anothers_report_keeps_a_name()
+    {
+        using var talk = new Talk();
+        var (client, own) = (talk.Client, talk.Own);
+        var (kingdoms, kingdom) = (client.Server.World.Kingdoms, client.Server.World.Kingdoms.Of(own));
+        kingdoms.MoveOn(kingdom);
+        CGameProcMain.Send(KingCode.Of(KingCode.Election, KingCode.Nominate).Text8("Bob"));
+        talk.Other.Send(KingCode.Of(KingCode.Election, KingCode.Nominate).Text8("Tilda"));
+        client.Until(() => kingdom.Candidates.Count == 2);
+        kingdoms.MoveOn(kingdom);
+        talk.Other.Send(KingCode.Of(KingCode.Election, KingCode.Ballot).U8(KingCode.Vote).Text8("Bob"));
+        client.Until(() => kingdom.Voters.Count == 1);
+        own.Character.Money = 3 * NameChanges.Fee;
+        TakeName("Early", "The King cannot change the name.");
+        kingdoms.MoveOn(kingdom);
+        Assert.Equal("Bob", kingdom.King);
+        TakeName("Second");
+
+        using var accused = new Player(client.Server);
+        accused.Enter("ada", "Ada");
+        talk.Other.Send(ReportCode.Of(ReportCode.File).Text8("Ada").Text8("Idles"));
+        talk.OtherGets(Packets.WIZ_REPORT, ReportCode.File);
+        client.Say("/sheriff");
+        var list = talk.Main.m_pUISheriffList25!;
+        client.Until(() => list.m_Rows.Count == 1);
+        talk.Click(list, "text_user0");
+        talk.Click(list, "btn_doing2");
+        client.Until(() => list.m_Rows[0].YesNames.Contains("Second"));
+        list.SetVisible(false);
+        TakeName("Third");
+        client.Say("/sheriff");
+        client.Until(() => list.m_Rows[0].YesNames.Contains("Third"));
+        list.SetVisible(false);
+
+        talk.Other.Send(ReportCode.Of(ReportCode.File).Text8("Third").Text8("Idles"));
+        talk.OtherGets(Packets.WIZ_REPORT, ReportCode.File);
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Pick(Wish);
+        talk.UntilTold(OfflineUI.Text(7670));
+        client.ServerTime += TimeSpan.FromHours(1);
+        TakeName("Fourth");
+
+        void TakeName(string name, string? refusal = null)
+        {
+            client.TalkTo(NpcSteps.ClassMaster);
+            client.Pick(Wish);
+            client.Until(() => talk.Main.m_pUINameChange!.m_bVisible);
+            client.Enter(name);
+            talk.Click(talk.Main.m_pUINameCheck!, "btn_ok");
+            if (refusal != null)
+            {
+                talk.UntilTold(refusal);
+                return;
+            }
+            client.Until(() => talk.Main.m_pUINameDone!.m_bVisible);
+            Assert.Equal(name, own.Character.Name);
+            talk.Main.m_pUINameDone!.SetVisible(false);
+        }
+    }
+
     [Theory]
     [InlineData("HotkeyBar.Tilda.2", "HotkeyBar.Mathilda.2")]
     [InlineData("VelquorHud.btn_menu.Tilda", "VelquorHud.btn_menu.Mathilda")]

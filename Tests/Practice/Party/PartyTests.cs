@@ -151,6 +151,19 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_invites_somebody_twice_is_not_refused()
+    {
+        using var talk = new Talk();
+        PartyMessages.Invite(Talk.OtherName);
+        PartyMessages.Invite(Talk.OtherName);
+        talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
+        talk.Client.Wait(1);
+        Assert.DoesNotContain("That player cannot join the party.", talk.Client.InfoLines);
+        talk.Other.Send(Party.Message(PARTY_PERMIT).U8(1));
+        talk.UntilParty("Tilda", Talk.OtherName);
+    }
+
+    [Fact]
     public void An_invitation_stays_while_one_shops_and_goes_when_it_ends()
     {
         using var talk = new Talk();

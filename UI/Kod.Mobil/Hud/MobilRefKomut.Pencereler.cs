@@ -33,7 +33,7 @@ public static partial class MobilRefKomut
         ["trade"] = static main => main.TaskbarButton25("btn_trade"),
         ["help"] = static main => main.m_pUIHelp.SetVisible(!main.m_pUIHelp.m_bVisible),
         ["guide"] = static main => main.CommandToggleLevelGuide(),
-        ["rooms"] = static _ => COffline2622ChatRoom.Open(bToggle: true),
+        ["rooms"] = OpenRooms,
         ["names"] = static _ => IsimleriGizle(),
         ["view"] = static _ => KameraYakinlastir(0),
         ["alliance"] = SpeakToAlliance,
@@ -63,6 +63,22 @@ public static partial class MobilRefKomut
     {
         COffline2622QuestView.MobilGunlukIstek25 = true;
         COffline2622QuestView.ShowFirstAccepted();
+    }
+
+    // The chat has no tab for a room either.
+    private static void OpenRooms(CGameProcMain pm)
+    {
+        if (!pm.m_pUIChatDlg.TurnToRoom())
+        {
+            COffline2622ChatRoom.Open(bToggle: true);
+            return;
+        }
+        // They would lie over the world and the chat.
+        COffline2622ChatRoom.s_pInstance?.m_pRoom?.Close();
+        COffline2622ChatRoom.s_pInstance?.Close();
+        MobilRefHud.Instance?.UnfoldChat();
+        pm.MsgOutputBilgi(Q7Lang.L("What you write now goes to your chat room, until you tap a tab of the chat.",
+            "Şimdi yazdıkların sohbet odana gider; sohbetin bir sekmesine dokununca biter."), LineColor.Yellow);
     }
 
     // The chat has no tab for it: any tab ends it.

@@ -17,6 +17,9 @@ public sealed partial class CUIChat
     /// <summary>Whether a tab can show that the player whispers. Small screens have windows for that alone.</summary>
     public bool HasWhisperTab => m_goMobilDeri25 == null;
 
+    /// <summary>Whether a tab turns the chat to the player's room. Small screens do that in the menu.</summary>
+    public bool HasRoomTab => m_goMobilDeri25 == null;
+
     public override bool MobilButton25(string? id, string? act)
     {
         if (id == "btn_gonder") // send

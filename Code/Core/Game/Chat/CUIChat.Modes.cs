@@ -53,6 +53,15 @@ public sealed partial class CUIChat
             ChangeChattingMode(Q7_CHAT_NORMAL);
     }
 
+    /// <summary>Turns the chat to the player's room. False when it is, or when he is in none: then the list of rooms is wanted.</summary>
+    public bool TurnToRoom()
+    {
+        if (COffline2622ChatRoom.CurrentRoom == 0 || m_eChatMode == CHAT_ROOM25)
+            return false;
+        ChangeChattingMode(CHAT_ROOM25);
+        return true;
+    }
+
     /// <summary>Shows the tabs that fit the character's level.</summary>
     public void UpdateLevelTabs25()
     {
@@ -124,14 +133,10 @@ public sealed partial class CUIChat
         return true;
     }
 
-    // In a room the first click chooses its channel; any other shows the list of rooms.
     private void ClickRoomTab()
     {
-        if (COffline2622ChatRoom.CurrentRoom != 0 && m_eChatMode != CHAT_ROOM25)
-        {
-            ChangeChattingMode(CHAT_ROOM25);
+        if (TurnToRoom())
             return;
-        }
         Tabs25();
         COffline2622ChatRoom.Open(bToggle: true);
     }

@@ -62,24 +62,30 @@ public partial class CGameProcMain
         var result = pkt.read_short();
         var name = pkt.readString(pkt.read_short());
         var isHeard = name.Length > 0 && result == Hears;
-        var isWanted = WhisperPartner.IsAnswered(name, isHeard);
-        if (!isWanted && WhisperPartner.IsChosen)
-            return;
-        m_bPrivateTargetOk25 = isHeard;
-        if (!isWanted)
+        var isWanted = WhisperPartner.IsAnswered(name, isHeard, out var besides);
+        if (isWanted || !WhisperPartner.IsChosen)
+            m_bPrivateTargetOk25 = isHeard;
+        if (isHeard && besides != null)
+            ShowOwnWhisper(besides);
+        if (!isWanted && (isHeard || besides == null))
             return; // who was only invited need not be told of
         var answer = name.Length > 0 && result == Refuses
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
-            : fmt.format_text_resource(m_bPrivateTargetOk25 ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
+            : fmt.format_text_resource(isHeard ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
         // A mode that no tab shows would send everything that is said to one player, unseen.
-        if (m_pUIChatDlg is { HasWhisperTab: true } chat)
-            chat.ChangeChattingMode(m_bPrivateTargetOk25 ? CHAT25_PRIVATE : CHAT25_GENERAL);
-        var said = WhisperPartner.TakeSaid();
+        // What is for the party or the clan stays so when somebody else is not heard.
+        if (isWanted && m_pUIChatDlg is { HasWhisperTab: true } chat && (isHeard || chat.m_eChatMode == CHAT25_PRIVATE))
+            chat.ChangeChattingMode(isHeard ? CHAT25_PRIVATE : CHAT25_GENERAL);
+        var said = isWanted ? WhisperPartner.TakeSaid() : [];
         if (isHeard)
             Array.ForEach(said, ShowOwnWhisper);
-        else if (said.Length > 0)
+        else if (said.Length == 0 && besides == null)
+            return;
+        else if (m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL)
             MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltınızı kimse duymadı. Şimdi yazdıklarınız yüksek sesle söylenir."), LineColor.Loss);
+        else
+            MsgOutput(Q7Lang.L("Nobody heard your whisper.", "Fısıltınızı kimse duymadı."), LineColor.Loss);
     }
 
     private void MsgRecv_UserCount(Packet pkt) =>

@@ -23,8 +23,10 @@ public partial class CGameProcMain
                 break;
             case ['@', _, ..]:
                 var (partner, text) = line[1..].Split(' ', 2) is [var name, var rest] ? (name, rest.Trim()) : (line[1..], "");
-                if (SendWhisper(partner, text))
-                    COffline2622Whisper.Outgoing(partner, text);
+                if (!MsgSend_ChatSelectTarget(partner))
+                    break;
+                MsgSend_Chat(Q7_CHAT_PRIVATE, text);
+                COffline2622Whisper.Outgoing(partner, text);
                 break;
             case ['#', _, ..]:
                 MsgSend_Chat(Q7_CHAT_PARTY, line[1..]);
@@ -44,39 +46,52 @@ public partial class CGameProcMain
     /// <summary>Names the player whom the next whispers are for. False, with a word about it, for what is no name: the last partner stays.</summary>
     public bool MsgSend_ChatSelectTarget(string? szTargetID)
     {
-        if (WhisperPartner.IsName(szTargetID))
-        {
-            WhisperPartner.Choose(szTargetID!);
-            return true;
-        }
-        MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
-        return false;
+        if (!IsName(szTargetID))
+            return false;
+        WhisperPartner.Choose(szTargetID!);
+        return true;
     }
 
-    /// <summary>Names the partner and whispers to him. False, and nothing is sent, for what is no name: the last partner would get the text.</summary>
-    public bool SendWhisper(string partner, string text)
+    /// <summary>Whispers to somebody while the chat stays turned to whom it was. False, and nothing is sent, for what is no name: the last partner would get the text.</summary>
+    public bool SendWhisperBeside(string partner, string text)
     {
-        if (!MsgSend_ChatSelectTarget(partner))
+        if (!IsName(partner))
             return false;
-        MsgSend_Chat(Q7_CHAT_PRIVATE, text);
+        if (IsSayable(text))
+            WhisperPartner.DoBeside(partner, () => SendWords(Q7_CHAT_PRIVATE, text), OwnLine(text));
         return true;
     }
 
     public void MsgSend_Chat(byte eMode, string? szChat)
     {
-        if (szChat is not { Length: > 0 and <= LongestChatLine } || (eMode == Q7_CHAT_CLAN && s_pPlayer!.m_InfoBase.iKnightsID < 1))
+        if (!IsSayable(szChat) || (eMode == Q7_CHAT_CLAN && s_pPlayer!.m_InfoBase.iKnightsID < 1))
             return;
-        Send(Request(Packets.WIZ_CHAT).U8(eMode).Text16(szChat));
+        SendWords(eMode, szChat!);
 
         // The server hands a whisper only to its target, and tells a moment later whether a new one hears it.
         if (eMode != Q7_CHAT_PRIVATE)
             return;
-        var line = $"{s_pPlayer!.IDString()} : {szChat}";
+        var line = OwnLine(szChat!);
         if (WhisperPartner.IsAwaited)
             WhisperPartner.Keep(line);
         else if (m_bPrivateTargetOk25)
             ShowOwnWhisper(line);
     }
+
+    private static bool IsSayable(string? text) => text is { Length: > 0 and <= LongestChatLine };
+
+    private static string OwnLine(string text) => $"{s_pPlayer!.IDString()} : {text}";
+
+    // False, with a word about it, for what is none.
+    private bool IsName(string? name)
+    {
+        if (WhisperPartner.IsName(name))
+            return true;
+        MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
+        return false;
+    }
+
+    private void SendWords(byte mode, string text) => Send(Request(Packets.WIZ_CHAT).U8(mode).Text16(text));
 
     private void ShowOwnWhisper(string line) => m_pUIChatDlg.AddChatMsg(Q7_CHAT_PRIVATE, line, OwnWhisperColor);
 

@@ -4,8 +4,8 @@ namespace Velquor.Core;
 /// <remarks>Menus name the player on whom they act to the server in the same way, which would then send him the next whispers.</remarks>
 internal static class WhisperPartner
 {
-    // Named by menus, and not answered yet
-    private static readonly List<string> s_named = [];
+    // Named beside the chosen one and not answered yet, each with the line that was whispered to him
+    private static readonly List<(string Name, string? Line)> s_named = [];
     // Said to the chosen one before the server has told whether he hears it
     private static readonly List<string> s_said = [];
     private static string s_chosen = "";
@@ -21,7 +21,7 @@ internal static class WhisperPartner
     /// <summary>Names the player whom the next whispers are for.</summary>
     public static void Choose(string name)
     {
-        s_named.RemoveAll(other => IsSame(other, name));
+        s_named.RemoveAll(other => IsSame(other.Name, name));
         s_chosen = name;
         s_said.Clear();
         IsAwaited = true;
@@ -39,18 +39,25 @@ internal static class WhisperPartner
         return said;
     }
 
-    /// <summary>Names the player on whom a menu acts, and after that the chosen partner again.</summary>
-    public static void DoBeside(string? name, Action act)
+    /// <summary>Names the player on whom a menu acts or whose window is answered, and after that the chosen partner again.</summary>
+    /// <param name="name">The player.</param>
+    /// <param name="act">What is for him.</param>
+    /// <param name="line">What the chat shows if he hears it.</param>
+    public static void DoBeside(string? name, Action act, string? line = null)
     {
-        Name(name);
+        Name(name, line);
         act();
         Name(s_chosen);
     }
 
-    /// <summary>Takes the server's answer; false when it is only for a menu.</summary>
-    public static bool IsAnswered(string name, bool isHeard)
+    /// <summary>Takes the server's answer; false when it isn't for the chosen partner.</summary>
+    /// <param name="name">Whom it is about.</param>
+    /// <param name="isHeard">Whether he hears whispers.</param>
+    /// <param name="line">What was whispered to him beside the chosen one.</param>
+    public static bool IsAnswered(string name, bool isHeard, out string? line)
     {
-        var place = s_named.FindIndex(other => IsSame(other, name));
+        var place = s_named.FindIndex(other => IsSame(other.Name, name));
+        line = place >= 0 ? s_named[place].Line : null;
         if (place >= 0)
             s_named.RemoveAt(place);
         var isChosen = IsSame(name, s_chosen);
@@ -60,11 +67,11 @@ internal static class WhisperPartner
         return place < 0 || isChosen && !isHeard;
     }
 
-    private static void Name(string? name)
+    private static void Name(string? name, string? line = null)
     {
         if (!IsName(name))
             return;
-        s_named.Add(name!);
+        s_named.Add((name!, line));
         Ask(name!);
     }
 

@@ -116,6 +116,9 @@ public sealed partial class COffline2622ChatRoom
         }
         SystemMsg(result switch
         {
+            Joined when CGameProcedure.s_pProcMain?.m_pUIChatDlg is { HasRoomTab: false } => Q7Lang.L(
+                "You entered the chat room. To talk, choose \"Chat rooms\" in the menu again.",
+                "Sohbet odasına girdin. Konuşmak için menüden yine \"Sohbet odaları\"nı seç."),
             Joined => Q7Lang.L("You entered the chat room. Use the chat room tab to talk.",
                 "Sohbet odasına girdin. Konuşmak için sohbet odası sekmesini kullan."),
             InARoom => Q7Lang.L("You are already in a chat room.", "Zaten bir sohbet odasındasın."),

@@ -95,7 +95,7 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
                 Refresh();
                 break;
             case "btn_advertisement": Advertise(); break;
-            case "btn_text_del": HostDelete?.Invoke(); break;
+            case "btn_text_del": AskToDelete(); break;
             case "btn_join_cancle": HostWithdraw?.Invoke(); break;
             case "btn_clan_infrom": SystemMsg(OwnClanLine()); break;
             default: return base.OnButton(id, sender);
@@ -135,6 +135,12 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
     private static void AskToRemove(string name) => COffline2622Prompt.Choose(
         Q7Lang.L("Clan Recruitment", "Klan Üye Arama"),
         Q7Lang.Fill(Q7Lang.L("Remove {0} from the list of applicants?", "{0} başvuranlar listesinden silinsin mi?"), name), () => HostRemove?.Invoke(name), null);
+
+    // Others may have applied since the board was read, so it names no number.
+    private static void AskToDelete() => COffline2622Prompt.Choose(
+        Q7Lang.L("Clan Recruitment", "Klan Üye Arama"),
+        Q7Lang.L("Delete the announcement? Whoever has applied is dropped with it.", "İlan silinsin mi? Başvuranlar da onunla silinir."),
+        () => HostDelete?.Invoke(), null);
 
     private void Advertise()
     {

@@ -108,7 +108,7 @@ public sealed partial class CUIMobilIlan25
             Tell(Q7Lang.Fill(Q7Lang.L("You have just asked {0}.", "{0} adlı lidere az önce sordun."), leader), Yellow);
             return;
         }
-        if (!PM!.SendWhisper(leader, request))
+        if (!PM!.SendWhisperBeside(leader, request))
             return;
         s_asked = (leader, TimeGet() + SecondsBetweenRequests);
         COffline2622Whisper.Outgoing(leader, request);

@@ -40,7 +40,7 @@ public sealed partial class COffline2622Whisper
         window.m_pEdit?.SetFocus();
     }
 
-    /// <summary>A partner's window. A new one is hidden, has the end of the history, and may take the place of the oldest.</summary>
+    /// <summary>A partner's window. A new one is hidden, has the end of the history, and may take the place of the oldest in which nobody writes.</summary>
     public static COffline2622Whisper? Get(string? name, bool create)
     {
         // The window manager may have released some.
@@ -49,7 +49,7 @@ public sealed partial class COffline2622Whisper
         if (window != null || !create || (window = Made(window, @"ui\re_whisper_open.uif", MoveBar)) == null)
             return window;
         while (s_Windows.Count >= MAX_WINDOWS25)
-            s_Windows[0].Drop();
+            s_Windows.MinBy(static other => other.Worth)!.Drop();
         s_Windows.Add(window);
         window.m_szPartner = InGame(name);
         window.Text("exit_id", window.m_szPartner);

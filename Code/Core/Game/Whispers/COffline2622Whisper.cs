@@ -35,6 +35,9 @@ public sealed partial class COffline2622Whisper : COffline2622Window
     /// <summary>All conversations have one layout, and would open on the same spot.</summary>
     public override bool KeepsPlace25 => false;
 
+    // How much would be lost with the window: the keys of who types in it, what he has written, or nothing.
+    private int Worth => m_pEdit is not { } edit ? 0 : edit.HaveFocus() ? 2 : edit.GetString().Length > 0 ? 1 : 0;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))
@@ -76,7 +79,7 @@ public sealed partial class COffline2622Whisper : COffline2622Window
             SystemMsg(Q7Lang.L("Choose a conversation first.", "Önce listeden bir kişi seç."));
             return;
         }
-        if (CGameProcedure.s_pProcMain?.SendWhisper(m_szPartner, text) == false)
+        if (CGameProcedure.s_pProcMain?.SendWhisperBeside(m_szPartner, text) == false)
             return;
         CPmGecmis25.Ekle(m_szPartner, incoming: false, text);
         AddLine(Line(incoming: false, text));

@@ -108,8 +108,8 @@ public sealed class CUIClanPoint25 : CUIClanSub25
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK || !sender.HasId("btn_save"))
             return base.ReceiveMessage(sender, message);
-        if (TypedAmount.TryRead(m_pEdit?.GetString(), out var amount))
-            Donate25((uint)amount);
+        if (TypedAmount.TryRead(m_pEdit?.GetString(), out var amount) && Donate25((uint)amount))
+            m_pEdit?.SetString(""); // or a second click would give as much again
         return true;
     }
 
