@@ -165,6 +165,91 @@ public sealed class PhoneGoodsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_shop_deals_in_what_its_question_names()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Claw, Helmet, ReedRing);
+        var broths = _play.Inventory.GetCountInInvByID(Broth);
+        Client.Tap(Client.TalkButton(Client.StandBefore(NpcSteps.Grocer)));
+        Client.Pick("I would like to trade.");
+        var shop = _play.Main.m_pUITransactionDlg;
+        Client.Until(() => shop.m_bVisible && shop.m_pMyTrade.OfType<__IconItemSkill>().Any());
+
+        // How many broths is still open when the claw is chosen.
+        Client.Choose(_play.At(_play.SlotOf(Broth))!, "Sell");
+        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Choose(_play.At(_play.SlotOf(Claw))!, "Sell");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Assert.False(CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Click("Btn_Yes");
+        UntilCarried(Claw, 0);
+        UntilCarried(Broth, broths);
+
+        // A second tap on the button below the question.
+        Client.Choose(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth), "Buy");
+        Client.Count(1);
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.Tap("btn_buy");
+        Client.Click("Btn_Yes");
+        UntilCarried(Broth, broths + 1);
+        Client.Tap("btn_coklu_sec");
+        Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
+        Client.Click(_play.At(_play.SlotOf(ReedRing))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Tap("btn_hepsini_sat");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.Tap("btn_hepsini_sat");
+        Client.Click("Btn_Yes");
+        UntilCarried(Helmet, 0);
+        UntilCarried(ReedRing, 0);
+    }
+
+    [Fact]
+    public void The_shops_question_goes_with_what_it_asks_about()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Claw, Helmet);
+        Client.Tap(Client.TalkButton(Client.StandBefore(NpcSteps.Grocer)));
+        Client.Pick("I would like to trade.");
+        Client.Until(() => _play.Main.m_pUITransactionDlg.m_bVisible);
+        Client.Wait(0.5f);
+        Client.Tap("btn_coklu_sec");
+        Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
+        Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Tap("btn_hepsini_sat");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Assert.True(_play.World.Bags.Take(_play.OnServer, Claw));
+        Client.Until(() => !Client.Shows("Btn_Yes"));
+
+        // The rest is still chosen.
+        Client.Tap("btn_hepsini_sat");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.Tap("btn_close");
+        Client.Until(() => !_play.Main.m_pUITransactionDlg.m_bVisible);
+        Client.Wait(0.2f);
+        Assert.False(Client.Shows("Btn_Yes"));
+    }
+
+    [Fact]
+    public void Whoever_pushes_the_joystick_at_his_stall_is_asked_once()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Axe);
+        var axe = _play.SlotOf(Axe);
+        _play.World.Stalls.Open(_play.OnServer, "Axes", [(0, new Stall.Lot(_play.OnServer.Character.Items[axe], 40, axe - ItemSlot.Bag))]);
+        Client.Until(() => _play.Main.m_bOfflineMerchant);
+        Client.Wait(1);
+        Client.Steer(0, 1);
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.Wait(1.2f);
+        Client.InOneFrame(() => Client.Click("Btn_Yes"));
+        Client.Until(() => !_play.Main.m_bOfflineMerchant);
+        Client.Wait(1.5f);
+        Assert.False(Client.Shows("Btn_Yes"));
+    }
+
     private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
         && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
 

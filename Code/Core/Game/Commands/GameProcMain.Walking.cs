@@ -12,13 +12,13 @@ public partial class CGameProcMain
         if (way.Magnitude() < NearEnoughToStay)
             return;
         CommandSitDown(false, false, true);
+        CommandEnableAttackContinous(false, null); // or the fight would call him back
         HeadOnFor(position);
     }
 
     /// <summary>Has the character walk straight to a place, however near that is.</summary>
     internal void HeadOnFor(__Vector3 place)
     {
-        CommandEnableAttackContinous(false, null); // or the fight would call him back
         SetOutFor(place);
         HeadFor(place);
     }

@@ -108,8 +108,11 @@ public sealed partial class CUITransactionDlg
     private void DropQuestions()
     {
         ItemCountCancel();
+        var isAsked = m_iConfirm25 != NothingAsked;
         Confirm25(false);
         m_pUIMsgBoxOkCancel?.SetVisible(false);
+        if (isAsked)
+            COffline2622Prompt.MakeWay();
     }
 
     private void SendBuyCart25()

@@ -61,11 +61,14 @@ public sealed partial class CUITransactionDlg
     /// <summary>Asks whether to buy or sell what is in the cart. In English: "mobile: confirmation".</summary>
     public void MobilOnay25()
     {
-        if (m_bWaitCart25 || FirstEntry < 0)
+        if (m_bWaitCart25 || FirstEntry < 0 || m_iConfirm25 != NothingAsked)
             return;
+        ItemCountCancel(); // what it adds would be dealt in unasked
         m_iConfirm25 = m_bSellMode25 ? Selling : Buying;
         COffline2622Prompt.Choose(m_bSellMode25 ? Q7Lang.L("Sell", "Sat") : Q7Lang.L("Buy", "Satın al"), Question(), () => Confirm25(true), () =>
         {
+            if (m_iConfirm25 == NothingAsked)
+                return; // the shop itself has dropped the question, and keeps what it wants of the cart
             m_iConfirm25 = NothingAsked;
             ClearCart25();
         });

@@ -13,6 +13,8 @@ internal static class OwnStall
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    private static string QuestionToClose => Q7Lang.L("Close the stall and move?", "Pazarı bozup hareket etmek istiyor musun?");
+
     public static uint WindowStyle => UISTYLE_SHOW_ME_ALONE | UISTYLE_USER_MOVE_HIDE;
 
     public static void Load(__TABLE_UI_RESRC? row, int width, int height)
@@ -40,7 +42,9 @@ internal static class OwnStall
     {
         if (s_pPlayer?.IDNumber() is not { } id || !Main.m_OfflineStalls.ContainsKey(id))
             return false;
-        if (bTell && TimeGet() - Main.m_fMerchantMoveMsg25 > SecondsBetweenMovePrompts)
+        if (bTell && COffline2622Prompt.IsAsking(QuestionToClose))
+            Main.m_fMerchantMoveMsg25 = TimeGet(); // the answer needs its time on the way
+        else if (bTell && TimeGet() - Main.m_fMerchantMoveMsg25 > SecondsBetweenMovePrompts)
             AskToClose(Main.m_BuyStalls25.Contains(id) ? BuyStore25.CLOSE : MERCHANT_CLOSE);
         return true;
     }
@@ -129,7 +133,6 @@ internal static class OwnStall
     private static void AskToClose(byte request)
     {
         Main.m_fMerchantMoveMsg25 = TimeGet();
-        COffline2622Prompt.Choose(Q7Lang.L("Merchant", "Pazar"), Q7Lang.L("Close the stall and move?", "Pazarı bozup hareket etmek istiyor musun?"),
-            () => BuyStore25.Send(request), null);
+        COffline2622Prompt.Choose(Q7Lang.L("Merchant", "Pazar"), QuestionToClose, () => BuyStore25.Send(request), null);
     }
 }

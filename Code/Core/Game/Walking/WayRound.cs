@@ -2,10 +2,14 @@ using static Velquor.Core.CGameBase;
 
 namespace Velquor.Core;
 
-/// <summary>Leads the character to a place around what stands in between. Walking by itself knows only straight ahead.</summary>
+/// <summary>Leads the character to a place, or to whom it attacks, around what stands in between. Walking by itself knows only straight ahead.</summary>
 internal static class WayRound
 {
     private const int MostAttempts = 4;
+    private const int Nobody = -1;
+
+    // Where no way led to a target, none is looked for again until it has gone so far.
+    private const float ElsewhereFrom = 3;
 
     // How far before a corner the character may already turn, if the way on is free from there
     private const float TurnsBefore = 3;
@@ -16,24 +20,52 @@ internal static class WayRound
     private static __Vector3 s_goal;
     private static int s_attempts;
 
+    // Whom the way leads to, if it is an attacker's
+    private static int s_prey = Nobody;
+    private static bool s_isPreyOutOfReach;
+
+    public static bool IsLeading => s_corners.Count > 0;
+
     public static void SetOut(__Vector3 goal)
     {
         s_corners.Clear();
         if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
-        (s_goal, s_attempts) = (goal, MostAttempts);
+        (s_goal, s_attempts, s_prey) = (goal, MostAttempts, Nobody);
         WayFinder.Find(player, goal, s_corners);
         if (s_corners.Count == 0)
             s_corners.Add(goal); // where no way leads, the character goes straight ahead as far as it gets
+        CGameProcedure.s_pProcMain?.CommandEnableAttackContinous(false, null); // or the fight would call him back
         CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
+    }
+
+    /// <summary>Leads an attacker on whom something has stopped. Where no way leads to the target he is told, and waits for it.</summary>
+    public static void SetOutAfter(CPlayerBase target)
+    {
+        var (id, place) = (target.IDNumber(), target.Position());
+        if (s_pPlayer is not { } player || s_isPreyOutOfReach && id == s_prey && WayFinder.Away(place, s_goal) < ElsewhereFrom
+            || !WayFinder.IsBlocked(player, place))
+            return;
+        s_corners.Clear();
+        (s_goal, s_attempts, s_prey) = (place, MostAttempts, id);
+        if (Away(player, place) > WayFinder.NearEnough)
+            WayFinder.Find(player, place, s_corners);
+        if (s_corners.Count > 0)
+            CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
+        s_isPreyOutOfReach = !player.IsMovingNow();
+        if (s_isPreyOutOfReach)
+            CGameProcedure.s_pProcMain?.MsgOutput(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), LineColor.Yellow);
     }
 
     public static void Tick()
     {
+        s_isPreyOutOfReach &= s_pPlayer?.m_bAttackContinous == true;
         if (s_corners.Count == 0)
             return;
         if (s_pPlayer is not { } player || player.IsDead() || !IsHeadingFor(player, s_corners[^1]))
             s_corners.Clear(); // the player steers again
+        else if (!IsWanted(player))
+            Stop(player);
         else if (player.IsMovingNow())
             TurnEarly(player);
         else if (Away(player, s_corners[^1]) < AtCorner)
@@ -48,6 +80,19 @@ internal static class WayRound
     private static bool IsHeadingFor(CPlayerMySelf player, __Vector3 corner) =>
         player.m_iMoveTarget < 0 && (player.m_bTargetOrPosMove || !player.IsMovingNow())
         && player.m_vTargetPos.x == corner.x && player.m_vTargetPos.z == corner.z;
+
+    // An attacker goes on until he can strike. Who walks to a place has ended his attack, and a new one ends the walk.
+    private static bool IsWanted(CPlayerMySelf player) => s_prey == Nobody
+        ? !player.m_bAttackContinous
+        : player.m_bAttackContinous && player.m_iIDTarget == s_prey && player.TargetPointerCheck(true) is { } prey
+            && player.Distance(prey.Position()) > player.AttackableDistance(prey);
+
+    private static void Stop(CPlayerMySelf player)
+    {
+        s_corners.Clear();
+        if (player.IsMovingNow())
+            CGameProcedure.s_pProcMain?.CommandMove(GameDef.MD_STOP, true);
+    }
 
     private static float Away(CPlayerMySelf player, __Vector3 place) => WayFinder.Away(player.Position(), place);
 
@@ -82,5 +127,7 @@ internal static class WayRound
         s_corners.Clear();
         s_goal = default;
         s_attempts = 0;
+        s_prey = Nobody;
+        s_isPreyOutOfReach = false;
     }
 }

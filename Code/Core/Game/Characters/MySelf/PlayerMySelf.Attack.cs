@@ -126,7 +126,7 @@ public sealed partial class CPlayerMySelf
     // Only with the free camera does the character turn and walk by itself: any other would swing round with it.
     private void Approach(CPlayerBase target)
     {
-        if (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON)
+        if (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON && !WayRound.IsLeading)
         {
             RotateTo(target);
             if (Distance(target.Position()) > AttackableDistance(target) && !m_bTargetOrPosMove)
@@ -134,6 +134,8 @@ public sealed partial class CPlayerMySelf
                 Main?.CommandMove(MD_FORWARD, true);
                 if (IsMovingNow())
                     SetMoveTargetID(target.IDNumber());
+                else
+                    WayRound.SetOutAfter(target);
             }
         }
         if (m_eState is not (PSA_SPELLMAGIC or PSA_SITDOWN))

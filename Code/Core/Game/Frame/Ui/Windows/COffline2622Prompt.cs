@@ -10,6 +10,7 @@ public sealed class COffline2622Prompt : COffline2622Window
     private UiMessageRoom _room;
     private Action<string>? _agree;
     private Action? _refuse;
+    private string _message = "";
 
     // What the second button does when both are answers.
     private Action? _other;
@@ -61,6 +62,9 @@ public sealed class COffline2622Prompt : COffline2622Window
         Choose(title, message, first.Does, null, first.Caption, second.Caption);
         s_pInstance?._other = second.Does;
     }
+
+    /// <summary>Whether this question shows, for whoever would ask it again and again.</summary>
+    public static bool IsAsking(string message) => s_pInstance is { m_bVisible: true } prompt && prompt._message == message;
 
     /// <summary>Closes the question that shows, for whoever asked it and needs no answer any more.</summary>
     public static void Withdraw() => s_pInstance?.Close();
@@ -147,7 +151,7 @@ public sealed class COffline2622Prompt : COffline2622Window
             Close();
             TakeNewMeaning();
         }
-        (_agree, _refuse) = (agree, refuse);
+        (_agree, _refuse, _message) = (agree, refuse, message);
         Text("Text_title", title);
         Show("img_head", title.Length > 0);
         Text("Text_Message", message);
