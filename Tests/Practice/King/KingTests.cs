@@ -198,8 +198,8 @@ public sealed class KingTests
 
         client.Say("/royalorder Dry feet for everybody, at once!");
         UntilTold(client, "Dry feet for everybody, at once!");
-        client.Say("/prize OdoWeir 700");
-        UntilChat(client, "The king gives OdoWeir 700 Crell.");
+        client.Say("/prize OdoWeir 1.000");
+        UntilChat(client, "The king gives OdoWeir 1,000 Crell.");
         client.Say("/prize BrennaTurf 700");
         UntilTold(client, "Nobody of your nation is here by that name.");
         client.Say("/rain 60");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.UICmdListDef;
 
 namespace Velquor.Core;
@@ -14,8 +13,8 @@ internal static class RoyalCommands
     public static bool Run(byte command, string[] words)
     {
         var word = words.ElementAtOrDefault(1) ?? "";
-        var first = Number(words, 1);
-        var second = Number(words, 2);
+        var first = TypedAmount.Of(words.ElementAtOrDefault(1));
+        var second = TypedAmount.Of(words.ElementAtOrDefault(2));
         switch (command)
         {
             case CMD_ROYALORDER: KingRequests.Proclaim(OrderOf(words)); break;
@@ -48,9 +47,6 @@ internal static class RoyalCommands
 
     private static void OrderWeather(byte weather, int percent) =>
         Order(KingCode.Weather, body => body.U8(weather).U8(byte.CreateSaturating(percent)));
-
-    private static int Number(string[] words, int place) =>
-        int.TryParse(words.ElementAtOrDefault(place), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     // The parser keeps only the first words of a line.
     private static string OrderOf(string[] words) => Main.m_szLastChatCommandLine25.IndexOf(' ') is > 0 and var blank
