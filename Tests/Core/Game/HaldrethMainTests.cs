@@ -136,16 +136,29 @@ public sealed class HaldrethMainTests : IDisposable
         _client.Start();
         CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcMain);
         CHaldrethMain.Tick();
+        var main = CGameProcedure.s_pProcMain!;
+        (main.m_iInitStep25, main.m_bLoadComplete) = (-1, true);
+        main.OwnRecordArrived();
+        Assert.True(main.IsPlayed);
         Assert.True(CHaldrethMain.OnClose());
 
         const int alt = 18;
         _client.Buttons.Add(alt);
-        CGameProcedure.s_pProcMain!.m_fExitTimer = 2;
+        main.m_fExitTimer = 2;
         Assert.True(CHaldrethMain.OnClose());
-        Assert.Equal(2, CGameProcedure.s_pProcMain.m_eExitType);
+        Assert.Equal(2, main.m_eExitType);
         Assert.True(CHaldrethMain.Tick());
 
-        CGameProcedure.s_pProcMain.m_fExitTimer = secondsWhenOver;
+        main.m_fExitTimer = secondsWhenOver;
+        Assert.False(CHaldrethMain.OnClose());
+        Assert.False(CHaldrethMain.Tick());
+    }
+
+    [Fact]
+    public void The_closed_window_ends_the_client_behind_the_loading_screen()
+    {
+        _client.Start();
+        CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcMain);
         Assert.False(CHaldrethMain.OnClose());
         Assert.False(CHaldrethMain.Tick());
     }

@@ -77,6 +77,10 @@ public sealed class LocalInputTests : IDisposable
         Mouse(20, VK_LBUTTON);
         var dragging = Mouse(30, VK_LBUTTON);
         Assert.Equal(dragging, Mouse(130));
+        Mouse(40);
+        Mouse(40);
+        Mouse(30, VK_LBUTTON);
+        Assert.Equal(MOUSE_LBDOWN, Mouse(130, VK_LBUTTON)); // and the click does not come again
         Assert.Equal(MOUSE_LBCLICKED, Mouse(40) & ~MOUSE_LBDBLCLK);
     }
 

@@ -60,6 +60,19 @@ public sealed class WindowEveningTests : IDisposable
     }
 
     [Fact]
+    public void Who_lets_go_beyond_the_edge_of_the_window_runs_no_further()
+    {
+        Client.Point(400, 384);
+        Client.Press();
+        Client.Wait(0.5f);
+        Assert.True(Me.IsMovingNow());
+        Client.Point(-20, 400);
+        Client.Release();
+        Client.Wait(4);
+        Assert.False(Me.IsMovingNow());
+    }
+
+    [Fact]
     public void Items_stay_under_the_pointer_and_none_is_lost_on_the_way()
     {
         _play.Give(Axe, Broth);

@@ -65,6 +65,15 @@ public sealed class LandArrivalTests
         }
     }
 
+    [Fact]
+    public void The_close_button_ends_the_game_while_the_world_loads()
+    {
+        using var client = new WholeClient().Start();
+        client.ChooseCharacter();
+        Assert.False(Main.IsPlayed);
+        Assert.False(AppWindow.CloseAsked!());
+    }
+
     private static void Send(WholeClient client, int zone, int x) =>
         client.Server.World.Travel.Send(client.OnServer, client.Server.World.ZoneOf(zone)!, new Spot(x, 78));
 }

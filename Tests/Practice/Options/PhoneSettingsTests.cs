@@ -120,6 +120,42 @@ public sealed class PhoneSettingsTests : IDisposable
         Assert.Equal((0, false), (COption25.Get("PetOption/PetLootMoney"), Main.MobilLootAcik25(0)));
     }
 
+    [Fact]
+    public void Whispers_that_were_blocked_but_not_saved_can_be_let_in_again()
+    {
+        _client.EnterWorld();
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        _client.Tap("btn_kat_pm_engeli");
+        _client.Tap(Rows()[0]);
+        Assert.True(COption25.RejectWhisper25());
+        Main.MobilPencere25("opt");
+        Main.MobilPencere25("pm");
+        _client.Wait(0.5f);
+        foreach (var isBlocked in new[] { false, true, false })
+        {
+            _client.Tap("btn_pm_acik");
+            Assert.Equal(isBlocked, COption25.RejectWhisper25());
+        }
+    }
+
+    [Fact]
+    public void A_page_that_is_reset_keeps_its_language()
+    {
+        _client.EnterWorld();
+        Assert.False(Q7Lang.IsTurkish);
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        _client.Tap("btn_kat_grafik2");
+        _client.Tap(Rows()[0].Down<UiKademeli>()!.Entity.Child("arti")!);
+        var changed = COption25.Get("Mouse/RoateSpeed");
+        _client.Tap("btn_sifirla");
+        _client.Tap("btn_kaydet");
+        _client.Step(2);
+        Assert.NotEqual(changed, COption25.Get("Mouse/RoateSpeed"));
+        Assert.False(Q7Lang.IsTurkish);
+    }
+
     private static void Change(WholeClient client, Entity row, bool down)
     {
         var stepper = row.Down<UiKademeli>();

@@ -95,6 +95,8 @@ public partial class CGameProcMain
     {
         if (COfflineUI.Mobil25 || (WindowUsedMouse && !m_bWorldDrag25) || MerchantNoMove25(false))
             return false;
+        if (My3D._IsKeyDown(VK_LBUTTON) == 0)
+            return true; // let go beyond the window's edge, which the flags tell only when the pointer is back
         var player = s_pPlayer!;
         if (player.IsDead() || !IsFreeCamera || _pressedForSkill || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
             return true;

@@ -92,9 +92,10 @@ public static partial class COption25
         return true;
     }
 
-    /// <summary>Sets an option and writes it at once, so that the next reading of the file does not lose it.</summary>
+    /// <summary>Sets an option and writes it at once, so that the next reading of the file does not lose it. It outdoes a change not saved yet.</summary>
     public static void Keep(string id, int value)
     {
+        s_Stored.Remove(id);
         Set(id, value);
         if (DefOf(id) is { } def)
             Write(IniPath(), (def.Sec, def.Key, value.ToString(CultureInfo.InvariantCulture)));

@@ -76,6 +76,17 @@ public sealed class COption25Tests : IDisposable
     }
 
     [Fact]
+    public void What_is_kept_at_once_outdoes_a_change_not_saved_yet()
+    {
+        Load("");
+        COption25.Change("UserOption/Whisper", 1);
+        COption25.Keep("UserOption/Whisper", 0);
+        Assert.False(COption25.RejectWhisper25());
+        COption25.DropChanges();
+        Assert.False(COption25.RejectWhisper25());
+    }
+
+    [Fact]
     public void Small_texts_are_kept_as_one_line_and_written_only_when_they_change()
     {
         COption25.SetText("Note", "a\r\nb");

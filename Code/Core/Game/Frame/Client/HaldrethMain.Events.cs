@@ -78,13 +78,12 @@ public static partial class CHaldrethMain
 
     /// <summary>
     /// Somebody closes the window; true when the client goes on. In the game that opens the exit menu; with Alt the client ends
-    /// at once, but never out of a fight.
+    /// at once, but never out of a fight. Behind the loading screen nobody would see either, so there it always ends.
     /// </summary>
     public static bool OnClose()
     {
-        if (IsInGame)
+        if (CGameProcedure.s_pProcMain is { IsPlayed: true } game)
         {
-            var game = CGameProcedure.s_pProcMain!;
             if (My3D._IsKeyDown(VK_MENU) == 0)
             {
                 game.RequestExit();

@@ -82,15 +82,20 @@ public partial class CLocalInput
     private void HoldMouse()
     {
         m_ptOldMouse = m_ptCurMouse;
-        m_nMouseFlag &= MOUSE_LBDOWN | MOUSE_MBDOWN | MOUSE_RBDOWN;
+        KeepHeldButtons();
     }
+
+    private void KeepHeldButtons() => m_nMouseFlag &= MOUSE_LBDOWN | MOUSE_MBDOWN | MOUSE_RBDOWN;
 
     private void SampleMouse()
     {
         m_ptOldMouse = m_ptCurMouse;
         m_ptCurMouse = HostGetCursorClientPos?.Invoke() ?? m_ptCurMouse;
         if (!Win32.PtInRect(CQ7Eng.ClientRect(), m_ptCurMouse))
-            return; // What the buttons did last goes on, so that a drag survives the way around the window
+        {
+            KeepHeldButtons(); // so that a drag survives the way around the window
+            return;
+        }
 
         m_nMouseFlagOld = m_nMouseFlag;
         m_nMouseFlag =

@@ -230,7 +230,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
     {
         foreach (var id in Secili.Satir.Select(option => option.Id).Append(Secili.Deger))
         {
-            if (COption25.DefOf(id) is { } def)
+            if (id != "Language/LanguageSelect" && COption25.DefOf(id) is { } def) // a player who cannot read the default would not find back
                 Set(id, def.Default);
         }
         Find<CQ7UIEdit>(Number)?.KillFocus(); // else it keeps what was typed
