@@ -229,6 +229,25 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_lost_the_connection_finds_those_who_have_stayed_and_not_the_one_who_left()
+    {
+        using var talk = new Talk();
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = new Player(talk.Client.Server);
+        cleo.Enter("cleo", "Cleo");
+        talk.Client.Until(() => players.Named("Cleo") != null);
+        Assert.True(parties.TryJoin(players.Named("Cleo")!, talk.Own) && parties.TryJoin(players.Named("Cleo")!, talk.Bob));
+        talk.Other.Dispose();
+        talk.UntilParty("Cleo", "Tilda");
+        cleo.Send(Party.Message(PARTY_REMOVE).U16(players.Named("Cleo")!.Id));
+        talk.UntilParty();
+        using var back = new Player(talk.Client.Server);
+        back.Enter("bob", Talk.OtherName);
+        talk.UntilParty("Tilda", Talk.OtherName);
+        Assert.Null(parties.Of(players.Named("Cleo")!));
+    }
+
+    [Fact]
     public void Whoever_enters_his_zone_anew_finds_in_the_list_what_has_happened_meanwhile()
     {
         using var talk = new Talk();
