@@ -58,7 +58,7 @@ public sealed partial class COffline2622Whisper
                 Erase([m_szPartner], [this]);
                 break;
             case "btn_tumunu_sil": // delete all
-                Erase(CPmGecmis25.Ortaklar(), s_Windows);
+                AskToEraseAll();
                 break;
             case "btn_pm_acik": // whispers on
                 ToggleWhispers();
@@ -84,6 +84,10 @@ public sealed partial class COffline2622Whisper
         COption25.Keep("UserOption/Whisper", COption25.RejectWhisper25() ? 0 : 1);
         SystemMsg(COption25.RejectWhisper25() ? Q7Lang.L("Whispers are off.", "PM alımı kapalı.") : Q7Lang.L("Whispers are on.", "PM alımı açık."));
     }
+
+    // It stands beside the button for this conversation alone.
+    private void AskToEraseAll() => COffline2622Prompt.Choose(Q7Lang.L("Whispers", "Fısıltılar"),
+        Q7Lang.L("Delete your conversations with everybody?", "Herkesle olan sohbetlerin silinsin mi?"), () => Erase(CPmGecmis25.Ortaklar(), s_Windows), null);
 
     private void Erase(List<string> partners, List<COffline2622Whisper> windows)
     {
