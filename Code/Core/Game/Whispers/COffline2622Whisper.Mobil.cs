@@ -60,7 +60,7 @@ public sealed partial class COffline2622Whisper
                 AskToErase(Q7Lang.Fill(Q7Lang.L("Delete the conversation with {0}?", "{0} ile olan sohbet silinsin mi?"), m_szPartner), () => Erase([m_szPartner], [this]));
                 break;
             case "btn_tumunu_sil": // delete all
-                AskToErase(Q7Lang.L("Delete all conversations, with everybody?", "Herkesle olan bütün sohbetler silinsin mi?"), () => Erase(CPmGecmis25.Ortaklar(), s_Windows));
+                AskToErase(Q7Lang.L("Delete your conversations with everybody?", "Herkesle olan sohbetlerin silinsin mi?"), () => Erase(CPmGecmis25.Ortaklar(), s_Windows));
                 break;
             case "btn_pm_acik": // whispers on
                 ToggleWhispers();
