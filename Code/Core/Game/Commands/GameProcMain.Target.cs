@@ -10,7 +10,7 @@ public partial class CGameProcMain
 
     public void TargetSelect(int iID, bool bMustAlive) => TargetSelect(s_pOPMgr!.CharacterGetByID(iID, bMustAlive));
 
-    /// <summary>Selects a character, or with null none. Operators cannot be selected, and a cast keeps its target.</summary>
+    /// <summary>Selects a character, or with null none, and ends a run to another one. Operators cannot be selected, and a cast keeps its target.</summary>
     public void TargetSelect(CPlayerBase? pTarget)
     {
         var player = s_pPlayer!;
@@ -25,6 +25,8 @@ public partial class CGameProcMain
             CommandEnableAttackContinous(false, target);
             ShowTargetBar(target);
         }
+        if (player.m_bTargetOrPosMove && player.m_iMoveTarget >= 0 && player.m_iMoveTarget != player.m_iIDTarget)
+            CommandMove(MD_STOP, true); // it would go on to strike whoever was given up
         if (player.State() == PSA_BASIC && player.StateMove() == PSM_STOP)
             player.Action(PSA_BASIC, true);
         UpdateUI_PartyOrForceButtons();
