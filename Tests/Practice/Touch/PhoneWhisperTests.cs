@@ -44,7 +44,11 @@ public sealed class PhoneWhisperTests
         client.Tap("Btn_No");
         Assert.Equal(14, window.m_Lines.Count);
         client.Tap("btn_sohbet_sil");
-        Assert.Empty(window.m_Lines);
+        client.Wait(1);
+        client.Picture($"{folder}/deleting");
+        Assert.Equal(14, window.m_Lines.Count); // a finger may have meant the button beside it
+        client.Click("Btn_Yes");
+        client.Until(() => window.m_Lines.Count == 0);
         client.Tap("btn_block");
         Assert.Empty(COffline2622Whisper.s_Windows);
         Assert.True(COffline2622Whisper.IsBlocked("Bob"));
