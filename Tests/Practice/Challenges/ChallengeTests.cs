@@ -116,7 +116,10 @@ public sealed class ChallengeTests
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
 
         talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
         client.Until(() => client.Message != null);
+        client.Wait(1);
+        Assert.DoesNotContain(OfflineUI.Text(10955), client.InfoLines); // he is being asked
         client.Say("Come on!"); // its Return withdraws nothing
         Assert.Equal("Come on!", talk.OtherHears().Text);
         client.Answer("You have challenged Bob", "Btn_Cancel");

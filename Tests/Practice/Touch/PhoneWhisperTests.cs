@@ -39,8 +39,18 @@ public sealed class PhoneWhisperTests
         var set = UiHost.Instance!.NativeSet!;
         var (smile, pane) = (TouchFaults.Place(client.Shown("exit_chat").Down<GuiImage>()!.Entity, set), TouchFaults.Place(client.Shown("img_pane"), set));
         Assert.InRange(smile.Max.Y, pane.Max.Y - 50, pane.Max.Y);
+        client.Tap("btn_tumunu_sil");
+        client.Until(() => client.Shows("Btn_No"));
+        client.Wait(0.6f);
+        client.Picture($"{folder}/delete-all");
+        client.Tap("Btn_No");
+        Assert.Equal(14, window.m_Lines.Count);
         client.Tap("btn_sohbet_sil");
-        Assert.Empty(window.m_Lines);
+        client.Wait(1);
+        client.Picture($"{folder}/deleting");
+        Assert.Equal(14, window.m_Lines.Count); // a finger may have meant the button beside it
+        client.Click("Btn_Yes");
+        client.Until(() => window.m_Lines.Count == 0);
         client.Tap("btn_block");
         Assert.Empty(COffline2622Whisper.s_Windows);
         Assert.True(COffline2622Whisper.IsBlocked("Bob"));

@@ -44,7 +44,7 @@ public static partial class MobilRefKomut
     /// <summary>Does what the next target does. In English: "enemy player".</summary>
     public static void DusmanOyuncu() => Press(DIK_Z);
 
-    /// <summary>Gives up the target, also during a cast. In English: "cancel the target".</summary>
+    /// <summary>Also during a cast, which goes on. In English: "cancel the target".</summary>
     public static void HedefIptal(CGameProcMain pm)
     {
         if (CGameBase.s_pPlayer is not { } own)

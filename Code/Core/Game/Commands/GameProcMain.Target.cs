@@ -10,23 +10,24 @@ public partial class CGameProcMain
 
     public void TargetSelect(int iID, bool bMustAlive) => TargetSelect(s_pOPMgr!.CharacterGetByID(iID, bMustAlive));
 
-    /// <summary>Selects a character, or with null none, and ends a run to another one. Operators cannot be selected, and a cast keeps its target.</summary>
+    /// <summary>Selects a character, or with null none. Operators cannot be selected, and a cast keeps its target.</summary>
     public void TargetSelect(CPlayerBase? pTarget)
     {
         var player = s_pPlayer!;
         if (player.State() == PSA_SPELLMAGIC)
             return;
         var target = pTarget?.m_InfoBase.iAuthority == AUTHORITY_MANAGER ? null : pTarget;
-        var isSame = target?.IDNumber() == player.m_iIDTarget;
-        player.m_iIDTarget = target?.IDNumber() ?? -1;
+        var id = target?.IDNumber() ?? -1;
+        var isSame = target != null && id == player.m_iIDTarget;
+        if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 } && player.m_iMoveTarget != id)
+            CommandMove(MD_STOP, true); // it ran to the one that is given up
+        player.m_iIDTarget = id;
         player.m_pObjectTarget = null;
         if (!isSame)
         {
             CommandEnableAttackContinous(false, target);
             ShowTargetBar(target);
         }
-        if (player.m_bTargetOrPosMove && player.m_iMoveTarget >= 0 && player.m_iMoveTarget != player.m_iIDTarget)
-            CommandMove(MD_STOP, true); // it would go on to strike whoever was given up
         if (player.State() == PSA_BASIC && player.StateMove() == PSM_STOP)
             player.Action(PSA_BASIC, true);
         UpdateUI_PartyOrForceButtons();
