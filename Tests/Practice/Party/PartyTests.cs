@@ -114,6 +114,29 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void The_party_outlives_the_expulsion_of_somebody_who_has_just_left()
+    {
+        using var talk = new Talk();
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = new Player(talk.Client.Server);
+        cleo.Enter("cleo", "Cleo");
+        talk.Client.Until(() => players.Named("Cleo") != null);
+        Assert.True(parties.TryJoin(talk.Own, talk.Bob) && parties.TryJoin(talk.Own, players.Named("Cleo")!));
+        talk.UntilParty("Tilda", "Bob", "Cleo");
+        var list = talk.Main.m_pUIPartyOrForce;
+        talk.Client.Click(list.GetChildByID("Base_Party1")!);
+        talk.Click(list, "btn_party");
+        talk.Other.Send(Party.Message(PARTY_REMOVE).U16(talk.Bob.Id));
+        talk.UntilParty("Tilda", "Cleo");
+        talk.Click(list, "btn_out");
+        talk.Client.Wait(1);
+        talk.Client.Picture("party/disbanding");
+        Assert.NotNull(parties.Of(talk.Own));
+        talk.Client.Click("Btn_Yes");
+        talk.UntilParty();
+    }
+
+    [Fact]
     public void An_invitation_is_answered_once_and_a_lost_member_ends_a_party_of_two()
     {
         using var talk = new Talk(isLively: true);
