@@ -48,6 +48,8 @@ internal sealed class Challenges
 
     private void Ask(Visitor challenger, Visitor? challenged)
     {
+        if (_asked.Exists(pair => pair.Challenger == challenger && pair.Challenged == challenged))
+            return; // he is being asked
         if (challenger.Zone.Plan.NationsFight)
         {
             challenger.Send(Challenge.Of(Challenge.NotHere));

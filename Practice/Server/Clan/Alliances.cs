@@ -4,9 +4,10 @@ namespace Velquor.Practice.Server;
 internal sealed class Alliances
 {
     private const int MostClans = 4, LongestNotice = 128, LeadersShown = 4;
+    private const double SecondsToAnswer = 60;
 
     private readonly GameWorld _world;
-    private readonly Dictionary<Visitor, Visitor> _offers = [];
+    private readonly Dictionary<Visitor, (Visitor Host, double Until)> _offers = [];
 
     public Alliances(GameWorld world)
     {
@@ -25,12 +26,17 @@ internal sealed class Alliances
         var asked = host.Zone.Find(packet.read_ushort()) as Visitor;
         if (packet.IsCut())
             return;
-        if (!MayJoin(host, asked))
+        // An answer names no host: a second offer would get the answer to the first one.
+        var earlier = asked == null ? default : _offers.GetValueOrDefault(asked);
+        var isAsked = _world.Now < earlier.Until;
+        if (isAsked && earlier.Host == host)
+            return;
+        if (isAsked || !MayJoin(host, asked))
         {
             Refuse(host);
             return;
         }
-        _offers[asked!] = host;
+        _offers[asked!] = (host, _world.Now + SecondsToAnswer);
         asked!.Send(Success(ClanCode.AllyAsk).Text8(host.Clan!.Name).I16(host.Clan.Id));
         Offered?.Invoke(asked);
     }
@@ -39,11 +45,14 @@ internal sealed class Alliances
     public void TakeAnswer(Visitor asked, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
-        if (packet.IsCut() || !_offers.Remove(asked, out var host))
+        if (packet.IsCut() || !_offers.Remove(asked, out var offer))
             return;
+        var host = offer.Host;
         if (!accepts || !MayJoin(host, asked))
         {
             Refuse(host);
+            if (accepts)
+                Chat.Tell(asked, "That offer no longer stands. / O teklif artık geçerli değil.");
             return;
         }
         var (leading, clan) = (host.Clan!, asked.Clan!);

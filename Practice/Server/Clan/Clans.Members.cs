@@ -9,7 +9,8 @@ internal sealed partial class Clans
     // The duty, as clients number it, is the same for this rank.
     private const byte ViceChiefsDuty = ClanMember.ViceChief;
 
-    private readonly Dictionary<Visitor, (Visitor Host, Clan Clan)> _invitations = [];
+    // Several clans may invite somebody at once, and his answer says to which one.
+    private readonly HashSet<(Visitor Guest, Visitor Host, Clan Clan)> _invitations = [];
 
     /// <summary>A player, the first, has been invited by the second.</summary>
     public event Action<Visitor, Visitor>? Invited;
@@ -25,7 +26,7 @@ internal sealed partial class Clans
         var guest = host.Zone.Find(packet.read_uint()) as Visitor;
         if (packet.IsCut() || Refuses(host, KNIGHTS_JOIN, Obstacle(host, guest)))
             return;
-        _invitations[guest!] = (host, host.Clan!);
+        _invitations.Add((guest!, host, host.Clan!));
         guest!.Send(Success(KNIGHTS_JOIN_REQ).I32(host.Id).I16(host.Clan!.Id).Text16(host.Clan.Name));
         Invited?.Invoke(guest, host);
     }
@@ -39,9 +40,9 @@ internal sealed partial class Clans
         var clanId = packet.read_short();
         if (packet.IsCut())
             return;
-        var isOpen = _invitations.Remove(guest, out var invitation);
-        var (host, clan) = invitation;
-        if (!isOpen || host.Id != hostId || clan.Id != clanId || host.Clan != clan)
+        var invitation = _invitations.FirstOrDefault(open => open.Guest == guest && open.Host.Id == hostId && open.Clan.Id == clanId);
+        var (_, host, clan) = invitation;
+        if (!_invitations.Remove(invitation) || host.Clan != clan)
         {
             Refuses(guest, KNIGHTS_JOIN, accepts ? NoClan : null);
         }

@@ -170,7 +170,7 @@ internal sealed partial class Clans
 
     private void SeeOff(Visitor visitor)
     {
-        _invitations.Remove(visitor);
+        _invitations.RemoveWhere(open => open.Guest == visitor || open.Host == visitor);
         var member = visitor.Clan?.Member(visitor);
         if (visitor.Clan is not { } clan || member == null)
             return;

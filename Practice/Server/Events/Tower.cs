@@ -27,9 +27,13 @@ internal sealed class Tower
         world.Travel.Arrived += visitor =>
         {
             if (_runs.TryGetValue(visitor, out var run) && visitor.Zone.Number == ZoneNumber)
+            {
                 Begin(run);
-            else
-                Stop(visitor);
+                return;
+            }
+            if (run is { IsOver: false } && visitor.Zone.Plan.IsForEvents)
+                _entrancesLeft[visitor.Character.Name] = EntrancesOf(visitor) + 1; // another event, for which he had signed up, has fetched him
+            Stop(visitor);
         };
         world.Players.Left += Stop;
         world.Names.GivenUp += Rename;

@@ -129,6 +129,15 @@ internal sealed class Bags(GameWorld world)
         return true;
     }
 
+    /// <summary>Whether a purse has room for more money. If not, somebody is told why it stays where it is: what a purse cannot hold is lost.</summary>
+    public static bool HasRoom(Visitor receiver, uint amount, Visitor told)
+    {
+        if ((ulong)receiver.Character.Money + amount <= MostMoney)
+            return true;
+        Chat.Tell(told, $"The purse of {receiver.Character.Name} has no room for that much. / {receiver.Character.Name}: kesede o kadar yer yok.");
+        return false;
+    }
+
     public void GiveMoney(Visitor visitor, uint amount)
     {
         var before = visitor.Character.Money;

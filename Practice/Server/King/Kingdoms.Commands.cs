@@ -30,7 +30,7 @@ internal sealed partial class Kingdoms
         var result = !kingdom.IsKing(visitor) ? OnlyTheKing : what switch
         {
             KingCode.RoyalOrder => Proclaim(kingdom, text),
-            KingCode.Prize or KingCode.Reward => Pay(kingdom, text, first),
+            KingCode.Prize or KingCode.Reward => Pay(kingdom, visitor, text, first),
             KingCode.Weather => SetWeather(kingdom, visitor, (byte)first, (byte)second),
             KingCode.Experience => Teach(kingdom, (byte)first),
             KingCode.DropRate => RaiseBounty(kingdom, (byte)first),
@@ -90,12 +90,14 @@ internal sealed partial class Kingdoms
         return Done;
     }
 
-    private short Pay(Kingdom kingdom, string name, int money)
+    private short Pay(Kingdom kingdom, Visitor king, string name, int money)
     {
         if (_world.Players.Named(name) is not { } player || player.Nation != kingdom.Nation)
             return NobodyCalledThat;
         if (money <= 0 || money > kingdom.Treasury)
             return TooPoor;
+        if (!Bags.HasRoom(player, (uint)money, told: king))
+            return Done; // and told otherwise
         kingdom.Treasury -= (uint)money;
         _world.Bags.GiveMoney(player, (uint)money);
         Announce(kingdom, fmt.sprintf("The king gives %s %'d Crell. / Kralın ödülü.", player.Character.Name, money));

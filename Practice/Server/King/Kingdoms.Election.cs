@@ -17,6 +17,7 @@ internal sealed partial class Kingdoms
         switch (kingdom.Stage)
         {
             case ElectionStage.None:
+                CloseTrial(kingdom, isRemoved: false); // while a king is sought, the one that reigns is left in peace
                 kingdom.Candidates.Clear();
                 kingdom.Nominators.Clear();
                 kingdom.Voters.Clear();

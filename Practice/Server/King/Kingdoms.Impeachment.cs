@@ -4,7 +4,8 @@ namespace Velquor.Practice.Server;
 internal sealed partial class Kingdoms
 {
     private const byte Needed = 2, NoPhase = 0;
-    private const short NotAllowed = -2, NoKing = 0;
+    private const double SecondsOfATrial = 600;
+    private const short NoTime = -1, NotAllowed = -2, NoKing = 0;
 
     /// <summary>Somebody has proposed to remove a king, or the vote on it has begun.</summary>
     public event Action<Kingdom>? Accused;
@@ -26,7 +27,7 @@ internal sealed partial class Kingdoms
     private static short ProposalOf(Kingdom kingdom, Visitor visitor) => kingdom switch
     {
         { King: "" } => NoKing,
-        { IsOnTrial: true } => -1,
+        { IsOnTrial: true } or { Stage: not ElectionStage.None } => NoTime,
         _ when kingdom.HasKing(visitor.Account) => NotAllowed,
         _ when kingdom.HasAccused(visitor.Account) => AlreadyDone,
         _ => Done,
@@ -54,7 +55,12 @@ internal sealed partial class Kingdoms
             return;
         kingdom.IsOnTrial = kingdom.Accusers.Count >= Needed;
         if (kingdom.IsOnTrial)
+        {
+            // As many may be for him as against him, and then nobody else comes.
+            _world.Events.Cancel(kingdom);
+            _world.Events.After(SecondsOfATrial, kingdom, () => CloseTrial(kingdom, isRemoved: false));
             Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.");
+        }
         Accused?.Invoke(kingdom);
     }
 
@@ -68,13 +74,19 @@ internal sealed partial class Kingdoms
         if (result != Done)
             return;
         kingdom.Verdicts.Add(visitor.Account, isAgainst);
-        if (kingdom.Verdicts.Values.Count(verdict => verdict == isAgainst) < Needed)
+        if (kingdom.Verdicts.Values.Count(verdict => verdict == isAgainst) >= Needed)
+            CloseTrial(kingdom, isRemoved: isAgainst);
+    }
+
+    private void CloseTrial(Kingdom kingdom, bool isRemoved)
+    {
+        if (!kingdom.IsOnTrial)
             return;
         var king = kingdom.King;
-        if (isAgainst)
+        if (isRemoved)
             Crown(kingdom, null);
         else
             kingdom.Acquit();
-        Announce(kingdom, isAgainst ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");
+        Announce(kingdom, isRemoved ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");
     }
 }

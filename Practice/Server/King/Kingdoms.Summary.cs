@@ -12,7 +12,6 @@ internal sealed partial class Kingdoms
         _ => 0,
     };
 
-    // While a king is sought, the one that reigns is left in peace.
     private static byte ImpeachmentOf(Kingdom kingdom) => kingdom.IsOnTrial ? KingCode.Judging
         : kingdom is { King.Length: > 0, Stage: ElectionStage.None } ? KingCode.Proposing : NoPhase;
 

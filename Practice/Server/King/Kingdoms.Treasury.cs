@@ -18,6 +18,7 @@ internal sealed partial class Kingdoms
         var answer = KingCode.Of(KingCode.Tax, what);
         switch (what)
         {
+            case KingCode.CollectTribute when !Bags.HasRoom(visitor, kingdom.Tribute, told: visitor): break;
             case KingCode.CollectTribute:
                 visitor.Send(answer.I16(Done).U32(kingdom.Tribute));
                 _world.Bags.GiveMoney(visitor, kingdom.Tribute);

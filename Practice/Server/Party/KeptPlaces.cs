@@ -23,6 +23,10 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
     /// <summary>Who has a party is not taken back into an earlier one when that ends.</summary>
     public void Drop(Visitor member) => _places.RemoveAll(place => place.Name == member.Character.Name);
 
+    /// <summary>Whoever goes on purpose, or is sent away, is not brought together with those who come back.</summary>
+    public void PartFrom(Party party, Visitor member) =>
+        _places.FindAll(place => place.Party == party).ForEach(place => place.Others.Remove(member.Character.Name));
+
     /// <summary>Nobody comes back into a party that its leader has ended.</summary>
     public void Drop(Party party) => _places.RemoveAll(place => place.Party == party);
 
@@ -48,13 +52,13 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         ? place.Party.Leader
         : place.Others.Select(world.Players.Named).FirstOrDefault(other => other != null && parties.Of(other) == null);
 
-    private sealed class Place(string name, Party party, string[] others, double until)
+    private sealed class Place(string name, Party party, List<string> others, double until)
     {
         public string Name => name;
 
         public Party Party { get; set; } = party;
 
-        public string[] Others => others;
+        public List<string> Others => others;
 
         public double Until => until;
     }

@@ -79,6 +79,10 @@ internal sealed class Parties
             if (accepts)
                 Chat.Tell(guest, "That invitation has run out. / O davetin süresi doldu.");
         }
+        else if (Of(guest) is { } party && party == Of(invitation.Host))
+        {
+            // Each had invited the other.
+        }
         else if ((accepts ? Obstacle(invitation.Host, guest) : TurnedDown) is { } obstacle)
         {
             Refuse(invitation.Host, obstacle);
@@ -108,7 +112,10 @@ internal sealed class Parties
     public void TakeRemoval(Visitor visitor, Packet packet)
     {
         if (Of(visitor) is { } party && party.Member(packet.read_short()) is { } member && (member == visitor || party.Leader == visitor))
+        {
+            Places.PartFrom(party, member);
             Remove(party, member);
+        }
     }
 
     [Answers(WIZ_PARTY, PARTY_DELETE, Stage.Playing)]

@@ -25,6 +25,7 @@ internal sealed partial class Sieges
                 visitor.Send(answer.I16(SiegeCode.Done).I16(_rates[SiegeCode.PellisarTax]).I16(_rates[SiegeCode.MirvaneTax])
                     .U32(IsLord(visitor) ? Collected : 0));
                 break;
+            case SiegeCode.Levy when IsLord(visitor) && !Bags.HasRoom(visitor, Collected, told: visitor): break;
             case SiegeCode.Levy when IsLord(visitor) && Collected is > 0 and var money:
                 visitor.Send(answer.I16(SiegeCode.Done).U32(money));
                 _world.Bags.GiveMoney(visitor, money);

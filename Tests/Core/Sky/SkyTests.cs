@@ -63,6 +63,21 @@ public sealed class SkyTests : IDisposable
     }
 
     [Fact]
+    public void Rain_turns_into_snow_under_the_same_sky()
+    {
+        Load().SetGameTime(1, 1, 1, 5, 0);
+        _sky.SetWeather(CQ7SkyMng.SW_RAINY, 100);
+        _sky.m_dwCheckTick -= 20_000;
+        Run(1);
+        var grey = _sky.GetSkyColor();
+        _sky.SetWeather(CQ7SkyMng.SW_SNOW, 100);
+        Assert.True(_sky.m_pGESnow!.IsActive());
+        _sky.m_dwCheckTick -= 20_000;
+        Run(30 * 4);
+        Assert.Equal((null, grey), (_sky.m_pGERain, _sky.GetSkyColor()));
+    }
+
+    [Fact]
     public void Two_new_kinds_of_cloud_fade_in_one_after_the_other()
     {
         var clouds = Load().m_pCloud!;

@@ -73,6 +73,17 @@ public sealed class AutoHuntTests
     }
 
     [Fact]
+    public void It_walks_up_to_its_prey_whatever_the_camera()
+    {
+        using var field = new Field(Field.Warrior);
+        field.Hero.Character.HuntSeconds = AutoHunts.Hour;
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_BACKWARD);
+        var boar = field.Spawn(Field.Boar, 8);
+        field.Client.Click("btn_genie_start");
+        field.Client.Within(20, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void Without_time_a_start_spends_a_spirit_and_the_hammer_mends_what_is_worn()
     {
         using var pupil = new Pupil();

@@ -47,6 +47,27 @@ public sealed class ChallengeTests
     }
 
     [Fact]
+    public void A_finger_challenges_a_player_and_strikes_him()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        client.ChoosePlayer(Talk.OtherName);
+        Assert.False(Fights.MayAttack(talk.Own, talk.Bob));
+        client.AskMenu(Talk.OtherName, "btn_default04");
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Ask);
+        client.Until(() => client.Message?.Contains(Talk.OtherName) == true);
+        client.Picture("touch/duel-waiting");
+        talk.Other.Send(Challenge.Of(Challenge.Accept));
+        client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing });
+        Assert.Null(client.Message);
+
+        client.ChoosePlayer(Talk.OtherName);
+        client.Tap("btn_saldir");
+        client.Until(() => talk.Bob.Health < talk.Bob.MaxHealth);
+        client.Picture("touch/duel");
+    }
+
+    [Fact]
     public void A_short_cut_is_no_flight_from_a_duel_but_the_way_home_is()
     {
         const uint shortCut = 210774;
@@ -95,7 +116,10 @@ public sealed class ChallengeTests
         talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Decline);
 
         talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
         client.Until(() => client.Message != null);
+        client.Wait(1);
+        Assert.DoesNotContain(OfflineUI.Text(10955), client.InfoLines); // he is being asked
         client.Say("Come on!"); // its Return withdraws nothing
         Assert.Equal("Come on!", talk.OtherHears().Text);
         client.Answer("You have challenged Bob", "Btn_Cancel");

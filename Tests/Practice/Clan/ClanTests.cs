@@ -202,7 +202,15 @@ public sealed class ClanTests
         client.Click("Btn_No");
         client.Wait(1);
         Assert.Single(client.OnServer.Clan!.Ad!.Applicants);
+        client.OnServer.Clan!.Ad!.Applicants.Add(new("GarrowKiln", 9, Field.Rogue, DateTimeOffset.MaxValue));
+        client.Click("btn_join_list");
+        client.Until(() => board.m_Applicants.Count == 2);
         client.Picture("clans/applicants");
+        client.DoubleClick(client.Find("btn_Ladder_0"));
+        client.DoubleClick(client.Find("Btn_Yes"));
+        client.Until(() => board.m_Applicants.Count == 1);
+        client.Wait(1); // the next one has moved up below the second clicks
+        Assert.Equal(("GarrowKiln", null), (client.OnServer.Clan!.Ad!.Applicants.Single().Name, client.Message));
         client.Click("btn_Ladder_0");
         client.Click("Btn_Yes");
         client.Until(() => board.m_Applicants.Count == 0);

@@ -35,6 +35,19 @@ public sealed class WindowEveningTests : IDisposable
     }
 
     [Fact]
+    public void The_world_stays_in_sight_while_the_edge_is_dragged()
+    {
+        var sight = SceneLook.FogEnd;
+        Assert.True(sight > 100);
+        for (var step = 1; step < 9; step++)
+        {
+            AppWindow.Resize(1229 - 20 * step, 768 + 10 * step);
+            Client.Step();
+            Assert.InRange(SceneLook.FogEnd, sight - 5, sight + 5); // it goes on towards what the weather wants
+        }
+    }
+
+    [Fact]
     public void Who_turns_away_while_running_stands_and_a_half_line_waits()
     {
         Client.Hold(Key.W);

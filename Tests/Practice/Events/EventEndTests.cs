@@ -79,6 +79,27 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Whom_an_event_fetches_out_of_the_tower_keeps_his_entrance()
+    {
+        const byte Enter = 33, Best = 34;
+        const ushort TowerZone = 95;
+        World.Events.Start(Hero, "border");
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
+        _player.Until(() => Hero.Zone.Number == TowerZone);
+        Arrive();
+        Pass(Temples.SecondsToJoin);
+        _player.Until(() => Hero.Zone.Number == Border);
+        Arrive();
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Best));
+        Packet answer;
+        do
+            answer = _player.NextOf(Packets.WIZ_EVENT);
+        while (answer.read_byte() != Best);
+        Assert.Equal(2, answer.contents[answer.size - 4]);
+    }
+
+    [Fact]
     public void Nobody_fights_in_two_events_at_once()
     {
         const ushort Tournament = 96;

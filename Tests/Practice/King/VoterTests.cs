@@ -4,7 +4,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class VoterTests
 {
-    private const short Done = 1, AlreadyDone = -3;
+    private const short Done = 1, NotNow = -1, AlreadyDone = -3;
 
     [Fact]
     public void An_account_has_one_voice_whichever_of_its_characters_speaks()
@@ -15,14 +15,17 @@ public sealed class VoterTests
         player.Prepare("ada", "Ada");
         Assert.Equal(0, player.Create("Bea", slot: 1));
 
-        kingdoms.MoveOn(kingdom);
-        Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Nominate, "Ada", "Bea"));
-        kingdoms.MoveOn(kingdom);
-        Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Ballot, "Ada", "Ada"));
         Assert.Equal((Done, AlreadyDone), Twice(KingCode.Impeachment, KingCode.Propose));
         Assert.Equal("Ada", Assert.Single(kingdom.Accusers).Character.Name); // what others read is no log-in
         kingdom.IsOnTrial = true;
         Assert.Equal((Done, AlreadyDone), Twice(KingCode.Impeachment, KingCode.Judge));
+
+        kingdoms.MoveOn(kingdom);
+        Assert.False(kingdom.IsOnTrial); // while a king is sought, the one that reigns is left in peace
+        Assert.Equal((NotNow, NotNow), Twice(KingCode.Impeachment, KingCode.Propose));
+        Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Nominate, "Ada", "Bea"));
+        kingdoms.MoveOn(kingdom);
+        Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Ballot, "Ada", "Ada"));
 
         (short, short) Twice(byte operation, byte subCode, string first = "", string second = "") =>
             (Say("Ada", operation, subCode, first), Say("Bea", operation, subCode, second));
@@ -41,5 +44,25 @@ public sealed class VoterTests
                 answer.read_byte();
             return answer.read_short();
         }
+    }
+
+    [Fact]
+    public void A_vote_on_the_king_that_stands_even_ends_in_his_favour()
+    {
+        var clock = new StoppedClock();
+        using var server = new ServerHost(clock: clock);
+        var kingdom = server.World.Kingdoms.Of(2);
+        using Player ada = new(server), bob = new(server);
+        ada.Enter("ada", "Ada");
+        bob.Enter("bob", "Bob");
+        foreach (var player in (Player[])[ada, bob])
+            player.Send(KingCode.Of(KingCode.Impeachment, KingCode.Propose));
+        ada.Until(() => kingdom.IsOnTrial);
+        ada.Send(KingCode.Of(KingCode.Impeachment, KingCode.Judge).U8(1));
+        bob.Send(KingCode.Of(KingCode.Impeachment, KingCode.Judge).U8(0));
+        ada.Until(() => kingdom.Verdicts.Count == 2);
+        clock.Now += TimeSpan.FromMinutes(11);
+        server.Poll();
+        Assert.Equal((false, "Nerys", 0), (kingdom.IsOnTrial, kingdom.King, kingdom.Verdicts.Count));
     }
 }

@@ -94,8 +94,11 @@ public sealed class EntryTests : IDisposable
         Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
         Assert.EndsWith("battle_vantiel.ogg", Main.m_pSnd_Battle!.FileName());
 
+        // Not at once: a hunter has another one soon.
         monster.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
-        _client.Step();
+        _client.Wait(10);
+        Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
+        _client.Wait(3);
         Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
 
         // So is one of a clan that is at war with the player's.
@@ -108,7 +111,7 @@ public sealed class EntryTests : IDisposable
         Main.UpdateBGM();
         Assert.Equal("kasaba=20000(durgun) savas=20003(calıyor)", Main.Bgm25State);
         rival.PositionSet(Me.Position() + new __Vector3(14, 0, 0), true);
-        Main.UpdateBGM();
+        _client.Wait(13);
         Assert.Equal("kasaba=20000(calıyor) savas=20003(durgun)", Main.Bgm25State);
     }
 

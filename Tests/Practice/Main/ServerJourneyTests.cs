@@ -38,6 +38,36 @@ public sealed class ServerJourneyTests : IDisposable
         Assert.Equal(710, CGameBase.s_pPlayer!.m_InfoExt.iZoneCur);
     }
 
+    [Fact]
+    public void A_zone_that_is_still_being_downloaded_is_waited_for()
+    {
+        using (var before = new Player(_other))
+            before.Prepare(WholeClient.Account, "Tilda");
+        _client.Stepping += _other.Poll;
+        var isHere = false;
+        CGameProcMain.HostZoneContentReady25 = _ => isHere;
+        Send(_client.Server, _other);
+        _client.Until(() => CGameProcedure.s_pProcMain!.m_bZoneContentWait25);
+        _client.Wait(CGameProcMain.EntryPatience + 5);
+        isHere = true;
+        PlayOn(_other, 7);
+    }
+
+    [Fact]
+    public void Without_the_zone_the_player_reads_so_and_can_choose_another_character()
+    {
+        using (var before = new Player(_other))
+            before.Prepare(WholeClient.Account, "Tilda");
+        _client.Stepping += _other.Poll;
+        CGameBase.s_pTbl_Zones.Find(210)!.szTerrainFN = @"Zones\gone.gtd";
+        CGameProcMain.s_InitZone_iZonePrev = -1;
+        Send(_client.Server, _other);
+        _client.Until(() => _client.Message != null);
+        _client.Wait(CGameProcMain.EntryPatience + 5);
+        _client.Answer("Zone 21 is missing from your game.");
+        _client.Until<CGameProcCharacterSelect>();
+    }
+
     [Theory]
     [InlineData("silent", "The connection to the server was lost.")]
     [InlineData("closed", "The connection to the server was lost.")]

@@ -114,6 +114,29 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void The_party_outlives_the_expulsion_of_somebody_who_has_just_left()
+    {
+        using var talk = new Talk();
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = new Player(talk.Client.Server);
+        cleo.Enter("cleo", "Cleo");
+        talk.Client.Until(() => players.Named("Cleo") != null);
+        Assert.True(parties.TryJoin(talk.Own, talk.Bob) && parties.TryJoin(talk.Own, players.Named("Cleo")!));
+        talk.UntilParty("Tilda", "Bob", "Cleo");
+        var list = talk.Main.m_pUIPartyOrForce;
+        talk.Client.Click(list.GetChildByID("Base_Party1")!);
+        talk.Click(list, "btn_party");
+        talk.Other.Send(Party.Message(PARTY_REMOVE).U16(talk.Bob.Id));
+        talk.UntilParty("Tilda", "Cleo");
+        talk.Click(list, "btn_out");
+        talk.Client.Wait(1);
+        talk.Client.Picture("party/disbanding");
+        Assert.NotNull(parties.Of(talk.Own));
+        talk.Client.Click("Btn_Yes");
+        talk.UntilParty();
+    }
+
+    [Fact]
     public void An_invitation_is_answered_once_and_a_lost_member_ends_a_party_of_two()
     {
         using var talk = new Talk(isLively: true);
@@ -226,6 +249,25 @@ public sealed class PartyTests
             parties.TakeEnd(leader, Packet.Wrap([], 0, 0));
         parties.Places.Reunite();
         Assert.Null(parties.Of(talk.Bob));
+    }
+
+    [Fact]
+    public void Who_lost_the_connection_finds_those_who_have_stayed_and_not_the_one_who_left()
+    {
+        using var talk = new Talk();
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = new Player(talk.Client.Server);
+        cleo.Enter("cleo", "Cleo");
+        talk.Client.Until(() => players.Named("Cleo") != null);
+        Assert.True(parties.TryJoin(players.Named("Cleo")!, talk.Own) && parties.TryJoin(players.Named("Cleo")!, talk.Bob));
+        talk.Other.Dispose();
+        talk.UntilParty("Cleo", "Tilda");
+        cleo.Send(Party.Message(PARTY_REMOVE).U16(players.Named("Cleo")!.Id));
+        talk.UntilParty();
+        using var back = new Player(talk.Client.Server);
+        back.Enter("bob", Talk.OtherName);
+        talk.UntilParty("Tilda", Talk.OtherName);
+        Assert.Null(parties.Of(players.Named("Cleo")!));
     }
 
     [Fact]

@@ -120,6 +120,18 @@ public sealed class LogInRoadTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_was_asked_for_twice_has_each_server_once()
+    {
+        _client.Start();
+        GetToServers();
+        var count = _client.LogInWindow.ServerInfoCount();
+        Stage.MsgSend_ServerListRequest25();
+        Stage.MsgSend_ServerListRequest25();
+        _client.Wait(3);
+        Assert.Equal(count, _client.LogInWindow.ServerInfoCount());
+    }
+
+    [Fact]
     public void A_game_server_that_cannot_be_reached_can_be_tried_again()
     {
         _client.Start();

@@ -196,7 +196,7 @@ public sealed class SelectionRoadTests
         using var client = Start();
         client.ReachCharacterSelect("Tilda");
         var window = client.OpenCreation();
-        Refused("This name cannot be used.");
+        Refused("Type a name first.");
         window.m_pEdit_Name!.SetString("Ada");
         Refused("Choose a race first.");
         client.Click("btn_race_el_rm");

@@ -21,13 +21,17 @@ public sealed class HeardScenesTests : IDisposable
     /// <param name="also">What may be heard as well; nothing else may.</param>
     [Theory]
     [InlineData(nameof(WayIntoTheWorld), "intro_old_sound over click portu_bgm heron_flats", "step heron")]
+    [InlineData(nameof(WayBackIntoTheWorld), "portu_bgm click heron_flats", "over step heron")]
     [InlineData(nameof(Village), "heron_flats step", "heron")]
     [InlineData(nameof(TenSteps), "heron_flats step", "heron")]
     [InlineData(nameof(FightWithASword), "heron_flats swing_blade blow crab_hurt crab_end", "battle_vantiel crab_attack crab_move crab_idle ouch heron")]
     [InlineData(nameof(FightWithABow), "heron_flats fx_arrow fx_arrow_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
     [InlineData(nameof(FightWithASpell), "heron_flats fx_cast_fire fx_spark fx_spark_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
+    [InlineData(nameof(Hunt), "heron_flats battle_vantiel swing_blade blow crab_hurt crab_end", "crab_attack crab_move crab_idle ouch heron")]
+    [InlineData(nameof(RainIntoSnow), "heron_flats rain snow", "step heron")]
     [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
+    [InlineData(nameof(Question), "heron_flats open click close", "over step heron")]
     [InlineData(nameof(APanelByFinger), "heron_flats open click close", "step heron")]
     [InlineData(nameof(SoundsOffAndOn), "heron_flats rain step", "heron")]
     public void A_scene_sounds_like_this_and_like_nothing_else(string scene, string heard, string also)
@@ -35,13 +39,17 @@ public sealed class HeardScenesTests : IDisposable
         var play = scene switch
         {
             nameof(WayIntoTheWorld) => WayIntoTheWorld(),
+            nameof(WayBackIntoTheWorld) => WayBackIntoTheWorld(),
             nameof(Village) => Village(),
             nameof(TenSteps) => TenSteps(),
             nameof(FightWithASword) => FightWithASword(),
             nameof(FightWithABow) => FightWithABow(),
             nameof(FightWithASpell) => FightWithASpell(),
+            nameof(Hunt) => Hunt(),
+            nameof(RainIntoSnow) => RainIntoSnow(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
             nameof(Windows) => Windows(),
+            nameof(Question) => Question(),
             nameof(APanelByFinger) => APanelByFinger(),
             _ => SoundsOffAndOn(),
         };
@@ -65,6 +73,19 @@ public sealed class HeardScenesTests : IDisposable
         return _ =>
         {
             _client.EnterWorld();
+            _client.Wait(5);
+        };
+    }
+
+    private Action<ListeningPost> WayBackIntoTheWorld()
+    {
+        _client = new WholeClient().Start();
+        _client.EnterWorld();
+        _client.BackToCharacters();
+        return _ =>
+        {
+            _client.StartSelected();
+            _client.UntilInWorld();
             _client.Wait(5);
         };
     }
@@ -123,6 +144,33 @@ public sealed class HeardScenesTests : IDisposable
         };
     }
 
+    private Action<ListeningPost> Hunt()
+    {
+        _field = new Field(Field.Warrior, "EN", (6, Sword, 1), (8, 0, 0));
+        return post =>
+        {
+            for (var prey = 0; prey < 4; prey++)
+            {
+                Client.Beat(_field.Spawn(Crab, 1.5f));
+                Client.Wait(6);
+            }
+            Assert.Single(post.Sounds, sound => sound.File == "battle_vantiel");
+        };
+    }
+
+    private Action<ListeningPost> RainIntoSnow()
+    {
+        _field = new Field(Field.Warrior);
+        return post =>
+        {
+            Sky.SetWeather(_field.Zone, new Weather(CQ7SkyMng.SW_RAINY, 100));
+            Client.Wait(5);
+            Sky.SetWeather(_field.Zone, new Weather(CQ7SkyMng.SW_SNOW, 100));
+            Client.Wait(10);
+            Assert.InRange(post.Sounds.Single(sound => sound.File == "rain").End, 9, 11);
+        };
+    }
+
     private Action<ListeningPost> FerryOutOfTheRain()
     {
         _client = new WholeClient().Start();
@@ -152,6 +200,20 @@ public sealed class HeardScenesTests : IDisposable
                 _client.Wait(1);
             }
             _client.TalkTo(NpcSteps.Grocer);
+            _client.Wait(1);
+        };
+    }
+
+    private Action<ListeningPost> Question()
+    {
+        _client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        _client.EnterWorld();
+        return _ =>
+        {
+            _client.Say("+duel");
+            _client.Until(() => _client.Message != null);
+            _client.Wait(1);
+            _client.Click("Btn_No");
             _client.Wait(1);
         };
     }

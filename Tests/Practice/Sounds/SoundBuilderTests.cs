@@ -24,6 +24,17 @@ public class SoundBuilderTests
     }
 
     [Fact]
+    public void Rain_falls_evenly()
+    {
+        const int part = Recording.Rate / 4;
+        var rain = new SoundBuilder(Path.Combine(ContentSources.Folder, "sounds")).Sounds.Single(sound => sound.Address.EndsWith("/rain", StringComparison.Ordinal));
+        var samples = MemoryMarshal.Cast<byte, short>(rain.Play().AsSpan(Header)).ToArray();
+        // Its changes from sample to sample, since the drops in it are low
+        var rustle = samples.Zip(samples.Skip(1), (one, next) => MathF.Abs(next - one)).Chunk(part).Where(chunk => chunk.Length == part).Select(chunk => chunk.Average()).ToArray();
+        Assert.True(rustle.Min() > .9f * rustle.Max(), string.Join(' ', rustle));
+    }
+
+    [Fact]
     public void A_note_has_its_pitch_and_its_place()
     {
         var samples = Play("""{ "tempo": 60, "sine": "./2 A4" }""");

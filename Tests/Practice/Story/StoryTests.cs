@@ -50,6 +50,25 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void After_it_the_HUD_stands_as_ever_though_the_window_was_resized_meanwhile()
+    {
+        using var client = new WholeClient(new ClientSetup { Story = true }).Start();
+        client.EnterWorld();
+        client.Wait(1);
+        AppWindow.Resize(1280, 720);
+        client.Wait(1);
+        client.Picture("story/resized");
+        client.Strike(Key.Escape);
+        client.Wait(2);
+        client.Picture("story/resized-after");
+        var places = Places();
+        Main.HudFrameRelayout25();
+        Assert.Equal(Places(), places);
+
+        static _RECT[] Places() => [Main.m_pUIMiniMap25!.m_rcRegion, Main.m_pUIHotKeyDlg.m_rcRegion, Main.m_pUIChatDlg.m_rcRegion, Main.m_pUIMsgDlg.m_rcRegion];
+    }
+
+    [Fact]
     public void On_a_small_screen_it_is_typed_and_a_tap_completes_it_first()
     {
         using var client = new WholeClient(new ClientSetup { Story = true, Set = UiSet.Mobil }).Start();

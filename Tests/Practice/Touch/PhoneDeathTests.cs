@@ -41,6 +41,8 @@ public sealed class PhoneDeathTests
             client.Strike(Key.Escape);
             client.Wait(0.2f);
             Assert.True(window.m_bVisible); // without the choice he would stay dead
+            client.Tap("btn_otur");
+            Assert.False(Me.m_bSitDown);
         }
 
         static UiWindow Shown() => UiHost.Instance!.NativeSet!.OpenWindows.Single(static window => window.Id.Value == "re_resurrection");

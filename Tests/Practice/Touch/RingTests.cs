@@ -62,6 +62,25 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void Whoever_gives_up_the_target_he_runs_to_stands_still()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike]);
+        var client = thumbs.Client;
+        var boar = thumbs.Field.Spawn(Boar, 15);
+        thumbs.Tap("btn_sonraki_hedef");
+        client.Until(() => Me.m_iIDTarget == boar.Id);
+        thumbs.Tap("btn_saldir");
+        client.Until(() => Me.IsMovingNow());
+        client.Wait(0.5f);
+        thumbs.Tap("btn_hedef_iptal");
+        Assert.Equal(-1, Me.m_iIDTarget);
+        client.Wait(0.2f);
+        var place = Me.Position();
+        client.Wait(1);
+        Assert.Equal((false, 0f), (Me.IsMovingNow(), (Me.Position() - place).Magnitude()));
+    }
+
+    [Fact]
     public void A_thumb_that_rests_uses_the_skill_and_one_that_slips_moves_it_unless_the_ring_is_locked()
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);

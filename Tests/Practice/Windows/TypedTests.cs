@@ -23,6 +23,7 @@ public sealed class TypedTests : IDisposable
         COffline2622ClanPoint.Open2622();
         var points = COffline2622ClanPoint.s_pInstance!;
         COffline2622ClanPoint.HostDonate = amount => donated = amount;
+        (Me.m_iOfflineKnightsFlag, Me.m_InfoExt.iRealmPoint) = (CUIClanPoint25.FirstAccreditedFlag, 2_000_000);
         Main.m_pUIRentalCount!.Open();
         var count = CQ7UIWndBase.s_pCountableItemEdit!;
         var money = Main.m_pSubProcPerTrade.m_pUITradeEditDlg!;
@@ -43,6 +44,11 @@ public sealed class TypedTests : IDisposable
                 points.OnEditReturn(EditOf(points, "edit_point"));
                 return donated;
             }),
+            ("clan's fund", EditOf(Main.m_pUIClanPoint25, "edit_point"), () =>
+            {
+                Main.m_pUIClanPoint25.Push("btn_save");
+                return (int)Main.m_pUIClanPoint25.m_dwPending25;
+            }),
         ];
         foreach (var (typed, amount) in new[] { ("1000", 1000), ("1.000.000", 1_000_000), ("12abc", 12) })
         {
@@ -53,6 +59,37 @@ public sealed class TypedTests : IDisposable
                 Client.Type(typed);
                 Assert.Equal((window.Window, amount), (window.Window, window.Read()));
             });
+        }
+    }
+
+    [Fact]
+    public void Materials_may_be_counted_with_separators_too()
+    {
+        _play.Give(Forge.Scrap);
+        var scrap = _play.PositionOf(Forge.Scrap);
+        _play.World.Bags.Replace(_play.OnServer, scrap, new Item(Forge.Scrap, 1200, 1)); // more than anybody carries
+        Bags.TellGain(_play.OnServer, scrap);
+        Client.Until(() => _play.Inventory.BagSlot(scrap)!.iCount == 1200);
+        var anvil = _play.AskFor(AnvilSteps.ForCombining, Main.m_pUICombine25);
+        foreach (var (typed, placed) in new[] { ("250", 250), ("1.000", 999), ("12abc", 12) })
+        {
+            _play.Place(anvil, Forge.Scrap);
+            Client.Enter(typed);
+            Assert.Equal($"-1|{scrap}:{placed}", anvil.Slots25.Split(',')[0]);
+            anvil.ResetAll25();
+        }
+        anvil.Close();
+
+        COffline2622Combinate.Open2622(0);
+        var crafting = COffline2622Combinate.s_pInstance!;
+        Client.Step(2);
+        foreach (var (typed, placed) in new[] { ("250", "250"), ("1.2", "12"), ("12a", "12") }) // it takes three letters
+        {
+            Client.Click(crafting.Control($"a_slot_{scrap}"));
+            EditOf(crafting, "edit_input").SetString("");
+            Client.Enter(typed);
+            Assert.Equal(placed, crafting.TextOf("m_count_0"));
+            Client.Click(crafting.Control("area_m_0"));
         }
     }
 

@@ -44,11 +44,13 @@ public static partial class MobilRefKomut
     /// <summary>Does what the next target does. In English: "enemy player".</summary>
     public static void DusmanOyuncu() => Press(DIK_Z);
 
-    /// <summary>In English: "cancel the target".</summary>
+    /// <summary>Also during a cast, which goes on. In English: "cancel the target".</summary>
     public static void HedefIptal(CGameProcMain pm)
     {
-        if (CGameBase.s_pPlayer is { } own)
-            own.m_iIDTarget = -1;
+        if (CGameBase.s_pPlayer is not { } own)
+            return;
+        pm.TargetSelect(null);
+        own.m_iIDTarget = -1;
     }
 
     /// <summary>Sits down or stands up. In English: "sit".</summary>

@@ -37,7 +37,7 @@ public sealed partial class CQ7SkyMng
 
     public CQ7GESnow? m_pGESnow => _falling.m_pGESnow;
 
-    /// <summary>Takes the weather and its strength. Sky and sound change only when bad weather begins or ends.</summary>
+    /// <summary>Takes the weather and its strength. The sky changes only when bad weather begins or ends.</summary>
     public void SetWeather(int eWeather, int iPercentage)
     {
         var before = m_eWeather;
@@ -52,6 +52,10 @@ public sealed partial class CQ7SkyMng
         {
             QueueDarkening(iPercentage);
             StartFalling(iPercentage);
+        }
+        else if (m_eWeather is SW_RAINY or SW_SNOW && before != m_eWeather)
+        {
+            StartFalling(iPercentage); // rain turns into snow, or snow into rain
         }
     }
 

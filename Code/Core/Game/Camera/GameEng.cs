@@ -75,6 +75,15 @@ public sealed partial class CGameEng : CQ7Eng
     /// <summary>Hands the camera to the device; the lights get there by <see cref="CLightMgr.Tick"/>.</summary>
     public void ApplyCameraAndLight() => m_pActiveCam?.Apply();
 
+    /// <summary>Tells a device that was reset what the camera sees: the sky asks it for the fog before the next frame applies a camera.</summary>
+    public void RestoreCamera()
+    {
+        if (m_pActiveCam is not { } camera)
+            return;
+        s_lpD3DDev?.GetViewport(out camera.m_Data.vp);
+        camera.Apply();
+    }
+
     public override void Dispose()
     {
         foreach (var camera in m_Cameras)

@@ -56,6 +56,7 @@ public sealed partial class CGameProcCharacterCreate
         ERROR_CHARACTER_CREATE_OVERLAPPED_ID => fmt.format_text_resource(1912),
         ERROR_CHARACTER_CREATE_DB_CREATE => fmt.format_text_resource(1902),
         ERROR_CHARACTER_CREATE_INVALID_NAME_HAS_SPECIAL_LETTER => fmt.format_text_resource(1905),
+        ERROR_CHARACTER_CREATE_INVALID_NAME when Player.IDString().Length == 0 => Q7Lang.L("Type a name first.", "Önce bir ad yaz."),
         ERROR_CHARACTER_CREATE_INVALID_NAME => Q7Lang.L("This name cannot be used.", "Bu ad kullanılamaz."),
         ERROR_CHARACTER_CREATE_INVALID_RACE => fmt.format_text_resource(1908),
         ERROR_CHARACTER_CREATE_NOT_SUPPORTED_RACE => fmt.format_text_resource(1910),

@@ -66,6 +66,7 @@ internal static class ClanMembership
         {
             SetOwn(label, Duty25(fame));
             ReportOwn(IDS_CLAN_JOIN_SUCCESS);
+            s_pMsgBoxMgr?.CloseAllOf(GameDef.BEHAVIOR_CLAN_JOIN); // another clan may have asked meanwhile
             return;
         }
         var player = LabelOther(id, label);

@@ -27,7 +27,7 @@ public partial class CGameProcMain
     public void CommandSitDown(bool bLimitInterval, bool bSitDown, bool bImmediately)
     {
         var player = s_pPlayer!;
-        if (bSitDown == player.m_bSitDown || (bSitDown && (player.StateMove() != PSM_STOP || m_pMagicSkillMng.IsCasting())))
+        if (bSitDown == player.m_bSitDown || (bSitDown && (player.IsDead() || player.StateMove() != PSM_STOP || m_pMagicSkillMng.IsCasting())))
             return;
         if (bSitDown)
             CommandEnableAttackContinous(false, null);

@@ -17,8 +17,11 @@ public partial class CGameProcMain
         if (player.State() == PSA_SPELLMAGIC)
             return;
         var target = pTarget?.m_InfoBase.iAuthority == AUTHORITY_MANAGER ? null : pTarget;
-        var isSame = target?.IDNumber() == player.m_iIDTarget;
-        player.m_iIDTarget = target?.IDNumber() ?? -1;
+        var id = target?.IDNumber() ?? -1;
+        var isSame = target != null && id == player.m_iIDTarget;
+        if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 } && player.m_iMoveTarget != id)
+            CommandMove(MD_STOP, true); // it ran to the one that is given up
+        player.m_iIDTarget = id;
         player.m_pObjectTarget = null;
         if (!isSame)
         {

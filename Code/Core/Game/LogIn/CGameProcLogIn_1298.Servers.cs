@@ -89,7 +89,13 @@ public partial class CGameProcLogIn_1298
             server.szDorvaskNotice = packet.readString(packet.read_short());
             server.szVantKing = packet.readString(packet.read_short());
             server.szVantNotice = packet.readString(packet.read_short());
-            m_pUILogIn!.ServerInfoAdd(server);
+            // An answer that took long comes after it was asked for again.
+            var servers = m_pUILogIn!.m_ListServerInfos;
+            var known = servers.FindIndex(one => (one.szIP, one.szName) == (server.szIP, server.szName));
+            if (known < 0)
+                m_pUILogIn.ServerInfoAdd(server);
+            else
+                servers[known] = server;
         }
         m_pUILogIn!.ServerInfoUpdate();
     }

@@ -8,11 +8,16 @@ public partial class CGameProcMain
     private const float MusicDelay = 3, MusicFade = 3;
     private const float BattleMusicRange = 12;
 
+    // A hunter has found the next monster by then. Without this time each one would begin both pieces anew.
+    private const float LongestLull = 12;
+
     /// <summary>The streams; null while music is switched off.</summary>
     public CQ7SndObj? m_pSnd_Town, m_pSnd_Battle;
 
     /// <summary>The rows of the sound table that <see cref="ZoneBgm25"/> last made them from.</summary>
     public int m_iSndTownID25 = -1, m_iSndBattleID25 = -1;
+
+    private float _lastEnemyNear;
 
     /// <summary>Both streams in a line, for the log (kasaba: town; savaş: battle; çalıyor: playing; durgun: still).</summary>
     public string Bgm25State => $"kasaba={m_iSndTownID25}{StreamState(m_pSnd_Town)} savas={m_iSndBattleID25}{StreamState(m_pSnd_Battle)}";
@@ -43,18 +48,24 @@ public partial class CGameProcMain
     /// <summary>Applies the current zone's music again, after the options have changed.</summary>
     public void RestartZoneBgm25() => ZoneBgm25(CQ7TerrainManager.CurrentZone());
 
-    /// <summary>Ends the battle music once no enemy is near. Only a fight starts it.</summary>
+    /// <summary>Ends the battle music once no enemy has been near for a while. Only a fight starts it.</summary>
     public void UpdateBGM()
     {
-        if (m_pSnd_Battle?.IsStarted() == true && !IsEnemyNear())
+        if (m_pSnd_Battle?.IsStarted() != true)
+            return;
+        if (IsEnemyNear())
+            _lastEnemyNear = CQ7Base.TimeGet();
+        else if (CQ7Base.TimeGet() - _lastEnemyNear > LongestLull)
             PlayBGM_Town();
     }
 
-    /// <summary>For whoever begins to fight. With no enemy near, the music would end again in the next frame.</summary>
+    /// <summary>For whoever begins to fight. With no enemy near, the music would only interrupt the other.</summary>
     public void PlayBGM_Battle()
     {
-        if (IsEnemyNear())
-            CrossFade(m_pSnd_Town, m_pSnd_Battle);
+        if (!IsEnemyNear())
+            return;
+        _lastEnemyNear = CQ7Base.TimeGet();
+        CrossFade(m_pSnd_Town, m_pSnd_Battle);
     }
 
     public void PlayBGM_Town() => CrossFade(m_pSnd_Battle, m_pSnd_Town);

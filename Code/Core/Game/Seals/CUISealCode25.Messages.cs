@@ -48,8 +48,7 @@ public sealed partial class CUISealCode25
             {
                 MobileResult.TooFast => Q7Lang.L("Too many wrong tries; wait 5 minutes.", "Çok yanlış deneme; 5 dk bekle."),
                 MobileResult.Forbidden => Q7Lang.L("Wrong code.", "Kod yanlış."),
-                MobileResult.Expired => Q7Lang.L("There is no code or it expired; get a new one on the website.",
-                    "Kod yok ya da süresi geçti; sitede yenisini al."),
+                MobileResult.Expired => SealCodeTexts.Expired(),
                 _ => null,
             });
             return;

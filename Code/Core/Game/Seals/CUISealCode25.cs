@@ -88,7 +88,7 @@ public sealed partial class CUISealCode25 : CUIMobil25
                 if (Find<CQ7UIEdit>("edit_kod")?.GetString().Trim() is { Length: > 0 } typed)
                     Gonder(typed);
                 else
-                    COffline2622Prompt.Ask(Baslik, Q7Lang.L("Seal code from the website (8 characters):", "Sitedeki mühür kodu (8 karakter):"), "", Gonder);
+                    COffline2622Prompt.Ask(Baslik, SealCodeTexts.Question(), "", Gonder);
                 return true;
             case "btn_karakter":
                 m_iAdim = Steps;
@@ -132,8 +132,7 @@ public sealed partial class CUISealCode25 : CUIMobil25
     private string NextStep() =>
         m_bDogrulandi ? Q7Lang.L("The code is verified. Choose the character to seal; the code is used as the seal password.",
             "Kod doğrulandı. Mühürlenecek karakteri seç; kod mühür şifresi yerine geçer.")
-        : m_bSitede ? Q7Lang.L("Your code is on the website: My Account → Seal code (log in with your password). Then tap \"Enter code\".",
-            "Kodun sitede: Hesabım → Mühür kodu (şifrenle gir). Sonra \"Kodu gir\"e dokun.")
+        : m_bSitede || SealCodeTexts.DefaultCode.Length > 0 ? SealCodeTexts.Whence()
         : Q7Lang.L("Get a seal code on the website (My Account → Seal code → new code), then tap \"Send code\" again. Your VIP warehouse password works too.",
             "Sitede mühür kodu al (Hesabım → Mühür kodu → yeni kod), sonra yeniden \"Kod gönder\"e dokun. VIP depo şifren de geçerlidir.");
 

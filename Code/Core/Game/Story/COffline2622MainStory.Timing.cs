@@ -55,6 +55,8 @@ public sealed partial class COffline2622MainStory
                 Close();
                 return;
         }
+        if (!FitsScreen)
+            m_Bgs[^1].SetRegion(m_rcRegion);
         HideOthers();
         ApplyAlpha();
     }

@@ -94,6 +94,8 @@ public sealed partial class COffline2622MainStory : COffline2622Window
         m_iState = Closed;
         foreach (var window in m_Hidden.Where(window => window.m_pParent != null))
             window.SetVisibleWithNoSound(true);
+        if (m_Hidden.Count > 0 && !FitsScreen)
+            CGameProcedure.s_pProcMain?.HudFrameRelayout25(); // Its parts stand around those that one sees, and none was seen when the screen changed
         m_Hidden.Clear();
     }
 

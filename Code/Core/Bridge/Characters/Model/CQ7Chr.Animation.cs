@@ -88,6 +88,9 @@ public sealed partial class CQ7Chr
 
     public bool NeedStrike1() => Reached(Leading.pAniData?.fFrmStrike1);
 
+    /// <summary>Whether the animation has passed all frames in which it strikes.</summary>
+    public bool HasStruck() => Leading is not { pAniData: { } data } playing || playing.fFrmCur > Math.Max(data.fFrmStrike0, data.fFrmStrike1);
+
     /// <summary>Shows a frame, or plays on with <see cref="My3D.FRAME_SELFPLAY"/>. Out of view the animation stands still.</summary>
     public override void Tick(float frame = My3D.FRAME_SELFPLAY)
     {

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>What the player reads about the seal code, which the deletion of a character asks for.</summary>
+/// <summary>What the player reads about the seal code, which deleting and sealing a character ask for.</summary>
 public static class SealCodeTexts
 {
     private const string Usual = "59036147";
@@ -19,6 +19,21 @@ public static class SealCodeTexts
         + " After five wrong codes, wait five minutes.",
         $"Karakter silinemedi (mühür kodu yanlış{IfKnown($" — değiştirmediyseniz {DefaultCode} —")} ya da karakter bir klanın lideri veya içinde başka bir karakter olan Cypher Yüzüğü taşıyor)."
         + " Beş yanlış koddan sonra beş dakika bekle.");
+
+    /// <summary>Where the player has his code from. A server that gives everybody one has no website for it.</summary>
+    public static string Whence() => DefaultCode.Length > 0
+        ? Q7Lang.L($"Enter your seal code ({DefaultCode} unless you changed it). Then tap \"Enter code\".",
+            $"Mühür kodunu yaz (değiştirmediysen {DefaultCode}). Sonra \"Kodu gir\"e dokun.")
+        : Q7Lang.L("Your code is on the website: My Account → Seal code (log in with your password). Then tap \"Enter code\".",
+            "Kodun sitede: Hesabım → Mühür kodu (şifrenle gir). Sonra \"Kodu gir\"e dokun.");
+
+    public static string Question() => DefaultCode.Length > 0
+        ? Q7Lang.L("Seal code (8 digits):", "Mühür kodu (8 hane):")
+        : Q7Lang.L("Seal code from the website (8 characters):", "Sitedeki mühür kodu (8 karakter):");
+
+    public static string Expired() => DefaultCode.Length > 0
+        ? Q7Lang.L("You took too long. Open this window again, and enter your code.", "Çok uzun sürdü. Bu pencereyi yeniden aç ve kodunu gir.")
+        : Q7Lang.L("There is no code or it expired; get a new one on the website.", "Kod yok ya da süresi geçti; sitede yenisini al.");
 
     private static string IfKnown(string clause) => DefaultCode.Length > 0 ? clause : "";
 

@@ -173,6 +173,15 @@ public partial class CPlayerBase
             return true;
         }
         StopWaitingForIdle();
+        if (state == PSA_ATTACK && previous == PSA_ATTACK && !looping && HasAnimation)
+        {
+            if (!m_Chr.HasStruck())
+            {
+                m_eStateNext = PSA_BASIC;
+                return true; // the blow that is on its way shows both
+            }
+            StrikeAnew();
+        }
 
         if (state == PSA_DEATH)
         {
@@ -201,6 +210,9 @@ public partial class CPlayerBase
             m_Chr.m_FrmCtrl.iAni = ANI_UNKNOWN;
         m_bAniKuyruk85 = false;
     }
+
+    // Each blow is shown, also while the last one plays out with the same animation.
+    private void StrikeAnew() => (IsMovingNow() && !IsNpcRace ? m_Chr.m_FrmCtrlUpper : m_Chr.m_FrmCtrl).iAni = ANI_UNKNOWN;
 
     private ActionAnimation AnimationOf(byte state, byte previous, CPlayerBase? target) => state switch
     {

@@ -43,7 +43,7 @@ public partial class CPlayerBase : CGameBase
     /// <summary>The main procedure; null outside a started client.</summary>
     protected static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
-    private bool IsNpcRace => m_InfoBase.eRace == RACE_NPC;
+    protected bool IsNpcRace => m_InfoBase.eRace == RACE_NPC;
 
     public int IDNumber() => m_InfoBase.iID;
 

@@ -28,6 +28,10 @@ public sealed partial class CPlayerMySelf
     /// <summary>The server tells of a death before the blow has landed. Until then the character keeps to its target, which would go on standing otherwise.</summary>
     public bool IsFinishing => m_eState == PSA_ATTACK && TargetPointerCheck(true) is { m_fTimeAfterDeath: > 0 and < LongestSwing };
 
+    // With any camera but the free one the view would swing round. Who hunts by himself wants just that.
+    private static bool WalksByItself =>
+        (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON || COffline2622Genie.s_pInstance?.m_bRunning == true) && !WayRound.IsLeading;
+
     private float AttackSpeed => m_fAttackDelta > 0 ? m_fAttackDelta : 1;
 
     /// <summary>Ends the repeated attack, or starts it when the target lives; true when it is on.</summary>
@@ -123,10 +127,9 @@ public sealed partial class CPlayerMySelf
         return true;
     }
 
-    // Only with the free camera does the character turn and walk by itself: any other would swing round with it.
     private void Approach(CPlayerBase target)
     {
-        if (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON && !WayRound.IsLeading)
+        if (WalksByItself)
         {
             RotateTo(target);
             if (Distance(target.Position()) > AttackableDistance(target) && !m_bTargetOrPosMove)

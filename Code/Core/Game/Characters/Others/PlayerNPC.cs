@@ -135,7 +135,7 @@ public partial class CPlayerNPC : CPlayerBase
         if (WayLeft() is { x: not 0 } or { z: not 0 })
             WalkOn();
         else
-            ActionMove(PSM_STOP);
+            Go(PSM_STOP);
         AllocProbe.Isaret("npc hareket");
         if (m_eState is PSA_ATTACK or PSA_SPELLMAGIC)
             ProcessAttack(TargetPointerCheck(false));
@@ -154,14 +154,21 @@ public partial class CPlayerNPC : CPlayerBase
         }
         var backwards = m_fMoveSpeedPerSec < 0;
         RotateAlong(backwards ? way * -1 : way, false);
-        ActionMove(backwards ? PSM_WALK_BACKWARD : speed < RunSpeed * (IsPlayer ? 1 : m_Chr.Radius()) ? PSM_WALK : PSM_RUN);
+        Go(backwards ? PSM_WALK_BACKWARD : speed < RunSpeed * (IsPlayer ? 1 : m_Chr.Radius()) ? PSM_WALK : PSM_RUN);
         StepTo(Position() + Unit(way) * (speed * s_fSecPerFrm));
     }
 
     private void Arrive()
     {
         StepTo(m_vPosFromServer with { y = Position().y });
-        ActionMove(PSM_STOP);
+        Go(PSM_STOP);
+    }
+
+    // A creature strikes with its whole body, so it shows its blow before it stops or sets out. Out of view nothing plays.
+    private void Go(byte move)
+    {
+        if (!IsNpcRace || m_eState != PSA_ATTACK || m_Chr.m_nLOD < 0)
+            ActionMove(move);
     }
 
     // A floor carries the character only when it can step onto it: it walks under a bridge, not up to it.

@@ -28,7 +28,8 @@ public static partial class CHaldrethMain
         if (width < 1 || height < 1 || (width, height) == (oldWidth, oldHeight))
             return;
         (options.iViewWidth, options.iViewHeight) = (width, height);
-        CGameProcedure.s_pEng?.Reset(CGameProcedure.s_bWindowed, width, height, 0);
+        if (CGameProcedure.s_pEng?.Reset(CGameProcedure.s_bWindowed, width, height, 0) == true)
+            CGameProcedure.s_pEng.RestoreCamera();
         CGameProcedure.RelayoutAll(oldWidth, oldHeight);
     }
 

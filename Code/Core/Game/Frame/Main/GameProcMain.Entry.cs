@@ -54,7 +54,7 @@ public partial class CGameProcMain
 
     private void TickEntry()
     {
-        if (!AwaitsOwnRecord || TimeGet() < _entryDeadline)
+        if (!AwaitsOwnRecord || m_iZonePending25 >= 0 || TimeGet() < _entryDeadline)
             return;
         Log.warn("The server has not answered the start of the game in {} s", EntryPatience);
         GiveUpEntry();
@@ -81,6 +81,7 @@ public partial class CGameProcMain
     private void ReportZoneMissing(int zone)
     {
         s_pOPMgr!.Release();
+        AwaitsOwnRecord = false; // On the way to another server: nobody asks it to play now
         _missingZoneNotice = MessageBoxPost(Q7Lang.L(
                 $"Zone {ZoneNumber.ToServer(zone)} is missing from your game.\nChoose another character, or start the game again to update it.",
                 $"{ZoneNumber.ToServer(zone)} numaralı bölge oyununda yok.\nBaşka bir karakter seç ya da güncellemek için oyunu yeniden başlat."),

@@ -3,6 +3,9 @@ namespace Velquor.Core;
 // Moving to another game server while in the world: version, selection and start follow each other without the player.
 public partial class CGameProcMain
 {
+    // Whether the zone that waits for its download is that of a server which the player is still to enter.
+    private bool _entersServer;
+
     protected override void MsgRecv_ServerChange(Packet packet)
     {
         AwaitOwnRecord();
@@ -34,13 +37,25 @@ public partial class CGameProcMain
         var me = s_pPlayer!;
         if (me.IsDead())
             Deaths.RiseAt(me.Position());
-        var place = me.Position();
-        InitZone(me.m_InfoExt.iZoneCur, place.x, place.y, place.z);
-        if (m_bLoadComplete)
+        var (zone, place) = (me.m_InfoExt.iZoneCur, me.Position());
+        if (ZoneContentReady25(zone))
         {
-            MsgSend_GameStart();
-            AwaitOwnRecord();
+            InitZone(zone, place.x, place.y, place.z);
+            if (m_bLoadComplete)
+                AskToPlay();
+        }
+        else
+        {
+            _entersServer = true;
+            DeferZoneChange25(zone, place);
         }
         return true;
+    }
+
+    private void AskToPlay()
+    {
+        _entersServer = false;
+        MsgSend_GameStart();
+        AwaitOwnRecord();
     }
 }

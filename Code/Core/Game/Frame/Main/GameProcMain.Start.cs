@@ -163,8 +163,7 @@ public partial class CGameProcMain
         }
         m_bFxPreloadStep25 = false;
         m_iInitStep25 = NotStarted;
-        MsgSend_GameStart();
-        AwaitOwnRecord();
+        AskToPlay();
         return true;
     }
 

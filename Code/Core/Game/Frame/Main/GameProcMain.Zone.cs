@@ -104,6 +104,11 @@ public partial class CGameProcMain
         InitZone(zone, m_vZonePending25.x, m_vZonePending25.y, m_vZonePending25.z);
         if (!m_bLoadComplete)
             return;
+        if (_entersServer)
+        {
+            AskToPlay();
+            return;
+        }
         Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(ZoneChangeLoaded).I16(0));
         ArriveOnLand();
     }

@@ -136,7 +136,7 @@ public partial class CGameProcedure
         var place = new _POINT(
             Math.Min(Math.Max(info.ptPosition.x, 0), (int)screen.Width - window.GetWidth()),
             Math.Min(Math.Max(info.ptPosition.y, 0), (int)screen.Height - window.GetHeight()));
-        window.SetVisible(info.bVisible);
+        window.SetVisibleWithNoSound(info.bVisible);
         if (place == default)
             place = new _POINT(x, y);
         window.SetPos(place.x, place.y);

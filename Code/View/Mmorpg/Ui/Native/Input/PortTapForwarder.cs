@@ -36,6 +36,7 @@ public sealed class PortTapForwarder : Component, IPointerClick
         }
         return touched != null;
     }
+
     // The engine may have hidden a button that the game's window still has there.
     private static bool HidesButton(CQ7UIBase control, _POINT point)
     {
