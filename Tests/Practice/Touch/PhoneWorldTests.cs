@@ -82,6 +82,21 @@ public sealed class PhoneWorldTests
     }
 
     [Fact]
+    public void A_name_with_a_long_trade_leaves_the_button_that_closes_free()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        client.Tap(client.TalkButton(client.StandBefore(NpcSteps.Smith)));
+        client.Until(() => CGameProcedure.s_pProcMain!.m_pUIQuestMenu.m_bVisible);
+        client.Wait(1);
+        client.Picture("touch/talk-long-name");
+        Assert.True(PortBridge.Current!.TryGetNode(CGameProcedure.s_pProcMain!.m_pUIQuestMenu, out var menu));
+        var texts = new List<GuiText>();
+        menu.All(texts);
+        Assert.Contains(texts, static text => text.Text == "Merel");
+    }
+
+    [Fact]
     public void The_buttons_of_townsfolk_leave_the_joystick_free()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();
