@@ -30,6 +30,7 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(Hunt), "heron_flats battle_vantiel swing_blade blow crab_hurt crab_end", "crab_attack crab_move crab_idle ouch heron")]
     [InlineData(nameof(Death), "heron_flats battle_vantiel click fx_arrive_vantiel", "swing_blade blow crab_hurt crab_end crab_attack crab_move crab_idle ouch fall fall_back open over heron")]
     [InlineData(nameof(RainIntoSnow), "heron_flats rain snow", "step heron")]
+    [InlineData(nameof(FightAsAWolf), "heron_flats wolf_attack blow crab_hurt crab_end", "battle_vantiel wolf_idle wolf_move wolf_hurt crab_attack crab_move crab_idle heron")]
     [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
     [InlineData(nameof(Question), "heron_flats open click close", "over step heron")]
@@ -49,6 +50,7 @@ public sealed class HeardScenesTests : IDisposable
             nameof(Hunt) => Hunt(),
             nameof(Death) => Death(),
             nameof(RainIntoSnow) => RainIntoSnow(),
+            nameof(FightAsAWolf) => FightAsAWolf(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
             nameof(Windows) => Windows(),
             nameof(Question) => Question(),
@@ -144,6 +146,15 @@ public sealed class HeardScenesTests : IDisposable
             Client.Wait(4);
             Assert.InRange(post.Sounds.First(sound => sound.File == "fx_spark_hit").Loudness, .1f, .3f); // where it hits
         };
+    }
+
+    private Action<ListeningPost> FightAsAWolf()
+    {
+        const uint wolf = 500050;
+        _field = new Field(Field.Warrior, "EN", (6, Sword, 1), (8, 0, 0));
+        var (self, skill) = (_field.Hero.Id, _field.World.Realm.Skills[wolf]!);
+        _field.World.Magic.Effects.Apply(_field.Hero, skill, new MagicRecord(wolf, self, self));
+        return _ => StrikeCrab(1.5f);
     }
 
     private Action<ListeningPost> Hunt()
