@@ -47,7 +47,19 @@ public sealed class OptionDlgTests : IDisposable
     }
 
     [Fact]
-    public void A_size_that_is_not_offered_becomes_the_largest_one()
+    public void The_windows_own_size_is_offered_also_when_the_screen_does_not_list_it()
+    {
+        COptionDlg.HostEnumDisplaySettings = () => [new(1600, 1000)];
+        System.IO.File.WriteAllText(File, "[ViewPort]\r\nWidth=1024\r\nHeight=768\r\n");
+        var dialog = new COptionDlg(_folder.Path);
+        dialog.OnInitDialog();
+        dialog.CheckDlgButton(COptionDlg.IDC_C_SOUND_BGM, false);
+        dialog.OnOK();
+        Assert.Equal((1024, 768), (dialog.Option.iViewWidth, dialog.Option.iViewHeight));
+    }
+
+    [Fact]
+    public void A_size_that_is_none_becomes_the_largest_one()
     {
         System.IO.File.WriteAllText(File, "[ViewPort]\r\nWidth=-5\r\nHeight=3\r\nColorDepth=24\r\n");
         var dialog = new COptionDlg(_folder.Path);

@@ -29,8 +29,19 @@ public partial class COptionDlg
         }
         if (s_supportedResolutions.Count == 0)
             s_supportedResolutions.AddRange(DefaultResolutions);
-        s_supportedResolutions.Sort(static (a, b) => (b.Width, b.Height).CompareTo((a.Width, a.Height)));
+        SortResolutions();
     }
+
+    /// <summary>Offers the size that the window has, too: many a screen lists only its own, and who changes something else keeps his window.</summary>
+    public static void OfferResolution(Resolution own)
+    {
+        if ((int)own.Width < MIN_RESOLUTION.Width || (int)own.Height < MIN_RESOLUTION.Height || s_supportedResolutions.Contains(own))
+            return;
+        s_supportedResolutions.Add(own);
+        SortResolutions();
+    }
+
+    private static void SortResolutions() => s_supportedResolutions.Sort(static (a, b) => (b.Width, b.Height).CompareTo((a.Width, a.Height)));
 
     private static IEnumerable<Resolution>? HostResolutions()
     {

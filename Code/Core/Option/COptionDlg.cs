@@ -57,7 +57,9 @@ public partial class COptionDlg
         m_SldViewDist.SetRange(ShortestView, LongestView);
         m_SldEffectSoundDist.SetRange(ShortestSound, LongestSound);
 
+        SettingLoad(m_szOptionIniPath);
         LoadSupportedResolutions();
+        OfferResolution(new Resolution((uint)m_Option.iViewWidth, (uint)m_Option.iViewHeight));
         m_CB_Resolution.ResetContent();
         foreach (var (width, height) in s_supportedResolutions)
         {
@@ -70,7 +72,6 @@ public partial class COptionDlg
 
         var version = (uint)GetPrivateProfileInt("Version", "Files", 0, ServerIniPath);
         m_szEditVersion = version.ToString(CultureInfo.InvariantCulture);
-        SettingLoad(m_szOptionIniPath);
         SettingUpdate();
         m_nModalResult = 0;
         return true;

@@ -48,6 +48,27 @@ public sealed class ChallengeTests
     }
 
     [Fact]
+    public void A_finger_challenges_a_player_and_strikes_him()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        client.ChoosePlayer(Talk.OtherName);
+        Assert.False(Fights.MayAttack(talk.Own, talk.Bob));
+        client.AskMenu(Talk.OtherName, "btn_default04");
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Ask);
+        client.Until(() => client.Message?.Contains(Talk.OtherName) == true);
+        client.Picture("touch/duel-waiting");
+        talk.Other.Send(Challenge.Of(Challenge.Accept));
+        client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing });
+        Assert.Null(client.Message);
+
+        client.ChoosePlayer(Talk.OtherName);
+        client.Tap("btn_saldir");
+        client.Until(() => talk.Bob.Health < talk.Bob.MaxHealth);
+        client.Picture("touch/duel");
+    }
+
+    [Fact]
     public void A_short_cut_is_no_flight_from_a_duel_but_the_way_home_is()
     {
         const uint shortCut = 210774;

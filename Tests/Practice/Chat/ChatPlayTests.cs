@@ -47,6 +47,19 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_line_that_a_click_elsewhere_interrupted_goes_on_with_Return()
+    {
+        using var talk = new Talk();
+        talk.Client.Strike(Key.Enter);
+        talk.Client.Type("half a");
+        talk.Click(CGameProcedure.s_pProcMain!.m_pUIMsgDlg, "btn_all");
+        Assert.False(talk.Window.IsChatMode());
+        talk.Client.Strike(Key.Enter);
+        talk.Client.Enter(" line");
+        Assert.Equal("half a line", talk.OtherHears().Text);
+    }
+
+    [Fact]
     public void A_line_is_sent_also_when_a_click_beside_the_chat_follows_in_the_same_slow_frame()
     {
         using var talk = new Talk();

@@ -189,6 +189,30 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void They_keep_apart_when_the_state_bar_comes_back()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        foreach (var shows in new[] { 0, 1 })
+        {
+            COption25.Change("SubHpBar/MainHpbar", shows);
+            CUIQuenbyHelper25.SaveAndApplyAll25();
+            AppWindow.Resize(1229 + shows, 768);
+            client.Wait(1);
+            AssertAllApart();
+        }
+        COption25.Change("SubHpBar/MainHpbar", 0);
+        CUIQuenbyHelper25.SaveAndApplyAll25();
+        client.Restart();
+        client.EnterWorld();
+        COption25.Change("SubHpBar/MainHpbar", 1);
+        CUIQuenbyHelper25.SaveAndApplyAll25();
+        client.Wait(1);
+        client.Picture("hud/bar-again");
+        AssertAllApart();
+    }
+
+    [Fact]
     public void Moved_parts_stay_where_each_character_left_them_until_the_layout_is_reset()
     {
         using var client = new WholeClient().Start();

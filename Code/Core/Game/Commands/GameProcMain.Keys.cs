@@ -71,7 +71,7 @@ public partial class CGameProcMain
         if (IsStruck(DIK_ESCAPE) && !s_isPressTaken)
             CloseHudMenus();
         if (IsStruck(DIK_RETURN) && !s_bKeyPress && !s_isPressTaken && !IsTyping)
-            m_pUIChatDlg.SetFocus();
+            m_pUIChatDlg.Offline2622InsertChat(""); // A click elsewhere may have interrupted a line, which goes on
     }
 
     /// <summary>Escape that no window wants closes what stands open of taskbar and minimap, which take no focus.</summary>

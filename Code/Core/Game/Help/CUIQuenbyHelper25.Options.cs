@@ -120,6 +120,7 @@ public sealed partial class CUIQuenbyHelper25
     {
         if (COptionDlg.s_supportedResolutions.Count == 0)
             COptionDlg.LoadSupportedResolutions();
+        COptionDlg.OfferResolution(StoredSize);
         var sizes = COptionDlg.s_supportedResolutions;
         if (sizes.Count == 0 || s_Options is not { } options)
             return;

@@ -57,6 +57,8 @@ public static partial class COption25
         ApplyKamera86();
         Q7Lang.SetLanguage(Get("Language/LanguageSelect"));
         CGameProcedure.s_pProcMain?.ApplyHudVisibility25();
+        if (CGameProcedure.s_pProcActive is CGameProcMain { m_pUITaskbar25: not null } main)
+            main.HudFrameRelayout25(); // The parts stand around those that show
         HostAfterApply?.Invoke();
     }
 

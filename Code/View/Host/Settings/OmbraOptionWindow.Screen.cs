@@ -47,11 +47,15 @@ public static partial class OmbraOptionWindow
     {
         if (width < 1 || height < 1)
             (width, height) = (IniWidth, IniHeight);
+        var isOther = (windowMode, width, height) != (IniWindowMode, IniWidth, IniHeight);
         IniWindowMode = windowMode;
         IniWidth = width;
         IniHeight = height;
         IniVSync = vsync;
-        ApplyScreen(windowMode, width, height, vsync);
+        if (isOther)
+            ApplyScreen(windowMode, width, height, vsync);
+        else
+            Loop.VSync = vsync ? 1 : 0; // the window keeps the size to which it was dragged
         if (VelquorSettings.Current.vsync != vsync)
         {
             VelquorSettings.Current.vsync = vsync;
