@@ -82,21 +82,6 @@ public sealed class PhoneWorldTests
     }
 
     [Fact]
-    public void A_name_with_a_long_trade_leaves_the_button_that_closes_free()
-    {
-        using var client = new WholeClient(ClientSetup.Phone).Start();
-        client.EnterWorld();
-        client.Tap(client.TalkButton(client.StandBefore(NpcSteps.Smith)));
-        client.Until(() => CGameProcedure.s_pProcMain!.m_pUIQuestMenu.m_bVisible);
-        client.Wait(1);
-        client.Picture("touch/talk-long-name");
-        Assert.True(PortBridge.Current!.TryGetNode(CGameProcedure.s_pProcMain!.m_pUIQuestMenu, out var menu));
-        var texts = new List<GuiText>();
-        menu.All(texts);
-        Assert.Contains(texts, static text => text.Text == "Merel");
-    }
-
-    [Fact]
     public void The_buttons_of_townsfolk_leave_the_joystick_free()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();
@@ -214,5 +199,25 @@ public sealed class PhoneWorldTests
         client.Wait(0.5f);
         client.Picture($"touch/help-{language}");
         Assert.Equal(1, chat.Alpha);
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_name_of_whoever_talks_ends_before_the_cross(string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
+        client.EnterWorld();
+        foreach (var person in new[] { AnvilSteps.Forgemaster, NpcSteps.Smith, StorageSteps.Innkeeper })
+        {
+            client.TalkTo(person);
+            client.Wait(0.5f);
+            client.Picture($"touch/talk-{person}-{language}");
+            var (name, cross) = (client.Shown("Text_NpcName"), client.Shown("btn_close"));
+            var text = name.Get<GuiText>()!;
+            Assert.True(text.Preferred().X <= name.Rect!.Rect.Width, text.Text);
+            Assert.True(Thumbs.Middle(name).X + Thumbs.Width(name) / 2 < Thumbs.Middle(cross).X - Thumbs.Width(cross) / 2, text.Text);
+            client.Tap("btn_close");
+        }
     }
 }

@@ -123,7 +123,7 @@ internal sealed class NpcMenuArrangement : INpcMenuArrangement
     private float FitChoice(CQ7UIString? choice) =>
         TextOf(choice) is { } shown ? Math.Max(m_fSecH25, Fit(shown, choice!, TextAlign.Middle) + RowPadding) : m_fSecH25;
 
-    // Widens the name's plate for a long name, and leaves out the trade before one that would run under the button that closes. In English: "mobile: title".
+    // Widens the name's plate for a long name. In English: "mobile: title".
     private void MobilBaslik25()
     {
         if (TextOf(_menu.Name) is not { } name)
@@ -132,18 +132,13 @@ internal sealed class NpcMenuArrangement : INpcMenuArrangement
         if (m_fPlakaW25 == 0)
             m_fPlakaW25 = plate[^1].Rect.Width;
         name.Wrap = false;
-        name.Text = UiText.ToDisplay(_menu.Name!.m_szString);
-        var widest = _window.Rect.Width - BesideName;
-        if (name.Preferred().X + NamePadding > widest && CGameProcMain.NpcBaseName25(_menu.Name.m_szString) is { Length: > 0 } alone)
-        {
-            _menu.Name.SetString(alone);
-            name.Text = UiText.ToDisplay(alone);
-        }
-        var width = Math.Min(widest, Math.Max(m_fPlakaW25, name.Preferred().X + NamePadding));
+        var width = Math.Min(_window.Rect.Width - BesideName, Math.Max(m_fPlakaW25, name.Preferred().X + NamePadding));
+        // In the middle a long name would end below the close button: one that is not centred begins where the talk does.
+        var left = name.Align.HasFlag(TextAlign.Left) ? Left(TalkRect) : (_window.Rect.Width - width) / 2;
         foreach (var rect in plate)
         {
             rect.Size += new Vector2(width - rect.Rect.Width, 0);
-            rect.Pos += new Vector2((_window.Rect.Width - width) / 2 - Left(rect), 0);
+            rect.Pos += new Vector2(left - Left(rect), 0);
         }
     }
 
