@@ -8,7 +8,7 @@ internal static class CharacterSealArrangement
     [Duzen("mobil_css", Izle = true)]
     public static void Arrange(UiWindow w)
     {
-        const float width = 608, button = 72;
+        const float width = 608, button = 71;
         const TextAlign middle = TextAlign.Center | TextAlign.Middle;
         var around = w.Entity;
         var steps = Enumerable.Range(1, 4).Select(step => Bul(around, "txt_adim_" + Digits(step))).ToArray();
