@@ -6,27 +6,42 @@ namespace Velquor.Bench.Characters;
 internal sealed class CrowdPresets()
     : Measurement("crowd in the client: with a preset, the largest share of what it costs with the next higher one", limit: 1)
 {
-    private const int Frames = 8;
+    private const int Turns = 15, ShowAll = 0, ShowNobody = 2;
 
     public override double Run()
     {
         using var crowd = new ClientCrowd(draws: true);
         var gl = GL.GetApi(AppWindow.GlFunction);
-        var empty = Array.ConvertAll(VelquorGraphicsSettings.Presets, SecondsWith);
         crowd.Use("yuksek");
         crowd.Gather(200);
-        var costs = VelquorGraphicsSettings.Presets.Zip(empty, (preset, without) => SecondsWith(preset) - without).ToArray();
-        Remark = string.Join(", ", VelquorGraphicsSettings.Presets.Zip(costs, (preset, seconds) => $"{preset} {seconds * 1e3:0} ms"));
+        var costs = Array.ConvertAll(VelquorGraphicsSettings.Presets, CostWith);
+        Remark = string.Join(", ", VelquorGraphicsSettings.Presets.Zip(costs, (preset, cost) => $"{preset} {cost:0} ms"));
         return costs.Zip(costs.Skip(1), (lower, higher) => lower / higher).Max();
 
-        double SecondsWith(string preset)
+        // The rest of the picture costs more than the crowd, and not always the same. So frames with and without players take turns.
+        double CostWith(string preset)
         {
             crowd.Use(preset);
-            return LeastProcessorTime(Frames, () =>
-            {
-                crowd.Frame();
-                gl.Finish();
-            });
+            var costs = new double[Turns];
+            foreach (ref var cost in costs.AsSpan())
+                cost = MillisecondsOf(ShowAll) - MillisecondsOf(ShowNobody);
+            Array.Sort(costs);
+            return costs[Turns / 2];
+        }
+
+        double MillisecondsOf(int shown)
+        {
+            CPlayerOtherMgr.s_iHidePlayers25 = shown;
+            Frame(); // who comes or goes costs once
+            var before = Environment.CpuUsage.TotalTime;
+            Frame();
+            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+        }
+
+        void Frame()
+        {
+            crowd.Frame();
+            gl.Finish();
         }
     }
 }

@@ -52,20 +52,29 @@ internal sealed class PlayerCrowd : IDisposable
         StaticState.End(Lifetime.Host);
     }
 
-    public void Frame()
+    public void Frame() => Frame(this);
+
+    /// <summary>One frame of several crowds, each in a registry of its own: every step is done for all before the next one begins.</summary>
+    public static void Frame(params ReadOnlySpan<PlayerCrowd> crowds)
     {
         var own = CGameBase.s_pOPMgr;
-        CGameBase.s_pOPMgr = _registry;
-        CQ7Chr.s_iFrame25 = ++_frame;
+        CQ7Chr.s_iFrame25++;
         CPlayerBase.ShadowFrameTick25();
-        GiveOrders();
-        _registry.Tick(default);
+        foreach (var crowd in crowds)
+        {
+            CGameBase.s_pOPMgr = crowd._registry;
+            crowd.GiveOrders();
+            crowd._registry.Tick(default);
+        }
         CQ7Chr.BeginJointBatch25();
-        _registry.Render(1.5f);
+        foreach (var crowd in crowds)
+            crowd._registry.Render(1.5f);
         CQ7Chr.EndJointBatch25();
-        CastShadows();
+        foreach (var crowd in crowds)
+            crowd.CastShadows();
         CQ7Base.s_AlphaMgr.Render();
-        _registry.Pick(512, 384, out _, out _);
+        foreach (var crowd in crowds)
+            crowd._registry.Pick(512, 384, out _, out _);
         CGameBase.s_pOPMgr = own;
     }
 
@@ -85,6 +94,7 @@ internal sealed class PlayerCrowd : IDisposable
 
     private void GiveOrders()
     {
+        _frame++;
         foreach (var (id, player) in _registry.m_UPCs)
         {
             if ((_frame + id) % 30 != 0)

@@ -16,16 +16,6 @@ internal sealed class SealedFrames(int size)
         var body = new byte[size];
         var frame = new byte[size + SessionCipher.TagSize];
         var opened = new byte[size];
-        var sealing = ShortestOf(100, () =>
-        {
-            for (var i = 0; i < Frames; i++)
-            {
-                send.Seal(body, frame);
-                if (!receive.Open(frame, opened))
-                    throw new InvalidOperationException("a frame did not open");
-            }
-        });
-
         using var aes = Aes.Create();
         aes.Mode = CipherMode.ECB;
         aes.Padding = PaddingMode.None;
@@ -33,7 +23,15 @@ internal sealed class SealedFrames(int size)
         using var encryptor = aes.CreateEncryptor();
         using var mac = IncrementalHash.CreateHMAC(HashAlgorithmName.SHA256, shared);
         var hash = new byte[32];
-        var bare = ShortestOf(100, () =>
+        return TimesAsLongAtBest(100, () =>
+        {
+            for (var i = 0; i < Frames; i++)
+            {
+                send.Seal(body, frame);
+                if (!receive.Open(frame, opened))
+                    throw new InvalidOperationException("a frame did not open");
+            }
+        }, () =>
         {
             for (var i = 0; i < 2 * Frames; i++)
             {
@@ -42,6 +40,5 @@ internal sealed class SealedFrames(int size)
                 mac.GetHashAndReset(hash);
             }
         });
-        return sealing / bare;
     }
 }

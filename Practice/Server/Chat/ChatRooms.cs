@@ -34,7 +34,7 @@ internal sealed class ChatRooms
                 Remove(room, visitor);
                 break;
             case Kick when packet.read_byte() == 1:
-                AsLeader(visitor, packet.read_uint(), Remove);
+                AsLeader(visitor, packet.read_uint(), SendOut);
                 break;
             case Members when packet.read_byte() == 1:
                 AsLeader(visitor, packet.read_uint(), HandOver);
@@ -125,6 +125,14 @@ internal sealed class ChatRooms
         room.Members.Remove(member);
         member.Send(Answer(Leave));
         Changed(room);
+    }
+
+    // His client says that he has left.
+    private void SendOut(Room room, Visitor member)
+    {
+        if (member != room.Members[0])
+            Chat.Tell(member, $"{room.Members[0].Character.Name} has sent you out of the chat room. / Seni sohbet odasından çıkardı.");
+        Remove(room, member);
     }
 
     private void DropAbsent()

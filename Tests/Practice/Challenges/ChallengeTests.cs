@@ -29,6 +29,7 @@ public sealed class ChallengeTests
         client.Picture("challenges/duel");
         garrow.Health = 1;
         client.Until(() => client.ChatLines.Any(line => line.Contains("Tilda has won the duel.", StringComparison.Ordinal)));
+        client.Within(1, () => talk.See(garrow).IsDead()); // under the blow that has won it
         Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
         client.Until(() => !CGameBase.s_pPlayer.m_bAttackContinous); // else she would run after him
         client.Until(() => garrow.IsAlive);
@@ -44,6 +45,27 @@ public sealed class ChallengeTests
         var experience = talk.Own.Character.Experience = 50;
         client.Server.World.Fights.Damage(talk.Own.Opponent!, talk.Own, talk.Own.Health);
         Assert.Equal((null, experience), (talk.Own.Opponent, talk.Own.Character.Experience));
+    }
+
+    [Fact]
+    public void A_finger_challenges_a_player_and_strikes_him()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        client.ChoosePlayer(Talk.OtherName);
+        Assert.False(Fights.MayAttack(talk.Own, talk.Bob));
+        client.AskMenu(Talk.OtherName, "btn_default04");
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Ask);
+        client.Until(() => client.Message?.Contains(Talk.OtherName) == true);
+        client.Picture("touch/duel-waiting");
+        talk.Other.Send(Challenge.Of(Challenge.Accept));
+        client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing });
+        Assert.Null(client.Message);
+
+        client.ChoosePlayer(Talk.OtherName);
+        client.Tap("btn_saldir");
+        client.Until(() => talk.Bob.Health < talk.Bob.MaxHealth);
+        client.Picture("touch/duel");
     }
 
     [Fact]

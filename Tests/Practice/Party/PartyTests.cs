@@ -77,6 +77,25 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Whom_one_has_blocked_asks_in_vain()
+    {
+        using var talk = new Talk();
+        talk.See(talk.Bob);
+        talk.Client.Server.World.Clans.Found(talk.Bob, "Herons");
+        COffline2622Whisper.BlockName(Talk.OtherName);
+        talk.Other.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
+        talk.Client.Wait(1);
+        Assert.Equal(-1, talk.OtherGets(WIZ_PARTY, PARTY_INSERT).read_short());
+        talk.Other.Send(Trades.Message(EXCHANGE_REQ).U16(talk.Own.Id));
+        talk.Client.Wait(1);
+        Assert.Equal(0, talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_AGREE).read_short());
+        talk.Other.Send(ClanCode.Of(KNIGHTS_JOIN).U32(talk.Own.Id));
+        talk.Client.Wait(1);
+        Assert.Equal(ClanResult.TurnedDown, talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN).read_byte());
+        Assert.Equal((null, null), (talk.Client.Message, COffline2622PartyAccess.s_pInstance));
+    }
+
+    [Fact]
     public void Members_are_invited_promoted_expelled_and_leave()
     {
         using var talk = new Talk(isLively: true);
@@ -111,6 +130,29 @@ public sealed class PartyTests
         talk.UntilParty();
         Assert.False(list.m_bVisible);
         Assert.Equal(2, client.Server.World.Parties.Of(talk.Bob)!.Members.Count);
+    }
+
+    [Fact]
+    public void The_party_outlives_the_expulsion_of_somebody_who_has_just_left()
+    {
+        using var talk = new Talk();
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = new Player(talk.Client.Server);
+        cleo.Enter("cleo", "Cleo");
+        talk.Client.Until(() => players.Named("Cleo") != null);
+        Assert.True(parties.TryJoin(talk.Own, talk.Bob) && parties.TryJoin(talk.Own, players.Named("Cleo")!));
+        talk.UntilParty("Tilda", "Bob", "Cleo");
+        var list = talk.Main.m_pUIPartyOrForce;
+        talk.Client.Click(list.GetChildByID("Base_Party1")!);
+        talk.Click(list, "btn_party");
+        talk.Other.Send(Party.Message(PARTY_REMOVE).U16(talk.Bob.Id));
+        talk.UntilParty("Tilda", "Cleo");
+        talk.Click(list, "btn_out");
+        talk.Client.Wait(1);
+        talk.Client.Picture("party/disbanding");
+        Assert.NotNull(parties.Of(talk.Own));
+        talk.Client.Click("Btn_Yes");
+        talk.UntilParty();
     }
 
     [Fact]

@@ -6,15 +6,14 @@ namespace Velquor.Tests.Practice;
 /// <summary>A pet that is out, as a phone shows it.</summary>
 public sealed class PhonePetTests
 {
+    private const uint Crab = 610001000, Collar = 389601000, Claws = 389602000;
+
     [Fact]
     public void Its_effect_tells_no_time_and_nobody_is_offered_a_talk_with_it()
     {
-        const uint crab = 610001000;
         using var play = new BagPlay(ClientSetup.Phone);
-        var (client, hero) = (play.Client, play.OnServer);
-        hero.Character.Items[WornSlot.Cloak] = play.World.Bags.Make(crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 9000 } };
-        play.World.Pets.Summon(hero);
-        client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        var client = play.Client;
+        Call(play);
         play.Main.m_pMagicSkillMng.OfflineEffectingPet(CGameBase.s_pTbl_Skill.Find(CMagicSkillMng.OFFLINE_PET_SUMMON_SKILL), BagPlay.Me.IDNumber());
         client.Wait(2);
         var bar = play.Main.m_pUIStateBarAndMiniMap;
@@ -26,5 +25,35 @@ public sealed class PhonePetTests
         Assert.False(World.First<MobilBufKart>(inactive: false)!.Entity.Child("sure")!.Active);
         Assert.DoesNotContain(Enumerable.Range(0, MobilRefNpcAc.EnCok).Select(i => $"npc_ac_{i}").Where(client.Shows),
             button => client.Shown(button).Down<GuiText>()!.Text.EndsWith("Clicker", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Its_things_can_be_tapped_after_one_was_dragged()
+    {
+        using var play = new BagPlay(ClientSetup.Phone);
+        var client = play.Client;
+        play.Give(Collar, Claws);
+        Call(play);
+        client.Click(COffline2622Pet.s_pBar!);
+        client.Wait(0.5f);
+        var window = COffline2622PetWindow.s_pInstance!;
+        client.ClickIn(window, "btn_item");
+        client.Wait(0.5f);
+        client.Drag(Cell(Collar), window.m_pPetAreas[0]!);
+        client.Until(() => COffline2622Pet.State.ItemIds[0] == Collar);
+        client.Wait(1);
+        client.Click(Cell(Claws));
+        client.Until(() => COffline2622Pet.State.ItemIds[1] == Claws);
+        client.Wait(0.5f);
+        client.Picture("pets/phone-things");
+
+        CQ7UIArea Cell(uint item) => window.m_pBagAreas[play.SlotOf(item) - ItemSlot.Bag]!;
+    }
+
+    private static void Call(BagPlay play)
+    {
+        play.OnServer.Character.Items[WornSlot.Cloak] = play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 9000 } };
+        play.World.Pets.Summon(play.OnServer);
+        play.Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
     }
 }

@@ -21,9 +21,10 @@ public sealed class SupportTicketTests
         Write("btn_konu", Subject);
         Write("btn_metin", Message);
         client.Picture($"support/new-{set}");
-        client.Click(Panel.Control("btn_gonder"));
+        client.DoubleClick(Panel.Control("btn_gonder"));
         client.Until(() => Rows().Length == 1);
         client.Wait(0.5f);
+        Assert.Null(client.Message); // the second press asks for no other ticket
         client.Picture($"support/list-{set}");
 
         client.Click(Rows()[0].Control("txt_konu"));

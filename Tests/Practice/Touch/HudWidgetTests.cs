@@ -90,6 +90,18 @@ public sealed class HudWidgetTests : IDisposable
     }
 
     [Fact]
+    public void What_the_servers_box_unfolds_lies_behind_the_bag()
+    {
+        _client.Tap("btn_srv");
+        _client.Tap("btn_06");
+        _client.Wait(1);
+        _client.Picture("touch/hud-server-bag");
+        Assert.True(PortBridge.Current!.TryGetNode(Main.m_pUIInventory, out var bag));
+        var place = Thumbs.Middle(Hud.Node("btn_srv_cr")!);
+        Assert.True(GuiEvents.Current!.Top(place)?.IsUnder(bag));
+    }
+
+    [Fact]
     public void A_held_button_is_pressed_again_and_again_and_not_once_more_when_let_go()
     {
         MobilBasiliTekrar.Kur(Hud, ["btn_uzaklastir"]);

@@ -129,6 +129,39 @@ public sealed class PhoneCharacterTests : IDisposable
         Assert.Equal((true, 1), (Client.Shows("grp_gorev"), Rows("gorev_satir_")));
     }
 
+    [Fact]
+    public void The_last_of_thirteen_friends_shows_as_present_is_whispered_to_and_removed()
+    {
+        _talk = new Talk(ClientSetup.Phone);
+        var page = Window.m_pPageFriends;
+        _talk.Own.Character.Friends.AddRange([.. Enumerable.Range(0, 12).Select(static number => $"Absent{(char)('a' + number)}"), "Zoe"]);
+        page.MsgSend_Request25();
+        Client.Until(() => page.m_MapFriends.Count == 13);
+        using var zoe = new Player(Client.Server);
+        zoe.Enter("zoe", "Zoe");
+
+        Client.Tap("btn_05");
+        Client.Wait(1);
+        Client.Tap("btn_friends");
+        Client.Until(() => RowNodes("arkadas_satir_")[0].Down<GuiText>()!.Text == "Zoe");
+        Picture("friends-last");
+        Client.Tap(RowNodes("arkadas_satir_")[0]);
+        Client.Tap("btn_arkadas_pm_0");
+        Client.Wait(0.5f);
+        Client.Tap("edit_chat");
+        Client.Type("At last");
+        Client.Tap("btn_gonder");
+        Client.Until(() => COffline2622Whisper.s_Windows.Single().m_Lines.Count == 1);
+        Assert.Equal("Zoe", COffline2622Whisper.s_Windows.Single().m_szPartner);
+        zoe.SkipTo(Packets.WIZ_CHAT);
+        COffline2622Whisper.s_Windows.Single().Close();
+
+        Client.Tap("btn_arkadas_sil");
+        Client.Click("Btn_Ok");
+        Client.Until(() => page.m_MapFriends.Count == 12);
+        Assert.False(page.m_MapFriends.ContainsKey("Zoe"));
+    }
+
     private void Start(int width, int left, string language)
     {
         _talk = new Talk(ClientSetup.Phone with { Size = (width, 1080), Language = language, IsLively = true, CutOut = (left, 0) });

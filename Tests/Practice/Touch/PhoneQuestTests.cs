@@ -84,6 +84,30 @@ public sealed class PhoneQuestTests : IDisposable
     }
 
     [Fact]
+    public void What_somebody_offers_shows_also_while_the_log_lists_the_daily_quests()
+    {
+        _client.HasFinished(level: 3, Stockings);
+        _client.TalkTo(Nan);
+        var held = new List<Action>();
+        _client.Server.Door = (request, answer) => (request[0] is Packets.WIZ_SELECT_MSG or Packets.WIZ_QUEST ? held.Add : (Action<Action>)(static now => now()))(answer);
+        _client.PickQuest(Pegs);
+
+        // She takes her time, and he looks into the log meanwhile.
+        _client.Tap("btn_menu");
+        _client.Step(2);
+        _client.Tap("btn_m_gorevler");
+        _client.Until(() => COffline2622QuestView.ListsDailyQuests && Title.Length > 0);
+        _client.Wait(0.5f);
+        Assert.Single(held)();
+        _client.Wait(1);
+        _client.Picture("touch/quest-offer-over-daily");
+        Assert.Equal((Q7Lang.Plain(CGameBase.QuestName25(Pegs)), false), (Title, COffline2622QuestView.ListsDailyQuests));
+        _client.Server.Door = static (_, answer) => answer();
+        _client.Tap("btn_accept");
+        _client.Until(() => QuestState.IsActive(Pegs));
+    }
+
+    [Fact]
     public void A_reward_is_chosen_among_four()
     {
         _client.HasFinished(level: 3, Stockings);

@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>A whisper is answered with a finger and the device's keyboard.</summary>
@@ -44,7 +46,11 @@ public sealed class PhoneWhisperTests
         client.Tap("Btn_No");
         Assert.Equal(14, window.m_Lines.Count);
         client.Tap("btn_sohbet_sil");
-        Assert.Empty(window.m_Lines);
+        client.Wait(1);
+        client.Picture($"{folder}/deleting");
+        Assert.Equal(14, window.m_Lines.Count); // a finger may have meant the button beside it
+        client.Click("Btn_Yes");
+        client.Until(() => window.m_Lines.Count == 0);
         client.Tap("btn_block");
         Assert.Empty(COffline2622Whisper.s_Windows);
         Assert.True(COffline2622Whisper.IsBlocked("Bob"));
@@ -66,6 +72,29 @@ public sealed class PhoneWhisperTests
         client.Tap("btn_gonder");
         Assert.Equal("My dear Bob", talk.OtherHears().Text);
         Assert.Single(COffline2622Whisper.s_Windows, window => window.m_Lines.Contains("Tilda : My dear Bob"));
+    }
+
+    [Fact]
+    public void What_is_said_in_the_chat_after_a_whisper_is_said_aloud()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        client.ChoosePlayer(Talk.OtherName);
+        client.AskMenu(Talk.OtherName, "btn_default01");
+        client.Until(() => COffline2622Whisper.s_Windows.Count == 1);
+        client.Wait(0.5f);
+        client.Tap("edit_chat");
+        client.Type("Not a word to the others");
+        client.Tap("btn_gonder");
+        Assert.Equal((Chat.Whisper, "Not a word to the others"), talk.OtherHears());
+        client.Tap("btn_close");
+
+        client.Tap(UiHost.Instance!.NativeSet!.Find("re_chatting_box")!.Node("edit0")!);
+        client.Type("Good evening, all");
+        client.Tap("btn_gonder");
+        Assert.Equal((Chat.General, "Good evening, all"), talk.OtherHears());
+        client.Until(() => client.ChatLines.Any(static line => line.EndsWith("Good evening, all", StringComparison.Ordinal)));
+        client.Picture("touch/whisper-then-aloud");
     }
 
     private static IEnumerable<string> Faults() => UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Id.Value == "re_whisper_open").SelectMany(TouchFaults.Of);

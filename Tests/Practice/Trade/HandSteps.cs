@@ -21,6 +21,16 @@ internal static class HandSteps
             client.Until(() => s_pPlayer!.m_iIDTarget == player.IDNumber(), $"{name} is chosen.");
         }
 
+        /// <summary>Taps a player who is chosen already, and a button of the menu that opens.</summary>
+        public void AskMenu(string name, string button)
+        {
+            var (x, y) = client.PointOn(Named(name));
+            client.Click(x, y);
+            client.Until(() => Main.m_pUIMiniMenu25 is { m_bVisible: true });
+            client.Wait(0.5f);
+            client.Tap(button);
+        }
+
         public void AskToTrade(string name)
         {
             client.ChoosePlayer(name);

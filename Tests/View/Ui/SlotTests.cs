@@ -55,7 +55,11 @@ public sealed class SlotTests : TouchTest
     [Fact]
     public void An_item_that_the_shop_takes_stays_there()
     {
-        _shop.Takes = icon => icon.SetParent(_shop);
+        _shop.Takes = icon =>
+        {
+            icon.SetParent(_shop);
+            icon.SetRegion(Inside(_shop, 1));
+        };
         Drag(Slot(_bag, 0).Entity, Slot(_shop, 1).Entity);
         Assert.Equal([("eel", UIMSG_ICON_DOWN_FIRST), ("eel", UIMSG_ICON_UP)], _bag.News);
         Assert.Equal((_shop, new _RECT(544, 54, 576, 86)), (_eel.m_pParent, _eel.m_rcRegion));
@@ -72,7 +76,11 @@ public sealed class SlotTests : TouchTest
         Drag(Slot(_bag, 0).Entity, Set.Layers[0].Entity); // on no window
         Assert.Equal((before, before), (_eel.m_rcRegion, _eel.m_rcMovable));
 
-        Drag(Slot(_bag, 0).Entity, Slot(_bag, 1).Entity); // in the same window its own code has the word
+        // In the same window its own code has the word.
+        Drag(Slot(_bag, 0).Entity, Slot(_bag, 1).Entity);
+        Assert.Equal((before, before), (_eel.m_rcRegion, _eel.m_rcMovable));
+        _bag.Takes = icon => icon.SetRegion(Inside(_bag, 1));
+        Drag(Slot(_bag, 0).Entity, Slot(_bag, 1).Entity);
         Assert.Equal(144, _eel.m_rcRegion.left);
     }
 
@@ -181,9 +189,11 @@ public sealed class SlotTests : TouchTest
         var icon = new CQ7UIIcon();
         icon.Init(window);
         icon.m_szID = id;
-        icon.SetRegion(CQ7UIBase.Offset(new _RECT(4, 4, 36, 36), window.m_rcRegion.left + 40 * cell, window.m_rcRegion.top));
+        icon.SetRegion(Inside(window, cell));
         return icon;
     }
+
+    private static _RECT Inside(IconWindow window, int cell) => CQ7UIBase.Offset(new _RECT(4, 4, 36, 36), window.m_rcRegion.left + 40 * cell, window.m_rcRegion.top);
 
     private static UiSlot Slot(CQ7UIBase window, int cell) => Go(window.GetChildByID($"{cell}")!).Get<UiSlot>()!;
 

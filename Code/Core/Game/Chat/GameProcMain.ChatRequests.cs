@@ -64,8 +64,13 @@ public partial class CGameProcMain
 
     public void MsgSend_Chat(byte eMode, string? szChat)
     {
-        if (!IsSayable(szChat) || (eMode == Q7_CHAT_CLAN && s_pPlayer!.m_InfoBase.iKnightsID < 1))
+        if (!IsSayable(szChat))
             return;
+        if (eMode == Q7_CHAT_CLAN && s_pPlayer!.m_InfoBase.iKnightsID < 1)
+        {
+            MsgOutput(Q7Lang.L("You are in no clan.", "Bir klanda değilsin."), LineColor.Loss);
+            return;
+        }
         SendWords(eMode, szChat!);
 
         // The server hands a whisper only to its target, and tells a moment later whether a new one hears it.

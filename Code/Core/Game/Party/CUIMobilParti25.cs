@@ -82,8 +82,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
                     AskToRemove(member);
                 return true;
             case "btn_ayril" or "btn_dagit":
-                if (Uyeler.Count > 1)
-                    AskToLeave();
+                PartyRequests.AskToLeave();
                 return true;
             case ResetButton:
                 CUIPartyScore25.AskToReset();
@@ -160,30 +159,6 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
             if (BenLider(Uyeler) && IndexOf(Uyeler, id) > 0)
                 PM?.MsgSend_PartyKick25(id);
         }, null);
-    }
-
-    private void AskToLeave()
-    {
-        var leads = BenLider(Uyeler);
-        COffline2622Prompt.Choose(Baslik, leads ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?") : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?"), () =>
-        {
-            // Whoever has come to lead since would end the party for all.
-            if (BenLider(Uyeler) == leads)
-                Leave();
-            else if (Uyeler.Count > 1)
-                AskToLeave();
-        }, null);
-    }
-
-    // With a member as the target a leader would send that one away.
-    private static void Leave()
-    {
-        if (CGameBase.s_pPlayer is not { } own)
-            return;
-        var target = own.m_iIDTarget;
-        own.m_iIDTarget = -1;
-        PM?.MsgSend_PartyOrForceLeave();
-        own.m_iIDTarget = target;
     }
 
     // In English: "tab".

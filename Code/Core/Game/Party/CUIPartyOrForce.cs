@@ -166,7 +166,11 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         m_pMenu25!.SetVisible(false);
         var selected = MemberInfoGetSelected();
         var follower = m_iIndexSelected > 0 ? selected : null;
-        if (sender == m_pBtnOut25)
+        if (sender == m_pBtnOut25 && follower == null && MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
+        {
+            PartyRequests.AskToLeave(); // whom he had selected may have gone meanwhile, and this would end the party for all
+        }
+        else if (sender == m_pBtnOut25)
         {
             CGameBase.s_pPlayer?.m_iIDTarget = follower?.iID ?? -1;
             Main?.MsgSend_PartyOrForceLeave();

@@ -49,6 +49,33 @@ internal static class PartyRequests
             Send(Main.Request(WIZ_PARTY).U8(PARTY_DELETE));
     }
 
+    /// <summary>Asks whether the player leaves his party, or ends it for all when he leads it.</summary>
+    public static void AskToLeave()
+    {
+        PartyMessages.Condition(out var leads, out var isMember, out _, out _);
+        if (!isMember)
+            return;
+        var question = leads ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?") : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?");
+        COffline2622Prompt.Choose(Q7Lang.L("Party", "Parti"), question, () =>
+        {
+            // Whoever has come to lead since would end the party for all.
+            PartyMessages.Condition(out var leadsNow, out _, out _, out _);
+            if (leadsNow == leads)
+                LeaveAlone();
+            else
+                AskToLeave();
+        }, null);
+    }
+
+    // With a member as the target a leader would send that one away.
+    private static void LeaveAlone()
+    {
+        var target = s_pPlayer!.m_iIDTarget;
+        s_pPlayer.m_iIDTarget = -1;
+        Leave();
+        s_pPlayer.m_iIDTarget = target;
+    }
+
     /// <summary>Marks the target in the party list, and lets the command bar offer what can be done with it.</summary>
     public static void UpdateButtons()
     {

@@ -12,6 +12,9 @@ public sealed partial class CUISupport25
     private int m_iKat = Other; // In English: "category".
     private string m_szKonu = "", m_szMetin = ""; // In English: "subject" and "message".
 
+    // Waits for its answer: the second press of a double click would be told to wait a minute.
+    private (string Subject, string Message) _sent;
+
     private static string LengthRule => Q7Lang.L("Subject 3-120, message 10-4000 characters.", "Konu 3-120, metin 10-4000 karakter.");
 
     private static string CategoryName(int category) => Q7Lang.L(s_KatEn[category], s_KatTr[category]);
@@ -64,9 +67,14 @@ public sealed partial class CUISupport25
         var subject = Find<CQ7UIEdit>(SubjectEdit)?.GetString().Trim() ?? m_szKonu;
         var message = Find<CQ7UIEdit>(MessageEdit)?.GetString().Trim() ?? m_szMetin;
         if (subject.Length < ShortestSubject || message.Length < ShortestMessage)
+        {
             Txt(this, "txt_bilgi", LengthRule);
-        else
+        }
+        else if (_sent != (subject, message))
+        {
+            _sent = (subject, message);
             Send(SYS_DESTEK, OpenTicket, new Body().U8(m_iKat).Str(subject, LongestSubject).Str(message, LongestMessage));
+        }
     }
 
     private void EmptyForm()

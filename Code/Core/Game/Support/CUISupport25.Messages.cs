@@ -89,6 +89,7 @@ public sealed partial class CUISupport25
 
     private static void TakeOpened(int result, uint ticket)
     {
+        s_p?._sent = default;
         if (result != MobileResult.Done)
         {
             CMobil25.Box(result, Title, result switch

@@ -69,6 +69,7 @@ public sealed partial class CUISupport25 : CUIMobil25
 
     public override void OnOpen()
     {
+        _sent = default;
         KipAyarla(Kip.Liste);
         Send(SYS_DESTEK, TicketList);
     }

@@ -54,11 +54,13 @@ public sealed partial class COffline2622Whisper
             case "btn_gonder": // send
                 Send();
                 break;
+            case "btn_sohbet_sil" when m_szPartner.Length == 0:
+                break;
             case "btn_sohbet_sil": // delete the conversation
-                Erase([m_szPartner], [this]);
+                AskToErase(Q7Lang.Fill(Q7Lang.L("Delete the conversation with {0}?", "{0} ile olan sohbet silinsin mi?"), m_szPartner), () => Erase([m_szPartner], [this]));
                 break;
             case "btn_tumunu_sil": // delete all
-                AskToEraseAll();
+                AskToErase(Q7Lang.L("Delete your conversations with everybody?", "Herkesle olan sohbetlerin silinsin mi?"), () => Erase(CPmGecmis25.Ortaklar(), s_Windows));
                 break;
             case "btn_pm_acik": // whispers on
                 ToggleWhispers();
@@ -85,9 +87,8 @@ public sealed partial class COffline2622Whisper
         SystemMsg(COption25.RejectWhisper25() ? Q7Lang.L("Whispers are off.", "PM alımı kapalı.") : Q7Lang.L("Whispers are on.", "PM alımı açık."));
     }
 
-    // It stands beside the button for this conversation alone.
-    private void AskToEraseAll() => COffline2622Prompt.Choose(Q7Lang.L("Whispers", "Fısıltılar"),
-        Q7Lang.L("Delete your conversations with everybody?", "Herkesle olan sohbetlerin silinsin mi?"), () => Erase(CPmGecmis25.Ortaklar(), s_Windows), null);
+    // The buttons lie beside those that close and choose, and what is gone cannot be had again.
+    private static void AskToErase(string question, Action erase) => COffline2622Prompt.Choose(Q7Lang.L("Whispers", "Fısıltılar"), question, erase, null);
 
     private void Erase(List<string> partners, List<COffline2622Whisper> windows)
     {

@@ -96,7 +96,7 @@ public sealed partial class PortBridge
         if (ic.m_pParent != parent || ic.GetPos() == new _POINT(before.left, before.top))
             return;
         var isVisitor = from && to && (from != to || from.Port is CUISkillTreeDlg);
-        var isLost = !dst && ic.GetPos() == dropped && from?.Port is not CUIInventory { m_bDestoyDlgAlive: true };
+        var isLost = ic.GetPos() == dropped && (dst || from?.Port is not CUIInventory { m_bDestoyDlgAlive: true });
         if (!isVisitor && !isLost)
             return;
         ic.SetRegion(before);
@@ -107,7 +107,8 @@ public sealed partial class PortBridge
     {
         var at = area != null ? MiddleOf(area.m_rcRegion) : DesignToPort(PointerDesign());
         PutPointer(at);
-        ic.SetPos(at.x - ic.GetWidth() / 2, at.y - ic.GetHeight() / 2);
+        // A pixel beside the slot, which tells apart whether somebody has put it there.
+        ic.SetPos(at.x - ic.GetWidth() / 2 + 1, at.y - ic.GetHeight() / 2);
     }
 
     // The window may have made its icons anew meanwhile, so the icon's own parent is not asked.
