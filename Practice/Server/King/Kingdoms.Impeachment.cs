@@ -61,6 +61,7 @@ internal sealed partial class Kingdoms
             _world.Events.After(SecondsOfATrial, kingdom, () => CloseTrial(kingdom, isRemoved: false));
             Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.");
         }
+        Publish(kingdom);
         Accused?.Invoke(kingdom);
     }
 
@@ -84,9 +85,14 @@ internal sealed partial class Kingdoms
             return;
         var king = kingdom.King;
         if (isRemoved)
+        {
             Crown(kingdom, null);
+        }
         else
+        {
             kingdom.Acquit();
+            Publish(kingdom);
+        }
         Announce(kingdom, isRemoved ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");
     }
 }

@@ -56,6 +56,24 @@ public sealed class PhoneMarketTests : IDisposable
         Client.Until(() => _play.CountOf(pickaxe) == 1);
     }
 
+    [Fact]
+    public void A_tap_asks_whether_to_take_back_what_was_lent()
+    {
+        _play.OnServer.Character.Rentals.Add(new RentalOffer { Item = _play.World.Bags.Make(Axe), Fee = 7, Hours = 6 });
+        Client.Tap(Client.TalkButton(Client.StandBefore(CraftingPlay.Lender)));
+        Client.Until(() => _play.Main.m_pUIRentalNpc!.m_bVisible);
+        _play.Main.MsgSend_Rental(Packets.RENTAL_ITEM_CHECK);
+        var lent = _play.Main.m_pUIRentalMine!;
+        Client.Until(() => lent.m_bVisible);
+        Client.Wait(0.5f);
+        Client.Click(lent.m_Cells[0].Icon!);
+        Client.Wait(0.5f);
+        Client.Picture("touch/market/lent");
+        Client.Click(_play.Main.m_pUIRentalMsg!.Control("btn_ok"));
+        _play.UntilLine("Your item is back");
+        Client.Until(() => _play.CountOf(Axe) == 1);
+    }
+
     private void Press(CQ7UIBase item, string action, string picture)
     {
         Client.Click(item);

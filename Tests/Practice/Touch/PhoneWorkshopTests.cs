@@ -63,6 +63,29 @@ public sealed class PhoneWorkshopTests : IDisposable
     }
 
     [Fact]
+    public void Materials_are_placed_and_taken_back_by_their_cards()
+    {
+        Start("EN");
+        _play.Give(Axe);
+        _play.Settle();
+        COffline2622Combinate.Open2622(0);
+        var table = COffline2622Combinate.s_pInstance!;
+        Client.Wait(0.5f);
+        Press(table.m_pBag[_play.PositionOf(Axe)], "Place");
+        Press(table.m_pMat[0], "Take back");
+        Assert.Null(table.m_pMat[0]);
+
+        void Press(__IconItemSkill? item, string action)
+        {
+            Client.Click(item!.pUIIcon!);
+            Client.Wait(0.3f);
+            Assert.Equal(action, Client.Shown("btn_kusan").Down<GuiText>()!.Text);
+            Client.Tap("btn_kusan");
+            Client.Wait(0.3f);
+        }
+    }
+
+    [Fact]
     public void A_parcel_and_a_casket_are_opened_from_the_bag()
     {
         Start("EN");

@@ -18,7 +18,7 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     public static COffline2622Combinate? s_pInstance;
 
     // The materials and, last, the shadow piece: copies with the placed count, and the slots that they come from
-    private readonly __IconItemSkill?[] m_pMat = new __IconItemSkill?[MATERIALS + 1];
+    public readonly __IconItemSkill?[] m_pMat = new __IconItemSkill?[MATERIALS + 1];
     private readonly int[] m_iMatBag = [.. Enumerable.Repeat(-1, MATERIALS + 1)];
     private __IconItemSkill? m_pResult, m_pAsk;
     private CQ7UIBase? m_pInput;
@@ -130,6 +130,8 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
             return false;
         return true;
     }
+
+    protected override bool IsPlaced(CQ7UIBase icon) => m_pMat.IndexOfIcon(icon) >= 0;
 
     private void TakeFromBag(int slot)
     {

@@ -4,7 +4,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-// The items that the character does not want from chests. A right click shows them; what is clicked counts once it is saved.
+// The items that the character does not want from chests. A right click shows them, and so does one on the hint, for fingers; what is clicked counts once it is saved.
 public sealed partial class COffline2622DropSearch
 {
     public const int BLOCK = 10;
@@ -19,6 +19,9 @@ public sealed partial class COffline2622DropSearch
     /// <summary>Under which the option file keeps the list.</summary>
     public static string BlockKey => "ChestBlock_" + PlayerName();
 
+    /// <summary>While the list shows, a tap on a drop blocks it.</summary>
+    public override bool TakesTap25(CQ7UIIcon icon) => m_pBlock is { m_bVisible: true };
+
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
         if (!m_bVisible || m_pBlock == null)
@@ -29,6 +32,15 @@ public sealed partial class COffline2622DropSearch
             return base.MouseProc(flags, current, previous);
         RefreshBlockPanel();
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+    }
+
+    public override bool OnStringClick(CQ7UIString text)
+    {
+        if (text.m_szID != "text_hint" || m_pBlock is not { m_bVisible: false })
+            return false;
+        m_pBlock.SetVisible(true);
+        RefreshBlockPanel();
+        return true;
     }
 
     private bool EditBlockListAt(_POINT point)

@@ -137,6 +137,8 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
         base.OnRender();
     }
 
+    protected override bool IsPlaced(CQ7UIBase icon) => icon == m_pPet?.pUIIcon || m_pMat.IndexOfIcon(icon) >= 0;
+
     private void Refill()
     {
         FillBag();

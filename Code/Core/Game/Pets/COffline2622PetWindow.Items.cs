@@ -64,6 +64,9 @@ public sealed partial class COffline2622PetWindow
             m_pPetItems[slot] = pet.ItemIds[slot] == 0 ? null : m_pPetAreas[slot].ShowItem(pet.ItemIds[slot], pet.ItemCounts[slot]);
     }
 
+    public PlacingAction? ActionOf(CQ7UIBase icon) =>
+        m_pBag.IndexOfIcon(icon) >= 0 ? PlacingAction.Place : m_pPetItems.IndexOfIcon(icon) >= 0 ? PlacingAction.TakeBack : PlacingAction.None;
+
     public override __IconItemSkill? OfflineTooltipItem(CQ7UIIcon icon) =>
         m_pBag.IndexOfIcon(icon) is >= 0 and var slot ? m_pBag[slot]
         : m_pPetItems.IndexOfIcon(icon) is >= 0 and var carried ? m_pPetItems[carried] : null;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 /// <summary>The pet's window, with a page each for its state, for what it carries and for its skills.</summary>
-public sealed partial class COffline2622PetWindow : COffline2622Window
+public sealed partial class COffline2622PetWindow : COffline2622Window, IPlacingWindow
 {
     private const int MoveBar = 56, FullStomach = 10000;
     private const int StatePage = 0, ItemPage = 1, SkillPage = 2;

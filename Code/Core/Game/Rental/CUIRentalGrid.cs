@@ -18,10 +18,15 @@ public sealed class CUIRentalGrid(IReadOnlyList<string> areaIDs, IReadOnlyList<s
     /// <summary>Gets a cell whose item was clicked, with either button.</summary>
     public Action<CUIRentalGrid, Cell>? OnCell;
 
+    /// <summary>Whether a finger's tap on an item is such a click, and not for its card.</summary>
+    public bool IsTapped;
+
     /// <summary>What a click on a cell does, where items are put somewhere.</summary>
     public Func<int, PlacingAction>? ActionOfCell;
 
     public PlacingAction? ActionOf(CQ7UIBase icon) => ActionOfCell?.Invoke(m_Cells.FindIndex(cell => cell.Icon == icon));
+
+    public override bool TakesTap25(CQ7UIIcon icon) => IsTapped;
 
     public override bool Load(FileReader? reader)
     {

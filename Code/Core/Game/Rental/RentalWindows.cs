@@ -11,6 +11,7 @@ internal static class RentalWindows
 
     private const short RentalDone = 1;
     private const int RentalListCells = 18, NoKey = -1;
+    private const string CancelButton = "btn_regist_cancel";
 
     // What the player has asked for on the board
     private static int s_rented = NoKey;
@@ -41,7 +42,8 @@ internal static class RentalWindows
         Main.m_pUIRentalMine = Load(new CUIRentalGrid(Ids("area", 0, RentalListCells, "00"))
         {
             OnButton = TakeMineButton,
-            OnCell = (_, cell) => Main.m_iRentalCancelIndex = cell.Key,
+            OnCell = ChooseLent,
+            IsTapped = true,
         }, row.szRentalItem);
         Main.m_pUIRentalCount = Load(new CUIOfflineDlgB("crell", "text_notice") { OnOk = Lending.TakeFee }, row.szRentalCnt);
         Main.m_pUIRentalMsg = Load(new CUIOfflineDlgB("", "text_explanation01"), row.szRentalMsg);
@@ -95,7 +97,7 @@ internal static class RentalWindows
     public static void TakeMineButton(CUIRentalGrid mine, string id)
     {
         var key = Main.m_iRentalCancelIndex;
-        if (id != "btn_regist_cancel")
+        if (id != CancelButton)
         {
             mine.SetVisible(false);
         }
@@ -108,6 +110,14 @@ internal static class RentalWindows
         {
             TellError(NoneChosen);
         }
+    }
+
+    // A finger has chosen what it wants back.
+    private static void ChooseLent(CUIRentalGrid mine, CUIRentalGrid.Cell cell)
+    {
+        Main.m_iRentalCancelIndex = cell.Key;
+        if (COfflineUI.Mobil25)
+            TakeMineButton(mine, CancelButton);
     }
 
     public static void Confirm(string question, string remark, Action onOk)

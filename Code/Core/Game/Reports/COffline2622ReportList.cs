@@ -100,7 +100,7 @@ public sealed class COffline2622ReportList : COffline2622Window
         if (Str("text_date") is not { } date || Str("text_target") is not { } subject || Str("text_reporting") is not { } reporter)
             return;
         var block = date.GetTextExtent("Ag", 2, out var size) && size.cy > 0 ? 2 * size.cy : UsualBlock;
-        var below = date.m_rcRegion.top + block;
+        var below = Math.Max(date.m_rcRegion.bottom, date.m_rcRegion.top + block); // phones write larger than the game measures
         date.SetStyle(UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNTOP);
         date.SetRegion(date.m_rcRegion with { bottom = below + Slack });
         subject.SetStyle(UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNVCENTER);

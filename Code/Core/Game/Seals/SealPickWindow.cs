@@ -65,6 +65,8 @@ public abstract class SealPickWindow(string slotArea, string? resultArea) : COff
         return true;
     }
 
+    protected override bool IsPlaced(CQ7UIBase icon) => icon == m_pOnSlot?.pUIIcon;
+
     /// <summary>Gives the bag's item the flag that the server has granted.</summary>
     protected static void SetFlag(uint number, int cell, byte flag)
     {

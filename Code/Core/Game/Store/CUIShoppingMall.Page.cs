@@ -7,7 +7,7 @@ public sealed partial class CUIShoppingMall
 {
     private const string PreviousId = "btn_offline_prev", NextId = "btn_offline_next";
     private const int CELL_W = 200, CELL_H = 54, ICON = 45;
-    private const int Side = 20, Top = 44, BesidePage = 40, AbovePage = 90, LineHeight = 24, Gap = 6;
+    private const int Side = 20, Top = 44, BesidePage = 40, AbovePage = 90, LineHeight = 24, Gap = 6, FirstPageButton = 90;
 
     private readonly List<CQ7UIIcon> m_Icons = [];
     private readonly List<CQ7UIString> m_Labels = [];
@@ -56,13 +56,14 @@ public sealed partial class CUIShoppingMall
         var (area, help) = (Area, COfflineUI.HelpTemplate());
         COfflineUI.BuildFrame(this, help, area.left, area.top, area.right - area.left, area.bottom - area.top);
         m_iPerPage = Math.Max(1, (area.right - area.left - BesidePage) / CELL_W * ((area.bottom - area.top - AbovePage) / CELL_H));
+        var besideNote = m_Catalog.Count > m_iPerPage ? FirstPageButton + Gap : Side;
 
         if (COfflineUI.FindString(help, "Page") is { } text)
         {
             m_pTitle = COfflineUI.Label(this, text, Q7Lang.L("Power Up Store - free", "Power Up Store - ücretsiz"),
                 new _RECT(area.left + Side, area.top + titleTop, area.right - Side, area.top + titleTop + LineHeight), line, titleColor);
             m_pNote = COfflineUI.Label(this, text, "",
-                new _RECT(area.left + Side, area.bottom - noteHeight, area.right - Side, area.bottom - noteHeight + LineHeight), line, noteColor);
+                new _RECT(area.left + Side, area.bottom - noteHeight, area.right - besideNote, area.bottom - noteHeight + LineHeight), line, noteColor);
             for (var place = 0; place < m_iPerPage; place++)
             {
                 var cell = CellAt(place);
@@ -73,7 +74,7 @@ public sealed partial class CUIShoppingMall
         }
         if (m_Catalog.Count > m_iPerPage)
         {
-            m_pBtn_Prev = PageButton(help, "btn_left", area, 90, PreviousId, "<");
+            m_pBtn_Prev = PageButton(help, "btn_left", area, FirstPageButton, PreviousId, "<");
             m_pBtn_Next = PageButton(help, "btn_right", area, 50, NextId, ">");
         }
         if (m_pBtn_Close != null)

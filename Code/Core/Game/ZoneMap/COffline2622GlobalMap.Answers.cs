@@ -51,9 +51,9 @@ public sealed partial class COffline2622GlobalMap
 
     private static void ReadKingdom(CGameProcMain main, Packet pkt)
     {
-        var (name, otherwise) = (ReadText(pkt), ReadText(pkt));
+        var (before, name, otherwise) = (main.m_szOfflineKingName, ReadText(pkt), ReadText(pkt));
         main.m_szOfflineKingName = name.Length > 0 ? name : otherwise;
-        if (main.m_pUIOfflineKingMain is { m_bVisible: true })
+        if (main.m_szOfflineKingName != before && main.m_pUIOfflineKingMain is { m_bVisible: true }) // a menu that is shown anew takes no click for a moment
             main.OfflineKingShowMenu(main.m_iOfflineKingMenu);
         main.m_iOfflineKingTreasury = int.CreateSaturating(pkt.read_uint());
         _ = (pkt.read_byte(), pkt.read_uint());

@@ -87,8 +87,8 @@ public sealed partial class TouchJoystick : Component, ITouchOverlay
 
     public Vector2 JoystickMove(Vector2 position)
     {
-        // Whoever walks stops when a window or the settings open over the joystick.
-        if (Obscured || !_visible)
+        // Whoever walks stops when a window opens over the joystick.
+        if (Obscured)
             return default;
         var direction = (position - BaseCenterScreen) / (_baseSize / 2 * Scale);
         if (direction.LengthSquared() > 1)

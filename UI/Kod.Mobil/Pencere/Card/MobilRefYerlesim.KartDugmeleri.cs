@@ -14,7 +14,11 @@ public static partial class MobilRefYerlesim
     private static readonly string[] s_withoutButtons = ["re_rightclickexchange", "mobil_cross", "re_itemexchange"];
 
     // Their items are there to be looked at.
-    private static readonly string[] s_shownOnly = ["re_quest_viewer", "re_quest_requital", "re_mailsystem", "re_mail_read", "re_itemlist", VisitedStall];
+    private static readonly string[] s_shownOnly = 
+    [
+        "re_quest_viewer", "re_quest_requital", "re_mailsystem", "re_mail_read", "re_itemlist", "re_targetinfo", "re_search_monster_drop", "co_combinationmethod_us",
+        "re_character_seal_tooltip", VisitedStall,
+    ];
 
     private static readonly List<GuiText> s_captions = [];
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 /// <summary>The base of run-time windows that show the player's bag, from which one picks items.</summary>
-public class COffline2622BagWindow : COffline2622Window
+public class COffline2622BagWindow : COffline2622Window, IPlacingWindow
 {
     private int _gold;
 
@@ -43,6 +43,9 @@ public class COffline2622BagWindow : COffline2622Window
     /// <summary>The slot whose icon a control is, -1 for any other control.</summary>
     public int BagIndexOf(CQ7UIBase? icon) => m_pBag.IndexOfIcon(icon);
 
+    public PlacingAction? ActionOf(CQ7UIBase icon) =>
+        BagIndexOf(icon) >= 0 ? PlacingAction.Place : IsPlaced(icon) ? PlacingAction.TakeBack : PlacingAction.None;
+
     /// <summary>A right click picks an item as a left one does.</summary>
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>
         message == Q7UIDef.UIMSG_ICON_RUP ? OnIconDown(sender) : base.ReceiveMessage(sender, message);
@@ -59,6 +62,9 @@ public class COffline2622BagWindow : COffline2622Window
         DropBag();
         base.Close();
     }
+
+    /// <summary>Whether an icon is that of an item which was picked.</summary>
+    protected virtual bool IsPlaced(CQ7UIBase icon) => false;
 
     private void DropBag()
     {
