@@ -47,7 +47,7 @@ public sealed class StallTests
         client.Type("Kıskaç & axe");
         client.Until(() => window.m_Confirmed25[1]);
         client.Picture("stalls/set-up");
-        client.Click("btn_ok");
+        client.DoubleClick(client.Find("btn_ok"));
 
         client.Until(() => client.ChatLines.Any(line => line.EndsWith("Kıskaç & axe", StringComparison.Ordinal)) && main.m_StallFiyat82.Count == 1);
         Assert.Equal((false, true), (window.m_bVisible, play.OnServer.IsSitting));
@@ -56,6 +56,7 @@ public sealed class StallTests
         Assert.True(main.OnizlemeFiyat82(preview.m_pIcons[1], out var count, out var price, out _));
         Assert.Equal((4, 25), (count, price));
         client.Wait(1);
+        Assert.DoesNotContain(client.InfoLines, static line => line.StartsWith("The stall could not be opened", StringComparison.Ordinal));
         client.Picture("stalls/own");
         var shown = UiHost.Instance!.NativeSet!.OpenWindows.OfType<PortBridgeWindow>().ToDictionary(one => one.Port!, one => one.Entity);
         Assert.Same(shown[main.m_pUIChatDlg].Parent, shown[preview].Parent);
