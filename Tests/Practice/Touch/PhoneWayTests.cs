@@ -6,32 +6,42 @@ namespace Velquor.Tests.Practice;
 public sealed class PhoneWayTests
 {
     [Fact]
+    public void The_way_to_a_creature_ends_before_it_reaches_the_pack()
+    {
+        using var field = new Field(Priest, ClientSetup.Phone);
+        var foe = field.Spawn(Boar, 30);
+        SetOut(field.Client);
+        field.Client.Until(() => Me.IsMovingNow());
+        field.Client.Until(() => !Me.IsMovingNow());
+        Assert.InRange(Me.Distance(foe.Place.X, Me.Position().y, foe.Place.Z), 13, 16);
+    }
+
+    [Fact]
     public void Who_fell_on_the_way_is_led_again_once_he_has_risen()
     {
         using var field = new Field(Priest, ClientSetup.Phone);
         var (client, hero) = (field.Client, field.Hero);
-        var foe = field.Spawn(Boar, 15);
-        SetOut();
+        var foe = field.Spawn(Boar, 30);
+        SetOut(client);
         client.Until(() => Me.IsMovingNow());
         field.World.Fights.Damage(foe, hero, hero.Health);
         client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
         client.Wait(0.6f);
         client.Tap(client.Shown("group_0").Child("btn")!);
         client.Until(() => Me.IsAlive());
-        field.Spawn(Boar, 15);
+        field.Spawn(Boar, 30);
 
         var risen = Me.Position();
-        SetOut();
+        SetOut(client);
         client.Until(() => WayFinder.Away(Me.Position(), risen) > 3);
+    }
 
-        void SetOut()
-        {
-            client.Tap("btn_globalmap");
-            client.Tap("btn_yaratik_goster");
-            client.Wait(0.6f);
-            client.Picture("touch/way/map");
-            client.Tap("satir_0");
-            client.Tap("btn_hedefe_git");
-        }
+    private static void SetOut(WholeClient client)
+    {
+        client.Tap("btn_globalmap");
+        client.Tap("btn_yaratik_goster");
+        client.Wait(0.6f);
+        client.Tap("satir_0");
+        client.Tap("btn_hedefe_git");
     }
 }
