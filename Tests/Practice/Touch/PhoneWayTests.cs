@@ -6,17 +6,6 @@ namespace Velquor.Tests.Practice;
 public sealed class PhoneWayTests
 {
     [Fact]
-    public void The_way_to_a_creature_ends_before_it_reaches_the_pack()
-    {
-        using var field = new Field(Priest, ClientSetup.Phone);
-        var foe = field.Spawn(Boar, 30);
-        SetOut(field.Client);
-        field.Client.Until(() => Me.IsMovingNow());
-        field.Client.Until(() => !Me.IsMovingNow());
-        Assert.InRange(Me.Distance(foe.Place.X, Me.Position().y, foe.Place.Z), 13, 16);
-    }
-
-    [Fact]
     public void Who_fell_on_the_way_is_led_again_once_he_has_risen()
     {
         using var field = new Field(Priest, ClientSetup.Phone);

@@ -20,24 +20,18 @@ internal static class WayRound
     private static __Vector3 s_goal;
     private static int s_attempts;
 
-    // How far from the goal the way ends
-    private static float s_shortOf;
-
     // Whom the way leads to, if it is an attacker's
     private static int s_prey = Nobody;
     private static bool s_isPreyOutOfReach;
 
     public static bool IsLeading => s_corners.Count > 0;
 
-    /// <param name="goal">Where the way leads.</param>
-    /// <param name="shortOf">How far from there it ends, for one who is not yet as near as that.</param>
-    public static void SetOut(__Vector3 goal, float shortOf = 0)
+    public static void SetOut(__Vector3 goal)
     {
         s_corners.Clear();
         if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
         (s_goal, s_attempts, s_prey) = (goal, MostAttempts, Nobody);
-        s_shortOf = Away(player, goal) > shortOf ? shortOf : 0;
         WayFinder.Find(player, goal, s_corners);
         if (s_corners.Count == 0)
             s_corners.Add(goal); // where no way leads, the character goes straight ahead as far as it gets
@@ -53,7 +47,7 @@ internal static class WayRound
             || !WayFinder.IsBlocked(player, place))
             return;
         s_corners.Clear();
-        (s_goal, s_attempts, s_prey, s_shortOf) = (place, MostAttempts, id, 0);
+        (s_goal, s_attempts, s_prey) = (place, MostAttempts, id);
         if (Away(player, place) > WayFinder.NearEnough)
             WayFinder.Find(player, place, s_corners);
         if (s_corners.Count > 0)
@@ -70,7 +64,7 @@ internal static class WayRound
             return;
         if (s_pPlayer is not { } player || player.IsDead() || !IsHeadingFor(player, s_corners[^1]))
             s_corners.Clear(); // the player steers again
-        else if (!IsWanted(player) || Away(player, s_goal) < s_shortOf)
+        else if (!IsWanted(player))
             Stop(player);
         else if (player.IsMovingNow())
             TurnEarly(player);
@@ -133,7 +127,6 @@ internal static class WayRound
         s_corners.Clear();
         s_goal = default;
         s_attempts = 0;
-        s_shortOf = 0;
         s_prey = Nobody;
         s_isPreyOutOfReach = false;
     }

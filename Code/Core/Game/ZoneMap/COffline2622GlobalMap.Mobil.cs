@@ -8,10 +8,6 @@ public sealed partial class COffline2622GlobalMap
 {
     private const int MOBIL_SATIR25 = 14;
     private const string RowId = "satir_", RowAction = "mapsel:";
-
-    // Who is led to creatures shall see them before they fall upon him together.
-    private const float BeforeCreatures = 15;
-
     private const uint SelectedRowColor = 0xFFFFD65A, RowColor = 0xFFF1E7D0;
 
     private readonly CQ7UIBase?[] m_MobilSatir25 = new CQ7UIBase?[MOBIL_SATIR25];
@@ -78,9 +74,9 @@ public sealed partial class COffline2622GlobalMap
             TaskbarButtons.Refuse(Q7Lang.L("Select a target in the list first.", "Önce listeden bir hedef seç."));
             return;
         }
-        var chosen = CGameBase.s_pOPMgr?.NPCGetByID(m_iMobilSecili25, false);
+        var place = CGameBase.s_pOPMgr?.NPCGetByID(m_iMobilSecili25, false)?.Position() ?? m_vMobilSecili25;
         Close();
-        WayRound.SetOut(chosen?.Position() ?? m_vMobilSecili25, chosen != null && IsCreature(chosen) ? BeforeCreatures : 0);
+        WayRound.SetOut(place);
     }
 
     // Kur: set up
