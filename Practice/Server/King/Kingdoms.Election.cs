@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 // Elections: everybody may nominate one player and has one vote.
 internal sealed partial class Kingdoms
 {
-    private const int MostCandidates = 10;
+    private const int MostCandidates = 8; // or nobody on a phone could vote for the last ones
     private const short NoSuchPlayer = -1, NotNow = -2, AlreadyDone = -3, AlreadyCandidate = -4, TooMany = -5;
     private const short NoVotingNow = -1, NoCandidate = -2, TooLong = -3;
 
@@ -30,6 +30,7 @@ internal sealed partial class Kingdoms
                 break;
             default: Count(kingdom); break;
         }
+        Publish(kingdom);
         Moved?.Invoke(kingdom);
     }
 

@@ -29,6 +29,7 @@ public sealed class ChallengeTests
         client.Picture("challenges/duel");
         garrow.Health = 1;
         client.Until(() => client.ChatLines.Any(line => line.Contains("Tilda has won the duel.", StringComparison.Ordinal)));
+        client.Within(1, () => talk.See(garrow).IsDead()); // under the blow that has won it
         Assert.False(CGameBase.s_pPlayer!.IsHostileTarget(talk.See(talk.Bob)));
         client.Until(() => !CGameBase.s_pPlayer.m_bAttackContinous); // else she would run after him
         client.Until(() => garrow.IsAlive);

@@ -77,6 +77,25 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Whom_one_has_blocked_asks_in_vain()
+    {
+        using var talk = new Talk();
+        talk.See(talk.Bob);
+        talk.Client.Server.World.Clans.Found(talk.Bob, "Herons");
+        COffline2622Whisper.BlockName(Talk.OtherName);
+        talk.Other.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
+        talk.Client.Wait(1);
+        Assert.Equal(-1, talk.OtherGets(WIZ_PARTY, PARTY_INSERT).read_short());
+        talk.Other.Send(Trades.Message(EXCHANGE_REQ).U16(talk.Own.Id));
+        talk.Client.Wait(1);
+        Assert.Equal(0, talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_AGREE).read_short());
+        talk.Other.Send(ClanCode.Of(KNIGHTS_JOIN).U32(talk.Own.Id));
+        talk.Client.Wait(1);
+        Assert.Equal(ClanResult.TurnedDown, talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN).read_byte());
+        Assert.Equal((null, null), (talk.Client.Message, COffline2622PartyAccess.s_pInstance));
+    }
+
+    [Fact]
     public void Members_are_invited_promoted_expelled_and_leave()
     {
         using var talk = new Talk(isLively: true);

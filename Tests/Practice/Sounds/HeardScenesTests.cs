@@ -28,7 +28,9 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(FightWithABow), "heron_flats fx_arrow fx_arrow_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
     [InlineData(nameof(FightWithASpell), "heron_flats fx_cast_fire fx_spark fx_spark_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
     [InlineData(nameof(Hunt), "heron_flats battle_vantiel swing_blade blow crab_hurt crab_end", "crab_attack crab_move crab_idle ouch heron")]
+    [InlineData(nameof(Death), "heron_flats battle_vantiel click fx_arrive_vantiel", "swing_blade blow crab_hurt crab_end crab_attack crab_move crab_idle ouch fall fall_back open over heron")]
     [InlineData(nameof(RainIntoSnow), "heron_flats rain snow", "step heron")]
+    [InlineData(nameof(FightAsAWolf), "heron_flats wolf_attack blow crab_hurt crab_end", "battle_vantiel wolf_idle wolf_move wolf_hurt crab_attack crab_move crab_idle heron")]
     [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
     [InlineData(nameof(Question), "heron_flats open click close", "over step heron")]
@@ -46,7 +48,9 @@ public sealed class HeardScenesTests : IDisposable
             nameof(FightWithABow) => FightWithABow(),
             nameof(FightWithASpell) => FightWithASpell(),
             nameof(Hunt) => Hunt(),
+            nameof(Death) => Death(),
             nameof(RainIntoSnow) => RainIntoSnow(),
+            nameof(FightAsAWolf) => FightAsAWolf(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
             nameof(Windows) => Windows(),
             nameof(Question) => Question(),
@@ -144,6 +148,15 @@ public sealed class HeardScenesTests : IDisposable
         };
     }
 
+    private Action<ListeningPost> FightAsAWolf()
+    {
+        const uint wolf = 500050;
+        _field = new Field(Field.Warrior, "EN", (6, Sword, 1), (8, 0, 0));
+        var (self, skill) = (_field.Hero.Id, _field.World.Realm.Skills[wolf]!);
+        _field.World.Magic.Effects.Apply(_field.Hero, skill, new MagicRecord(wolf, self, self));
+        return _ => StrikeCrab(1.5f);
+    }
+
     private Action<ListeningPost> Hunt()
     {
         _field = new Field(Field.Warrior, "EN", (6, Sword, 1), (8, 0, 0));
@@ -155,6 +168,23 @@ public sealed class HeardScenesTests : IDisposable
                 Client.Wait(6);
             }
             Assert.Single(post.Sounds, sound => sound.File == "battle_vantiel");
+        };
+    }
+
+    private Action<ListeningPost> Death()
+    {
+        _field = new Field(Field.Warrior, "EN", (6, Sword, 1), (8, 0, 0));
+        return post =>
+        {
+            Client.Beat(_field.Spawn(Crab, 1.5f));
+            Client.Wait(4);
+            _field.World.Fights.Damage(_field.Spawn(Crab, 3), _field.Hero, _field.Hero.Health);
+            Client.Until(() => _field.Main.m_pOffline2622Resurrection!.m_bVisible);
+            Client.Click("btn_ok");
+            Client.Until(Field.Me.IsAlive);
+            var risen = post.Seconds;
+            Client.Wait(5);
+            Assert.InRange(post.Sounds.Last(sound => sound.File == "heron_flats").Second, risen, risen + 4);
         };
     }
 

@@ -200,4 +200,24 @@ public sealed class PhoneWorldTests
         client.Picture($"touch/help-{language}");
         Assert.Equal(1, chat.Alpha);
     }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_name_of_whoever_talks_ends_before_the_cross(string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
+        client.EnterWorld();
+        foreach (var person in new[] { AnvilSteps.Forgemaster, NpcSteps.Smith, StorageSteps.Innkeeper })
+        {
+            client.TalkTo(person);
+            client.Wait(0.5f);
+            client.Picture($"touch/talk-{person}-{language}");
+            var (name, cross) = (client.Shown("Text_NpcName"), client.Shown("btn_close"));
+            var text = name.Get<GuiText>()!;
+            Assert.True(text.Preferred().X <= name.Rect!.Rect.Width, text.Text);
+            Assert.True(Thumbs.Middle(name).X + Thumbs.Width(name) / 2 < Thumbs.Middle(cross).X - Thumbs.Width(cross) / 2, text.Text);
+            client.Tap("btn_close");
+        }
+    }
 }

@@ -68,7 +68,7 @@ public sealed partial class CUIVarious
         CMobilVeri25.DizgiYaz(row, $"txt_arkadas_ad_{ids}", friend.szName);
         CMobilVeri25.DizgiYaz(row, $"txt_arkadas_bilgi_{ids}", !friend.bRaViri ? Q7Lang.L("Offline", "Çevrimdışı")
             : friend.bIsParty ? Q7Lang.L("In a party", "Partide")
-            : Q7Lang.L("Raviri", "Çevrimiçi"));
+            : Q7Lang.L("Online", "Çevrimiçi"));
         if (COfflineUI.Find<CQ7UIImage>(row, $"img_arkadas_durum_{ids}") is not { } dot)
             return;
         dot.SetColor(friend.bRaViri ? PresentColor : AbsentColor);

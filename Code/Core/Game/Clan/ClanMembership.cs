@@ -154,6 +154,11 @@ internal static class ClanMembership
         var name = ReadWireText16(pkt);
         if (result != ClanResult.Done || IsCut(pkt))
             return;
+        if (COffline2622Whisper.IsBlocked(UPCName25(host)))
+        {
+            AnswerClan(joins: false, host, clan);
+            return;
+        }
         (Main.m_iJoinReqClanRequierID, Main.m_iJoinReqClan) = (host, clan);
         AskInvited(OfflineUI.Text(IDS_CLAN_JOIN_REQ, name), GameDef.BEHAVIOR_CLAN_JOIN);
     }

@@ -6,8 +6,10 @@ public partial class CGameProcMain
     /// <summary>Who made the last invitation, and into which clan.</summary>
     public int m_iJoinReqClanRequierID, m_iJoinReqClan;
 
-    public void MsgSend_KnightsJoinReq(bool bJoin) =>
-        Send(ClanCode.Of(Packets.KNIGHTS_JOIN_REQ).U8(Convert.ToByte(bJoin)).I32(m_iJoinReqClanRequierID).I16((short)m_iJoinReqClan));
+    public void MsgSend_KnightsJoinReq(bool bJoin) => AnswerClan(bJoin, m_iJoinReqClanRequierID, m_iJoinReqClan);
+
+    internal static void AnswerClan(bool joins, int host, int clan) =>
+        Send(ClanCode.Of(Packets.KNIGHTS_JOIN_REQ).U8(Convert.ToByte(joins)).I32(host).I16((short)clan));
 
     /// <summary>Invites a player.</summary>
     public void MsgSend_KnightsJoin(int iTargetID) => Send(ClanCode.Of(Packets.KNIGHTS_JOIN).I32(iTargetID));

@@ -130,6 +130,7 @@ internal static class Deaths
         if (Main.m_Pet25 != null)
             Main.m_pMagicSkillMng?.OfflinePetIcon25(true); // it has stayed
         s_pFX?.StopMine();
+        Main.PlayBGM_Town();
         CharacterEffects.PlayByNation(me, CharacterEffects.FxArrivalDorvask, CharacterEffects.FxArrivalVantiel);
     }
 }

@@ -75,7 +75,10 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
             return;
         s_pInstance = new COffline2622DropSearch();
         if (s_pInstance.Create(Layout, MoveBar))
+        {
+            s_pInstance.SetSounds("", ""); // nobody sees it: the panel closes it at once
             return;
+        }
         s_pInstance.Init(manager);
         s_pInstance.SetVisibleWithNoSound(false);
     }
@@ -90,7 +93,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
         m_pPercents = Find("grp_percents");
         m_pItems = Find("base_item");
         m_pSearch?.SetMaxString(LongestSearch);
-        m_pBlock?.SetVisible(false);
+        m_pBlock?.SetVisibleWithNoSound(false);
         Text("txt_monster_name", "");
         Text("text_page", "");
         LoadBlockList();

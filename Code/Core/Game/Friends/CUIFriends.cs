@@ -175,6 +175,9 @@ public sealed partial class CUIFriends : CQ7UIBase
     {
         switch (id)
         {
+            case "btn_delete" or "btn_whisper" or "btn_party" when selected.Length == 0:
+                COffline2622Window.SystemMsg(Q7Lang.L("Choose a friend in the list first.", "Önce listeden bir arkadaş seç."));
+                break;
             case "btn_refresh":
                 MsgSend_MemberInfo(true);
                 break;
@@ -187,7 +190,7 @@ public sealed partial class CUIFriends : CQ7UIBase
             case "btn_whisper":
                 Main?.MsgSend_ChatSelectTarget(selected);
                 break;
-            case "btn_party" when selected.Length > 0:
+            case "btn_party":
                 PartyMessages.Invite(selected);
                 break;
             case "btn_sendmail":

@@ -87,6 +87,11 @@ internal static class PartyMessages
     {
         if (inviter < 0)
             return;
+        if (COffline2622Whisper.IsBlocked(name))
+        {
+            PartyRequests.Answer(false);
+            return;
+        }
         if (CUIMobilIlan25.OtoKatil25 && s_pPlayer!.m_bRecruitParty)
         {
             PartyRequests.Answer(true);

@@ -113,14 +113,12 @@ internal static class OwnStall
             Main.CommandSitDown(false, false, false);
     }
 
-    /// <summary>The server refuses also the second press of somebody whose stall it has just opened. That one is told nothing.</summary>
+    /// <summary>Tells that a stall was refused, unless it stands: then the player had pressed twice.</summary>
     public static void TellNotOpened()
     {
         if (!Main.m_bOfflineMerchant && !Main.m_bBuyMerchant25)
-        {
             StallUi.Warn(Q7Lang.L("The stall could not be opened. End your trade first, or set the stall up again.",
                 "Tezgâh açılamadı. Önce takasını bitir ya da tezgâhı yeniden kur."));
-        }
     }
 
     public static void TellClosed() => Main.MsgOutput(Q7Lang.L("Stall closed.", "Tezgâh kapandı."), LineColor.Yellow);

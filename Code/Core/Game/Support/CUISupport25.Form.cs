@@ -67,9 +67,14 @@ public sealed partial class CUISupport25
         var subject = Find<CQ7UIEdit>(SubjectEdit)?.GetString().Trim() ?? m_szKonu;
         var message = Find<CQ7UIEdit>(MessageEdit)?.GetString().Trim() ?? m_szMetin;
         if (subject.Length < ShortestSubject || message.Length < ShortestMessage)
+        {
             Txt(this, "txt_bilgi", LengthRule);
+        }
         else if (_sent != (subject, message))
-            Send(SYS_DESTEK, OpenTicket, new Body().U8(m_iKat).Str((_sent = (subject, message)).Subject, LongestSubject).Str(message, LongestMessage));
+        {
+            _sent = (subject, message);
+            Send(SYS_DESTEK, OpenTicket, new Body().U8(m_iKat).Str(subject, LongestSubject).Str(message, LongestMessage));
+        }
     }
 
     private void EmptyForm()

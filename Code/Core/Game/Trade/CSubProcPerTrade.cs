@@ -202,12 +202,15 @@ public sealed partial class CSubProcPerTrade : CGameBase
 
     public void ReceiveMsgPerTradeReq(int partner)
     {
-        if (!COption25.RejectTrade25())
+        var isBlocked = COffline2622Whisper.IsBlocked(CGameProcMain.UPCName25(partner));
+        if (!isBlocked && !COption25.RejectTrade25())
         {
             EnterWaitMyDecisionToPerTrade(partner);
             return;
         }
         CGameProcMain.Send(Request(EXCHANGE_AGREE).U8(0));
+        if (isBlocked)
+            return;
         Main.MsgOutput(Q7Lang.L("A trade request was declined (Quenby Helper option).",
             "Bir takas isteği reddedildi (Quenby Helper ayarı)."), LineColor.Yellow);
     }

@@ -151,6 +151,7 @@ public partial class CGameProcMain
     // One who has fallen stays dead: standing up would take the choice of revival away.
     private static void StandAnew(CPlayerBase player, float scale)
     {
+        player.RefreshAttackSound();
         player.ScaleSet(scale);
         player.RegenerateCollisionMesh();
         if (player.IsDead())

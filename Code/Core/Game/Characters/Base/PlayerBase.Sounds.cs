@@ -31,6 +31,9 @@ public partial class CPlayerBase
     /// <summary>Takes the sound of attacks from a weapon; without one, from the looks.</summary>
     public void SetSoundPlug(__TABLE_ITEM_BASIC? weapon) => _attackSound = (int?)weapon?.dwSoundID0 ?? m_pLooksRef?.iSndID_Attack0 ?? 0;
 
+    /// <summary>Takes it from what the hands hold now.</summary>
+    public void RefreshAttackSound() => SetSoundPlug(RightHandItem ?? LeftHandItem);
+
     public void TickSound()
     {
         if (m_eState == PSA_ATTACK && AtSoundFrame)
@@ -56,7 +59,7 @@ public partial class CPlayerBase
 
     private void LoadSounds(__TABLE_PLAYER_LOOKS looks)
     {
-        SetSoundPlug(RightHandItem ?? LeftHandItem);
+        RefreshAttackSound();
         foreach (var sound in (ReadOnlySpan<int>)[looks.iSndID_Move, _attackSound, looks.iSndID_Struck0, looks.iSndID_Breathe0, BlowSound])
             s_SndMgr.Preload25(sound);
     }

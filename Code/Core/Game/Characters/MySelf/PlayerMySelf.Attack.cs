@@ -74,6 +74,8 @@ public sealed partial class CPlayerMySelf
 
     private void TickAttack()
     {
+        if (IsFinishing)
+            return;
         // Who stops being an enemy, as after a duel, is not run after, nor is a dead player, who will rise again somewhere else.
         if (TargetPointerCheck(false) is not { } target || !IsHostileTarget(target) || target is CPlayerOther && target.IsDead())
         {

@@ -44,7 +44,7 @@ public sealed partial class CPlayerMySelf
             return null;
         var plug = base.PlugSet(slot, file, basic, ext);
         if (IsHand(slot))
-            SetSoundPlug(RightHandItem ?? LeftHandItem);
+            RefreshAttackSound();
         return plug;
     }
 

@@ -133,10 +133,12 @@ internal sealed class NpcMenuArrangement : INpcMenuArrangement
             m_fPlakaW25 = plate[^1].Rect.Width;
         name.Wrap = false;
         var width = Math.Min(_window.Rect.Width - BesideName, Math.Max(m_fPlakaW25, name.Preferred().X + NamePadding));
+        // In the middle a long name would end below the close button: one that is not centred begins where the talk does.
+        var left = name.Align.HasFlag(TextAlign.Left) ? Left(TalkRect) : (_window.Rect.Width - width) / 2;
         foreach (var rect in plate)
         {
             rect.Size += new Vector2(width - rect.Rect.Width, 0);
-            rect.Pos += new Vector2((_window.Rect.Width - width) / 2 - Left(rect), 0);
+            rect.Pos += new Vector2(left - Left(rect), 0);
         }
     }
 

@@ -63,25 +63,25 @@ public class CUIMessageBoxManager : CQ7Base
         return text;
     }
 
-    /// <summary>Hides the box of a text.</summary>
+    /// <summary>Hides the box of a text, in silence as always when it is not the player who does.</summary>
     public void MessageBoxClose(string text)
     {
         if (m_UBMs.TryGetValue(text, out var box))
-            box.SetVisible(false);
+            box.SetVisibleWithNoSound(false);
     }
 
     /// <summary>Hides the boxes of a behaviour.</summary>
     public void CloseAllOf(int behavior)
     {
         foreach (var box in _open.FindAll(box => box.m_eBehavior == behavior))
-            box.SetVisible(false);
+            box.SetVisibleWithNoSound(false);
     }
 
     /// <summary>Hides all boxes.</summary>
     public void MessageBoxCloseAll()
     {
         foreach (var box in _open.ToArray())
-            box.SetVisible(false);
+            box.SetVisibleWithNoSound(false);
     }
 
     /// <summary>Gives the newest box its tick and the mouse. The flags are cleared, and the result is not 0, when it used the mouse.</summary>
