@@ -33,6 +33,7 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(FightAsAWolf), "heron_flats wolf_attack blow crab_hurt crab_end", "battle_vantiel wolf_idle wolf_move wolf_hurt crab_attack crab_move crab_idle heron")]
     [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
+    [InlineData(nameof(KillsInARow), "heron_flats 01 02", "step heron")]
     [InlineData(nameof(Question), "heron_flats open click close", "over step heron")]
     [InlineData(nameof(APanelByFinger), "heron_flats open click close", "step heron")]
     [InlineData(nameof(SoundsOffAndOn), "heron_flats rain step", "heron")]
@@ -53,6 +54,7 @@ public sealed class HeardScenesTests : IDisposable
             nameof(FightAsAWolf) => FightAsAWolf(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
             nameof(Windows) => Windows(),
+            nameof(KillsInARow) => KillsInARow(),
             nameof(Question) => Question(),
             nameof(APanelByFinger) => APanelByFinger(),
             _ => SoundsOffAndOn(),
@@ -231,6 +233,20 @@ public sealed class HeardScenesTests : IDisposable
             }
             _client.TalkTo(NpcSteps.Grocer);
             _client.Wait(1);
+        };
+    }
+
+    private Action<ListeningPost> KillsInARow()
+    {
+        _client = new WholeClient().Start();
+        _client.EnterWorld();
+        return post =>
+        {
+            COffline2622Narration.PlayKill(0);
+            _client.Wait(.3f);
+            COffline2622Narration.PlayKill(1);
+            _client.Wait(3);
+            Assert.True(post.Sounds.Single(sound => sound.File == "01").End <= post.Sounds.Single(sound => sound.File == "02").Second, "They speak at once.");
         };
     }
 
