@@ -40,11 +40,21 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     public static void ShowQuest(int quest, int npcPrototype, int zone)
     {
+        var name = CGameBase.QuestName25(quest);
+        Show(name, QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name, npcPrototype, zone);
+    }
+
+    /// <summary>Shows where somebody is whom the character needs for something that is no quest.</summary>
+    /// <param name="zone">As the server numbers it.</param>
+    public static void ShowPerson(string purpose, int npcPrototype, int zone) => Show(purpose, purpose, npcPrototype, zone);
+
+    private static void Show(string name, string text, int npcPrototype, int zone)
+    {
         if (Get() is not { } map)
             return;
-        var (npc, name) = (CGameProcMain.NpcName25(npcPrototype, QuestRequests.QuestNpcKind), CGameBase.QuestName25(quest));
+        var npc = CGameProcMain.NpcName25(npcPrototype, QuestRequests.QuestNpcKind);
         map.Text("txt_title", npc.Length == 0 ? name : npc.StartsWith('[') ? npc : $"[{npc}]");
-        map.Text("txt_talk", QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name);
+        map.Text("txt_talk", text);
         map.Text("txt_map_desc", CUIStateBar.ZoneName25(zone) is { Length: > 0 } region ? region : Q7Lang.L("Unknown region", "Bilinmeyen bölge"));
         map.ShowPicture("img_map", MapOf(zone), MapHeight);
         var portrait = PortraitOf(npc);
