@@ -39,7 +39,7 @@ internal sealed partial class Kingdoms
     private static void SendSituation(Kingdom kingdom, Visitor visitor)
     {
         var answer = KingCode.Of(KingCode.Impeachment, KingCode.Situation).I16(Done)
-            .U8(kingdom.IsOnTrial ? KingCode.Judging : kingdom.King.Length > 0 ? KingCode.Proposing : NoPhase).U8((byte)kingdom.Accusers.Count);
+            .U8(ImpeachmentOf(kingdom)).U8((byte)kingdom.Accusers.Count);
         kingdom.Accusers.ForEach(accuser => answer.Text8(accuser.Character.Name));
         var votesAgainst = (byte)kingdom.Verdicts.Values.Count(isAgainst => isAgainst);
         visitor.Send(answer.U8(Needed).U8(votesAgainst).U8((byte)(kingdom.Verdicts.Count - votesAgainst)));

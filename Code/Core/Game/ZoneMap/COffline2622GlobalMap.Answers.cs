@@ -41,8 +41,8 @@ public sealed partial class COffline2622GlobalMap
             var prototype = pkt.read_ushort();
             var kind = pkt.read_byte();
             var sent = ReadText(pkt);
-            var name = CGameProcMain.NpcName25(prototype, NpcNames) is { Length: > 0 } known ? known : sent;
-            s_BolgeNpc25.Add(new BolgeNpc25(id, kind, name, pkt.read_ushort(), pkt.read_ushort()));
+            var name = CGameProcMain.NpcName25(prototype, NpcNames) is { Length: > 0 } known ? known : CGameBase.SunucuMetin85(sent);
+            s_BolgeNpc25.Add(new BolgeNpc25(id, kind, name, pkt.read_ushort(), pkt.read_ushort(), IsGoal: prototype == 0));
         }
         s_iBolgeNpcZone25 = zone;
         if (s_pMobilAcik25 is { m_bVisible: true, m_pParent: not null } window)
