@@ -15,8 +15,8 @@ internal sealed class ChatCommands(GameWorld world)
     {
         if (!visitor.IsAlive || 2 * visitor.Health < visitor.MaxHealth)
             return;
-        if (visitor.Zone.Plan.IsForEvents)
-            world.Events.SendHome(visitor); // out of the event: its camp would be a shelter
+        if (visitor.Zone.Plan.IsForEvents || visitor.Zone is { Number: Sieges.CastleZone, IsBesieged: false })
+            world.Events.SendHome(visitor); // out of the event, whose camp would be a shelter, or of the castle, from which no ferry goes
         else
             world.Travel.Send(visitor, visitor.Zone, visitor.Zone.Plan.HomeOf(visitor.Nation));
     }

@@ -13,7 +13,14 @@ internal sealed class Alliances
     {
         _world = world;
         world.Chat.Audiences[Chat.Alliance] = speaker => ClansOf(speaker.Clan).SelectMany(world.Clans.Present);
-        world.Players.Left += visitor => _offers.Remove(visitor);
+        world.Players.Left += visitor =>
+        {
+            foreach (var (asked, (host, _)) in _offers)
+            {
+                if (asked == visitor || host == visitor)
+                    _offers.Remove(asked);
+            }
+        };
     }
 
     /// <summary>A chief has been offered an alliance.</summary>
@@ -45,12 +52,14 @@ internal sealed class Alliances
     public void TakeAnswer(Visitor asked, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
-        if (packet.IsCut() || !_offers.Remove(asked, out var offer))
+        if (packet.IsCut())
             return;
+        var isOpen = _offers.Remove(asked, out var offer);
         var host = offer.Host;
-        if (!accepts || !MayJoin(host, asked))
+        if (!isOpen || !accepts || !MayJoin(host, asked))
         {
-            Refuse(host);
+            if (isOpen)
+                Refuse(host);
             if (accepts)
                 Chat.Tell(asked, "That offer no longer stands. / O teklif artık geçerli değil.");
             return;

@@ -24,8 +24,8 @@ internal sealed partial class Clans
     public void TakeInvitation(Visitor host, Packet packet)
     {
         var guest = host.Zone.Find(packet.read_uint()) as Visitor;
-        if (packet.IsCut() || Refuses(host, KNIGHTS_JOIN, Obstacle(host, guest)))
-            return;
+        if (packet.IsCut() || Refuses(host, KNIGHTS_JOIN, Obstacle(host, guest) ?? (guest!.IsAlive ? null : Dead)))
+            return; // who dies before he answers may still say yes
         _invitations.Add((guest!, host, host.Clan!));
         guest!.Send(Success(KNIGHTS_JOIN_REQ).I32(host.Id).I16(host.Clan!.Id).Text16(host.Clan.Name));
         Invited?.Invoke(guest, host);
@@ -139,7 +139,6 @@ internal sealed partial class Clans
         : host.Fame > ClanMember.ViceChief ? NoRight
         : guest == null ? NoSuchPlayer
         : guest == host ? Oneself
-        : !guest.IsAlive ? Dead
         : guest.Nation != host.Nation ? Enemy
         : guest.Clan != null || host.Clan.Member(guest.Character.Name) != null ? OtherClan
         : host.Clan.Members.Count >= Clan.Seats ? Full

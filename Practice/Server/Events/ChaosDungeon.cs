@@ -20,6 +20,7 @@ internal sealed class ChaosDungeon : ZoneEvent
             _best = Zone.Players.MaxBy(world.BattleNews.KillsOf);
             _mostKills = _best == null ? 0 : world.BattleNews.KillsOf(_best);
         };
+        world.Fights.Died += TellWhoLeads;
     }
 
     /// <summary>The nation of the best, 0 when nobody has felled anybody.</summary>
@@ -32,6 +33,16 @@ internal sealed class ChaosDungeon : ZoneEvent
     protected override string Task => "Everybody is your enemy here. Who fells most wins. / Burada herkes düşmanın. En çok deviren kazanır.";
 
     protected override void Describe(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));
+
+    private void TellWhoLeads(Fighter fallen, Fighter killer)
+    {
+        if (!IsOn || fallen is not Visitor || fallen.Zone != Zone || killer.Player is not { } winner || winner == fallen)
+            return;
+        var (kills, best) = (_world.BattleNews.KillsOf(winner), Zone.Players.MaxBy(_world.BattleNews.KillsOf)!);
+        var most = _world.BattleNews.KillsOf(best);
+        Chat.Tell(winner, kills == most ? $"You have felled {kills}, and lead. / {kills} rakip devirdin, öndesin."
+            : $"You have felled {kills}. {best.Character.Name} leads with {most}. / {kills} rakip devirdin. {best.Character.Name} {most} ile önde.");
+    }
 
     // The best has won, and with him whoever has as many.
     protected override void Pay(Visitor visitor)

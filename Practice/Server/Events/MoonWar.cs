@@ -18,8 +18,10 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
     public static IReadOnlyList<Spot> Monuments { get; } =
         [new(50, 64), new(64, 64.4f), new(78, 64), new(54.4f, 74), new(73.6f, 74), new(59.2f, 82.3f), new(68.8f, 82.3f)];
 
+    public override (string Name, IReadOnlyList<Spot> Spots) Goals => ("Dikili taş", Monuments);
+
     protected override string Task =>
-        "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. Each stone brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Elinizde kalan her taş puan getirir.";
+        "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. The map shows them. Each brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Harita hepsini gösterir. Elinizde kalan her taş puan getirir.";
 
     protected override string Farewell => $"Moon war: {Result} / Ay savaşı: {Result}";
 

@@ -19,7 +19,10 @@ internal sealed class Rift : ZoneEvent
         _world = world;
         world.Fights.Died += GoOn;
         world.Events.Offer(Name, "the full-moon rift, as its guide shows it / Dolunay Yarığı, rehberinin gösterdiği gibi", visitor =>
-            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag)), heraldsRow: 3845);
+        {
+            visitor.Send(PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(GuideFlag));
+            TellWhatIsMissing(visitor);
+        }, heraldsRow: 3845);
     }
 
     [Answers(Packets.WIZ_EVENT, SignUp, Stage.Playing)]
@@ -31,9 +34,10 @@ internal sealed class Rift : ZoneEvent
             : party.Members.Exists(member => !member.IsAlive) ? MemberIsDead
             : party.Members.Exists(IsElsewhere) ? Elsewhere
             : IsOn ? Busy
-            : party.Members.Find(Lacks) is { } poor ? AskFor(visitor, poor) : (byte)0;
+            : party.Members.Exists(Lacks) ? NoVoucher : (byte)0;
         if (obstacle != 0)
         {
+            TellWhatIsMissing(visitor);
             visitor.Send(Event(SignUp).U8(obstacle));
             return;
         }
@@ -70,10 +74,17 @@ internal sealed class Rift : ZoneEvent
     // Residents go wherever a player leads them.
     private static bool Lacks(Visitor member) => !member.IsResident && Bags.CountOf(member.Character, Voucher) == 0;
 
-    private static byte AskFor(Visitor leader, Visitor member)
+    // All at once: a refusal names only the first obstacle, and grocers are far from the herald.
+    private void TellWhatIsMissing(Visitor visitor)
     {
-        Chat.Tell(leader, $"{member.Character.Name} needs a Full Moon Rift Voucher. Grocers sell them. / {member.Character.Name} için Dolunay Kuponu gerekli. Bakkallar satar.");
-        return NoVoucher;
+        var party = _world.Parties.Of(visitor);
+        var poor = string.Join(", ", (party?.Members ?? [visitor]).Where(Lacks).Select(member => member.Character.Name));
+        if (poor.Length > 0)
+            Chat.Tell(visitor, $"Full Moon Rift Vouchers are needed for: {poor}. Grocers sell them. / Dolunay Kuponu gerekenler: {poor}. Bakkallar satar.");
+        if (party == null)
+            Chat.Tell(visitor, "The rift takes a party that was made for it: tick the box first, then invite. / Yarığa onun için kurulan parti girer: önce kutuyu işaretle, sonra davet et.");
+        else if (!party.IsForRift)
+            Chat.Tell(visitor, "Your party was not made for the rift. Leave it, tick the box, then invite again. / Partin yarık için kurulmadı. Ayrıl, kutuyu işaretle, sonra yeniden davet et.");
     }
 
     private void GoOn(Fighter fallen, Fighter killer)

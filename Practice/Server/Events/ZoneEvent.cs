@@ -43,6 +43,9 @@ internal abstract class ZoneEvent
     /// <summary>What those who arrive are told to do.</summary>
     protected virtual string? Task => null;
 
+    /// <summary>Where it is decided, if the map shall show that; their name is Turkish, and "Translations.csv" has the English one.</summary>
+    public virtual (string Name, IReadOnlyList<Spot> Spots) Goals => ("", []);
+
     /// <summary>What those who are there hear at the end; null when everybody is told who won.</summary>
     protected virtual string? Farewell => null;
 

@@ -30,6 +30,7 @@ internal sealed partial class Kingdoms
                 break;
             default: Count(kingdom); break;
         }
+        Publish(kingdom);
         Moved?.Invoke(kingdom);
     }
 

@@ -39,7 +39,7 @@ internal sealed partial class Kingdoms
     private static void SendSituation(Kingdom kingdom, Visitor visitor)
     {
         var answer = KingCode.Of(KingCode.Impeachment, KingCode.Situation).I16(Done)
-            .U8(kingdom.IsOnTrial ? KingCode.Judging : kingdom.King.Length > 0 ? KingCode.Proposing : NoPhase).U8((byte)kingdom.Accusers.Count);
+            .U8(ImpeachmentOf(kingdom)).U8((byte)kingdom.Accusers.Count);
         kingdom.Accusers.ForEach(accuser => answer.Text8(accuser.Character.Name));
         var votesAgainst = (byte)kingdom.Verdicts.Values.Count(isAgainst => isAgainst);
         visitor.Send(answer.U8(Needed).U8(votesAgainst).U8((byte)(kingdom.Verdicts.Count - votesAgainst)));
@@ -61,6 +61,7 @@ internal sealed partial class Kingdoms
             _world.Events.After(SecondsOfATrial, kingdom, () => CloseTrial(kingdom, isRemoved: false));
             Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.");
         }
+        Publish(kingdom);
         Accused?.Invoke(kingdom);
     }
 
@@ -84,9 +85,14 @@ internal sealed partial class Kingdoms
             return;
         var king = kingdom.King;
         if (isRemoved)
+        {
             Crown(kingdom, null);
+        }
         else
+        {
             kingdom.Acquit();
+            Publish(kingdom);
+        }
         Announce(kingdom, isRemoved ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");
     }
 }

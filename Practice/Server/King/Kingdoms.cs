@@ -64,10 +64,15 @@ internal sealed partial class Kingdoms
         }
     }
 
-    // Every client of the nation keeps the king's name, and a registrar's window may stand open.
     private void Crown(Kingdom kingdom, Character? character)
     {
         kingdom.Crown(character);
+        Publish(kingdom);
+    }
+
+    // Every client of the nation keeps the king's name, and its windows may stand open and offer what is no longer to be done.
+    private void Publish(Kingdom kingdom)
+    {
         foreach (var player in People(kingdom))
             player.Send(Summary(kingdom));
     }

@@ -12,7 +12,7 @@ internal sealed class NameChanges
     public NameChanges(GameWorld world)
     {
         _world = world;
-        world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, MayChange(visitor) ? NameChange.Open : NameChange.NotAllowed),
+        world.NpcTalk.Offer(NpcRole.ClassMaster, MenuText, (visitor, _) => Answer(visitor, Refusal(visitor) ?? NameChange.Open),
             place: 1);
     }
 
@@ -32,10 +32,8 @@ internal sealed class NameChanges
             return;
         if (name.Length is 0 or > NameChange.LongestName || !name.All(char.IsAsciiLetterOrDigit))
             Answer(visitor, NameChange.Invalid);
-        else if (_world.Kingdoms.Involves(visitor.Character.Name))
-            Answer(visitor, NameChange.IsKing);
-        else if (!MayChange(visitor))
-            Answer(visitor, NameChange.NotAllowed);
+        else if (Refusal(visitor) is { } refusal)
+            Answer(visitor, refusal);
         else if (!_world.Names.IsFree(name))
             Answer(visitor, NameChange.Open);
         else
@@ -44,10 +42,13 @@ internal sealed class NameChanges
 
     private static void Answer(Visitor visitor, byte answer) => visitor.Send(NameChange.Of(answer));
 
-    // No message renames the member of a party or a clan, and a new name is no way out of a report.
-    private bool MayChange(Visitor visitor) =>
-        _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null && visitor.Character.Money >= Fee
-        && _world.Parties.Of(visitor) == null && visitor.Clan == null && !_world.Reports.Accuse(visitor.Character);
+    // No message renames the member of a party or a clan, or a candidate, and a new name is no way out of a report.
+    private byte? Refusal(Visitor visitor) =>
+        _world.Kingdoms.Of(visitor).IsKing(visitor) ? NameChange.IsKing
+        : _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) == null || visitor.Character.Money < Fee
+            || _world.Parties.Of(visitor) != null || visitor.Clan != null || _world.Reports.Accuse(visitor.Character)
+            || _world.Kingdoms.Involves(visitor.Character.Name) ? NameChange.NotAllowed
+        : null;
 
     private void Rename(Visitor visitor, string name)
     {

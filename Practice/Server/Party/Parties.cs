@@ -81,7 +81,7 @@ internal sealed class Parties
         }
         else if (Of(guest) is { } party && party == Of(invitation.Host))
         {
-            // Each had invited the other.
+            return; // each had invited the other
         }
         else if ((accepts ? Obstacle(invitation.Host, guest) : TurnedDown) is { } obstacle)
         {

@@ -87,7 +87,11 @@ internal sealed partial class Sieges
     private void Receive(Visitor visitor)
     {
         Describe(visitor);
-        if (visitor.Zone == Castle && Castle.IsBesieged)
+        if (visitor.Zone != Castle)
+            return;
+        if (!Castle.IsBesieged)
+            Chat.Tell(visitor, "Nobody fights for Mirvane now. Holt, the banner keeper, takes you back, and so does \"Return to town\". / Şu an Mirvane için savaşan yok. Sancaktar Holt seni geri götürür, \"Şehre dön\" de öyle.");
+        else
             Chat.Tell(visitor, "Beat those who guard the pole in the castle, then have its keeper raise your clan's banner. Whose banner flies at the end keeps Mirvane. / Kaledeki direği koruyanları yen, sonra bekçisine klanının sancağını çektir. Sonunda kimin sancağı dalgalanıyorsa Mirvane onundur.");
     }
 

@@ -109,6 +109,9 @@ public sealed class EventTests : IDisposable
         Client.Wait(Temples.SecondsToJoin);
         ArriveIn(850);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
+        var (hero, rival) = (_play.OnServer, _play.OnServer.Zone.Players.First(other => other.IsResident));
+        _play.World.Fights.Damage(hero, rival, rival.Health);
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("You have felled 1", StringComparison.Ordinal)));
         Client.Wait(20);
         Client.Picture("events/chaos");
         Client.Within(180, () => BagPlay.Me.m_InfoExt.iZoneCur == 210);
@@ -134,6 +137,11 @@ public sealed class EventTests : IDisposable
         Client.Until(() => scores.m_bVisible && monuments.m_bVisible && scores.TextOf("str_runa_score_1") != "0");
         Assert.Equal(Main.m_pUITimer25!.TextOf("str_time"), monuments.TextOf("str_time"));
         Client.Picture("events/moon_war");
+        Client.Strike(Key.M);
+        Client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count(place => place is { IsGoal: true, Ad: "Standing stone" }) == 7);
+        Client.Wait(0.5f);
+        Client.Picture("events/moon_war_map");
+        Client.Strike(Key.M);
 
         var boar = _play.World.Zones.SelectMany(zone => zone.Creatures).First();
         _play.World.Fights.Damage(boar, _play.OnServer, _play.OnServer.Health);
@@ -254,7 +262,8 @@ public sealed class EventTests : IDisposable
         Client.Say("+event rift");
         var window = Main.m_pUIFullMoon25!;
         Client.Until(() => window.m_bVisible);
-        Client.Click(window.Control("btn_check"));
+        Client.Until(() => Told("Full Moon Rift Vouchers are needed for: Tilda.") && Told("The rift takes a party that was made for it"));
+        Client.Click(window.Control("btn_check_text"));
         Assert.Equal((true, "Full Moon party invitations on (members need a Full Moon Rift Voucher)."), (Main.m_bRiftParty25, _play.LastLine));
         Client.Picture("events/rift");
         Main.MsgSend_PartyOrForceCreate(resident.Character.Name);
@@ -276,6 +285,8 @@ public sealed class EventTests : IDisposable
         Client.Wait(20);
         ArriveIn(210);
         AssertNothingLeft();
+
+        bool Told(string text) => Client.ChatLines.Any(line => line.StartsWith(text, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -55,6 +55,9 @@ public sealed class StatPointTests
         Open();
         Apply("Select a saved preset first.");
         pupil.Click("Btn_Revise");
+        pupil.Client.Strike(Key.Escape); // back to the list
+        Assert.Equal((true, true), (COffline2622StatPreset.s_pInstance!.m_bVisible, COffline2622StatPreset.s_pInstance.m_pList!.m_bVisible));
+        pupil.Click("Btn_Revise");
         pupil.Click("btn_0_0", times: 11); // One more than the class allows
         pupil.Click("btn_3_1", times: 2);
         pupil.Click("btn_4_1", times: 5);

@@ -100,7 +100,8 @@ public sealed class PhoneRealmTests : IDisposable
         Told("The nomination is entered.");
         _client.Until(() => kingdom.TextOf("txt_kral_bilgi").StartsWith("Nominations (", StringComparison.Ordinal));
         kingdoms.MoveOn(kingdoms.Of(2));
-        _client.Until(() => kingdom.TextOf("txt_kral_bilgi").StartsWith("Voting (", StringComparison.Ordinal));
+        _client.Wait(2); // it doesn't ask that often
+        Assert.StartsWith("Voting (", kingdom.TextOf("txt_kral_bilgi"), StringComparison.Ordinal);
         _client.Tap("tab_oylama");
         _client.Wait(0.5f);
         _client.Picture("king/phone-vote");

@@ -119,9 +119,11 @@ public sealed class MailTests : IDisposable
         Client.Step(2);
         Client.Type("Come.");
         Client.Picture("mail/write");
+        Client.Click("btn_remove_item"); // a look at another letter
+        Client.Click(Box.GetChildByID("btn_mailsend")!);
+        Assert.Contains("6A0606" + "056F73726963" + "0445656C73" + "01" + "05436F6D652E", Client.SentBy(Send)); // the refused one is no reason to wait
+        Box.SetWrite25("osric", "Eels", "Come.");
         Assert.False(Client.Sends(Packets.WIZ_SHOPPING_MALL, Send));
-        Client.Wait(5);
-        Assert.Contains("6A0606" + "056F73726963" + "0445656C73" + "01" + "05436F6D652E", Client.SentBy(Send));
         Client.Wait(5);
         Box.SetWrite25("osric", "Eels", "Come.");
         Send();

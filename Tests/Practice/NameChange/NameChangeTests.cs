@@ -72,7 +72,8 @@ public sealed class NameChangeTests
         talk.Other.Send(KingCode.Of(KingCode.Election, KingCode.Ballot).U8(KingCode.Vote).Text8("Bob"));
         client.Until(() => kingdom.Voters.Count == 1);
         own.Character.Money = 3 * NameChanges.Fee;
-        TakeName("Early", "The King cannot change the name.");
+        Ask();
+        talk.UntilTold(OfflineUI.Text(7670)); // and not that she is king
         kingdoms.MoveOn(kingdom);
         Assert.Equal("Bob", kingdom.King);
         TakeName("Second");
@@ -95,24 +96,23 @@ public sealed class NameChangeTests
 
         talk.Other.Send(ReportCode.Of(ReportCode.File).Text8("Third").Text8("Idles"));
         talk.OtherGets(Packets.WIZ_REPORT, ReportCode.File);
-        client.TalkTo(NpcSteps.ClassMaster);
-        client.Pick(Wish);
-        talk.UntilTold(OfflineUI.Text(7670));
+        Ask();
+        client.Until(() => client.InfoLines.Count(line => line == OfflineUI.Text(7670)) == 2);
         client.ServerTime += TimeSpan.FromHours(1);
         TakeName("Fourth");
 
-        void TakeName(string name, string? refusal = null)
+        void Ask()
         {
             client.TalkTo(NpcSteps.ClassMaster);
             client.Pick(Wish);
+        }
+
+        void TakeName(string name)
+        {
+            Ask();
             client.Until(() => talk.Main.m_pUINameChange!.m_bVisible);
             client.Enter(name);
             talk.Click(talk.Main.m_pUINameCheck!, "btn_ok");
-            if (refusal != null)
-            {
-                talk.UntilTold(refusal);
-                return;
-            }
             client.Until(() => talk.Main.m_pUINameDone!.m_bVisible);
             Assert.Equal(name, own.Character.Name);
             talk.Main.m_pUINameDone!.SetVisible(false);

@@ -33,7 +33,11 @@ public sealed class CrossingQuestionTests : IDisposable
         World.Clans.Found(World.Players.Named("Cleo")!, "Moles");
         var invitation = ClanCode.Of(KNIGHTS_JOIN).U32(_talk.Own.Id);
         _talk.Other.Send(invitation);
-        AnswerWhile(() => _cleo.Send(invitation));
+        AnswerWhile(() =>
+        {
+            _cleo.Send(invitation);
+            World.Fights.Damage(_talk.Bob, _talk.Own, _talk.Own.Health); // and death keeps nobody out
+        });
         Client.Until(() => _talk.Own.Clan?.Name == "Herons");
         Client.Wait(1);
         Assert.Null(Client.Message);

@@ -86,6 +86,7 @@ public sealed class QuestChainTests
             var quest = play.World.Quests.All[id];
             foreach (var hunt in quest.Hunts.Where(hunt => hunt.Count > 0))
             {
+                client.Until(() => QuestPersons.In(play.OnServer.Zone.Number).First() == hunt.Monsters[0], "the map leads to those who are left");
                 var prey = play.OnServer.Zone.Creatures.First(creature => hunt.Monsters.Contains(creature.Origin.Prototype)).Origin.Prototype;
                 for (var kills = 0; kills < hunt.Count; kills++)
                     client.Beat(prey);
@@ -103,6 +104,27 @@ public sealed class QuestChainTests
     }
 
     [Fact]
+    public void The_tracker_counts_all_that_a_quest_wants_and_then_tells_who_awaits_it()
+    {
+        using var play = new BagPlay();
+        var client = play.Client;
+        client.HasFinished(level: 5, Crossing);
+        client.TakeQuest(Nan, PoorSong);
+        Assert.Equal(["A Poor Song (0/8, 0/2)"], Tracked);
+        play.Give(WolfTail);
+        client.Until(() => Tracked is ["A Poor Song (0/8, 1/2)"]);
+        client.Picture("quests/tracker-counts");
+
+        play.Give(WolfTail);
+        for (var wolves = 0; wolves < 8; wolves++)
+            client.Beat(102);
+        client.Until(() => client.InfoLines.Contains("A Poor Song: Talk to Nan Sedge."));
+        client.Picture("quests/tracker-done");
+        Assert.True(COfflineUI.Find(Tracker.Find($"row_{Array.FindIndex(Rows, row => row.StartsWith("A Poor Song", StringComparison.Ordinal))}"), "img_ready")!.m_bVisible);
+        Assert.Equal("Talk to Nan Sedge.", Read(COffline2622QuestNotice.s_pInstance!, "txt_msg_1"));
+    }
+
+    [Fact]
     public void The_hint_of_level_ten_names_somebody_who_changes_the_job()
     {
         const short Vorlane = 13004;
@@ -110,6 +132,13 @@ public sealed class QuestChainTests
         var client = pupil.Client;
         pupil.LogInAgain();
         client.Until(() => Tracked is ["1st job change"]);
+        client.Click(COfflineUI.Find(Tracker.Find("row_0"), "btn_seedopen")!);
+        client.Until(() => client.Message?.StartsWith("You reached level 10. Talk to [Grand Merchant] Vorlane", StringComparison.Ordinal) == true);
+        client.Picture("quests/later/vorlane-map");
+        Assert.Equal("[Grand Merchant] Vorlane", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        client.Strike(Key.Enter);
+        client.Until(() => COffline2622QuestMap.s_pInstance!.Find("img_point")!.m_bVisible);
+        client.Click("btn_back");
         client.TalkTo(Vorlane);
         client.Picture("quests/later/vorlane");
         client.Pick("1st job change");

@@ -7,6 +7,7 @@ internal static class QuestSteps
 {
     public const short Nan = 13002, Crab = 101;
     public const ushort Errand = 100, Stockings = 101, Pegs = 110, Crossing = 111, PoorSong = 102, WispsInBog = 103, ThievesInBog = 104;
+    public const uint WolfTail = 379002000;
 
     public static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 

@@ -83,6 +83,20 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void Whoever_looks_at_the_castle_returns_to_the_town_as_from_anywhere()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.TalkTo(Herald);
+        client.Pick("Take me to Mirvane.");
+        client.Until(() => client.OnServer.Zone.Number == Sieges.CastleZone && client.OnServer.Stage == Stage.Playing);
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Nobody fights for Mirvane now.", StringComparison.Ordinal)));
+        client.Wait(1);
+        client.Click("btn_07");
+        client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210);
+    }
+
+    [Fact]
     public void Names_tell_friend_from_foe_among_clans_of_one_nation()
     {
         const uint Friend = 0xFF60A0FF, Foe = 0xFFFF5050;

@@ -39,6 +39,32 @@ public sealed class ShownBlowTests : IDisposable
         }, every: 1.2f));
     }
 
+    [Fact]
+    public void A_sword_sounds_like_one_also_when_the_shield_is_put_away()
+    {
+        const byte leftHand = 8;
+        using var player = new Player(_field.Client.Server);
+        var other = _field.Join(player, Field.Warrior);
+        _field.Zone.Tell(PacketWriter.Of(Packets.WIZ_USERLOOK_CHANGE).U32(other.Id).U8(leftHand).U32(0).U16(0));
+        _field.World.Fights.Strike(other, _field.Spawn(Field.Boar, 1, right: -2));
+        using var post = _field.Client.Listen("sounds/put-away");
+        _field.Client.Wait(1);
+        Assert.Contains(post.Sounds, sound => sound.File == "swing_blade");
+    }
+
+    [Fact]
+    public void A_blow_that_misses_is_not_felt()
+    {
+        const byte byWeapon = 1, missed = 0;
+        var boar = _field.Spawn(Field.Boar, 1.4f);
+        using var post = _field.Client.Listen("sounds/missed");
+        _field.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(byWeapon).U8(missed).U32(boar.Id).U32(_field.Hero.Id));
+        _field.Client.Wait(2);
+        Assert.Equal((true, false), (Heard("boar_attack"), Heard("blow") || Heard("ouch")));
+
+        bool Heard(string file) => post.Sounds.Any(sound => sound.File == file);
+    }
+
     private int Shown(Action strike, float every)
     {
         var before = CPlayerBase.s_iVurusEfekti25;

@@ -47,10 +47,11 @@ public sealed class StallTests
         client.Type("Kıskaç & axe");
         client.Until(() => window.m_Confirmed25[1]);
         client.Picture("stalls/set-up");
-        client.Click("btn_ok");
+        client.DoubleClick(client.Find("btn_ok"));
 
         client.Until(() => client.ChatLines.Any(line => line.EndsWith("Kıskaç & axe", StringComparison.Ordinal)) && main.m_StallFiyat82.Count == 1);
         Assert.Equal((false, true), (window.m_bVisible, play.OnServer.IsSitting));
+        client.Wait(1); // the second click has its answer
         Assert.StartsWith("Stall opened with 2 items.", client.InfoLines[^1]);
         var preview = main.m_OfflineStallDisplays[Me.IDNumber()];
         Assert.True(main.OnizlemeFiyat82(preview.m_pIcons[1], out var count, out var price, out _));

@@ -105,6 +105,28 @@ public sealed class PhoneMapTests
     }
 
     [Fact]
+    public void The_map_leads_up_to_a_pack_and_not_into_it()
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { IsLively = true }).Start();
+        client.EnterWorld();
+        client.HasFinished(level: 5, QuestSteps.Crossing);
+        client.TakeQuest(QuestSteps.Nan, QuestSteps.PoorSong);
+        client.Say("+goto 850 540");
+        client.Until(() => s_pPlayer!.Distance(850, s_pPlayer.Position().y, 540) < 1);
+        var wolves = client.OnServer.Zone.Creatures.Where(monster => monster.Origin.Prototype == 102).ToList();
+        client.Tap("btn_gorev_git");
+        client.Until(() => client.Shows("btn_hedefe_git"));
+        client.Wait(0.6f);
+        client.Picture("touch/map-pack");
+        client.Tap("btn_hedefe_git");
+        client.Until(() => WayRound.IsLeading);
+        client.Until(() => !WayRound.IsLeading);
+        client.Wait(2);
+        Assert.InRange(wolves.Min(client.OnServer.DistanceTo), 6, 20);
+        Assert.Equal(client.OnServer.MaxHealth, client.OnServer.Health);
+    }
+
+    [Fact]
     public void The_map_follows_a_journey()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();

@@ -173,14 +173,29 @@ public sealed class PhoneQuestTests : IDisposable
         Assert.Equal("0 / 5", Count());
 
         _client.OnServer.Character.Quests[Stockings].Stage = QuestStage.Finished;
-        _client.OnServer.Character.Quests[Pegs] = new QuestProgress { Stage = QuestStage.InProgress };
+        _client.OnServer.Character.Quests[Crossing] = new QuestProgress { Stage = QuestStage.InProgress };
         _client.Server.World.Quests.SendAll(_client.OnServer);
-        _client.Until(() => QuestState.IsActive(Pegs) && !QuestState.IsActive(Stockings));
-        COffline2622QuestMiniTip.ShowInfo(Pegs);
+        _client.Until(() => QuestState.IsActive(Crossing) && !QuestState.IsActive(Stockings));
+        COffline2622QuestMiniTip.ShowInfo(Crossing);
         _client.Wait(0.5f);
         Assert.Equal("", Count());
 
         string Count() => _client.Shown("txt_gorev_sayac_0").Get<GuiText>()!.Text.Trim();
+    }
+
+    [Fact]
+    public void The_tracker_waits_for_the_tails_too()
+    {
+        _client.HasFinished(level: 5, Crossing);
+        _client.TakeQuest(Nan, PoorSong);
+        _client.OnServer.Character.Quests[PoorSong].Kills[0] = 8;
+        _client.Server.World.Quests.SendAll(_client.OnServer);
+        _client.Until(() => Status() == "Progress (8/8, 0/2)", Status());
+        _client.Picture("touch/quest-tracker-tails");
+        Assert.True(_client.Server.World.Bags.Give(_client.OnServer, WolfTail, 2));
+        _client.Until(() => Status() == "Ready to turn in");
+
+        string Status() => _client.Shown("txt_durum").Get<GuiText>()!.Text.Trim();
     }
 
     [Fact]

@@ -393,12 +393,12 @@ public sealed class TradeTests : IDisposable
         Client.Until(() => Window.m_bVisible);
         Drag(AxeCell);
         Answered();
-        foreach (var (cell, count) in new[] { (ClawCell, "4"), (ClawCell + 1, "3") })
-        {
-            Drag(cell);
-            Client.Enter(count);
-            Answered();
-        }
+        Drag(ClawCell);
+        Client.Enter("4");
+        Answered();
+        Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton);
+        Client.Enter("3");
+        Answered();
         Client.Click("btn_gold");
         Client.Enter("150");
         Answered();

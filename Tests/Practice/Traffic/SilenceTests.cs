@@ -66,7 +66,6 @@ public sealed class SilenceTests
             client.Hear(PacketWriter.Of(Packets.WIZ_LOGIN).U8(77));
         client.Answer(isSilent ? "The server does not answer. Please try again" : "");
         Speak(client);
-        client.Wait(5);
         client.Click("Btn_Connect");
         client.Until<CGameProcNationSelect>();
     }

@@ -69,6 +69,15 @@ public sealed class FittedTextTests : PhoneTest
     }
 
     [Fact]
+    public void What_fits_at_the_usual_size_stays_whole_for_whoever_wants_larger_texts()
+    {
+        UiYaziStandardi.CarpanAyarla(1.3f);
+        var text = Text("Ferry office", 150, 40);
+        Loop.Step(3);
+        Assert.Equal("küçüldü (alt)", MobilYaziSigdir.Karar(text));
+    }
+
+    [Fact]
     public void A_text_that_was_hidden_right_after_its_layout_is_fitted_when_it_shows_again()
     {
         var text = Text("Ferry office", 150, 40);

@@ -53,7 +53,8 @@ public sealed partial class MobilYaziSigdir
     {
         var least = Math.Min(UiYaziStandardi.MinEtkin / scale, UiYaziStandardi.TabanTavan);
         var wanted = text.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? UiYaziStandardi.Hedef(text, trace.orj, scale) : Math.Max(text.Size, least);
-        var lower = least * AltOran;
+        // Whoever wants larger texts still wants to read them whole.
+        var lower = Math.Min(least, UiYaziStandardi.Min / scale) * AltOran;
         if (s_Izin.TryGetValue(text, out var permit) && permit.Tavan > 0)
         {
             wanted = Math.Min(wanted, permit.Tavan);

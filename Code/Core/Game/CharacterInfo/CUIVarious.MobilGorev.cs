@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // The quests' tab of the design for small screens. Phones hide its button: there the quests have a window. In English: "quest".
@@ -19,6 +17,7 @@ public sealed partial class CUIVarious
         foreach (var quest in m_MobilGorev25)
         {
             shown.Add(quest);
+            shown.Add(QuestState.Of(quest));
             foreach (var kills in pm.m_QuestKills25.GetValueOrDefault(quest) ?? [])
                 shown.Add(kills);
         }
@@ -28,37 +27,18 @@ public sealed partial class CUIVarious
         {
             Goster25($"gorev_satir_{row}", row < m_MobilGorev25.Count);
             if (row < m_MobilGorev25.Count)
-                WriteQuest(row, m_MobilGorev25[row], pm);
+                WriteQuest(row, m_MobilGorev25[row]);
         }
     }
 
-    private void WriteQuest(int row, int quest, CGameProcMain pm)
+    private void WriteQuest(int row, int quest)
     {
-        var lines = CGameBase.QuestKillLines25(quest, pm.m_QuestKills25.GetValueOrDefault(quest));
-        var progress = lines.Count > 0 ? Progress(lines[0]) : "";
-        var isComplete = IsComplete(progress);
+        var wants = QuestTexts.Wants(quest);
+        var (progress, isComplete) = (QuestTexts.Counts(wants), QuestTexts.Total(wants) is { Needed: > 0 } total && total.Done == total.Needed);
         Yaz25($"txt_cgorev_ad_{row}", CMobilVeri25.GorevAdi25(quest));
         Yaz25($"txt_cgorev_alt_{row}", isComplete
             ? Q7Lang.L("Completed · Take the reward", "Tamamlandı · Ödülü al")
             : progress.Replace("/", " / ", StringComparison.Ordinal));
         CMobilDugme25.Yazi(COfflineUI.Find(this, $"btn_cgorev_{row}"), isComplete ? Q7Lang.L("Reward", "Ödül") : Q7Lang.L("Go", "Git"));
-    }
-
-    // Behind the name of the monster: "5/10".
-    private static string Progress(string line)
-    {
-        const string mark = " : ";
-        var at = line.LastIndexOf(mark, StringComparison.Ordinal);
-        return at < 1 ? "" : line[(at + mark.Length)..];
-    }
-
-    private static bool IsComplete(string progress)
-    {
-        var slash = progress.IndexOf('/');
-        if (slash < 1)
-            return false;
-        _ = int.TryParse(progress.AsSpan(0, slash), NumberStyles.None, CultureInfo.InvariantCulture, out var kills);
-        _ = int.TryParse(progress.AsSpan(slash + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var needed);
-        return needed >= 1 && kills >= needed;
     }
 }

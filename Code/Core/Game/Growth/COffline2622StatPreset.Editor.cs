@@ -50,6 +50,15 @@ public sealed partial class COffline2622StatPreset
         m_pList?.SetVisible(!show);
     }
 
+    // Back to the list, as its own button does.
+    private bool LeavesEditorBy(int key)
+    {
+        if (key != DInput.DIK_ESCAPE || m_pEditor is not { m_bVisible: true })
+            return false;
+        ShowEditor(false);
+        return true;
+    }
+
     private void Change(int stat, bool isRaise)
     {
         if (isRaise && PointsLeft > 0 && m_iEdit[stat] < byte.MaxValue)

@@ -106,7 +106,7 @@ public sealed partial class COffline2622StatPreset : CQ7UIBase
             Apply(m_iSelected);
     }
 
-    public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
+    public override bool OnKeyPress(int key) => LeavesEditorBy(key) || this.ClosesBy(key) || base.OnKeyPress(key);
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {

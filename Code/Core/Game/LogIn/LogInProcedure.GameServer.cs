@@ -62,7 +62,7 @@ public abstract partial class LogInProcedure
                 break;
             default:
                 MessageBoxPost(fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, s_szServer, nation), "", Q7UIDef.MB_OK);
-                Window?.ConnectButtonSetEnable(true);
+                ResetGameConnectionAttemptTimer();
                 break;
         }
         return nation;

@@ -12,9 +12,11 @@ public sealed partial class CUIMailBox25
     private CQ7UIEdit? m_pEdTo, m_pEdSubject, m_pEdText;
     private CQ7UIBase? m_pWarning;
     private float? m_fSendLock25;
-    private (string Subject, string Text) _sent = ("", "");
+    private (string? To, string Subject, string Text) _sent = ("", "", "");
 
-    private bool IsWriting => m_bVisible && m_iTab25 == TAB_WRITE && (m_pEdSubject?.GetString(), m_pEdText?.GetString()) is not ("", "");
+    private bool HasDraft => (m_pEdSubject?.GetString(), m_pEdText?.GetString()) is not ("", "");
+
+    private bool IsWriting => m_bVisible && m_iTab25 == TAB_WRITE && HasDraft;
 
     public void OpenWrite25(string? to, string? subject)
     {
@@ -54,11 +56,12 @@ public sealed partial class CUIMailBox25
         return refusal == null;
     }
 
-    /// <summary>Puts a letter that was not sent back into the form, unless the player is writing the next one.</summary>
+    /// <summary>Puts a letter that was not sent back into the form, unless the player is writing the next one. It may go out again at once.</summary>
     public void GiveBackLetter()
     {
-        if (m_iTab25 == TAB_WRITE && !IsWriting)
-            SetWrite25(m_pEdTo?.GetString(), _sent.Subject, _sent.Text);
+        m_fSendLock25 = null;
+        if (!HasDraft)
+            SetWrite25(m_pEdTo?.GetString() is { Length: > 0 } to ? to : _sent.To, _sent.Subject, _sent.Text);
     }
 
     /// <summary>A letter was sent: shows the new ones, unless the player is writing the next one.</summary>
@@ -127,7 +130,7 @@ public sealed partial class CUIMailBox25
         if (TimeGet() - m_fSendLock25 < SecondsBetweenLetters || !Send25())
             return;
         m_fSendLock25 = TimeGet();
-        _sent = (m_pEdSubject?.GetString() ?? "", m_pEdText?.GetString() ?? "");
+        _sent = (m_pEdTo?.GetString(), m_pEdSubject?.GetString() ?? "", m_pEdText?.GetString() ?? "");
         SetWrite25(m_pEdTo?.GetString(), "", "");
     }
 

@@ -53,7 +53,8 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         m_Checked25.Clear();
         if (tab == TAB_WRITE)
         {
-            SetWrite25("", "", "");
+            if (!HasDraft) // a letter waits while others are read
+                SetWrite25("", "", "");
             Text(m_pSend, "str_mailmoney", PostageText);
         }
         else

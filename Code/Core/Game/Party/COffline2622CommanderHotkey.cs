@@ -86,15 +86,18 @@ public sealed class COffline2622CommanderHotkey : COffline2622Window
         return record;
     }
 
-    // Its place lies in the information window on narrow screens, so it steps aside there, and stays above skill bars and taskbar.
+    // Its place lies in the chat or the information window on narrow screens, so it steps aside there, and stays above skill bars and taskbar.
     private void Place()
     {
         var (screen, size) = (WindowSetUp.Screen, ActivePart ?? this);
         var (x, y) = ((screen.Width - CentredWidth) / 2, screen.Height - AboveBottom);
         y = Math.Min(y, COffline2622HotkeyBar.FlatChainTop(x, x + size.GetWidth()) - Gap - size.GetHeight());
-        if (CGameProcedure.s_pProcMain?.m_pUIMsgDlg is { m_bVisible: true, m_rcRegion: var info } && y > info.top && y < info.bottom
-            && x < info.right)
-            (x, y) = (Math.Min(info.right + Gap, screen.Width - size.GetWidth()), Math.Min(y, info.bottom - size.GetHeight()));
+        var main = CGameProcedure.s_pProcMain;
+        foreach (var window in (ReadOnlySpan<CQ7UIBase?>)[main?.m_pUIChatDlg, main?.m_pUIMsgDlg])
+        {
+            if (window is { m_bVisible: true, m_rcRegion: var taken } && y > taken.top && y < taken.bottom && x < taken.right)
+                (x, y) = (Math.Min(taken.right + Gap, screen.Width - size.GetWidth()), Math.Min(y, taken.bottom - size.GetHeight()));
+        }
         SetPos(x, Math.Min(y, screen.Height - CGameProcMain.TASKBAR_TOP25 - size.GetHeight()));
     }
 

@@ -33,18 +33,28 @@ public sealed class COffline2622QuestMap : COffline2622Window
     public static void ShowByQuest(int quest)
     {
         if (CGameProcMain.QuestHelperRow25(0, quest) is { } row)
-            ShowQuest(quest, row.iNpcID, row.byZone);
+            ShowQuest(quest, QuestData.GoalsOf(row).First(), row.byZone);
         else
             SystemMsg(Q7Lang.L("No map information for this quest.", "Bu görev için harita bilgisi yok."));
     }
 
     public static void ShowQuest(int quest, int npcPrototype, int zone)
     {
+        var name = CGameBase.QuestName25(quest);
+        Show(name, QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name, npcPrototype, zone);
+    }
+
+    /// <summary>Shows where somebody is whom the character needs for something that is no quest.</summary>
+    /// <param name="zone">As the server numbers it.</param>
+    public static void ShowPerson(string purpose, int npcPrototype, int zone) => Show(purpose, purpose, npcPrototype, zone);
+
+    private static void Show(string name, string text, int npcPrototype, int zone)
+    {
         if (Get() is not { } map)
             return;
-        var (npc, name) = (CGameProcMain.NpcName25(npcPrototype, QuestRequests.QuestNpcKind), CGameBase.QuestName25(quest));
+        var npc = CGameProcMain.NpcName25(npcPrototype, QuestRequests.QuestNpcKind);
         map.Text("txt_title", npc.Length == 0 ? name : npc.StartsWith('[') ? npc : $"[{npc}]");
-        map.Text("txt_talk", QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name);
+        map.Text("txt_talk", text);
         map.Text("txt_map_desc", CUIStateBar.ZoneName25(zone) is { Length: > 0 } region ? region : Q7Lang.L("Unknown region", "Bilinmeyen bölge"));
         map.ShowPicture("img_map", MapOf(zone), MapHeight);
         var portrait = PortraitOf(npc);
@@ -72,6 +82,13 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
+        if (id == "btn_hedefe_git" && COffline2622GlobalMap.PlaceOf(_npc) is { } place)
+        {
+            Close();
+            COffline2622QuestView.s_pInstance?.Close();
+            COffline2622GlobalMap.WalkTo(new __Vector3(place.X, CGameBase.s_pPlayer!.Position().y, place.Z), COffline2622GlobalMap.IsMonster(_npc));
+            return true;
+        }
         if (id != "btn_back")
             return base.OnButton(id, sender);
         Close();
@@ -104,6 +121,7 @@ public sealed class COffline2622QuestMap : COffline2622Window
         var size = CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0;
         var place = IsInZone && size > 0 ? COffline2622GlobalMap.PlaceOf(_npc) : null;
         Show("img_point", place != null);
+        Show("btn_hedefe_git", place != null);
         if (place is not { } npc || Find("img_point") is not { } point || Find<CQ7UIImage>("img_map") is not { } map)
             return;
         var (u, v) = (Math.Clamp(npc.X / size, 0, 1), 1 - Math.Clamp(npc.Z / size, 0, 1));

@@ -56,6 +56,10 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
 
     private static CPlayerNPC? NpcOf(int id) => CGameBase.s_pOPMgr?.NPCGetByID(id, false);
 
+    // What the NPC says stands higher than its name, where the sign would lie over it.
+    private static int RoomForWords(CPlayerNPC npc) =>
+        npc.m_fTimeBalloon > 0 ? Math.Max(0, npc.RoomWhileSpeaking - (AboveHead - SIZE) * Scale) : 0;
+
     private static void Place(CQ7UIImage image, CPlayerNPC npc, int offset)
     {
         var camera = s_CameraData;
@@ -63,7 +67,7 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
         var way = above - camera.vEye;
         var at = MathUtils._Convert3D_To_2DCoordinate(above, camera.mtxView, camera.mtxProjection, camera.vp.Width, camera.vp.Height);
         var side = SIZE * Scale;
-        var (x, y) = (at.x, at.y + offset * Scale);
+        var (x, y) = (at.x, at.y + offset * Scale - RoomForWords(npc));
         var shows = !npc.IsDead() && way.Magnitude() <= MAX_DIST && way.Dot(camera.vAt - camera.vEye) > 0
             && x >= -side && x <= camera.vp.Width + side && y >= -side && y <= camera.vp.Height + side;
         if (shows)

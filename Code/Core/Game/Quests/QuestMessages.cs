@@ -20,10 +20,10 @@ internal static class QuestMessages
         {
             case QUEST_LIST:
                 CUIQuest.s_Quests.Clear();
-                TakeStates(pkt, pkt.read_ushort());
+                TakeStates(pkt, pkt.read_ushort(), areNews: false);
                 break;
             case QUEST_UPDATE:
-                TakeStates(pkt, 1);
+                TakeStates(pkt, 1, areNews: true);
                 break;
             case QuestNpcList:
                 (Main.m_dwQuestNpcMsg25, Main.m_sQuestNpc25) = (pkt.read_uint(), (ushort)pkt.read_uint());
@@ -51,7 +51,7 @@ internal static class QuestMessages
         }
     }
 
-    private static void TakeStates(Packet pkt, int count)
+    private static void TakeStates(Packet pkt, int count, bool areNews)
     {
         var opensSkills = false;
         for (; count > 0; count--)
@@ -60,7 +60,10 @@ internal static class QuestMessages
             if (IsCut(pkt))
                 break;
             opensSkills |= state == QuestState.Finished && QuestState.Of(quest) != state && CUISkillTreeDlg.OpensSkills(quest);
+            var isFulfilled = areNews && state == QuestState.Complete && QuestState.Of(quest) != state;
             CUIQuest.s_Quests[quest] = state;
+            if (isFulfilled)
+                TellWhoAwaits(quest);
         }
         if (opensSkills)
             Main.m_pUISkillTreeDlg.InitIconUpdate();
@@ -68,6 +71,15 @@ internal static class QuestMessages
             Main.m_pUIVar.m_pPageQuest.UpdateList();
         using (VelquorMarkers.Sample(VelquorMarkers.GorevIpucu))
             COffline2622QuestMiniTip.Refresh25();
+    }
+
+    // Who gave a quest is often not he who pays for it. The banner of the last kill makes way for this one, which has its lines too.
+    private static void TellWhoAwaits(int quest)
+    {
+        if (QuestTexts.WhereToGo(quest) is not { Length: > 0 } way)
+            return;
+        COffline2622QuestNotice.Show(QuestName25(quest), [.. QuestTexts.KillLines(quest), way]);
+        Main.MsgOutput($"{QuestName25(quest)}: {way}", QuestRequests.QuestNoteColor);
     }
 
     private static void TakeServerTime(Packet pkt)

@@ -9,12 +9,12 @@ internal static class QuestPersons
         .Select(quest => PersonFor(quest, zone))
         .Concat(QuestRequests.New())
         .Where(row => row is { iNpcID: > 0 } && row.byZone == zone)
-        .Select(static row => row!.iNpcID)
+        .SelectMany(static row => QuestData.GoalsOf(row!))
         .Concat(JobMasters())
         .Distinct();
 
-    // The tracker sends a character to him who can take its first class.
-    private static IEnumerable<int> JobMasters() => !COffline2622QuestMiniTip.IsJobChangeDue ? []
+    /// <summary>Those to whom the tracker sends a character that can take its first class.</summary>
+    public static IEnumerable<int> JobMasters() => !COffline2622QuestMiniTip.IsJobChangeDue ? []
         : CGameBase.s_pTbl_NpcNames25.m_Datas.Where(static row => row.Value.szName.EndsWith(COffline2622QuestMiniTip.JobMaster, StringComparison.Ordinal))
             .Select(static row => (int)row.Key);
 

@@ -25,8 +25,35 @@ public static class QuestTexts
         return new COffline2622QuestView.Line { First = Q7Lang.L("Hunt", "Avla"), Second = monster, Count = count };
     }
 
-    /// <summary>"done/needed" of a quest's first kill line; empty without one.</summary>
-    public static string FirstCount(int quest) => KillLines(quest) is [var first, ..] ? KillCell(first).Count : "";
+    /// <summary>With whom to talk once all is done that a quest wants; empty before.</summary>
+    public static string WhereToGo(int quest) =>
+        QuestState.Of(quest) == QuestState.Complete && QuestData.TakerOf(quest) is { Length: > 0 } taker
+            ? Q7Lang.L("Talk to {0}.", "{0} ile konuş.").Replace("{0}", taker)
+            : "";
+
+    /// <summary>All that a quest wants, as cells of the viewer: first what to hunt, then what to bring.</summary>
+    public static List<COffline2622QuestView.Line> Wants(int quest)
+    {
+        var wants = KillLines(quest).ConvertAll(KillCell);
+        QuestLines.OfQuest(0, quest, wants, null, null);
+        return wants;
+    }
+
+    /// <summary>"done/needed" of each thing that a quest wants; empty when it wants none.</summary>
+    public static string Counts(IEnumerable<COffline2622QuestView.Line> wants) =>
+        string.Join(", ", wants.Select(static want => want.Count).Where(static count => count.Length > 0));
+
+    /// <summary>How much of all that a quest wants is done.</summary>
+    public static (int Done, int Needed) Total(IEnumerable<COffline2622QuestView.Line> wants)
+    {
+        var total = (Done: 0, Needed: 0);
+        foreach (var want in wants)
+        {
+            if (Progress(want.Count) is var (done, needed))
+                total = (total.Done + Math.Min(done, needed), total.Needed + needed);
+        }
+        return total;
+    }
 
     /// <summary>The two numbers of "done/needed"; null for any other text.</summary>
     public static (int Done, int Needed)? Progress(string count) =>

@@ -113,8 +113,13 @@ internal static class OwnStall
             Main.CommandSitDown(false, false, false);
     }
 
-    public static void TellNotOpened() => StallUi.Warn(Q7Lang.L(
-        "The stall could not be opened. End your trade first, or set the stall up again.", "Tezgâh açılamadı. Önce takasını bitir ya da tezgâhı yeniden kur."));
+    /// <summary>Tells that a stall was refused, unless it stands: then the player had pressed twice.</summary>
+    public static void TellNotOpened()
+    {
+        if (!Main.m_bOfflineMerchant && !Main.m_bBuyMerchant25)
+            StallUi.Warn(Q7Lang.L("The stall could not be opened. End your trade first, or set the stall up again.",
+                "Tezgâh açılamadı. Önce takasını bitir ya da tezgâhı yeniden kur."));
+    }
 
     public static void TellClosed() => Main.MsgOutput(Q7Lang.L("Stall closed.", "Tezgâh kapandı."), LineColor.Yellow);
 

@@ -7,8 +7,6 @@ namespace Velquor.Core;
 /// <summary>Another player puts something on or takes it off.</summary>
 internal static class LookChanges
 {
-    private const float WeaponHeardWithin = 10;
-
     /// <summary>False when the message changed nothing.</summary>
     public static bool Take(Packet pkt)
     {
@@ -88,8 +86,7 @@ internal static class LookChanges
         player.PlugSet(slot == ITEM_SLOT_HAND_RIGHT ? PLUG_POS_RIGHTHAND : PLUG_POS_LEFTHAND,
             ext == null ? "" : ModelFileOf(basic, ext, player), basic, ext);
         player.DurabilitySet(slot, ext == null ? 0 : durability);
-        if (player.Distance(s_pPlayer!.Position()) < WeaponHeardWithin)
-            player.SetSoundPlug(basic);
+        player.RefreshAttackSound(); // what the other hand holds may be the weapon
     }
 
     private static void BarePart(CPlayerOther player, int part)

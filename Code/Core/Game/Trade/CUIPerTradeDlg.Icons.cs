@@ -55,7 +55,7 @@ public sealed partial class CUIPerTradeDlg
     {
         if (message == UIMSG_ICON_DOWN_FIRST)
             return PickUp(RecordOf(m_pPerTradeInv, sender));
-        if (message == UIMSG_ICON_RUP && CMobilVeri25.MobilPrefab(this))
+        if (message == UIMSG_ICON_RUP)
             BeginOffer(RecordOf(m_pPerTradeInv, sender));
         return GoOnDragging(Selected, sender, message, FirstCell);
     }

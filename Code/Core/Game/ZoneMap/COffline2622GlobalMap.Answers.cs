@@ -41,8 +41,8 @@ public sealed partial class COffline2622GlobalMap
             var prototype = pkt.read_ushort();
             var kind = pkt.read_byte();
             var sent = ReadText(pkt);
-            var name = CGameProcMain.NpcName25(prototype, NpcNames) is { Length: > 0 } known ? known : sent;
-            s_BolgeNpc25.Add(new BolgeNpc25(id, kind, name, pkt.read_ushort(), pkt.read_ushort()));
+            var name = CGameProcMain.NpcName25(prototype, NpcNames) is { Length: > 0 } known ? known : CGameBase.SunucuMetin85(sent);
+            s_BolgeNpc25.Add(new BolgeNpc25(id, kind, name, pkt.read_ushort(), pkt.read_ushort(), IsGoal: prototype == 0));
         }
         s_iBolgeNpcZone25 = zone;
         if (s_pMobilAcik25 is { m_bVisible: true, m_pParent: not null } window)
@@ -51,9 +51,9 @@ public sealed partial class COffline2622GlobalMap
 
     private static void ReadKingdom(CGameProcMain main, Packet pkt)
     {
-        var (name, otherwise) = (ReadText(pkt), ReadText(pkt));
+        var (before, name, otherwise) = (main.m_szOfflineKingName, ReadText(pkt), ReadText(pkt));
         main.m_szOfflineKingName = name.Length > 0 ? name : otherwise;
-        if (main.m_pUIOfflineKingMain is { m_bVisible: true })
+        if (main.m_szOfflineKingName != before && main.m_pUIOfflineKingMain is { m_bVisible: true }) // a menu that is shown anew takes no click for a moment
             main.OfflineKingShowMenu(main.m_iOfflineKingMenu);
         main.m_iOfflineKingTreasury = int.CreateSaturating(pkt.read_uint());
         _ = (pkt.read_byte(), pkt.read_uint());

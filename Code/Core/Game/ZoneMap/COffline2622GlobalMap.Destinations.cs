@@ -4,7 +4,7 @@ namespace Velquor.Core;
 public sealed partial class COffline2622GlobalMap
 {
     private const int Nobody = -1;
-    private const uint NpcColor = 0xFF5FCF6A, CreatureColor = 0xFFD8402F, MissingColor = 0xFF8A8A8A;
+    private const uint NpcColor = 0xFF5FCF6A, GoalColor = 0xFF9CDCFF, CreatureColor = 0xFFD8402F, MissingColor = 0xFF8A8A8A;
 
     // The trades with the words of their titles; a word with "^" has to begin the title. Tur: kind.
     private static readonly (string En, string Tr, string[] Words)[] s_MobilNpcTur25 =
@@ -48,14 +48,14 @@ public sealed partial class COffline2622GlobalMap
         if (CGameBase.s_pPlayer?.Position() is not { } here || CGameBase.s_pOPMgr is not { } others)
             return [];
         if (!HasRows)
-            return [.. Wanted(here).Take(MostMarks)];
+            return [.. Wanted(here).Concat(Goals(here)).Take(MostMarks)];
         return ListsTrades ? WantedAndTrades(others, here) : NearestCharacters(others, here);
     }
 
     // Those whom the quests lead to come first, in place of trades that nobody in the zone has.
     private static List<Destination> WantedAndTrades(CPlayerOtherMgr others, __Vector3 here)
     {
-        var wanted = Wanted(here).ToList();
+        var wanted = Wanted(here).Concat(Goals(here)).ToList();
         var trades = NearestOfTrades(others, here);
         for (var i = trades.Count - 1; i >= 0 && wanted.Count + trades.Count > MOBIL_SATIR25; i--)
         {
@@ -72,7 +72,7 @@ public sealed partial class COffline2622GlobalMap
             let distance = (npc.Position() - here).Magnitude()
             orderby distance
             select new Destination(npc.IDNumber(), npc.Position(), WithDistance(Q7Lang.Plain(npc.IDString()), distance),
-                IsCreature(npc) ? CreatureColor : NpcColor)).Take(MOBIL_SATIR25),
+                IsCreature(npc) ? CreatureColor : NpcColor, IsCreature(npc))).Take(MOBIL_SATIR25),
     ];
 
     private static List<Destination> NearestOfTrades(CPlayerOtherMgr others, __Vector3 here)
@@ -94,6 +94,14 @@ public sealed partial class COffline2622GlobalMap
         })];
     }
 
+    // Where the zone's event is decided.
+    private static IEnumerable<Destination> Goals(__Vector3 here) =>
+        from goal in HasServerList ? s_BolgeNpc25 : []
+        where goal.IsGoal
+        let distance = float.Hypot(goal.X - here.x, goal.Z - here.z)
+        orderby distance
+        select new Destination(goal.Nid, new __Vector3(goal.X, here.y, goal.Z), WithDistance(Q7Lang.Plain(goal.Ad), distance), GoalColor);
+
     // What follows the title; a name that is all title loses its brackets.
     private static string OwnName(string name)
     {
@@ -104,5 +112,5 @@ public sealed partial class COffline2622GlobalMap
 
     private static string WithDistance(string text, float metres) => $"{text}  ({(int)metres} m)";
 
-    private readonly record struct Destination(int Id, __Vector3 Place, string Text, uint Color);
+    private readonly record struct Destination(int Id, __Vector3 Place, string Text, uint Color, bool IsMonster = false);
 }

@@ -21,15 +21,21 @@ public sealed partial class COffline2622GlobalMap
     {
         if (CGameBase.s_pOPMgr is not { } others)
             return null;
-        foreach (var (id, npc) in others.m_NPCs)
+        var here = CGameBase.s_pPlayer?.Position() ?? default;
+        CPlayerNPC? nearest = null; // of a pack
+        foreach (var npc in others.m_NPCs.Values)
         {
-            if (npc.m_iNpcProto25 == prototype && npc.IsAlive())
-                return new BolgeNpc25(id, 0, npc.IDString(), npc.Position().x, npc.Position().z);
+            if (npc.m_iNpcProto25 == prototype && npc.IsAlive() && !(nearest?.Distance(here) <= npc.Distance(here)))
+                nearest = npc;
         }
+        if (nearest != null)
+            return new BolgeNpc25(nearest.IDNumber(), 0, nearest.IDString(), nearest.Position().x, nearest.Position().z);
         var name = CGameProcMain.NpcName25(prototype, NpcNames);
         var known = HasServerList && name.Length > 0 ? s_BolgeNpc25.FindIndex(npc => npc.Ad == name) : -1;
         return known < 0 ? null : s_BolgeNpc25[known];
     }
+
+    internal static bool IsMonster(int prototype) => CGameBase.s_pTbl_NpcNames25.Find((uint)prototype) == null;
 
     /// <summary>Asks the server for the NPCs of the zone, unless it has told them.</summary>
     internal static void AskForNpcs()
@@ -60,7 +66,8 @@ public sealed partial class COffline2622GlobalMap
         where found != null
         let npc = found.Value
         let text = $"{Q7Lang.Plain(Q7Lang.L("Quest", "Görev"))} · {OwnName(npc.Ad)}"
-        select new Destination(npc.Nid, new __Vector3(npc.X, here.y, npc.Z), WithDistance(text, float.Hypot(npc.X - here.x, npc.Z - here.z)), PersonColor);
+        select new Destination(npc.Nid, new __Vector3(npc.X, here.y, npc.Z), WithDistance(text, float.Hypot(npc.X - here.x, npc.Z - here.z)), PersonColor,
+            IsMonster(prototype));
 
     // Behind the player's own mark.
     private void MakeMarks(int left, int top)

@@ -16,6 +16,7 @@ public sealed partial class COffline2622GlobalMap
     private bool m_bMobilNpc25 = true, m_bMobilMob25, m_bMobilSatirKuruldu25;
     private int m_iMobilSecili25 = Nobody;
     private __Vector3 m_vMobilSecili25;
+    private bool _isMonsterSelected;
 
     private bool HasRows => Find(RowId + "0") != null;
 
@@ -57,7 +58,7 @@ public sealed partial class COffline2622GlobalMap
     private void Select(int row)
     {
         var (id, text) = (m_MobilIds25[row], SatirYazi25(m_MobilSatir25[row])?.m_szString);
-        (m_iMobilSecili25, m_vMobilSecili25) = (id, m_MobilPos25[row]);
+        (m_iMobilSecili25, m_vMobilSecili25, _isMonsterSelected) = (id, m_MobilPos25[row], row < _places.Count && _places[row].IsMonster);
         MobilListe25();
         m_iMobilSecili25 = id; // a creature that has fallen or gone since the list was made is still looked for where it was
         CUIStateBar.Offline2622MarkedNpc = id;
@@ -76,7 +77,19 @@ public sealed partial class COffline2622GlobalMap
         }
         var place = CGameBase.s_pOPMgr?.NPCGetByID(m_iMobilSecili25, false)?.Position() ?? m_vMobilSecili25;
         Close();
-        WayRound.SetOut(place);
+        WalkTo(place, _isMonsterSelected);
+    }
+
+    /// <summary>Has the character walk to a place, or up to a monster.</summary>
+    internal static void WalkTo(__Vector3 place, bool isMonster) => WayRound.SetOut(isMonster ? ShortOf(place) : place);
+
+    // Monsters attack whoever comes near, and many live in packs. Automatic hunting still reaches so far, and a second press leads on to them.
+    private static __Vector3 ShortOf(__Vector3 monster)
+    {
+        const float safe = 9;
+        var here = CGameBase.s_pPlayer?.Position() ?? monster;
+        var away = float.Hypot(monster.x - here.x, monster.z - here.z);
+        return away <= safe + 1 ? monster : monster + (here - monster) * (safe / away);
     }
 
     // Kur: set up

@@ -114,8 +114,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
 
     private void ListPlaces()
     {
-        if (HasRows || QuestPersons.In(ZoneNumber.ToServer(PlayerZone())).Any(static person => PlaceOf(person) == null))
-            AskForNpcs();
+        AskForNpcs();
         MobilListe25();
         MobilBaslik25();
     }

@@ -83,6 +83,9 @@ public partial class CPlayerBase
     /// <summary>The room that name, clan and the line above them take on the screen.</summary>
     public int LabelRoom => LineRoom(m_pIDFont) + LineRoom(m_pClanFont) + LineRoom(m_pInfoFont);
 
+    /// <summary>The same with what the character says.</summary>
+    public int RoomWhileSpeaking => LabelRoom + LineRoom(m_pBalloonFont);
+
     /// <summary>Stacks the lines upwards from a point of the screen, with the marks left of the name.</summary>
     public void RenderLabelsToView(IWorldOverlayView view, _POINT point)
     {

@@ -17,7 +17,7 @@ public sealed class CUIFullMoon25 : CUIClanSub25
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != UIMSG_BUTTON_CLICK || !sender.HasId("btn_check") || CGameProcedure.s_pProcMain is not { } main)
+        if (message != UIMSG_BUTTON_CLICK || !(sender.HasId("btn_check") || sender.HasId("btn_check_text")) || CGameProcedure.s_pProcMain is not { } main)
             return base.ReceiveMessage(sender, message);
         if (main.IsPartyLeader25())
         {

@@ -36,7 +36,7 @@ public partial class CGameProcedure
         s_bKeyPressed = s_isPressTaken = false;
         for (var key = 0; key <= byte.MaxValue; key++)
         {
-            if (window != null && input.IsKeyPress(key))
+            if (enable && input.IsKeyPress(key))
                 s_isPressTaken |= Press(window, key);
             if (!input.IsKeyPressed(key))
                 continue;
@@ -59,10 +59,13 @@ public partial class CGameProcedure
         return s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window ? window.KeyTaker : null;
     }
 
-    private static bool Press(CQ7UIBase window, int key)
+    // Escape is also for what has no focus, as the touch HUD's menu.
+    private static bool Press(CQ7UIBase? window, int key)
     {
         if (key == DInput.DIK_ESCAPE && s_EscapeHook25 != null)
             return s_EscapeHook25();
+        if (window == null)
+            return false;
         if (key == DInput.DIK_NUMPADENTER)
             key = DInput.DIK_RETURN; // no window tells the two apart
         if (!window.OnKeyPress(key))

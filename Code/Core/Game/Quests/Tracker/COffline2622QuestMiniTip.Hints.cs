@@ -8,6 +8,7 @@ public sealed partial class COffline2622QuestMiniTip
 
     public const string JobMaster = "Vorlane";
 
+    private const int Pellisar = 21; // as the server numbers it
     private const int JobChangeLevel = 10, LevelInSignature = 4096;
     private const float LookEvery = 0.5f;
 
@@ -89,6 +90,8 @@ public sealed partial class COffline2622QuestMiniTip
                 main.MobilPencere25("lvgift");
                 break;
             case IPUCU_IS79:
+                foreach (var master in QuestPersons.JobMasters())
+                    COffline2622QuestMap.ShowPerson(JobChange, master, Pellisar);
                 var way = Q7Lang.L(
                     "You reached level 10. Talk to [Grand Merchant] Vorlane in Pellisar and choose \"1st job change\".",
                     "10. seviyeye ulaştın. Pellisar'daki [Büyük Tüccar] Vorlane ile konuşup \"1. iş değişimi\"ni seç.");

@@ -11,7 +11,7 @@ public sealed partial class COffline2622QuestMiniTip
     /// <summary>Lays out the engine's objects of a row: the row, the template that it is a copy of, and its number.</summary>
     public static Action<CQ7UIBase, CQ7UIBase, int>? HostPlaceRow;
 
-    // What each row (satır) was written from
+    // The status that each row (satır) shows
     private readonly string?[] m_szMobilSatir25 = new string?[ROWS];
 
     // The count (sayı) of what is done, which only the design for small screens has, and the engine's object (yerli) that it was looked up in
@@ -101,11 +101,11 @@ public sealed partial class COffline2622QuestMiniTip
             return IpucuDurum79(id);
         if (IsDone(id))
             return Q7Lang.L("Ready to turn in", "Teslime hazır");
-        var counts = QuestTexts.KillLines(id).ConvertAll(line => QuestTexts.KillCell(line).Count);
-        if (counts.Count == 0)
+        var wants = QuestTexts.Wants(id);
+        var (done, needed) = QuestTexts.Total(wants);
+        if (needed == 0)
             return Q7Lang.L("In progress", "Sürüyor");
-        var isMet = counts.TrueForAll(count => QuestTexts.Progress(count) is var (done, needed) && done >= needed);
-        return $"{(isMet ? Q7Lang.L("Completed", "Tamamlandı") : Q7Lang.L("Progress", "İlerleme"))} ({counts[0]})";
+        return $"{(done == needed ? Q7Lang.L("Completed", "Tamamlandı") : Q7Lang.L("Progress", "İlerleme"))} ({QuestTexts.Counts(wants)})";
     }
 
     private void ForgetRowTexts()
@@ -127,14 +127,13 @@ public sealed partial class COffline2622QuestMiniTip
     // Fill writes the desktop's text into the row, so the title is compared too.
     private void WriteMobileRow(int k, int id)
     {
-        var signature = $"{id}:{string.Join(',', CGameProcedure.s_pProcMain?.m_QuestKills25.GetValueOrDefault(id) ?? [])}";
-        var (title, label) = (MobileTitle(id), Str(m_Rows[k], "szText"));
-        if (signature == m_szMobilSatir25[k] && label?.m_szString == title)
+        var (title, status, label) = (MobileTitle(id), MobileStatus(id), Str(m_Rows[k], "szText"));
+        if (status == m_szMobilSatir25[k] && label?.m_szString == title)
             return;
-        m_szMobilSatir25[k] = signature;
+        m_szMobilSatir25[k] = status;
         label?.SetString(title);
         CMobilVeri25.YerliKisalt(label);
-        CMobilVeri25.DizgiYaz(m_Rows[k], "txt_durum", MobileStatus(id));
+        CMobilVeri25.DizgiYaz(m_Rows[k], "txt_durum", status);
     }
 
     [Reset(Lifetime.Host)]

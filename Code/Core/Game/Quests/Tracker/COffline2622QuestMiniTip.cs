@@ -23,6 +23,10 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     private bool m_bCollapsed;
     private FollowedCorner _corner;
 
+    // What the bag held when the rows were last written for it, and when to look again
+    private int _held;
+    private double _nextLook;
+
     public static bool HasEntries => s_pInstance is { m_Quests.Count: > 0 };
 
     private int FirstShown => IsMobile ? m_iKay81 : m_iPage * ROWS;
@@ -79,9 +83,9 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
             QuestId = id,
             Title = CGameBase.QuestName25(id),
             State = IsDone(id) ? Q7Lang.L("Ready to turn in", "Teslime hazır") : Q7Lang.L("In progress", "Sürüyor"),
-            Text = QuestTexts.Paragraphs(WhereToGo(id), QuestTexts.Paragraphs(QuestTexts.Lines(guide?.szDesc), QuestTexts.Lines(guide?.szJournal))),
+            Text = QuestTexts.Paragraphs(QuestTexts.WhereToGo(id), QuestTexts.Paragraphs(QuestTexts.Lines(guide?.szDesc), QuestTexts.Lines(guide?.szJournal))),
         };
-        journal.Needs.AddRange(QuestTexts.KillLines(id).Select(QuestTexts.KillCell));
+        journal.Needs.AddRange(QuestTexts.Wants(id));
         COffline2622QuestView.Show(journal);
     }
 
@@ -121,6 +125,8 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         base.Tick();
         _corner.Follow(this, RightEdge.BelowPet(RIGHT_TOP, this));
         MobilGuncelle25();
+        if (m_bVisible && !IsMobile)
+            FollowBag();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)
@@ -148,13 +154,10 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         return true;
     }
 
-    private static string WhereToGo(int quest) =>
-        IsDone(quest) && QuestData.TakerOf(quest) is { Length: > 0 } taker ? Q7Lang.L("Talk to {0}.", "{0} ile konuş.").Replace("{0}", taker) : "";
-
     private static bool IsDone(int id) => id < 0 || QuestState.Of(id) == QuestState.Complete;
 
     private static string RowText(int id) =>
-        id < 0 ? IpucuAd79(id) : CGameBase.QuestName25(id) + (QuestTexts.FirstCount(id) is { Length: > 0 } count ? $" ({count})" : "");
+        id < 0 ? IpucuAd79(id) : CGameBase.QuestName25(id) + (QuestTexts.Counts(QuestTexts.Wants(id)) is { Length: > 0 } count ? $" ({count})" : "");
 
     private int DoneCount()
     {
@@ -188,10 +191,27 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         for (var k = 0; k < m_Rows.Count; k++)
         {
             m_Rows[k].SetVisible(k < shown);
-            if (k < shown)
-                Text(m_Rows[k], "szText", RowText(m_Quests[FirstShown + k]));
+            if (k >= shown)
+                continue;
+            Text(m_Rows[k], "szText", RowText(m_Quests[FirstShown + k]));
+            Show(m_Rows[k], "img_ready", IsDone(m_Quests[FirstShown + k]));
         }
         return shown;
+    }
+
+    // What has to be brought comes and goes in many ways, so the bag is looked at now and then.
+    private void FollowBag()
+    {
+        if (Utilities.RealTime() < _nextLook || CGameProcedure.s_pProcMain is not { } main)
+            return;
+        _nextLook = Utilities.RealTime() + LookEvery;
+        var held = 0;
+        foreach (var item in main.m_pUIInventory.Bag)
+            held = item?.pItemBasic == null ? HashCode.Combine(held, 0) : HashCode.Combine(held, item.GetItemID(), item.iCount);
+        if (held == _held)
+            return;
+        _held = held;
+        FillRows();
     }
 
     private void FillPageBar(int rows, int pages)

@@ -168,9 +168,9 @@ public sealed partial class COffline2622QuestView
             m_MobilGorev25.AddRange(QuestState.Active());
         for (int row = 0, shown = ShowListRows(m_MobilGorev25.Count); row < shown; row++)
         {
-            var count = FirstCount(m_MobilGorev25[row]);
-            var (done, needed) = Progress(count) ?? default;
-            WriteListRow(row, CMobilVeri25.GorevAdi25(m_MobilGorev25[row]), count.Replace("/", " / "), Math.Min(done, needed), needed);
+            var wants = Wants(m_MobilGorev25[row]);
+            var (done, needed) = Total(wants);
+            WriteListRow(row, CMobilVeri25.GorevAdi25(m_MobilGorev25[row]), Counts(wants).Replace("/", " / "), done, needed);
         }
     }
 
