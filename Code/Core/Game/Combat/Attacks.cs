@@ -58,7 +58,7 @@ internal static class Attacks
             CMagicSkillMng.Iz81($"hp {id} {health}/{max} {change}");
         if (max < 1)
         {
-            CLogWriter.Write($"Invalid HP Change - 0 ID({s_pOPMgr!.CharacterGetByID(id, true)?.IDString()})");
+            CLogWriter.Write($"Invalid HP Change - 0 ID({Q7Lang.Plain(s_pOPMgr!.CharacterGetByID(id, true)?.IDString())})");
             DebugUtils.__ASSERT(false, "Max HP must be greater than 0.");
         }
         if (id == s_pPlayer!.m_iIDTarget)
