@@ -269,7 +269,7 @@ public sealed class AnvilPlayTests : IDisposable
     private void Count(CUICombine25 window, int scrap, string? picture = null)
     {
         _play.Place(window, Scrap);
-        Client.Click(window.GetChildByID("btn_ok")!); // too soon
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_UPGRADE, () => Client.Click(window.GetChildByID("btn_ok")!))); // too soon
         Assert.True(window.InputVisible25);
         Client.Type($"{scrap}");
         if (picture != null)

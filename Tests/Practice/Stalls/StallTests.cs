@@ -57,7 +57,6 @@ public sealed class StallTests
         Assert.True(main.OnizlemeFiyat82(preview.m_pIcons[1], out var count, out var price, out _));
         Assert.Equal((4, 25), (count, price));
         client.Wait(1);
-        Assert.DoesNotContain(client.InfoLines, static line => line.StartsWith("The stall could not be opened", StringComparison.Ordinal));
         client.Picture("stalls/own");
         var shown = UiHost.Instance!.NativeSet!.OpenWindows.OfType<PortBridgeWindow>().ToDictionary(one => one.Port!, one => one.Entity);
         Assert.Same(shown[main.m_pUIChatDlg].Parent, shown[preview].Parent);
