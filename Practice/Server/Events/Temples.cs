@@ -7,6 +7,9 @@ internal sealed class Temples
     public const byte Join = 8, Withdraw = 9;
     public const int SecondsToJoin = 150;
 
+    /// <summary>How soon an event begins once all who may take part have joined, which in this realm is often one player.</summary>
+    public const int SecondsWhenAllCome = 10;
+
     private const byte Announced = 7, Result = 10, Entrants = 16, Accepted = 1;
     private const short Border = 4, Chaos = 24, Mountain = 100;
 
@@ -16,6 +19,7 @@ internal sealed class Temples
     private readonly List<Visitor> _entrants = [];
     private readonly List<(short Number, ZoneEvent Zone, byte Level)> _later = []; // whose time came during another
     private short _event;
+    private ZoneEvent? _announced;
     private double _opens;
     private byte _level; // that it takes
 
@@ -53,6 +57,8 @@ internal sealed class Temples
             _entrants.Add(visitor);
         visitor.Send(Answer(Join).I16(_event));
         TellAll(Count);
+        if (_opens - _world.Now > SecondsWhenAllCome && !_world.Players.InWorld.Any(IsAwaited))
+            BeginSoon();
     }
 
     [Answers(Packets.WIZ_EVENT, Withdraw, Stage.Playing)]
@@ -62,6 +68,25 @@ internal sealed class Temples
             return;
         visitor.Send(Answer(Withdraw));
         TellAll(Count);
+    }
+
+    private bool IsAwaited(Visitor visitor) => visitor.Peer != null && visitor.Character.Level >= _level && !_entrants.Contains(visitor);
+
+    private void BeginSoon()
+    {
+        _world.Events.Cancel(this);
+        OpenIn(SecondsWhenAllCome);
+        foreach (var entrant in _entrants)
+        {
+            Greet(entrant);
+            Chat.Tell(entrant, "Nobody else is awaited, so it begins at once. / Beklenen başka kimse yok, hemen başlıyor.");
+        }
+    }
+
+    private void OpenIn(int seconds)
+    {
+        _opens = _world.Now + seconds;
+        _world.Events.After(seconds, this, () => Start(_announced!, LongestLoad));
     }
 
     private void Greet(Visitor visitor)
@@ -107,10 +132,10 @@ internal sealed class Temples
     {
         _entrants.Clear();
         _later.Remove((number, zone, level));
-        (_event, _opens, _level) = (number, _world.Now + SecondsToJoin, level);
+        (_event, _announced, _level) = (number, zone, level);
+        OpenIn(SecondsToJoin);
         TellAll(Announcement);
         TellAll(Count);
-        _world.Events.After(SecondsToJoin, this, () => Start(zone, LongestLoad));
     }
 
     // Somebody who is just on his way between two zones is waited for.

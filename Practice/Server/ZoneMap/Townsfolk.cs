@@ -14,7 +14,7 @@ internal sealed class Townsfolk
 
     public Townsfolk(GameWorld world)
     {
-        _hunted = [.. world.Quests.All.Values.SelectMany(quest => quest.Steps).Select(step => step.Npc)];
+        _hunted = [.. world.Quests.All.Values.SelectMany(quest => quest.Steps.Select(step => step.Npc).Concat(quest.Hunts.SelectMany(hunt => hunt.Monsters)))];
         world.Mobile.Add(Map, List, Tell);
     }
 

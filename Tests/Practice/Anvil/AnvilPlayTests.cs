@@ -269,6 +269,8 @@ public sealed class AnvilPlayTests : IDisposable
     private void Count(CUICombine25 window, int scrap, string? picture = null)
     {
         _play.Place(window, Scrap);
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_UPGRADE, () => Client.Click(window.GetChildByID("btn_ok")!))); // too soon
+        Assert.True(window.InputVisible25);
         Client.Type($"{scrap}");
         if (picture != null)
             Client.Picture(picture);

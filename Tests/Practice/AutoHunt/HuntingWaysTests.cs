@@ -90,6 +90,16 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Without_any_range_it_still_fights_what_stands_next_to_it()
+    {
+        using var field = new Field(Field.Warrior);
+        var boar = field.Spawn(Field.Boar, 2);
+        Genie.m_iRange = 0;
+        Start(field.Client);
+        field.Client.Until(() => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void In_place_it_stays_and_with_skills_only_it_leaves_the_basic_attack_and_death_ends_it()
     {
         using var pupil = new Pupil();

@@ -64,6 +64,7 @@ public sealed class ChatRoomTests
         client.Type("reed");
         client.Click("btn_ok");
         talk.UntilTold("Chat room created: Çay ocağı");
+        talk.UntilTold("You entered the chat room. Use the chat room tab to talk.");
         var (list, room) = (s_pInstance!, s_pInstance!.m_pRoom!);
 
         OtherJoins();

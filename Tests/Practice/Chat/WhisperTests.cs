@@ -94,6 +94,19 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void What_is_whispered_in_the_chat_stands_in_the_conversation_too()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("/w BOB");
+        talk.Client.Until(() => talk.Window.m_eChatMode == Chat.Whisper);
+        talk.Client.Say("Well met");
+        talk.OtherWhispers("Hello");
+        var window = Assert.Single(s_Windows);
+        Assert.Equal(["Bob", "Tilda : Well met", "Bob : Hello"], [window.m_szPartner, .. window.m_Lines]);
+        Assert.Equal(2, CPmGecmis25.Satirlar("Bob", 40).Count);
+    }
+
+    [Fact]
     public void A_whisper_opens_behind_the_conversation_in_which_one_types()
     {
         using var talk = new Talk();

@@ -88,7 +88,7 @@ public sealed class EventEndTests : IDisposable
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
         _player.Until(() => Hero.Zone.Number == TowerZone);
         Arrive();
-        Pass(Temples.SecondsToJoin);
+        Pass(Temples.SecondsWhenAllCome);
         _player.Until(() => Hero.Zone.Number == Border);
         Arrive();
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Best));
@@ -171,7 +171,7 @@ public sealed class EventEndTests : IDisposable
         World.Events.Start(Hero, "border");
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
         _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
-        Pass(Temples.SecondsToJoin);
+        Pass(Temples.SecondsWhenAllCome);
         _player.Until(() => Hero.Stage == Stage.Travelling);
         Arrive();
         Assert.Equal(Border, Hero.Zone.Number);

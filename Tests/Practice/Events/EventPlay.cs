@@ -47,7 +47,7 @@ internal sealed class EventPlay : IDisposable
             Client.Click(entry.Control("btn_enter"));
         Client.Until(() => entry.m_bJoined);
         Client.Picture($"{Folder}/{word}-joined");
-        Client.Wait(Temples.SecondsToJoin);
+        Client.Wait(Temples.SecondsWhenAllCome);
     }
 
     public void ArriveIn(int zone) => Client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == zone && Hero.Stage == Stage.Playing && Hero.Zone.Players.Contains(Hero));

@@ -76,7 +76,7 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Entry.m_bJoined);
         Client.Picture("events/border_joined");
 
-        Client.Wait(Temples.SecondsToJoin);
+        Client.Wait(Temples.SecondsWhenAllCome);
         ArriveIn(840);
         Assert.False(Entry.m_bVisible);
         var score = Main.m_pUIBorderScore25!;
@@ -106,7 +106,7 @@ public sealed class EventTests : IDisposable
         Client.Click(Entry.Control("btn_enter"));
         Client.Until(() => Entry.TextOf("txt_vant_0") == "1");
         Client.Picture("events/chaos_joined");
-        Client.Wait(Temples.SecondsToJoin);
+        Client.Within(2 * Temples.SecondsWhenAllCome, () => BagPlay.Me.m_InfoExt.iZoneCur == 850); // nobody else is awaited
         ArriveIn(850);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         var (hero, rival) = (_play.OnServer, _play.OnServer.Zone.Players.First(other => other.IsResident));

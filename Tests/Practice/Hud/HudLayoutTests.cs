@@ -213,6 +213,21 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void They_keep_apart_when_the_map_unfolds_in_a_window_of_another_size()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.Strike(Key.N);
+        AppWindow.Resize(1300, 800);
+        client.Wait(1);
+        AssertAllApart();
+        client.Strike(Key.N);
+        client.Wait(1);
+        client.Picture("hud/map-again");
+        AssertAllApart();
+    }
+
+    [Fact]
     public void They_keep_apart_on_a_narrow_screen_without_the_information_window()
     {
         using var client = new WholeClient(new ClientSetup { Size = (1059, 795), IsLively = true }).Start();

@@ -128,6 +128,7 @@ public sealed class MapPlayTests
         {
             client.Click($"str_NpcName_{row}");
             Assert.EndsWith(name, s_pOPMgr!.NPCGetByID(CUIStateBar.Offline2622MarkedNpc, true)?.IDString());
+            Assert.Contains($"{name}: ", client.InfoLines[^1]);
         }
     }
 

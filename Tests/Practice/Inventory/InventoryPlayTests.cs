@@ -81,6 +81,11 @@ public sealed class InventoryPlayTests : IDisposable
         // A right click puts a potion into the first free slot of the skill bar, where a click drinks it.
         Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
         RightClick(Broth);
+        Assert.Equal($"Nettle Broth was put on the skill bar (slot {free + 1}). Use it there.", Client.InfoLines[^1]);
+        while (_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out _))
+            RightClick(Broth);
+        RightClick(Broth);
+        Assert.Equal("Nettle Broth is on the skill bar (slot 2). Use it there.", Client.InfoLines[^1]);
         Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
         Client.Until(() => Inventory.GetCountInInvByID(Broth) == 10);
 

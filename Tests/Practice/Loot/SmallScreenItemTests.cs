@@ -93,4 +93,28 @@ public sealed class SmallScreenItemTests : IDisposable
         Assert.Equal((3000, false), (sword.iDurability, _play.Main.m_pUIRepairTooltip.m_bVisible));
         Assert.NotEqual(0u, sword.pUIIcon!.m_dwStyle & Q7UIDef.UISTYLE_ICON_HIGHLIGHT);
     }
+
+    [Fact]
+    public void A_repaired_item_can_be_taken_off_and_put_on_at_the_first_tap_afterwards()
+    {
+        _play.Give(Axe);
+        _play.World.Wear.SetAll(_play.OnServer, 10);
+        _play.Main.m_iNpcEventID25 = Client.StandBefore(NpcSteps.Smith).IDNumber();
+        _play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
+        Client.Wait(1);
+        Client.Click(_play.Cell(WornSlot.RightHand));
+        _play.Settle();
+        Client.Wait(0.5f);
+        Client.Choose(_play.At(_play.SlotOf(Axe))!, "Equip");
+        _play.Settle();
+        Client.Tap("btn_close");
+        Client.Wait(1);
+
+        _play.Inventory.Open(CUIInventory.INV_STATE_NORMAL);
+        Client.Wait(1);
+        Client.Picture("loot/small-after-repair");
+        Client.Choose(_play.At(_play.SlotOf(Axe))!, "Equip");
+        _play.Settle();
+        Client.Choose(_play.At(WornSlot.RightHand)!, "Unequip");
+    }
 }

@@ -123,7 +123,8 @@ public sealed class PartyTests
         talk.UntilParty("Bob", "Tilda", "IsaudeFen");
         client.Step();
         Assert.Equal("★ Bob", Q7Lang.Plain(COffline2622Window.Str(list.GetChildByID("Base_Party0"), "str_name")!.m_szString));
-        Assert.False(talk.Main.MsgSend_PartyOrForceCreate(Odo));
+        PartyMessages.Invite(Odo);
+        Assert.Equal($"{Odo} cannot be invited. In a party only its leader invites.", client.InfoLines[^1]);
 
         talk.Main.MsgSend_PartyKick25(talk.VisitorNamed("IsaudeFen").Id); // only a leader may
         Choose(talk, 1, "btn_out");

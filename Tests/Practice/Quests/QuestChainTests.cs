@@ -86,6 +86,7 @@ public sealed class QuestChainTests
             var quest = play.World.Quests.All[id];
             foreach (var hunt in quest.Hunts.Where(hunt => hunt.Count > 0))
             {
+                client.Until(() => QuestPersons.In(play.OnServer.Zone.Number).First() == hunt.Monsters[0], "the map leads to those who are left");
                 var prey = play.OnServer.Zone.Creatures.First(creature => hunt.Monsters.Contains(creature.Origin.Prototype)).Origin.Prototype;
                 for (var kills = 0; kills < hunt.Count; kills++)
                     client.Beat(prey);

@@ -149,6 +149,11 @@ public sealed class QuestWindowTests : IDisposable
         _client.Wait(1);
         Assert.Equal((COffline2622QuestMarks.TEX_AVAILABLE, true), Sign());
         _client.Picture("quests/mark");
+        var top = Assert.Single(COffline2622QuestMarks.s_pInstance!.m_Children).m_rcRegion.top;
+        nan.BalloonStringSet("Wipe your boots. No, the other one too. And mind the washing, it is not dry yet.", 0xFFFFFFFF);
+        _client.Wait(0.2f);
+        _client.Picture("quests/mark-above-words");
+        Assert.InRange(Assert.Single(COffline2622QuestMarks.s_pInstance!.m_Children).m_rcRegion.top, 0, top - 10);
 
         _client.TakeQuest(Nan, Errand);
         _client.Wait(1);

@@ -36,6 +36,17 @@ public sealed class WallTests : IDisposable
     }
 
     [Fact]
+    public void The_dead_rise_out_of_the_monsters_sight()
+    {
+        _client.EnterWorld();
+        foreach (var zone in _client.Server.World.Zones.Where(static zone => !zone.Plan.IsForEvents))
+        {
+            foreach (var nation in new[] { 1, 2 })
+                Assert.DoesNotContain(zone.Creatures, creature => creature.Breed.IsMonster && creature.Place.DistanceTo(zone.Plan.HomeOf(nation)) < 13);
+        }
+    }
+
+    [Fact]
     public void The_pike_waits_behind_the_closed_gate_and_comes_out_through_the_open_one()
     {
         _client.EnterWorld();

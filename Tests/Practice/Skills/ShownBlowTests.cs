@@ -52,6 +52,19 @@ public sealed class ShownBlowTests : IDisposable
         Assert.Contains(post.Sounds, sound => sound.File == "swing_blade");
     }
 
+    [Fact]
+    public void A_blow_that_misses_is_not_felt()
+    {
+        const byte byWeapon = 1, missed = 0;
+        var boar = _field.Spawn(Field.Boar, 1.4f);
+        using var post = _field.Client.Listen("sounds/missed");
+        _field.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(byWeapon).U8(missed).U32(boar.Id).U32(_field.Hero.Id));
+        _field.Client.Wait(2);
+        Assert.Equal((true, false), (Heard("boar_attack"), Heard("blow") || Heard("ouch")));
+
+        bool Heard(string file) => post.Sounds.Any(sound => sound.File == file);
+    }
+
     private int Shown(Action strike, float every)
     {
         var before = CPlayerBase.s_iVurusEfekti25;

@@ -33,6 +33,8 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(FightAsAWolf), "heron_flats wolf_attack blow crab_hurt crab_end", "battle_vantiel wolf_idle wolf_move wolf_hurt crab_attack crab_move crab_idle heron")]
     [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
+    [InlineData(nameof(ThingsOfTheBag), "heron_flats item_weapon item_armour item_other", "step heron")]
+    [InlineData(nameof(KillsInARow), "heron_flats 01 02", "step heron")]
     [InlineData(nameof(Question), "heron_flats open click close", "over step heron")]
     [InlineData(nameof(APanelByFinger), "heron_flats open click close", "step heron")]
     [InlineData(nameof(SoundsOffAndOn), "heron_flats rain step", "heron")]
@@ -53,6 +55,8 @@ public sealed class HeardScenesTests : IDisposable
             nameof(FightAsAWolf) => FightAsAWolf(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
             nameof(Windows) => Windows(),
+            nameof(ThingsOfTheBag) => ThingsOfTheBag(),
+            nameof(KillsInARow) => KillsInARow(),
             nameof(Question) => Question(),
             nameof(APanelByFinger) => APanelByFinger(),
             _ => SoundsOffAndOn(),
@@ -231,6 +235,37 @@ public sealed class HeardScenesTests : IDisposable
             }
             _client.TalkTo(NpcSteps.Grocer);
             _client.Wait(1);
+        };
+    }
+
+    private Action<ListeningPost> ThingsOfTheBag()
+    {
+        _client = new WholeClient().Start();
+        var bag = _client.EnterWorld().m_pUIInventory;
+        return post =>
+        {
+            foreach (var thing in (ReadOnlySpan<uint>)[Sword, Bow, BagPlay.Axe, BagPlay.Shield, BagPlay.Helmet, BagPlay.Claw])
+            {
+                bag.PlayItemSound(CGameBase.s_pTbl_Items_Basic.Find(thing));
+                _client.Wait(1);
+            }
+            Assert.Equal(
+                ["weapon", "weapon", "weapon", "armour", "armour", "other"],
+                post.Sounds.Where(sound => sound.File.StartsWith("item_", StringComparison.Ordinal)).Select(sound => sound.File["item_".Length..]));
+        };
+    }
+
+    private Action<ListeningPost> KillsInARow()
+    {
+        _client = new WholeClient().Start();
+        _client.EnterWorld();
+        return post =>
+        {
+            COffline2622Narration.PlayKill(0);
+            _client.Wait(.3f);
+            COffline2622Narration.PlayKill(1);
+            _client.Wait(3);
+            Assert.True(post.Sounds.Single(sound => sound.File == "01").End <= post.Sounds.Single(sound => sound.File == "02").Second, "They speak at once.");
         };
     }
 

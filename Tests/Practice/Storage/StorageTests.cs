@@ -55,6 +55,7 @@ public sealed class StorageTests : IDisposable
         Client.Drag(_play.Cell(Bag + 2), Warehouse.Shelf(3));
         Client.Count(2);
         Agree(Warehouse, Account.Warehouse);
+        Assert.EndsWith(": stored on page 1.", Client.InfoLines[^1]);
         Client.Click("btn_gold");
         Client.Count(501);
         Client.Count(300);

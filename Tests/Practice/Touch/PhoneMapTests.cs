@@ -114,9 +114,10 @@ public sealed class PhoneMapTests
         client.Say("+goto 850 540");
         client.Until(() => s_pPlayer!.Distance(850, s_pPlayer.Position().y, 540) < 1);
         var wolves = client.OnServer.Zone.Creatures.Where(monster => monster.Origin.Prototype == 102).ToList();
-        client.Tap("btn_globalmap");
-        client.Until(() => Rows(client).Any(row => row.Contains("Reed Wolf")));
-        client.Tap($"satir_{Array.FindIndex(Rows(client), row => row.Contains("Reed Wolf"))}");
+        client.Tap("btn_gorev_git");
+        client.Until(() => client.Shows("btn_hedefe_git"));
+        client.Wait(0.6f);
+        client.Picture("touch/map-pack");
         client.Tap("btn_hedefe_git");
         client.Until(() => WayRound.IsLeading);
         client.Until(() => !WayRound.IsLeading);

@@ -74,6 +74,19 @@ public sealed class PhoneMarketTests : IDisposable
         Client.Until(() => _play.CountOf(Axe) == 1);
     }
 
+    [Fact]
+    public void The_mall_gives_what_was_tapped()
+    {
+        Client.Say("/mall");
+        var mall = _play.Main.m_pUIShoppingMall!;
+        Client.Wait(0.5f);
+        var ware = mall.Wares[0].GetItemID();
+        Client.Click(mall.Icons[0]);
+        Client.Wait(0.5f);
+        Client.Tap("btn_close");
+        Client.Until(() => _play.CountOf(ware) == 1);
+    }
+
     private void Press(CQ7UIBase item, string action, string picture)
     {
         Client.Click(item);

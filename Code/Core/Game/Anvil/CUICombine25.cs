@@ -74,6 +74,8 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
         var isOk = isClick && sender?.HasId("btn_ok") == true;
         if (m_pInputBox != null && sender?.IsBelow25(m_pInputBox) == true && (isOk || message == UIMSG_EDIT_RETURN))
             InputOk25(m_pInputEdit?.GetString() ?? "");
+        else if (isOk && InputVisible25)
+            m_pInputEdit?.Ask(); // what is still being counted belongs to it
         else if (isOk)
             SendCombine25();
         else if (isClick && sender?.HasId("btn_cancel") == true)

@@ -8,7 +8,8 @@ public sealed partial class COffline2622Genie
     private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3;
 
     // In metres: beyond the range it has strayed, or was carried off; at the anchor it is home; a skill is tried from so near in any case.
-    private const float Strayed = 1, CarriedOff = 50, AtAnchor = 2, CloseReach = 3;
+    private const float Strayed = 1, CarriedOff = 50, AtAnchor = 2;
+    private const int CloseReach = 3;
 
     // kara liste: the targets that are shunned, and until when.
     private readonly Dictionary<int, float> m_GenieKara = [];
@@ -22,6 +23,9 @@ public sealed partial class COffline2622Genie
 
     /// <summary>The middle of the hunting ground.</summary>
     public __Vector3 m_vAnchor;
+
+    // What stands next to the hunter is never out of range, or it would bite him to death.
+    private int Reach => Math.Max(m_iRange, CloseReach);
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
@@ -65,7 +69,7 @@ public sealed partial class COffline2622Genie
 
     private void Hunt()
     {
-        if (Me.Distance(m_vAnchor) > m_iRange + Strayed)
+        if (Me.Distance(m_vAnchor) > Reach + Strayed)
         {
             StopAttack();
             if (!IsWalkingSomewhere)
@@ -123,7 +127,7 @@ public sealed partial class COffline2622Genie
         return nearest;
     }
 
-    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) => target.Distance(middle) <= target.Radius() + m_iRange;
+    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) => target.Distance(middle) <= target.Radius() + Reach;
 
     private bool IsShunned(CPlayerBase target) => TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber());
 
@@ -166,7 +170,7 @@ public sealed partial class COffline2622Genie
 
         if (m_bNoBasicAttack && !m_bHuntInPlace && !BeceriMenzilde(target))
             Approach(target);
-        else if (Me.Distance(target.Position()) <= Math.Max(m_iRange, CloseReach) && TimeGet() >= m_fNextSkill)
+        else if (Me.Distance(target.Position()) <= Reach && TimeGet() >= m_fNextSkill)
             UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target.IDNumber(), target);
     }
 

@@ -26,6 +26,7 @@ public static partial class COffline2622Narration
     private static bool s_bLoaded;
     private static Dictionary<string, int>? s_SystemByText;
     private static string? s_szLastSystem;
+    private static CQ7SndObj? s_speaking;
     private static double s_fLastSystem;
 
     /// <summary>A recording is asked for, at a volume in per cent.</summary>
@@ -137,9 +138,10 @@ public static partial class COffline2622Narration
         if (volume < 1)
             return;
         Speaking?.Invoke(file, volume);
-        var sound = CQ7Base.s_SndMgr.CreateObj(file, CQ7SndObj.SNDTYPE_2D);
-        sound?.SetMaxVolume((float)volume / FullVolume);
-        sound?.Play();
+        s_speaking?.Stop(); // several kills at once would be called out in one another's words
+        s_speaking = CQ7Base.s_SndMgr.CreateObj(file, CQ7SndObj.SNDTYPE_2D);
+        s_speaking?.SetMaxVolume((float)volume / FullVolume);
+        s_speaking?.Play();
     }
 
     private static CIni OpenIni() => CIni.Read(COffline2622Option.IniPathPublic());
@@ -155,5 +157,5 @@ public static partial class COffline2622Narration
     }
 
     [Reset(Lifetime.Character)]
-    private static void ForgetLastLine() => (s_szLastSystem, s_fLastSystem) = (null, 0);
+    private static void ForgetLastLine() => (s_szLastSystem, s_fLastSystem, s_speaking) = (null, 0, null);
 }

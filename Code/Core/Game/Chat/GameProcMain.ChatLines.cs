@@ -83,9 +83,9 @@ public partial class CGameProcMain
         else if (said.Length == 0 && besides == null)
             return;
         else if (m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL)
-            MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltınızı kimse duymadı. Şimdi yazdıklarınız yüksek sesle söylenir."), LineColor.Loss);
+            MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir."), LineColor.Loss);
         else
-            MsgOutput(Q7Lang.L("Nobody heard your whisper.", "Fısıltınızı kimse duymadı."), LineColor.Loss);
+            MsgOutput(Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
     }
 
     private void MsgRecv_UserCount(Packet pkt) =>

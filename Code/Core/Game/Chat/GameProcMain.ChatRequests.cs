@@ -39,6 +39,8 @@ public partial class CGameProcMain
                 break;
             default:
                 MsgSend_Chat(mode, line);
+                if (mode == Q7_CHAT_PRIVATE)
+                    COffline2622Whisper.Outgoing(WhisperPartner.Chosen, line);
                 break;
         }
     }

@@ -12,6 +12,9 @@ internal static class WhisperPartner
 
     public static bool IsChosen => s_chosen.Length > 0;
 
+    /// <summary>His name as the server writes it, as soon as it has answered; empty without one.</summary>
+    public static string Chosen => s_chosen;
+
     /// <summary>Whether the server has still to tell if the chosen partner hears whispers.</summary>
     public static bool IsAwaited { get; private set; }
 
@@ -62,8 +65,8 @@ internal static class WhisperPartner
             s_named.RemoveAt(place);
         var isChosen = IsSame(name, s_chosen);
         IsAwaited &= !isChosen && name.Length > 0;
-        if (isChosen && !isHeard)
-            s_chosen = "";
+        if (isChosen)
+            s_chosen = isHeard ? name : "";
         return place < 0 || isChosen && !isHeard;
     }
 

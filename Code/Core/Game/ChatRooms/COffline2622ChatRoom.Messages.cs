@@ -101,6 +101,7 @@ public sealed partial class COffline2622ChatRoom
         _ = pkt.read_ushort();
         s_iSeats = pkt.read_ushort();
         SystemMsg(Q7Lang.L("Chat room created: ", "Sohbet odası kuruldu: ") + CurrentTitle);
+        SystemMsg(HowToTalk());
         s_pInstance?.ShowEntered();
     }
 
@@ -116,17 +117,19 @@ public sealed partial class COffline2622ChatRoom
         }
         SystemMsg(result switch
         {
-            Joined when CGameProcedure.s_pProcMain?.m_pUIChatDlg is { HasRoomTab: false } => Q7Lang.L(
-                "You entered the chat room. To talk, choose \"Chat rooms\" in the menu again.",
-                "Sohbet odasına girdin. Konuşmak için menüden yine \"Sohbet odaları\"nı seç."),
-            Joined => Q7Lang.L("You entered the chat room. Use the chat room tab to talk.",
-                "Sohbet odasına girdin. Konuşmak için sohbet odası sekmesini kullan."),
+            Joined => HowToTalk(),
             InARoom => Q7Lang.L("You are already in a chat room.", "Zaten bir sohbet odasındasın."),
             WrongPassword => Q7Lang.L("Wrong password.", "Şifre yanlış."),
             OtherNation => Q7Lang.L("The room belongs to the other nation.", "Oda diğer ulusun."),
             _ => Q7Lang.L("The room does not exist or is full.", "Oda yok ya da dolu."),
         });
     }
+
+    private static string HowToTalk() => CGameProcedure.s_pProcMain?.m_pUIChatDlg is { HasRoomTab: false }
+        ? Q7Lang.L("You entered the chat room. To talk, choose \"Chat rooms\" in the menu again.",
+            "Sohbet odasına girdin. Konuşmak için menüden yine \"Sohbet odaları\"nı seç.")
+        : Q7Lang.L("You entered the chat room. Use the chat room tab to talk.",
+            "Sohbet odasına girdin. Konuşmak için sohbet odası sekmesini kullan.");
 
     private static void TakeLeaving()
     {

@@ -58,7 +58,7 @@ internal static class Attacks
             CMagicSkillMng.Iz81($"hp {id} {health}/{max} {change}");
         if (max < 1)
         {
-            CLogWriter.Write($"Invalid HP Change - 0 ID({s_pOPMgr!.CharacterGetByID(id, true)?.IDString()})");
+            CLogWriter.Write($"Invalid HP Change - 0 ID({Q7Lang.Plain(s_pOPMgr!.CharacterGetByID(id, true)?.IDString())})");
             DebugUtils.__ASSERT(false, "Max HP must be greater than 0.");
         }
         if (id == s_pPlayer!.m_iIDTarget)
@@ -123,11 +123,9 @@ internal static class Attacks
 
     private static void ShowMiss(CPlayerBase attacker, CPlayerBase target)
     {
+        target.m_bGuardSuccess = true; // or it would be seen and heard to be hit
         if (target.IsAlive() && target.State() == PSA_SPELLMAGIC)
-        {
-            target.m_bGuardSuccess = true;
             target.Action(PSA_GUARD, false);
-        }
         if (attacker == s_pPlayer)
             Main.MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_ATTACK_FAILED, target.IDString()), LineColor.White);
     }

@@ -56,6 +56,7 @@ internal static class Deaths
     public static void RiseAt(__Vector3 place)
     {
         var me = s_pPlayer!;
+        me.Action(PSA_BASIC, true, null, true); // first, since the dead take no command, not even the one that ends their way
         Places.PutPlayer(place);
         me.RegenerateCollisionMesh();
         me.m_iSendRegeneration = 0;

@@ -96,15 +96,27 @@ public sealed partial class CUIInventory
         var number = item.GetItemID();
         return (main.m_pUIVipWare25 is { m_bVisible: true, m_bCompact25: true } storage && storage.PutFromBag25(slot, -1))
             || main.UseMonsterStone25(number) || main.UseSealJar25(number, slot) || main.UseGenieSpirit25(number) || main.UsePetFood25(number, slot)
-            || OpenOrUse25(item) || PutOnSkillBar(main.m_pUIHotKeyDlg);
+            || OpenOrUse25(item) || PutOnSkillBar(main, item);
     }
 
-    private static bool PutOnSkillBar(CUIHotKeyDlg bar)
+    // Nothing is drunk from the bag itself, so the player is told where it is.
+    private static bool PutOnSkillBar(CGameProcMain main, __IconItemSkill item)
     {
-        if (!bar.GetEmptySlotIndex(out var slot))
+        if (MobilKullanilabilir25(item) is not { } skill)
             return false;
+        var (bar, name) = (main.m_pUIHotKeyDlg, Q7Lang.FromGame(item.pItemBasic!.szName));
         s_sSkillSelectInfo.UIWnd = UIWND_INVENTORY;
-        return bar.SetReceiveSelectedItem(slot);
+        if (bar.GetEmptySlotIndex(out var free) && bar.SetReceiveSelectedItem(free))
+            Tell($"{name} was put on the skill bar (slot {free + 1}). Use it there.", $"{name} beceri çubuğuna kondu ({free + 1}. yuva). Oradan kullan.", LineColor.Yellow);
+        else if (bar.SlotOnPage(skill.dwID) is >= 0 and var there)
+            Tell($"{name} is on the skill bar (slot {there + 1}). Use it there.", $"{name} beceri çubuğunda ({there + 1}. yuva). Oradan kullan.", LineColor.Yellow);
+        else if (bar.m_bLock25)
+            CUIHotKeyDlg.OfflineLockedNotice();
+        else
+            Tell("There is no empty slot on the skill bar.", "Beceri çubuğunda boş yuva yok.", LineColor.Loss);
+        return true;
+
+        void Tell(string english, string turkish, uint color) => main.Reply(Q7Lang.L(english, turkish), color);
     }
 
     private bool Consume(__IconItemSkill item)

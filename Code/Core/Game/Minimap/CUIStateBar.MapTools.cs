@@ -35,6 +35,8 @@ public sealed partial class CUIStateBar
             return m_pGroup_MiniMap is { m_bVisible: true };
         }
         Offline2622SetMapOpen(!Offline2622MapOpen);
+        if (Offline2622MapOpen)
+            CGameProcedure.s_pProcMain?.HudFrameRelayout25(); // Parts that were placed meanwhile stand where the map unfolds
         return Offline2622MapOpen;
     }
 

@@ -33,7 +33,7 @@ public sealed class COffline2622QuestMap : COffline2622Window
     public static void ShowByQuest(int quest)
     {
         if (CGameProcMain.QuestHelperRow25(0, quest) is { } row)
-            ShowQuest(quest, row.iNpcID, row.byZone);
+            ShowQuest(quest, QuestData.GoalsOf(row).First(), row.byZone);
         else
             SystemMsg(Q7Lang.L("No map information for this quest.", "Bu görev için harita bilgisi yok."));
     }
@@ -82,6 +82,13 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
+        if (id == "btn_hedefe_git" && COffline2622GlobalMap.PlaceOf(_npc) is { } place)
+        {
+            Close();
+            COffline2622QuestView.s_pInstance?.Close();
+            COffline2622GlobalMap.WalkTo(new __Vector3(place.X, CGameBase.s_pPlayer!.Position().y, place.Z), COffline2622GlobalMap.IsMonster(_npc));
+            return true;
+        }
         if (id != "btn_back")
             return base.OnButton(id, sender);
         Close();
@@ -114,6 +121,7 @@ public sealed class COffline2622QuestMap : COffline2622Window
         var size = CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0;
         var place = IsInZone && size > 0 ? COffline2622GlobalMap.PlaceOf(_npc) : null;
         Show("img_point", place != null);
+        Show("btn_hedefe_git", place != null);
         if (place is not { } npc || Find("img_point") is not { } point || Find<CQ7UIImage>("img_map") is not { } map)
             return;
         var (u, v) = (Math.Clamp(npc.X / size, 0, 1), 1 - Math.Clamp(npc.Z / size, 0, 1));

@@ -61,6 +61,13 @@ internal static class QuestData
     public static __TABLE_QUEST_HELPER25? HelperOnWay(int quest, int zone) =>
         HelpersOf(quest).FirstOrDefault(row => row.byZone == zone && row.byEventStatus == QuestState.InProgress && IsForOwnNation(row));
 
+    /// <summary>To whom a row leads. One that leads to monsters stands for all kinds that the quest still wants killed.</summary>
+    public static IEnumerable<int> GoalsOf(__TABLE_QUEST_HELPER25 row)
+    {
+        var prey = s_pTbl_NpcNames25.Find((uint)row.iNpcID) == null ? PreyOf(row.iEventDataIndex) : [];
+        return prey.Count > 0 ? prey : [row.iNpcID];
+    }
+
     /// <summary>The lowest level that a row of the quest asks for; 0 when none does.</summary>
     public static int LevelOf(int quest) => HelpersOf(quest).Where(row => row.byLevel > 0).Min(row => (int?)row.byLevel) ?? 0;
 
@@ -118,6 +125,20 @@ internal static class QuestData
     {
         Load();
         return quest < 1 ? [] : s_helpersByQuest?[quest] ?? [];
+    }
+
+    // The first creature of each group that is not done.
+    private static List<int> PreyOf(int quest)
+    {
+        const int groups = 4, groupSize = 9;
+        var (prey, kills) = (new List<int>(), CGameProcedure.s_pProcMain?.m_QuestKills25.GetValueOrDefault(quest));
+        for (var i = 0; i < groups && s_pTbl_QuestMonster25.Find((uint)quest) is { } row; i++)
+        {
+            var group = row.aiData.AsSpan(i * groupSize, groupSize);
+            if (group[0] != 0 && group[^1] > (i < kills?.Length ? kills[i] : 0))
+                prey.Add(group[0]);
+        }
+        return prey;
     }
 
     private static bool IsForOwnNation(__TABLE_QUEST_HELPER25 row) => row.byNation == AnyNation || row.byNation == s_pPlayer?.Nation();

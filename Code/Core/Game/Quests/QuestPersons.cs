@@ -9,7 +9,7 @@ internal static class QuestPersons
         .Select(quest => PersonFor(quest, zone))
         .Concat(QuestRequests.New())
         .Where(row => row is { iNpcID: > 0 } && row.byZone == zone)
-        .Select(static row => row!.iNpcID)
+        .SelectMany(static row => QuestData.GoalsOf(row!))
         .Concat(JobMasters())
         .Distinct();
 

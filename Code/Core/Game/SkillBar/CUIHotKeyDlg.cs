@@ -151,6 +151,17 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         return slot != None;
     }
 
+    /// <summary>The slot of a skill on the page that is shown, -1 for none.</summary>
+    public int SlotOnPage(uint skill)
+    {
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            if (Offline2622SlotShown(slot) && m_pMyHotkey[m_iCurPage, slot]?.pSkill?.dwID == skill)
+                return slot;
+        }
+        return None;
+    }
+
     /// <summary>The slot of a record on the page that is shown, -1 for none.</summary>
     public int GetTooltipCurPageIndex(__IconItemSkill? record)
     {

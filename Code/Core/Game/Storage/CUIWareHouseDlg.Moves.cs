@@ -126,8 +126,14 @@ public sealed partial class CUIWareHouseDlg
         {
             Inventory.Settle();
         }
+        if (move.Item != GoldItem && !move.To.IsBag && move.To.Index / m_iSlots25 is var page && page != m_iCurPage)
+            TellPage(move.Item, page + 1);
         Main.GreyUnusableSkills();
     }
+
+    // What went to its like on another page is out of sight.
+    private static void TellPage(uint item, int page) =>
+        Main.MsgOutput(CGameProcMain.ItemName25(item) + Q7Lang.L($": stored on page {page}.", $": {page}. sayfaya kondu."), LineColor.Yellow);
 
     // False when the slots no longer hold what the move is about.
     private bool Show(StorageMove move)

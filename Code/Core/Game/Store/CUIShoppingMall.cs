@@ -58,6 +58,8 @@ public sealed partial class CUIShoppingMall : CUIFocusWindow
         return true;
     }
 
+    public override bool TakesTap25(CQ7UIIcon icon) => true;
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         switch (message)

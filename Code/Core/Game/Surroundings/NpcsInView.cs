@@ -91,7 +91,7 @@ internal static class NpcsInView
         COffline2622Rolling.OnNpcIn(id, record.Type);
         COffline2622NpcShout.Proto(id, record.Proto);
         if (!(record.IsObject ? BindObject(npc, record) : DressNpc(npc, record)))
-            CLogWriter.Write("No Resource NPC In : [Name({}), ResourceID({})]", npc.IDString(), record.Picture);
+            CLogWriter.Write("No Resource NPC In : [Name({}), ResourceID({})]", Q7Lang.Plain(npc.IDString()), record.Picture);
         PoseNpc(npc, record, place);
         return true;
     }

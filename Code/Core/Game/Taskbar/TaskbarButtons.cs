@@ -40,7 +40,7 @@ internal static class TaskbarButtons
         ["btn_hotkey"] = null,
         ["btn_chat_creat"] = null,
         ["btn_clanadvence"] = null,
-        ["btn_StateBar"] = main => main.m_pUIStateBarAndMiniMap.Offline2622SetMapOpen(!main.m_pUIStateBarAndMiniMap.Offline2622MapOpen),
+        ["btn_StateBar"] = _ => WindowToggles.ToggleMiniMap(),
         ["btn_event"] = _ => ShowEventNotices(),
         ["btn_00"] = _ => ToggleSitting(),
         ["btn_01"] = _ => ToggleSitting(),

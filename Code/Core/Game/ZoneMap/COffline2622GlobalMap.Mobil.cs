@@ -77,8 +77,11 @@ public sealed partial class COffline2622GlobalMap
         }
         var place = CGameBase.s_pOPMgr?.NPCGetByID(m_iMobilSecili25, false)?.Position() ?? m_vMobilSecili25;
         Close();
-        WayRound.SetOut(_isMonsterSelected ? ShortOf(place) : place);
+        WalkTo(place, _isMonsterSelected);
     }
+
+    /// <summary>Has the character walk to a place, or up to a monster.</summary>
+    internal static void WalkTo(__Vector3 place, bool isMonster) => WayRound.SetOut(isMonster ? ShortOf(place) : place);
 
     // Monsters attack whoever comes near, and many live in packs. Automatic hunting still reaches so far, and a second press leads on to them.
     private static __Vector3 ShortOf(__Vector3 monster)

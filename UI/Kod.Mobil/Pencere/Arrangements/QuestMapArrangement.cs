@@ -8,7 +8,8 @@ internal static class QuestMapArrangement
     [Duzen("re_quest_map")]
     public static void Arrange(UiWindow w)
     {
-        YazisizDugme(w, Bul(w.Entity, "btn_back"), 138, 430, 112, 40, Dil("Close", "Kapat"));
+        YazisizDugme(w, Bul(w.Entity, "btn_hedefe_git"), 34, 430, 160, 40, Dil("Walk there", "Oraya yürü"));
+        YazisizDugme(w, Bul(w.Entity, "btn_back"), 206, 430, 148, 40, Dil("Close", "Kapat"));
         if (Bul(w.Entity, "scroll_bar") is { Active: true } bar)
             bar.Active = false;
         if (Bul(w.Entity, "txt_talk") is not { } talk)

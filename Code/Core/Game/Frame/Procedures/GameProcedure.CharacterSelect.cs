@@ -22,7 +22,7 @@ public partial class CGameProcedure
         CAPISocket.MP_AddStringU16(request, ref length, player.IDString());
         CAPISocket.MP_AddByte(request, ref length, player.m_InfoExt.iZoneInit);
         s_pSocket!.Send(request, length);
-        CLogWriter.Write("MsgSend_CharacterSelect - name({}) zone({})", player.IDString(), player.m_InfoExt.iZoneCur);
+        CLogWriter.Write("MsgSend_CharacterSelect - name({}) zone({})", Q7Lang.Plain(player.IDString()), player.m_InfoExt.iZoneCur);
     }
 
     /// <summary>True when the character may enter: it then stands in its zone. Else the reason is remembered.</summary>
@@ -47,7 +47,7 @@ public partial class CGameProcedure
         var previous = player.m_InfoExt.iZoneCur;
         player.m_InfoExt.iZoneCur = zone;
         player.PositionSet(x, y, z, true);
-        CLogWriter.Write("MsgRecv_CharacterSelect - name({}) zone({} -> {})", player.IDString(), previous, zone);
+        CLogWriter.Write("MsgRecv_CharacterSelect - name({}) zone({} -> {})", Q7Lang.Plain(player.IDString()), previous, zone);
         return true;
     }
 

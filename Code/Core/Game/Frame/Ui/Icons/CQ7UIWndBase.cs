@@ -74,10 +74,13 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     {
         if (item == null)
             return;
-        var file = item.dwID switch
+        // The numbers alone do not tell: there are swords among those of the armour.
+        var file = item switch
         {
-            >= FirstWeapon and < FirstArmour => @"Snd\item_weapon.wav",
-            >= FirstArmour and < FirstOther => @"Snd\item_armour.wav",
+            _ when CGameBase.IsItemClassWeapon(item.byClass) => @"Snd\item_weapon.wav",
+            { byAttachPoint: GameDef.ITEM_POS_LEFTHAND or (>= GameDef.ITEM_POS_UPPER and <= GameDef.ITEM_POS_SHOES) } => @"Snd\item_armour.wav",
+            { dwID: >= FirstWeapon and < FirstArmour } => @"Snd\item_weapon.wav",
+            { dwID: >= FirstArmour and < FirstOther } => @"Snd\item_armour.wav",
             _ => @"Snd\item_other.wav",
         };
         new UiSoundFile(file).Play();
