@@ -12,6 +12,9 @@ public static class Feel
     /// <summary>The same for a finger, which no hand holds still: 10 dp, of which an inch has 160.</summary>
     public static float FingerPixels => MathF.Max(6, AppWindow.Dpi * 10 / 160);
 
+    /// <summary>How far from the first tap the second one of a double tap may be: 40 dp, for nobody hits the same spot again.</summary>
+    public static float SecondTapPixels => 4 * FingerPixels;
+
     /// <summary>Seconds in which a control takes another colour.</summary>
     public const float Fade = 0.1f;
 

@@ -71,7 +71,18 @@ public partial class GuiEvents : Component
     internal bool Misses(Vector2 pixel)
     {
         var hit = Top(pixel);
-        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || Array.Exists(fingers, gesture => gesture.Misses(pixel, hit));
+        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit);
+    }
+
+    /// <summary>Whether a tap would be for nobody now. The second tap of two has another number than the first when a thumb has left the glass between them.</summary>
+    internal bool FingerMisses(Vector2 pixel, Entity? hit)
+    {
+        foreach (var finger in fingers)
+        {
+            if (finger.Misses(pixel, hit))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The front-most thing that takes touches at this window pixel.</summary>

@@ -90,7 +90,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal void Press(int pointer)
     {
-        Stray = Misses(e.Position, e.Hit);
+        Stray = pointer == PointerEvent.Mouse ? Misses(e.Position, e.Hit) : events.FingerMisses(e.Position, e.Hit);
         Held = true;
         e.Pointer = pointer;
         if (Stray)
@@ -120,6 +120,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     internal void Release()
     {
         Held = false;
+        if (!Stray)
+            pressed = events.Seen; // a finger may rest a while, and what it does comes only now
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
         // A finger that lifts a little beside what it pressed has tapped that all the same.
         if (e.Click && clickable is not null && (IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
@@ -151,7 +153,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > Tolerance;
 
-    private bool IsSecond(Vector2 at) => events.Seen - pressed <= events.ClickTime && !IsFar(at);
+    private bool IsSecond(Vector2 at) =>
+        events.Seen - pressed <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (IsFinger ? Feel.SecondTapPixels : Tolerance);
 
     private void Drag()
     {

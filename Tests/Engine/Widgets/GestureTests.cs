@@ -213,6 +213,40 @@ public sealed class GestureTests : WidgetTest
     }
 
     [Fact]
+    public void So_it_is_with_a_finger_that_has_rested_on_the_first_one()
+    {
+        new Entity("windows").Add<Windows>();
+        Box("behind", Canvas, 0, 0, 50, 50).Add<Clicks>();
+        var front = Box("front", Canvas, 0, 0, 50, 50);
+        front.Add<GuiButton>();
+        front.Add<Vanishes>();
+        var screen = Input.Add<TouchScreen>("screen");
+        Ombra.Loop.Step();
+        Touch(1, TouchPhase.Began, 300); // the thumb on the joystick
+        Touch(2, TouchPhase.Began, 10);
+        Ombra.Loop.Step(60);
+        Touch(2, TouchPhase.Ended, 10);
+        Touch(1, TouchPhase.Ended, 300);
+        Ombra.Loop.Step(5);
+        Assert.False(front.ActiveInTree);
+        Tap(3);
+        Assert.DoesNotContain("click", Take());
+        Ombra.Loop.Step(60);
+        Tap(4);
+        Assert.Contains("behind.Left click 1", Take());
+
+        void Touch(int id, TouchPhase phase, float x) => Input.Queue(screen, new Touch(id, phase, new(x, 10), default));
+
+        void Tap(int id)
+        {
+            Touch(id, TouchPhase.Began, 18);
+            Ombra.Loop.Step();
+            Touch(id, TouchPhase.Ended, 18);
+            Ombra.Loop.Step();
+        }
+    }
+
+    [Fact]
     public void Who_stands_around_what_the_pointer_is_over_has_it_inside()
     {
         var window = Box("window", Canvas, 0, 0, 200, 200);
