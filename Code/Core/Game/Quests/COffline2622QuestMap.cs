@@ -121,7 +121,8 @@ public sealed class COffline2622QuestMap : COffline2622Window
         var size = CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0;
         var place = IsInZone && size > 0 ? COffline2622GlobalMap.PlaceOf(_npc) : null;
         Show("img_point", place != null);
-        Show("btn_hedefe_git", place != null);
+        if (COfflineUI.Mobil25)
+            Show("btn_hedefe_git", place != null);
         if (place is not { } npc || Find("img_point") is not { } point || Find<CQ7UIImage>("img_map") is not { } map)
             return;
         var (u, v) = (Math.Clamp(npc.X / size, 0, 1), 1 - Math.Clamp(npc.Z / size, 0, 1));
