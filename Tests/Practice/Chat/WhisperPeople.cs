@@ -4,5 +4,5 @@ namespace Velquor.Tests.Practice;
 internal static class WhisperPeople
 {
     [PeopleAction(4)]
-    public static void Whisper(Person person) => person.Main.ParseChattingCommand($"/whisper {person.Other}");
+    public static void Whisper(Person person) => person.Main.ParseChattingCommand($"/{GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_WHISPER]} {person.Other}");
 }

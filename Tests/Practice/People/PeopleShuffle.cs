@@ -228,7 +228,11 @@ internal sealed class PeopleShuffle : IDisposable
         foreach (var speaker in Players.ToArray())
         {
             var (name, line) = (speaker.Character.Name, $"Word {_dice.Next(1_000_000)}");
-            As(name, his => his.Say(line));
+            As(name, his =>
+            {
+                CGameProcedure.s_pProcMain!.m_pUIChatDlg.ChangeChattingMode(GameDef.Q7_CHAT_NORMAL); // not to a whisper's partner
+                his.Say(line);
+            });
             Wait(Quiet);
             foreach (var other in Players.Where(other => other.Zone == speaker.Zone))
             {

@@ -57,6 +57,7 @@ public sealed class PhoneQuestChainTests : IDisposable
         Grow(8);
         Take(Nan, WispsInBog);
         GoTo(Wisp);
+        GoTo(Wisp); // the first way ends before the pack, out of the hunter's reach
         HuntByItself(() => QuestState.Of(WispsInBog) == QuestState.Complete);
         HandIn(Nan, WispsInBog);
     }

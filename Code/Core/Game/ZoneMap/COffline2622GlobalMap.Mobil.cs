@@ -83,13 +83,13 @@ public sealed partial class COffline2622GlobalMap
     /// <summary>Has the character walk to a place, or up to a monster.</summary>
     internal static void WalkTo(__Vector3 place, bool isMonster) => WayRound.SetOut(isMonster ? ShortOf(place) : place);
 
-    // Monsters attack whoever comes near, and many live in packs. Automatic hunting still reaches so far, and a second press leads on to them.
+    // Monsters attack whoever comes near, and many live in packs. Whoever sees them already is led on to them by a second press.
     private static __Vector3 ShortOf(__Vector3 monster)
     {
         const float safe = 9;
         var here = CGameBase.s_pPlayer?.Position() ?? monster;
         var away = float.Hypot(monster.x - here.x, monster.z - here.z);
-        return away <= safe + 1 ? monster : monster + (here - monster) * (safe / away);
+        return away <= 2 * safe ? monster : monster + (here - monster) * (safe / away);
     }
 
     // Kur: set up
