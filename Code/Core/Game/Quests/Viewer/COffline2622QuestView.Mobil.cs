@@ -170,7 +170,7 @@ public sealed partial class COffline2622QuestView
         {
             var wants = Wants(m_MobilGorev25[row]);
             var (done, needed) = Total(wants);
-            WriteListRow(row, CMobilVeri25.GorevAdi25(m_MobilGorev25[row]), Counts(wants).Replace("/", " / "), done, needed);
+            WriteListRow(row, CMobilVeri25.GorevAdi25(m_MobilGorev25[row]), needed > 0 ? $"{done} / {needed}" : "", done, needed);
         }
     }
 
