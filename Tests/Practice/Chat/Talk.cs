@@ -32,6 +32,15 @@ internal sealed class Talk : IDisposable
 
     public Visitor VisitorNamed(string name) => Client.Server.World.Players.InWorld.Single(visitor => visitor.Character.Name == name);
 
+    /// <summary>One more player. He is in the world when this returns.</summary>
+    public Player Third(string name)
+    {
+        var player = new Player(Client.Server);
+        player.Enter(name.ToLowerInvariant(), name);
+        Client.Until(() => Client.Server.World.Players.Named(name) != null);
+        return player;
+    }
+
     public void OtherSays(byte mode, string text) => Other.Send(PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).Text16(text));
 
     public void OtherWhispers(string text)

@@ -1,15 +1,11 @@
-using System.Globalization;
-
 namespace Velquor.Tests.Practice;
 
 public sealed class ItemShuffleTests
 {
-    /// <summary>One, or what the variable SEEDS lists, as in "SEEDS=1,2,3 ./test ItemShuffle".</summary>
-    public static TheoryData<int> Seeds =>
-        [.. (Environment.GetEnvironmentVariable("SEEDS") ?? "20").Split(',').Select(seed => int.Parse(seed, CultureInfo.InvariantCulture))];
+    public static TheoryData<int> Orders => [.. Seeds.Given(usual: 20)];
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Orders))]
     public void No_item_is_lost_doubled_or_shown_where_it_is_not(int seed)
     {
         const int actions = 2000, mostActions = 4000;
@@ -31,7 +27,7 @@ public sealed class ItemShuffleTests
     }
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Orders))]
     public void Nor_is_one_that_a_finger_moves(int seed)
     {
         const int actions = 600, mostActions = 1600;

@@ -81,9 +81,7 @@ public sealed class SmallScreenItemTests : IDisposable
     [Fact]
     public void A_tap_repairs_an_item_and_marks_it_without_a_tooltip_for_the_fee()
     {
-        _play.World.Wear.SetAll(_play.OnServer, 10);
-        _play.Main.m_iNpcEventID25 = Client.StandBefore(NpcSteps.Smith).IDNumber();
-        _play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
+        BringWornThingsToTheSmith();
         Client.Step(3);
 
         Client.Click(_play.Cell(WornSlot.RightHand));
@@ -98,9 +96,7 @@ public sealed class SmallScreenItemTests : IDisposable
     public void A_repaired_item_can_be_taken_off_and_put_on_at_the_first_tap_afterwards()
     {
         _play.Give(Axe);
-        _play.World.Wear.SetAll(_play.OnServer, 10);
-        _play.Main.m_iNpcEventID25 = Client.StandBefore(NpcSteps.Smith).IDNumber();
-        _play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
+        BringWornThingsToTheSmith();
         Client.Wait(1);
         Client.Click(_play.Cell(WornSlot.RightHand));
         _play.Settle();
@@ -116,5 +112,12 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Choose(_play.At(_play.SlotOf(Axe))!, "Equip");
         _play.Settle();
         Client.Choose(_play.At(WornSlot.RightHand)!, "Unequip");
+    }
+
+    private void BringWornThingsToTheSmith()
+    {
+        _play.World.Wear.SetAll(_play.OnServer, 10);
+        _play.Main.m_iNpcEventID25 = Client.StandBefore(NpcSteps.Smith).IDNumber();
+        _play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
     }
 }

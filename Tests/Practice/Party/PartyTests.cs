@@ -138,9 +138,7 @@ public sealed class PartyTests
     {
         using var talk = new Talk();
         var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
-        using var cleo = new Player(talk.Client.Server);
-        cleo.Enter("cleo", "Cleo");
-        talk.Client.Until(() => players.Named("Cleo") != null);
+        using var cleo = talk.Third("Cleo");
         Assert.True(parties.TryJoin(talk.Own, talk.Bob) && parties.TryJoin(talk.Own, players.Named("Cleo")!));
         talk.UntilParty("Tilda", "Bob", "Cleo");
         var list = talk.Main.m_pUIPartyOrForce;
@@ -276,9 +274,7 @@ public sealed class PartyTests
     {
         using var talk = new Talk();
         var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
-        using var cleo = new Player(talk.Client.Server);
-        cleo.Enter("cleo", "Cleo");
-        talk.Client.Until(() => players.Named("Cleo") != null);
+        using var cleo = talk.Third("Cleo");
         Assert.True(parties.TryJoin(players.Named("Cleo")!, talk.Own) && parties.TryJoin(players.Named("Cleo")!, talk.Bob));
         talk.Other.Dispose();
         talk.UntilParty("Cleo", "Tilda");

@@ -9,12 +9,7 @@ public sealed class CrossingQuestionTests : IDisposable
     private readonly Talk _talk = new();
     private readonly Player _cleo;
 
-    public CrossingQuestionTests()
-    {
-        _cleo = new Player(_talk.Client.Server);
-        _cleo.Enter("cleo", "Cleo");
-        Client.Until(() => World.Players.Named("Cleo") != null);
-    }
+    public CrossingQuestionTests() => _cleo = _talk.Third("Cleo");
 
     private WholeClient Client => _talk.Client;
 

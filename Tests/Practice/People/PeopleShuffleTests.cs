@@ -1,15 +1,11 @@
-using System.Globalization;
-
 namespace Velquor.Tests.Practice;
 
 public sealed class PeopleShuffleTests
 {
-    /// <summary>One, or what the variable SEEDS lists, as in "SEEDS=1,2,3 ./test PeopleShuffle".</summary>
-    public static TheoryData<int> Seeds =>
-        [.. (Environment.GetEnvironmentVariable("SEEDS") ?? "1").Split(',').Select(seed => int.Parse(seed, CultureInfo.InvariantCulture))];
+    public static TheoryData<int> Orders => [.. Seeds.Given(usual: 1)];
 
     [Theory]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(Orders))]
     public void Nobody_is_bound_unasked_locked_hidden_or_alone_in_a_party(int seed)
     {
         const int actions = 200, mostActions = 500;

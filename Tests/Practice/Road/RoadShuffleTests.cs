@@ -2,7 +2,7 @@ namespace Velquor.Tests.Practice;
 
 /// <summary>
 /// Hundreds of random clicks and keys between the log-in and the world, while the server falls silent or starts anew, other programs come in front
-/// and the window changes. Who plays on sensibly after that must get into the world. "SEEDS=1,2,3 ./test RoadShuffle" plays other orders.
+/// and the window changes. Who plays on sensibly after that must get into the world.
 /// </summary>
 public sealed class RoadShuffleTests : IDisposable
 {
@@ -16,9 +16,9 @@ public sealed class RoadShuffleTests : IDisposable
     private Random _dice = null!;
 
     public static IEnumerable<TheoryDataRow<UiSet, int>> Orders =>
-        from seed in (Environment.GetEnvironmentVariable("SEEDS") ?? "1").Split(',')
+        from seed in Seeds.Given(usual: 1)
         from set in (UiSet[])[UiSet.PC, UiSet.Mobil]
-        select new TheoryDataRow<UiSet, int>(set, int.Parse(seed, System.Globalization.CultureInfo.InvariantCulture));
+        select new TheoryDataRow<UiSet, int>(set, seed);
 
     public void Dispose() => _client.Dispose();
 

@@ -193,12 +193,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Tap("btn_buy");
         Client.Click("Btn_Yes");
         UntilCarried(Broth, broths + 1);
-        Client.Tap("btn_coklu_sec");
-        Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
-        Client.Click(_play.At(_play.SlotOf(ReedRing))!.pUIIcon!);
-        Client.Wait(0.2f);
-        Client.Tap("btn_hepsini_sat");
-        Client.Until(() => Client.Shows("Btn_Yes"));
+        AskToSell(Helmet, ReedRing);
         Client.Tap("btn_hepsini_sat");
         Client.Click("Btn_Yes");
         UntilCarried(Helmet, 0);
@@ -214,12 +209,7 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Pick("I would like to trade.");
         Client.Until(() => _play.Main.m_pUITransactionDlg.m_bVisible);
         Client.Wait(0.5f);
-        Client.Tap("btn_coklu_sec");
-        Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
-        Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
-        Client.Wait(0.2f);
-        Client.Tap("btn_hepsini_sat");
-        Client.Until(() => Client.Shows("Btn_Yes"));
+        AskToSell(Claw, Helmet);
         Assert.True(_play.World.Bags.Take(_play.OnServer, Claw));
         Client.Until(() => !Client.Shows("Btn_Yes"));
 
@@ -248,6 +238,16 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Until(() => !_play.Main.m_bOfflineMerchant);
         Client.Wait(1.5f);
         Assert.False(Client.Shows("Btn_Yes"));
+    }
+
+    private void AskToSell(params uint[] items)
+    {
+        Client.Tap("btn_coklu_sec");
+        foreach (var item in items)
+            Client.Click(_play!.At(_play.SlotOf(item))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.Tap("btn_hepsini_sat");
+        Client.Until(() => Client.Shows("Btn_Yes"));
     }
 
     private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count

@@ -86,7 +86,7 @@ public sealed class COffline2622QuestMap : COffline2622Window
         {
             Close();
             COffline2622QuestView.s_pInstance?.Close();
-            COffline2622GlobalMap.WalkTo(new __Vector3(place.X, CGameBase.s_pPlayer!.Position().y, place.Z), COffline2622GlobalMap.IsMonster(_npc));
+            COffline2622GlobalMap.WalkTo(new __Vector3(place.X, CGameBase.s_pPlayer!.Position().y, place.Z), QuestData.IsMonster(_npc));
             return true;
         }
         if (id != "btn_back")

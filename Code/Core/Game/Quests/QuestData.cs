@@ -61,10 +61,13 @@ internal static class QuestData
     public static __TABLE_QUEST_HELPER25? HelperOnWay(int quest, int zone) =>
         HelpersOf(quest).FirstOrDefault(row => row.byZone == zone && row.byEventStatus == QuestState.InProgress && IsForOwnNation(row));
 
+    /// <summary>Whether a quest leads to monsters, and not to a person.</summary>
+    public static bool IsMonster(int prototype) => s_pTbl_NpcNames25.Find((uint)prototype) == null;
+
     /// <summary>To whom a row leads. One that leads to monsters stands for all kinds that the quest still wants killed.</summary>
     public static IEnumerable<int> GoalsOf(__TABLE_QUEST_HELPER25 row)
     {
-        var prey = s_pTbl_NpcNames25.Find((uint)row.iNpcID) == null ? PreyOf(row.iEventDataIndex) : [];
+        var prey = IsMonster(row.iNpcID) ? PreyOf(row.iEventDataIndex) : [];
         return prey.Count > 0 ? prey : [row.iNpcID];
     }
 

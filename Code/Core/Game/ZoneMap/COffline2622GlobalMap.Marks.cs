@@ -35,8 +35,6 @@ public sealed partial class COffline2622GlobalMap
         return known < 0 ? null : s_BolgeNpc25[known];
     }
 
-    internal static bool IsMonster(int prototype) => CGameBase.s_pTbl_NpcNames25.Find((uint)prototype) == null;
-
     /// <summary>Asks the server for the NPCs of the zone, unless it has told them.</summary>
     internal static void AskForNpcs()
     {
@@ -67,7 +65,7 @@ public sealed partial class COffline2622GlobalMap
         let npc = found.Value
         let text = $"{Q7Lang.Plain(Q7Lang.L("Quest", "Görev"))} · {OwnName(npc.Ad)}"
         select new Destination(npc.Nid, new __Vector3(npc.X, here.y, npc.Z), WithDistance(text, float.Hypot(npc.X - here.x, npc.Z - here.z)), PersonColor,
-            IsMonster(prototype));
+            QuestData.IsMonster(prototype));
 
     // Behind the player's own mark.
     private void MakeMarks(int left, int top)
