@@ -77,7 +77,8 @@ internal sealed partial class Kingdoms
     {
         var former = kingdom.Wearer;
         kingdom.Crown(character);
-        Accounts.SaveTogether(new[] { former, character }.Select(AccountOf).OfType<Account>().Distinct());
+        foreach (var account in new[] { former, character }.Select(AccountOf).OfType<Account>())
+            Accounts.Save(account);
         Publish(kingdom);
     }
 

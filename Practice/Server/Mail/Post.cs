@@ -13,17 +13,13 @@ internal sealed class Post(GameWorld world)
     private const uint Postage = 1000, Turnip = 389199000;
 
     /// <summary>False when the character has as many unread letters as a list holds.</summary>
-    /// <param name="payer">The account that paid for what the letter carries: it is kept together with the letter.</param>
-    public bool Deliver(Account account, Character character, Letter letter, Account? payer = null)
+    public bool Deliver(Account account, Character character, Letter letter)
     {
         if (LettersOf(character).Count(kept => !kept.IsRead) >= MostListed)
             return false;
         letter.Id = ++character.LastLetter;
         character.Letters.Insert(0, letter);
-        if (payer == null)
-            world.Players.Accounts.Save(account);
-        else
-            world.Players.Accounts.SaveTogether([account, payer]);
+        world.Players.Accounts.Save(account);
         world.Players.Named(character.Name)?.Send(Answer(Unread).U8(1));
         return true;
     }
@@ -75,7 +71,7 @@ internal sealed class Post(GameWorld world)
         var held = visitor.Character.HeldLetters;
         while (held is [var next, ..])
         {
-            held.RemoveAt(0); // first, since a delivery saves the character
+            held.RemoveAt(0);
             if (Deliver(visitor.Account, visitor.Character, next with { Sent = world.Date }))
                 continue;
             held.Insert(0, next);
@@ -116,19 +112,14 @@ internal sealed class Post(GameWorld world)
         visitor.Send(letter == null ? Answer(Read).U8(Failed) : Answer(Read).U8(Done).U32(letter.Id).Text8(Worded(visitor, letter, letter.Text)));
     }
 
-    // Each part leaves the letter first, since giving saves the character.
     private byte HandOver(Visitor visitor, Letter? letter)
     {
         if (letter == null || !HasAttachment(letter) || (ulong)visitor.Character.Money + letter.Money > Bags.MostMoney)
             return Failed;
         var (item, money) = (letter.Item, letter.Money);
-        letter.Item = null;
         if (item != null && !world.Bags.Give(visitor, item))
-        {
-            letter.Item = item;
             return world.Bags.CanCarry(visitor, item.Number, item.Count) ? NoRoom : TooHeavy;
-        }
-        letter.Money = 0;
+        (letter.Item, letter.Money) = (null, 0);
         if (money > 0)
             world.Bags.GiveMoney(visitor, money);
         return Done;

@@ -330,7 +330,7 @@ public sealed class ClanTests
         talk.Other.Send(ClanCode.Of(KNIGHTS_CREATE).Text16("Young"));
         talk.Other.Until(() => talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_CREATE).read_byte() == ClanFounding.LowLevel);
 
-        var kept = Assert.Single(new ClanStore(Path.GetDirectoryName(talk.Client.Server.World.Clans.Store.File)!).All);
+        var kept = Assert.Single(talk.Client.Server.KeptClans.All);
         Assert.Equal((clan.Id, "Tilda", ClanMember.Chief), (kept.Id, kept.Members.Single().Name, kept.Members[0].Fame));
     }
 
