@@ -171,10 +171,10 @@ public sealed class KingTests
         client.Pick("Show me the treasury.");
         client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
         client.Click("btn_checktax");
-        Assert.Equal($"The treasury holds {100_000_000:N0} Crell.", client.InfoLines[^1]);
+        Assert.Equal("The treasury holds 100,000,000 Crell.", client.InfoLines[^1]);
         client.Picture("king/treasury");
         client.Click("btn_taxcollection");
-        client.Answer($"Do you collect your tribute of {50_000:N0} Crell?", "Btn_Yes");
+        client.Answer("Do you collect your tribute of 50,000 Crell?", "Btn_Yes");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
         client.Click("btn_tribute");
         UntilTold(client, "There is no tribute to give.");
