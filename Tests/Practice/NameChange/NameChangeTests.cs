@@ -59,7 +59,7 @@ public sealed class NameChangeTests
     }
 
     [Fact]
-    public void Letters_and_a_puppet_bear_the_new_name()
+    public void Letters_a_puppet_and_a_block_go_with_the_new_name()
     {
         using var talk = new Talk();
         var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.Bob);
@@ -73,8 +73,11 @@ public sealed class NameChangeTests
         client.Until(() => talk.Main.m_OfflineStalls.Count == 1);
         var puppet = talk.Main.m_OfflineStalls.Keys.Single();
 
+        COffline2622Whisper.BlockName("Bob");
         bob.Character.Name = "Robert";
         world.Names.GiveUp("Bob", "Robert");
+        Surroundings.ShowAnew(bob);
+        client.Until(() => COffline2622Whisper.IsBlocked("Robert"));
         client.Until(() => CGameProcMain.UPCName25(puppet) == "Robert");
         client.Wait(2);
         client.Picture("names/puppet");

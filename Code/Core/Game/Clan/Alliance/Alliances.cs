@@ -30,6 +30,10 @@ internal static class Alliances
             Main.MsgSend_AllyList();
     }
 
+    /// <summary>Asks first: only the leading clan could bring it back.</summary>
+    public static void AskToLeave() => COffline2622Prompt.Choose(Q7Lang.L("Alliance", "İttifak"), Q7Lang.L("Leave the alliance?", "İttifaktan ayrılınsın mı?"),
+        Main.MsgSend_AllyRemove, null);
+
     /// <summary>Fills the alliance's page. <see cref="ClanReplies"/> takes the other messages about alliances.</summary>
     public static bool TakeList(byte subCode, Packet packet)
     {
