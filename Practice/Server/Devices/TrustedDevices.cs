@@ -112,7 +112,7 @@ internal sealed class TrustedDevices
             account.Devices.Add(added = new TrustedDevice(id, name, visitor.Device, _world.Date) { LastUsed = _world.Date });
         }
         account.OnlyTrustedDevices = true;
-        if (_world.Players.Accounts.Save(account))
+        if (_world.Players.Accounts.SaveNow(account))
             return MobileResult.Done;
         account.OnlyTrustedDevices = wasOn;
         if (added != null)

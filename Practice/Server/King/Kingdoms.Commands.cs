@@ -36,7 +36,9 @@ internal sealed partial class Kingdoms
             KingCode.DropRate => RaiseBounty(kingdom, (byte)first),
             _ => NotGranted,
         };
-        if (result != Done)
+        if (result == Done)
+            _world.Players.Save(visitor); // the king has his nation's money
+        else
             Answer(visitor, KingCode.Command, what, result);
     }
 
@@ -50,13 +52,14 @@ internal sealed partial class Kingdoms
         return true;
     }
 
-    private static short SetWeather(Kingdom kingdom, Visitor visitor, byte kind, byte percent)
+    private short SetWeather(Kingdom kingdom, Visitor visitor, byte kind, byte percent)
     {
         if (kind is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW || percent > 100)
             return NotGranted;
         if (!Pays(kingdom, WeatherPrice))
             return TooPoor;
         Sky.SetWeather(visitor.Zone, new Weather(kind, percent));
+        visitor.Zone.WeatherHolds = _world.Now + Sky.SecondsOfAWeather;
         return Done;
     }
 

@@ -20,9 +20,10 @@ internal sealed partial class Kingdoms
         {
             case KingCode.CollectTribute when !Bags.HasRoom(visitor, kingdom.Tribute, told: visitor): break;
             case KingCode.CollectTribute:
-                visitor.Send(answer.I16(Done).U32(kingdom.Tribute));
-                _world.Bags.GiveMoney(visitor, kingdom.Tribute);
-                kingdom.Tribute = 0;
+                var tribute = kingdom.Tribute;
+                kingdom.Tribute = 0; // before both are saved
+                visitor.Send(answer.I16(Done).U32(tribute));
+                _world.Bags.GiveMoney(visitor, tribute);
                 break;
             case KingCode.AskRate: visitor.Send(answer.I16(Done).I32(kingdom.TaxRate)); break;
             case KingCode.SetRate when rate <= KingCode.HighestRate:
@@ -35,6 +36,7 @@ internal sealed partial class Kingdoms
                 (kingdom.Treasury, kingdom.Tribute) = (kingdom.Treasury + kingdom.Tribute, 0);
                 break;
         }
+        _world.Players.Save(visitor); // the king has his nation's money
     }
 
     private void OpenTreasury(Visitor visitor)

@@ -21,17 +21,13 @@ internal sealed class Post
     }
 
     /// <summary>False when the character has as many unread letters as a list holds.</summary>
-    /// <param name="payer">The account that paid for what the letter carries: it is kept together with the letter.</param>
-    public bool Deliver(Account account, Character character, Letter letter, Account? payer = null)
+    public bool Deliver(Account account, Character character, Letter letter)
     {
         if (LettersOf(character).Count(kept => !kept.IsRead) >= MostListed)
             return false;
         letter.Id = ++character.LastLetter;
         character.Letters.Insert(0, letter);
-        if (payer == null)
-            _world.Players.Accounts.Save(account);
-        else
-            _world.Players.Accounts.SaveTogether([account, payer]);
+        _world.Players.Accounts.Save(account);
         _world.Players.Named(character.Name)?.Send(Answer(Unread).U8(1));
         return true;
     }
@@ -83,7 +79,7 @@ internal sealed class Post
         var held = visitor.Character.HeldLetters;
         while (held is [var next, ..])
         {
-            held.RemoveAt(0); // first, since a delivery saves the character
+            held.RemoveAt(0);
             if (Deliver(visitor.Account, visitor.Character, next with { Sent = _world.Date }))
                 continue;
             held.Insert(0, next);
@@ -139,19 +135,14 @@ internal sealed class Post
         visitor.Send(letter == null ? Answer(Read).U8(Failed) : Answer(Read).U8(Done).U32(letter.Id).Text8(Worded(visitor, letter, letter.Text)));
     }
 
-    // Each part leaves the letter first, since giving saves the character.
     private byte HandOver(Visitor visitor, Letter? letter)
     {
         if (letter == null || !HasAttachment(letter) || (ulong)visitor.Character.Money + letter.Money > Bags.MostMoney)
             return Failed;
         var (item, money) = (letter.Item, letter.Money);
-        letter.Item = null;
         if (item != null && !_world.Bags.Give(visitor, item))
-        {
-            letter.Item = item;
             return _world.Bags.CanCarry(visitor, item.Number, item.Count) ? NoRoom : TooHeavy;
-        }
-        letter.Money = 0;
+        (letter.Item, letter.Money) = (null, 0);
         if (money > 0)
             _world.Bags.GiveMoney(visitor, money);
         return Done;

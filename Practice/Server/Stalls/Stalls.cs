@@ -176,7 +176,8 @@ internal sealed partial class Stalls
             Bags.RemoveMoney(buyer.Character, price);
             Bags.AddMoney(seller.Character, price);
         }
-        _world.Players.SaveTogether(seller, buyer);
+        _world.Players.Save(seller);
+        _world.Players.Save(buyer);
         if (inTc)
         {
             store.SendBalance(buyer);

@@ -238,14 +238,7 @@ internal sealed class GameWorld
         if (Now - _lastSave < SecondsBetweenSaves)
             return;
         _lastSave = Now;
-        SaveAll();
-    }
-
-    /// <summary>Keeps what everybody has, and what could not be kept before.</summary>
-    public void SaveAll()
-    {
         Players.SaveAll();
-        Clans.Store.SaveAgain();
     }
 
     // What goes wrong in a constructor comes out as it is.

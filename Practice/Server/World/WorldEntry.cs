@@ -23,6 +23,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Stalls.ShowAll(visitor);
                 world.Notices.Greet(visitor);
                 world.Clans.Greet(visitor);
+                world.ClanBoard.Remind(visitor);
                 world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
                 world.Boxes.SendLists(visitor);

@@ -113,6 +113,23 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void Who_wants_no_windows_for_whispers_has_both_sides_in_the_one_that_he_opens()
+    {
+        using var talk = new Talk();
+        COption25.Set("UserOption/Whisper", 1);
+        talk.Client.Say("@Bob Hello");
+        talk.UntilRead("Tilda : Hello");
+        talk.OtherWhispers("Well met");
+        talk.UntilRead("Bob : Well met");
+        Assert.Empty(s_Windows);
+
+        OpenFor("Bob");
+        talk.Client.Enter("Where are you?");
+        talk.OtherWhispers("At the weir");
+        Assert.Equal(["Tilda : Where are you?", "Bob : At the weir"], Assert.Single(s_Windows).m_Lines);
+    }
+
+    [Fact]
     public void A_whisper_opens_behind_the_conversation_in_which_one_types()
     {
         using var talk = new Talk();

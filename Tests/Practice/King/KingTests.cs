@@ -39,7 +39,7 @@ public sealed class KingTests
         client.Click("btn03");
         var ballot = Main.m_pUIKingVote25!;
         client.Until(() => Main.m_OfflineKingNominees is [_, "Tilda"]);
-        client.Click(COfflineUI.Find(ballot.F("grp_slate_1"), "btn_pledge")!);
+        AsksOnce(client, COfflineUI.Find(ballot.F("grp_slate_1"), "btn_pledge")!);
         client.Until(() => client.Message != null);
         client.Picture("king/ballot");
         client.Answer("Tilda\nDry feet for everybody.");
@@ -63,7 +63,7 @@ public sealed class KingTests
         client.EnterWorld();
         OpenMenu(client);
         client.Click("btn02");
-        client.Click("btn01");
+        AsksOnce(client, client.Find("btn01")); // or the answer's box would come back after its OK
         client.Answer("Impeachment proposals 0 / 2: -");
         client.Click("btn02");
         UntilTold(client, "You cannot vote on that now.");
@@ -207,6 +207,12 @@ public sealed class KingTests
         client.Say("/experience 50");
         UntilChat(client, "The king wills it: 50% more experience for half an hour.");
         Assert.Equal(150ul, client.Server.World.Kingdoms.WithLesson(client.OnServer, 100));
+    }
+
+    private static void AsksOnce(WholeClient client, CQ7UIBase button)
+    {
+        Assert.Single(client.SentBy(() => client.DoubleClick(button)).Split(' '), sent => sent.StartsWith($"{Packets.WIZ_KING:X2}", StringComparison.Ordinal));
+        client.Click(button); // the server has heard nothing yet
     }
 
     private static void OpenMenu(WholeClient client)

@@ -154,7 +154,7 @@ public sealed class MailTests : IDisposable
         Client.Hear(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(6).U8(6).U8(1));
         Assert.Equal((CUIMailBox25.TAB_WRITE, "osric|Pikes|"), (Box.m_iTab25, Box.Write25()));
 
-        var kept = Assert.Single(new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters);
+        var kept = Assert.Single(Client.Server.KeptAccounts.Find("Ada")!.Characters[0]!.Letters);
         Assert.Equal(("Tilda", "Eels", "Come.", 1500), (kept.Sender, kept.Subject, kept.Text, Me.m_InfoExt.iGold));
 
         void Send() => Client.Click(In(In(Box, "group_mailsend"), "btn_mailsend"));

@@ -172,7 +172,7 @@ public sealed class NameChangeTests
         talk.Other.Send(NameChange.Of(NameChange.Character).Text16("Robin"));
         client.Until(() => CGameProcMain.UPCName25(bob.Id) == "Robin");
         client.Until(() => friends.Rows25 == "Robin:on,#1 / 24");
-        Assert.Equal(["Robin"], new AccountStore(client.Server.Data).Find(WholeClient.Account)!.Characters[0]!.Friends);
+        Assert.Equal(["Robin"], client.Server.KeptAccounts.Find(WholeClient.Account)!.Characters[0]!.Friends);
     }
 
     [Fact]

@@ -324,9 +324,10 @@ public sealed class TradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_DECIDE));
         _talk.UntilTold("The trade was completed.");
         World.Bags.GiveMoney(_talk.Bob, 1); // a later save must neither pass the trade nor be undone by it
+        Client.Server.Poll();
         obstacle.Delete();
 
-        var started = new AccountStore(Client.Server.Data);
+        var started = Client.Server.KeptAccounts;
         Assert.Equal(isKept ? Holdings() : before, Holdings(started.Find(WholeClient.Account)!.Characters[0]!, started.Find("bob")!.Characters[0]!));
         Assert.False(File.Exists(Path.Combine(Client.Server.Data, "journal.json")));
     }

@@ -19,7 +19,7 @@ public sealed partial class COffline2622Whisper
     /// <summary>A whisper has come.</summary>
     public static void Incoming(string? name, string text)
     {
-        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && !COption25.RejectWhisper25() && !Q7Lang.SameText(name, PlayerName()))
+        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && MayShow(name) && !Q7Lang.SameText(name, PlayerName()))
             Record(name, incoming: true, text);
     }
 
@@ -28,7 +28,8 @@ public sealed partial class COffline2622Whisper
     {
         if (!Enabled || string.IsNullOrEmpty(name) || string.IsNullOrEmpty(text))
             return;
-        Record(name, incoming: false, text);
+        if (MayShow(name))
+            Record(name, incoming: false, text);
         WarnIfBlocked(name);
     }
 
@@ -119,6 +120,10 @@ public sealed partial class COffline2622Whisper
     }
 
     private static string InGame(string? text) => Q7Lang.ToGame(Q7Lang.Plain(text));
+
+    // Who wants no windows for whispers still reads both sides in one that he has opened himself.
+    private static bool MayShow(string name) =>
+        !COption25.RejectWhisper25() || Get(name, create: false) is { } window && (window.m_bVisible || window.m_bFolded);
 
     // The window comes first, so that the history which a new one loads ends before this line.
     private static void Record(string name, bool incoming, string text)
