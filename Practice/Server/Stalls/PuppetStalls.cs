@@ -54,7 +54,7 @@ internal sealed partial class PuppetStalls
         var stall = master.Puppet!;
         var character = stall.Puppet!;
         var puppet = new Visitor(null) { Master = (account, master), Character = character, Zone = _world.ZoneOf(character.Zone)!, IsSitting = true };
-        _world.Players.Add(puppet, new Account { Name = master.Name, Password = "", Nation = account.Nation });
+        _world.Players.Add(puppet, new Account { Name = master.Name, Nation = account.Nation });
         _world.Players.Enter(puppet);
         _world.Sheet.Refresh(puppet);
         Surroundings.Introduce(puppet);

@@ -79,9 +79,12 @@ public sealed class AllianceTests
         OpenWindow(client);
         client.Until(() => Window.Cols25() == "Herons[1:Bob ],Eelers[1:Tilda ],");
         Assert.Equal("False|True|False", Window.Buttons25());
-        client.Click("btn_knights_leave");
+        client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_QUIT_KNIGHTS]);
+        client.Picture("clans/alliance-leaving");
+        client.Click("Btn_No");
         client.Wait(1);
-        Assert.Equal(2, Window.m_Clans25.Count);
+        Assert.Equal(leading.Id, leading.Alliance);
+        client.Click("btn_knights_leave");
         client.Click("Btn_Yes");
         client.Until(() => BagPlay.Me.m_iOfflineAllianceID == 0 && Clans == "");
         Assert.Equal(0, leading.Alliance);
