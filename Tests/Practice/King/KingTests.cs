@@ -34,7 +34,7 @@ public sealed class KingTests
         UntilTold(client, "It is written down.");
 
         client.Say("+election");
-        UntilChat(client, "The nominations are closed. Vote at the registrar's.");
+        UntilChat(client, "The nominations are closed. Everybody may vote at the registrar's.");
         client.Click("btn02");
         client.Click("btn03");
         var ballot = Main.m_pUIKingVote25!;

@@ -97,6 +97,21 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void A_clan_that_holds_its_castle_keeps_the_taxes_that_it_has_not_levied()
+    {
+        using var server = new ServerHost();
+        using var ada = new Player(server);
+        ada.Enter("ada", "Ada");
+        var hero = server.World.Players.Named("Ada")!;
+        var money = hero.Character.Money;
+        server.World.Sieges.GiveCastle(server.World.Clans.Found(hero, "Eelers"));
+        server.World.Sieges.Begin(60);
+        server.World.Sieges.Begin(0);
+        ada.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Levy).I16(0));
+        ada.Until(() => hero.Character.Money == money + 2 * 30_000);
+    }
+
+    [Fact]
     public void Names_tell_friend_from_foe_among_clans_of_one_nation()
     {
         const uint Friend = 0xFF60A0FF, Foe = 0xFFFF5050;
