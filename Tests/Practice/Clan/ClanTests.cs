@@ -244,6 +244,39 @@ public sealed class ClanTests
     }
 
     [Fact]
+    public void Who_was_away_hears_that_he_has_lost_his_clan()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        var clans = client.Server.World.Clans;
+        var clan = clans.Found(talk.Bob, "Eelers");
+        LoseItBy(ClanCode.Of(KNIGHTS_REMOVE).Text16("Tilda"), "While you were away you were removed from the clan Eelers.");
+        LoseItBy(ClanCode.Of(KNIGHTS_DESTROY), "While you were away the clan Eelers was broken up.");
+        ComeBack();
+        Assert.Empty(Told());
+
+        void LoseItBy(PacketWriter request, string line)
+        {
+            clans.Enrol(clan, talk.Own, ClanMember.Trainee);
+            client.BackToCharacters();
+            talk.Other.Send(request);
+            client.Until(() => clan.Member("Tilda") == null || !clans.Store.All.Contains(clan));
+            ComeBack();
+            Assert.StartsWith(line, Assert.Single(Told()));
+        }
+
+        void ComeBack()
+        {
+            if (CGameProcedure.s_pProcActive is CGameProcMain)
+                client.BackToCharacters();
+            client.StartSelected();
+            client.UntilInWorld();
+        }
+
+        IEnumerable<string> Told() => client.ChatLines.Where(said => said.StartsWith("While you were away", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Lists_that_lie_and_answers_that_come_late_do_no_harm()
     {
         using var client = new WholeClient().Start();
