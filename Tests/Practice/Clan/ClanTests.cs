@@ -152,12 +152,12 @@ public sealed class ClanTests
         client.Strike(Key.U);
         OpenWindow(client);
         client.Click("btn_clan_point");
-        client.Until(() => Main.m_pUIClanPoint25.m_dwFund25 == 48_000);
+        client.Until(() => Main.m_pUIClanPoint25.m_dwFund25 == 48_000 + 21_000 / 10); // saved automatically
         Assert.False(Main.m_pUIClanPoint25.Donate25(20_001));
         client.Type("10000");
         client.DoubleClick(client.Find("btn_save"));
         client.Until(() => client.InfoLines.Contains("You have given 10,000 national points to the clan."));
-        Assert.Equal((11_000, 58_000u), (Own.iRealmPoint, Main.m_dwClanFund25));
+        Assert.Equal((11_000, 60_100u), (Own.iRealmPoint, Main.m_dwClanFund25));
         client.Picture("clans/fund");
         client.Click("btn_close");
 
