@@ -30,6 +30,7 @@ internal sealed partial class PuppetStalls
         world.Stalls.Closed += stall => End(stall.Owner, stall.IsEmpty ? SoldOut : null);
         world.Ticked += Tick;
         world.Opened += StandUp;
+        world.Names.GivenUp += Rename;
     }
 
     private static PuppetStall Of(Visitor visitor) => visitor.Character.Puppet ??= new PuppetStall();
@@ -59,6 +60,16 @@ internal sealed partial class PuppetStalls
         Surroundings.Introduce(puppet);
         _stalls[puppet] = stall;
         _world.Stalls.Open(puppet, stall.Title, stall.Goods.Select(goods => (goods.Slot, new Stall.Lot(goods.Item, stall.Prices[goods.Slot], goods.Slot))));
+    }
+
+    // One finds a stall by its owner's name.
+    private void Rename(string before, string? now)
+    {
+        if (now == null || _stalls.FirstOrDefault(puppet => puppet.Key.Character.Name == before) is not (var puppet and not null, var stall))
+            return;
+        puppet.Character.Name = now;
+        Surroundings.ShowAnew(puppet);
+        Stalls.Announce(_world.Stalls.Of(puppet)!, stall.Title);
     }
 
     private void Tick()
