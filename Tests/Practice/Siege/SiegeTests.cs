@@ -23,7 +23,7 @@ public sealed class SiegeTests
         client.Pick("I want to apply for the siege.");
         client.Until(() => Main.m_pUIOfflineSiegeNpc!.m_bVisible);
         client.Click("btn_request");
-        client.Until(() => Main.m_pUIOfflineSiegePetition!.TextOf("text_money") == "Fee: 1.000.000 Crell");
+        client.Until(() => Main.m_pUIOfflineSiegePetition!.TextOf("text_money") == "Fee: 1,000,000 Crell");
         client.Click("btn_application");
         client.Until(() => Cell(Main.m_pUIOfflineSiegePetition, "list_knights") == "Tilda");
         client.Picture("siege/application");
