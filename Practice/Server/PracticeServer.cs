@@ -58,7 +58,7 @@ public sealed class PracticeServer : IDisposable
                 messages.Game.Take(VisitorOf(peer), missing);
             Door(packet, () => messages.Game.Take(VisitorOf(peer), packet));
         };
-        _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
+        _game.Disconnected += (peer, _) => World.Attempt(() => _players.Leave(VisitorOf(peer)));
         if (_content != null)
             Log.info("Clients get their content with -content {}", _content.Address);
         if (_site != null)

@@ -48,12 +48,17 @@ internal sealed class AccountStore
     public Account? LogIn(string name, string password, out byte result)
     {
         var account = Find(name);
+        if (account is { Password: null } && IsPassword(password))
+        {
+            account.Password = PasswordHash.Of(password);
+            Save(account);
+        }
         if (account != null)
         {
-            result = PasswordHash.Matches(account.Password, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
+            result = account.Password is { } hash && PasswordHash.Matches(hash, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
             return result == Packets.AUTH_OK ? account : null;
         }
-        if (!IsName(name) || password.Length is 0 or > MaxPassword || password.Contains(' '))
+        if (!IsName(name) || !IsPassword(password))
         {
             result = Packets.AUTH_OFFLINE_ACCOUNT_INVALID;
             return null;
@@ -82,6 +87,8 @@ internal sealed class AccountStore
     }
 
     internal static string FileOf(string name) => $"{Prefix}{name.ToLowerInvariant()}.json";
+
+    private static bool IsPassword(string text) => text.Length is > 0 and <= MaxPassword && !text.Contains(' ');
 
     private static bool IsName(string name) =>
         name.Length is > 0 and <= MaxName && name.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');

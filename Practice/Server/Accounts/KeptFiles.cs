@@ -16,7 +16,7 @@ internal sealed class KeptFiles
     private readonly Dictionary<string, object> _changed = [];
     private Dictionary<string, object> _joined = [];
 
-    private bool _hasNews;
+    private bool _hasNews, _hasFailed;
 
     /// <summary>Completes the files when the server was killed while it wrote them.</summary>
     public KeptFiles(string folder)
@@ -29,8 +29,8 @@ internal sealed class KeptFiles
         File.Delete(PathOf(JournalName));
     }
 
-    /// <summary>Whether the last change is in a file.</summary>
-    public bool IsKept { get; private set; } = true;
+    /// <summary>Whether all that was to be written is in a file.</summary>
+    public bool IsKept => !_hasFailed || _changed.Count == 0;
 
     /// <summary>Called before each write. Tests look at the folder there: a kill would leave it so.</summary>
     internal Action? Writing { get; set; }
@@ -55,8 +55,8 @@ internal sealed class KeptFiles
         if (!_hasNews)
             return IsKept;
         _hasNews = false;
-        IsKept = _joined.Count == 0 && _changed.Count < 2 ? _changed.All(Write) : WriteTogether();
-        if (IsKept)
+        _hasFailed = !(_joined.Count == 0 && _changed.Count < 2 ? _changed.All(Write) : WriteTogether());
+        if (!_hasFailed)
             _changed.Clear();
         return IsKept;
     }

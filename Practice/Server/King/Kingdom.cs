@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>A nation's crown: who wears it, who wants it, and its money. A player's reign outlives the server; elections end with it.</summary>
+/// <summary>A nation's crown: who wears it, who wants it, and its money. A player's reign outlives the server; all else ends with it.</summary>
 internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 {
     private const uint NewKingsTribute = 50_000;
@@ -45,11 +45,8 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     public Dictionary<Account, bool> Verdicts { get; } = [];
 
-    public uint Treasury
-    {
-        get => _reign.Treasury;
-        set => _reign.Treasury = value;
-    }
+    /// <summary>What the king's orders cost. Nothing fills it, so it is full again whenever the server starts.</summary>
+    public uint Treasury { get; set; } = 100_000_000;
 
     /// <inheritdoc cref="Reign.Tribute"/>
     public uint Tribute

@@ -36,9 +36,7 @@ internal sealed partial class Kingdoms
             KingCode.DropRate => RaiseBounty(kingdom, (byte)first),
             _ => NotGranted,
         };
-        if (result == Done)
-            _world.Players.Save(visitor); // the king has his nation's money
-        else
+        if (result != Done)
             Answer(visitor, KingCode.Command, what, result);
     }
 
@@ -97,7 +95,9 @@ internal sealed partial class Kingdoms
     {
         if (_world.Players.Named(name) is not { } player || player.Nation != kingdom.Nation)
             return NobodyCalledThat;
-        if (money <= 0 || money > kingdom.Treasury)
+        if (money <= 0)
+            return NotGranted;
+        if (money > kingdom.Treasury)
             return TooPoor;
         if (!Bags.HasRoom(player, (uint)money, told: king))
             return Done; // and told otherwise

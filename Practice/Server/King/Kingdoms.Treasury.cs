@@ -28,15 +28,16 @@ internal sealed partial class Kingdoms
             case KingCode.AskRate: visitor.Send(answer.I16(Done).I32(kingdom.TaxRate)); break;
             case KingCode.SetRate when rate <= KingCode.HighestRate:
                 kingdom.TaxRate = rate;
+                _world.Players.Save(visitor);
                 visitor.Send(answer.I16(Done).U8(rate));
                 break;
             case KingCode.SetRate: visitor.Send(answer.I16(0)); break;
             case KingCode.GiveTribute:
                 visitor.Send(answer.I16(kingdom.Tribute > 0 ? Done : (short)-1));
                 (kingdom.Treasury, kingdom.Tribute) = (kingdom.Treasury + kingdom.Tribute, 0);
+                _world.Players.Save(visitor);
                 break;
         }
-        _world.Players.Save(visitor); // the king has his nation's money
     }
 
     private void OpenTreasury(Visitor visitor)

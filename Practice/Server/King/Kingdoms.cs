@@ -84,7 +84,8 @@ internal sealed partial class Kingdoms
     }
 
     // The crown stays with a character that is sealed into a ring.
-    private Character? KingIn(byte nation) => Accounts.All.Where(account => account.Nation == nation).SelectMany(CharactersOf).FirstOrDefault(character => character.Reign != null);
+    private Character? KingIn(byte nation) =>
+        Accounts.All.SelectMany(CharactersOf).FirstOrDefault(character => character.Reign != null && NewCharacters.NationOf(character) == nation);
 
     private Account? AccountOf(Character? character) => Accounts.All.FirstOrDefault(account => CharactersOf(account).Contains(character));
 

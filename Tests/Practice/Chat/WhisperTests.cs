@@ -70,12 +70,18 @@ public sealed class WhisperTests
             s_Windows[0].m_Lines.Select(Q7Lang.Plain));
         client.Click("btn_block");
         StaticState.End(Lifetime.Character);
-        talk.OtherWhispers("blocked");
+        talk.OtherSays(Chat.Whisper, "blocked");
+        client.Wait(1);
         Assert.Empty(s_Windows);
-        Unblock("BOB");
+        Assert.DoesNotContain("Bob : blocked", client.ChatLines);
+
+        // Wherever he is now, a whisper to him leads to the button that lifts the block.
+        client.Say("@Bob Are you calm again?");
+        talk.UntilTold("Bob is blocked: you see no answer. The block button in the whisper window lifts that.");
+        client.Click("btn_block");
         talk.OtherWhispers("welcome");
         client.Strike(Key.Escape);
-        Assert.Equal((0, 5), (s_Windows.Count, CPmGecmis25.Satirlar("bob", 40).Count));
+        Assert.Equal((0, 6), (s_Windows.Count, CPmGecmis25.Satirlar("bob", 40).Count));
     }
 
     [Fact]

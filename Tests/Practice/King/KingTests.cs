@@ -34,7 +34,7 @@ public sealed class KingTests
         UntilTold(client, "It is written down.");
 
         client.Say("+election");
-        UntilChat(client, "The nominations are closed. Vote at the registrar's.");
+        UntilChat(client, "The nominations are closed. Everybody may vote at the registrar's.");
         client.Click("btn02");
         client.Click("btn03");
         var ballot = Main.m_pUIKingVote25!;
@@ -187,10 +187,10 @@ public sealed class KingTests
         client.Pick("Show me the treasury.");
         client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
         client.Click("btn_checktax");
-        Assert.Equal($"The treasury holds {100_000_000:N0} Crell.", client.InfoLines[^1]);
+        Assert.Equal("The treasury holds 100,000,000 Crell.", client.InfoLines[^1]);
         client.Picture("king/treasury");
         client.Click("btn_taxcollection");
-        client.Answer($"Do you collect your tribute of {50_000:N0} Crell?", "Btn_Yes");
+        client.Answer("Do you collect your tribute of 50,000 Crell?", "Btn_Yes");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
         client.Click("btn_tribute");
         UntilTold(client, "There is no tribute to give.");

@@ -8,19 +8,17 @@ public sealed class ReignTests
     public void A_king_rules_on_after_a_new_start_of_the_server_until_another_is_elected()
     {
         using var server = new ServerHost();
-        using (Player ada = new(server), bob = new(server))
+        using (var ada = new Player(server))
         {
             ada.Enter("ada", "Ada");
-            bob.Enter("bob", "Bob");
             Elect(server, "Ada");
             ada.Send(KingCode.Of(KingCode.Tax, KingCode.CollectTribute));
-            ada.Send(KingCode.Of(KingCode.Command, KingCode.Prize).U32(1_000_000).Text8("Bob"));
             ada.Send(KingCode.Of(KingCode.Introduction, KingCode.WriteIntroduction).Text16("Dry feet!"));
             ada.Until(() => Kingdom(server).Notice == "Dry feet!");
         }
         StartAnew(server);
         var kingdom = Kingdom(server);
-        Assert.Equal(("Ada", "Dry feet!", 99_000_000u, 0u), (kingdom.King, kingdom.Notice, kingdom.Treasury, kingdom.Tribute));
+        Assert.Equal(("Ada", "Dry feet!", 0u), (kingdom.King, kingdom.Notice, kingdom.Tribute)); // he has collected it
         using (Player ada = new(server), bob = new(server))
         {
             ada.Enter("ada", "Ada");
@@ -29,7 +27,7 @@ public sealed class ReignTests
             Elect(server, "Bob");
         }
         StartAnew(server);
-        Assert.Equal(("Bob", 99_000_000u), (Kingdom(server).King, Kingdom(server).Treasury));
+        Assert.Equal("Bob", Kingdom(server).King);
     }
 
     [Fact]

@@ -93,6 +93,35 @@ public sealed class KeepingTests
     }
 
     [Fact]
+    public void Who_left_in_a_zone_that_this_version_lacks_comes_back_at_home()
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Prepare("ada", "Ada");
+        server.World.Players.Accounts.Find("ada")!.Characters[0]!.Zone = 99;
+        player.Enter("ada", "Ada");
+        player.Until(() => server.World.Players.Named("Ada")?.Zone == server.World.Zones[0]);
+    }
+
+    [Fact]
+    public void What_fails_at_every_moment_does_not_end_the_realm()
+    {
+        var (clock, faults, moments) = (new StoppedClock(), 0, 0);
+        using var server = new ServerHost(clock: clock);
+        server.World.Ticked += static () => throw new InvalidOperationException("of the tests");
+        server.World.Ticked += () => moments++;
+        var sink = Log.Sink;
+        Log.Sink = (_, line) => faults += line.Contains("of the tests", StringComparison.Ordinal) ? 1 : 0;
+        for (var i = 0; i < 3; i++)
+        {
+            clock.Now += TimeSpan.FromSeconds(1);
+            server.Poll();
+        }
+        Log.Sink = sink;
+        Assert.Equal((3, 1), (moments, faults));
+    }
+
+    [Fact]
     public void A_clock_that_is_set_back_and_a_machine_that_sleeps_leave_the_player_as_he_was()
     {
         var machine = new StoppedClock();

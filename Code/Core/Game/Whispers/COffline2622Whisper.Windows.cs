@@ -26,8 +26,11 @@ public sealed partial class COffline2622Whisper
     /// <summary>The caller has sent a whisper.</summary>
     public static void Outgoing(string? name, string? text)
     {
-        if (Enabled && !string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(text) && MayShow(name))
+        if (!Enabled || string.IsNullOrEmpty(name) || string.IsNullOrEmpty(text))
+            return;
+        if (MayShow(name))
             Record(name, incoming: false, text);
+        WarnIfBlocked(name);
     }
 
     /// <summary>Shows a partner's window, ready for typing.</summary>
@@ -106,6 +109,14 @@ public sealed partial class COffline2622Whisper
         while (s_Windows.Count > 0)
             s_Windows[0].Drop();
         s_Blocked.Clear();
+    }
+
+    // Who whispers to him would wait for an answer in vain.
+    private static void WarnIfBlocked(string name)
+    {
+        if (IsBlocked(name))
+            SystemMsg(Q7Lang.Fill(Q7Lang.L("{0} is blocked: you see no answer. The block button in the whisper window lifts that.",
+                "{0} engelli: yanıtını görmezsin. Fısıltı penceresindeki engelle düğmesi engeli kaldırır."), name));
     }
 
     private static string InGame(string? text) => Q7Lang.ToGame(Q7Lang.Plain(text));

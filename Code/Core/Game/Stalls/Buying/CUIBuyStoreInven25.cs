@@ -100,7 +100,8 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         }
         if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
         {
-            StallUi.Warn(T(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+            StallUi.Warn(Q7Lang.L("This stall takes only what is as good as new. Have it repaired first.",
+                "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
             return;
         }
         m_iPendBag = bagSlot;
