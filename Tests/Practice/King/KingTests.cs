@@ -91,7 +91,7 @@ public sealed class KingTests
         Assert.False(Main.m_pUIKingVote25!.m_bVisible);
         UntilChat(client, "OdoWeir stands for election.");
         client.Wait(180);
-        UntilChat(client, "The nominations are closed. Vote at the registrar's.");
+        UntilChat(client, "The nominations are closed.");
         client.Wait(180);
         UntilChat(client, "OdoWeir is king, with ");
         Assert.Equal(ElectionStage.None, client.Server.World.Kingdoms.Of(2).Stage);
