@@ -80,6 +80,35 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_right_click_finds_room_on_other_pages_and_on_stacks_before_it_calls_anything_full()
+    {
+        const int pages = 8, slots = 24;
+        var (items, bags) = (Account.Warehouse.Items, _play.World.Bags);
+        for (var index = 0; index < pages * slots; index++)
+            items[index] = bags.Make(index == 5 ? Broth : Helmet);
+        items.Remove(slots + 3);
+        _play.Give(Axe, Sword);
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        _play.RightClick(Bag + 1);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal((Axe, "Peat Axe: stored on page 2."), (items[slots + 3].Number, Told));
+        _play.RightClick(Bag + 2);
+        Assert.Equal("The storage is full.", Told);
+        _play.RightClick(Bag);
+        Client.Count(4);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal(5, items[5].Count);
+
+        _play.FillBag();
+        Client.Click(Warehouse.Shelf(6), WholeClient.RightButton);
+        Assert.Equal("Your bag is full.", Told);
+        Client.Click(Warehouse.Shelf(5), WholeClient.RightButton);
+        Client.Count(5);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal((11, false), (_play.At(Bag)!.iCount, items.ContainsKey(5)));
+    }
+
+    [Fact]
     public void Who_has_gone_away_with_the_warehouse_open_is_told_why_nothing_is_stored()
     {
         _play.Give(Axe);
