@@ -109,6 +109,24 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void What_boxes_send_to_the_warehouse_shows_in_its_open_window()
+    {
+        Assert.True(_play.World.Bags.Give(_play.OnServer, CraftingPlay.Casket, 4));
+        _play.Settle();
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        Client.Say("/boxes");
+        var panel = CUIBoxBatch25.Get()!;
+        Client.Until(() => panel.m_bVisible);
+        Client.Click(panel.Control($"canta_{_play.PositionOf(CraftingPlay.Casket)}"));
+        Client.Click(panel.Control("btn_depo"));
+        Client.Click(panel.Control("btn_baslat"));
+        Client.Until(() => panel.TextOf("txt_ilerleme").StartsWith("4 opened", StringComparison.Ordinal));
+        Client.Until(() => Warehouse.m_bVisible && !Warehouse.Differences(Account.Warehouse).Any());
+        Client.Picture("storage/boxes");
+        Assert.Equal((Warehouse, true), (Main.m_pUIInventory.BagHolder, panel.m_bVisible));
+    }
+
+    [Fact]
     public void Who_has_gone_away_with_the_warehouse_open_is_told_why_nothing_is_stored()
     {
         _play.Give(Axe);
