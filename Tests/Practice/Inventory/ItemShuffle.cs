@@ -143,15 +143,6 @@ internal sealed class ItemShuffle
         _isResting = false;
     }
 
-    /// <summary>Does what ends the connection: requests that were held up are lost with it, and nothing hinders the player on his way.</summary>
-    public void Reconnect(Action way)
-    {
-        _held.Clear();
-        _isResting = true;
-        way();
-        _isResting = false;
-    }
-
     /// <summary>Waits for all answers that are still held up: their message boxes would lie over what comes next.</summary>
     public void Await()
     {
