@@ -418,7 +418,7 @@ public sealed class StorageTests : IDisposable
         Client.Count(120);
         Client.UntilBagAgrees();
         Client.Strike(Key.Escape);
-        var kept = new ClanStore(Client.Server.Data).All[0].Bank;
+        var kept = Client.Server.KeptClans.All[0].Bank;
         Assert.Equal((Axe, 120u), (kept.Items[0].Number, kept.Money));
 
         Client.AskInnkeeper("Clan bank", bank);

@@ -18,11 +18,24 @@ public sealed partial class CUIMailBox25
 
     private bool IsWriting => m_bVisible && m_iTab25 == TAB_WRITE && HasDraft;
 
+    /// <summary>Begins a letter. One that is begun already is given up only if the player agrees.</summary>
     public void OpenWrite25(string? to, string? subject)
     {
         Open25(TAB_WRITE);
-        SetWrite25(to, subject, "");
-        (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
+        if (!HasDraft)
+        {
+            Begin();
+            return;
+        }
+        COffline2622Prompt.Choose(Q7Lang.L("Mail", "Posta"),
+            Q7Lang.L("You have begun another letter. Give it up for the new one?", "Başka bir mektuba başlamıştın. Yenisi için ondan vazgeçilsin mi?"),
+            Begin, null, Q7Lang.L("New letter", "Yeni mektup"), Q7Lang.L("Keep it", "Kalsın"));
+
+        void Begin()
+        {
+            SetWrite25(to, subject, "");
+            (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
+        }
     }
 
     /// <summary>Recipient, subject and text, with "|" between them.</summary>
