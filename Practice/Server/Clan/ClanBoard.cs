@@ -37,8 +37,9 @@ internal sealed class ClanBoard
     /// <summary>An account goes to the other nation, where none of the clans is.</summary>
     public void DropApplications(Account account)
     {
-        if (account.Characters.OfType<Character>().Count(character => DropApplication(character.Name)) > 0)
-            _world.Clans.Save();
+        foreach (var character in account.Characters.OfType<Character>())
+            DropApplication(character.Name);
+        _world.Clans.Save();
     }
 
     /// <summary>Tells a chief who enters the world of those who have applied while he was away.</summary>
