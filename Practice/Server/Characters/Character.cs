@@ -85,6 +85,9 @@ internal sealed class Character
 
     public NameTag? Tag { get; set; }
 
+    /// <summary>Null for all who are no kings.</summary>
+    public Reign? Reign { get; set; }
+
     /// <summary>The quests that it has taken or finished.</summary>
     public SortedDictionary<ushort, QuestProgress> Quests { get; init; } = [];
 

@@ -80,8 +80,11 @@ internal sealed partial class Clans
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_REMOVE, Stage.Playing)]
     public void TakeRemoval(Visitor visitor, Packet packet)
     {
-        if (Subordinate(visitor, packet, KNIGHTS_REMOVE, ClanMember.ViceChief) is { } member)
-            Release(visitor.Clan!, member, gone => Success(KNIGHTS_REMOVE).U16(gone.Id).I16(0).U8(0).Text16("").U8(0).U8(0));
+        if (Subordinate(visitor, packet, KNIGHTS_REMOVE, ClanMember.ViceChief) is not { } member)
+            return;
+        if (VisitorOf(visitor.Clan!, member) is { } removed) // the client tells him of a change only
+            Chat.Tell(removed, $"{visitor.Character.Name} has removed you from the clan. / {visitor.Character.Name} seni klandan çıkardı.");
+        Release(visitor.Clan!, member, gone => Success(KNIGHTS_REMOVE).U16(gone.Id).I16(0).U8(0).Text16("").U8(0).U8(0));
     }
 
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_VICECHIEF, Stage.Playing)]

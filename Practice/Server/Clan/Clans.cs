@@ -137,6 +137,8 @@ internal sealed partial class Clans
             member.Clan = null;
             member.Zone.Tell(Withdrawal(member), except: member);
             member.Send(member == visitor ? Success(KNIGHTS_DESTROY) : Withdrawal(member));
+            if (member != visitor)
+                Chat.Tell(member, $"{visitor.Character.Name} has broken up the clan. / {visitor.Character.Name} klanı dağıttı.");
         }
         Tell(_world.Players.InWorld, Names(ClanCode.NameRemoved).I16(clan.Id));
     }

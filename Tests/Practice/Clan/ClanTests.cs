@@ -138,6 +138,8 @@ public sealed class ClanTests
         client.Picture("clans/board");
         client.Answer("Do you want to join the clan Reedcutters?", "Btn_Yes");
         client.Until(() => client.InfoLines.Contains(PlaceChanged));
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_wApplied == 0); // nothing is left to withdraw
+        client.Picture("clans/board-joined");
         COffline2622ClanAd.Open(true);
 
         client.Say("+honour 21000");
@@ -219,6 +221,28 @@ public sealed class ClanTests
         client.Click("btn_text_del");
         client.Click("Btn_Yes");
         client.Until(() => board.m_Ads.Count == 1);
+    }
+
+    [Fact]
+    public void A_chief_who_was_away_hears_of_those_who_have_applied()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        Found(client);
+        var clan = talk.Own.Clan!;
+        client.Server.World.ClanBoard.Advertise(clan, "Eels wanted");
+        client.BackToCharacters();
+        talk.Other.Send(ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
+        client.Until(() => clan.Ad!.Applicants.Count == 1);
+        clan.Ad = clan.Ad! with { Until = client.Server.World.Date }; // the text runs out, the application does not
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Applications to your clan: 1.", StringComparison.Ordinal)));
+        client.Say("/recruit");
+        client.Until(() => COffline2622ClanAd.s_pInstance != null);
+        client.Click("btn_join_list");
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
+        Assert.Empty(COffline2622ClanAd.s_pInstance!.m_Ads);
     }
 
     [Fact]
@@ -308,7 +332,7 @@ public sealed class ClanTests
         talk.Other.Send(ClanCode.Of(KNIGHTS_CREATE).Text16("Young"));
         talk.Other.Until(() => talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_CREATE).read_byte() == ClanFounding.LowLevel);
 
-        var kept = Assert.Single(new ClanStore(Path.GetDirectoryName(talk.Client.Server.World.Clans.Store.File)!).All);
+        var kept = Assert.Single(talk.Client.Server.KeptClans.All);
         Assert.Equal((clan.Id, "Tilda", ClanMember.Chief), (kept.Id, kept.Members.Single().Name, kept.Members[0].Fame));
     }
 

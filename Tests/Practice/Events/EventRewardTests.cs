@@ -41,7 +41,8 @@ public sealed class EventRewardTests : RequestTest
         Assert.Equal((41, 0ul), (Own.Level, Own.Experience));
         EventPay.Give(World, Hero, "chaos", hasWon: true);
         Assert.Equal(42, Own.Level);
-        Assert.Equal(3, new AccountStore(Server.Data).Find("Ada")!.Characters[0]!.Lessons["border"].Thirds); // also after a restart
+        Server.Poll();
+        Assert.Equal(3, Server.KeptAccounts.Find("Ada")!.Characters[0]!.Lessons["border"].Thirds); // also after a restart
 
         Clock.Now += TimeSpan.FromMinutes(1);
         EventPay.Give(World, Hero, "border", hasWon: true);
