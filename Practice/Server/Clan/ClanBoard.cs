@@ -14,11 +14,11 @@ internal sealed class ClanBoard
     public ClanBoard(GameWorld world)
     {
         _world = world;
-        world.Clans.Joined += visitor => DropApplication(visitor.Character.Name);
+        world.Clans.Joined += EndApplication;
         world.Clans.Declined += (visitor, clan) =>
         {
-            if (AppliedTo(visitor) == clan && DropApplication(visitor.Character.Name))
-                world.Clans.Save();
+            if (AppliedTo(visitor) == clan)
+                EndApplication(visitor);
         };
         world.Names.GivenUp += RenameApplicant;
     }
@@ -101,6 +101,15 @@ internal sealed class ClanBoard
             Chat.Tell(chief, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
         return true;
+    }
+
+    // The applicant may have the board open, with a button that withdraws.
+    private void EndApplication(Visitor visitor)
+    {
+        if (!DropApplication(visitor.Character.Name))
+            return;
+        _world.Clans.Save();
+        visitor.Send(BoardFor(visitor));
     }
 
     private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;

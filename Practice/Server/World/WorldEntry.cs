@@ -37,12 +37,7 @@ internal sealed class WorldEntry(GameWorld world)
 
     private void Enter(Visitor visitor)
     {
-        if (world.ZoneOf(visitor.Character.Zone) is not { } zone)
-        {
-            visitor.Disconnect(RejectReason.Kicked, $"this realm has no zone {visitor.Character.Zone}");
-            return;
-        }
-        visitor.Zone = zone;
+        visitor.Zone = world.ZoneOf(visitor.Character.Zone)!;
         visitor.IsHunting = false;
         visitor.SealsExperience = false;
         world.Players.Enter(visitor);

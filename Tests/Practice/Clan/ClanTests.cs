@@ -138,6 +138,8 @@ public sealed class ClanTests
         client.Picture("clans/board");
         client.Answer("Do you want to join the clan Reedcutters?", "Btn_Yes");
         client.Until(() => client.InfoLines.Contains(PlaceChanged));
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_wApplied == 0); // nothing is left to withdraw
+        client.Picture("clans/board-joined");
         COffline2622ClanAd.Open(true);
 
         client.Say("+honour 21000");

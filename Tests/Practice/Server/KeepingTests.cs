@@ -93,6 +93,17 @@ public sealed class KeepingTests
     }
 
     [Fact]
+    public void Who_left_in_a_zone_that_this_version_lacks_comes_back_at_home()
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Prepare("ada", "Ada");
+        server.World.Players.Accounts.Find("ada")!.Characters[0]!.Zone = 99;
+        player.Enter("ada", "Ada");
+        player.Until(() => server.World.Players.Named("Ada")?.Zone == server.World.Zones[0]);
+    }
+
+    [Fact]
     public void What_fails_at_every_moment_does_not_end_the_realm()
     {
         var (clock, faults, moments) = (new StoppedClock(), 0, 0);
