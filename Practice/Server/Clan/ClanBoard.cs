@@ -14,11 +14,11 @@ internal sealed class ClanBoard
     public ClanBoard(GameWorld world)
     {
         _world = world;
-        world.Clans.Joined += visitor => DropApplication(visitor.Character.Name);
+        world.Clans.Joined += EndApplication;
         world.Clans.Declined += (visitor, clan) =>
         {
-            if (AppliedTo(visitor) == clan && DropApplication(visitor.Character.Name))
-                world.Clans.Save();
+            if (AppliedTo(visitor) == clan)
+                EndApplication(visitor);
         };
         world.Names.GivenUp += RenameApplicant;
     }
@@ -33,6 +33,14 @@ internal sealed class ClanBoard
     public Clan? AppliedTo(Visitor visitor) => All.Find(clan => clan.Ad?.Applicants.Exists(applicant => applicant.Name == visitor.Character.Name) == true);
 
     public void Advertise(Clan clan, string text) => clan.Ad = new ClanAd(text, _world.Date + s_adLasts, clan.Ad?.Applicants ?? []);
+
+    /// <summary>An account goes to the other nation, where none of the clans is.</summary>
+    public void DropApplications(Account account)
+    {
+        foreach (var character in account.Characters.OfType<Character>())
+            DropApplication(character.Name);
+        _world.Clans.Save();
+    }
 
     /// <summary>Tells a chief who enters the world of those who have applied while he was away.</summary>
     public void Remind(Visitor visitor)
@@ -101,6 +109,15 @@ internal sealed class ClanBoard
             Chat.Tell(chief, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
         return true;
+    }
+
+    // The applicant may have the board open, with a button that withdraws.
+    private void EndApplication(Visitor visitor)
+    {
+        if (!DropApplication(visitor.Character.Name))
+            return;
+        _world.Clans.Save();
+        visitor.Send(BoardFor(visitor));
     }
 
     private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;

@@ -80,6 +80,7 @@ internal sealed partial class Kingdoms
         foreach (var account in new[] { former, character }.Select(AccountOf).OfType<Account>())
             Accounts.Save(account);
         Publish(kingdom);
+        SeekKing(kingdom, SecondsUntilElection);
     }
 
     // The crown stays with a character that is sealed into a ring.

@@ -79,6 +79,22 @@ public sealed class KingTests
         UntilChat(client, "Nerys is king no more.");
         client.Until(() => Main.m_szOfflineKingName.Length == 0); // the open window follows
         Assert.Equal("Nobody wears the crown.", Main.m_pUIOfflineKingMain!.TextOf("textmain_half_up"));
+
+        // Then the nation elects another by itself.
+        OpenMenu(client);
+        client.Click("btn00");
+        client.Until(() => Main.m_pUIOfflineKingMain!.TextOf("textmain_half_down").StartsWith("There is no election now.", StringComparison.Ordinal));
+        client.Picture("king/no-election");
+        client.Click("btn01");
+        client.Click("btn03");
+        UntilTold(client, "There is no vote now. Ask the registrar when.");
+        Assert.False(Main.m_pUIKingVote25!.m_bVisible);
+        UntilChat(client, "OdoWeir stands for election.");
+        client.Wait(180);
+        UntilChat(client, "The nominations are closed.");
+        client.Wait(180);
+        UntilChat(client, "OdoWeir is king, with ");
+        Assert.Equal(ElectionStage.None, client.Server.World.Kingdoms.Of(2).Stage);
     }
 
     [Fact]
