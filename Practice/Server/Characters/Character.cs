@@ -110,6 +110,9 @@ internal sealed class Character
 
     public List<string> Friends { get; init; } = [];
 
+    /// <summary>The name of its clan, as far as it has heard: one that it was in when it left may be over, or have removed it.</summary>
+    public string? Clan { get; set; }
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

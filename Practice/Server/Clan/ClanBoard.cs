@@ -34,6 +34,14 @@ internal sealed class ClanBoard
 
     public void Advertise(Clan clan, string text) => clan.Ad = new ClanAd(text, _world.Date + s_adLasts, clan.Ad?.Applicants ?? []);
 
+    /// <summary>An account goes to the other nation, where none of the clans is.</summary>
+    public void DropApplications(Account account)
+    {
+        foreach (var character in account.Characters.OfType<Character>())
+            DropApplication(character.Name);
+        _world.Clans.Save();
+    }
+
     /// <summary>Tells a chief who enters the world of those who have applied while he was away.</summary>
     public void Remind(Visitor visitor)
     {

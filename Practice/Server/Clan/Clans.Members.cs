@@ -166,7 +166,7 @@ internal sealed partial class Clans
     {
         clan.Members.Add(new ClanMember { Name = visitor.Character.Name, IsResident = visitor.Peer == null, Fame = fame });
         clan.Members[^1].See(visitor, _world.Date);
-        visitor.Clan = clan;
+        Belong(visitor, clan);
         Joined?.Invoke(visitor);
         _world.Premiums.SendOfClan(visitor);
         Save();
@@ -177,7 +177,7 @@ internal sealed partial class Clans
         clan.Members.Remove(member);
         if (VisitorOf(clan, member) is { } gone)
         {
-            gone.Clan = null;
+            Belong(gone, null);
             _world.Premiums.SendOfClan(gone);
             Tell(gone.Zone.Players.Union([gone]), news(gone));
             SiegeColours.Show(gone);

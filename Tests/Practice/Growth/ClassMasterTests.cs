@@ -80,7 +80,10 @@ public sealed class ClassMasterTests
             pupil.Click(button);
             pupil.Settle();
             if (picture != null)
+            {
                 pupil.Picture(picture);
+                pupil.Client.Find("str_skills"); // says that the bar is emptied
+            }
             pupil.Client.Wait(0.6f);
             pupil.Client.Strike(Key.Enter);
             pupil.Settle();

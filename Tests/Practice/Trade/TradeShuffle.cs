@@ -78,7 +78,8 @@ internal static class TradeShuffle
     private static void SendPartnersAway(GameWorld world) =>
         world.Players.InWorld.Where(other => other.Peer == null).ToList().ForEach(world.Players.Leave);
 
-    private static Visitor NewPartner(ItemShuffle shuffle)
+    /// <summary>Somebody who has come to the player, in place of whoever came last.</summary>
+    public static Visitor NewPartner(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
         SendPartnersAway(world);

@@ -83,6 +83,10 @@ public sealed class TradeTests : IDisposable
         Client.Wait(1);
         _talk.Main.MiniMenuCommand25("Carl", UICmdListDef.CMD_TRADE);
         Client.Until(() => World.Trades.SideOf(World.Players.Named("Carl")!) != null);
+
+        // Who is not even asked is not said to have refused.
+        BobSends(Trades.Message(EXCHANGE_REQ).U16(World.Players.Named("Carl")!.Id));
+        Assert.Contains("Carl is busy with another trade, and was not asked.", _talk.OtherHears().Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public partial class CGameProcMain
                 CommandInviteTarget();
                 break;
             case CMD_LEAVEPARTY:
-                MsgSend_PartyOrForceLeave();
+                PartyRequests.Leave(asksFirst: true);
                 break;
             case CMD_RECRUITPARTY when player.m_bRecruitParty:
                 m_pUIPartyBBS.MsgSend_RegisterCancel();

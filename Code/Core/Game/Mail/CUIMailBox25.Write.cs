@@ -12,9 +12,13 @@ public sealed partial class CUIMailBox25
     private CQ7UIEdit? m_pEdTo, m_pEdSubject, m_pEdText;
     private CQ7UIBase? m_pWarning;
     private float? m_fSendLock25;
+    private string? _proposedSubject;
     private (string? To, string Subject, string Text) _sent = ("", "", "");
 
     private bool HasDraft => (m_pEdSubject?.GetString(), m_pEdText?.GetString()) is not ("", "");
+
+    // More than the subject that an answer has from the start.
+    private bool HasWords => m_pEdText?.GetString().Length > 0 || (m_pEdSubject?.GetString() is { Length: > 0 } subject && subject != _proposedSubject);
 
     private bool IsWriting => m_bVisible && m_iTab25 == TAB_WRITE && HasDraft;
 
@@ -22,7 +26,7 @@ public sealed partial class CUIMailBox25
     public void OpenWrite25(string? to, string? subject)
     {
         Open25(TAB_WRITE);
-        if (!HasDraft)
+        if (!HasWords)
         {
             Begin();
             return;
@@ -34,6 +38,7 @@ public sealed partial class CUIMailBox25
         void Begin()
         {
             SetWrite25(to, subject, "");
+            _proposedSubject = m_pEdSubject?.GetString();
             (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
         }
     }

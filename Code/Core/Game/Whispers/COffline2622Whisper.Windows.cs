@@ -72,7 +72,7 @@ public sealed partial class COffline2622Whisper
             return;
         s_Blocked.Add(Q7Lang.Plain(name));
         CPmGecmis25.Engelle(name, block: true);
-        SystemMsg(name + Q7Lang.L(" is blocked.", " engellendi."));
+        SystemMsg(name + Q7Lang.L(" is blocked. To lift that, whisper to that player.", " engellendi. Kaldırmak için ona fısılda."));
         Get(name, create: false)?.Close();
     }
 
