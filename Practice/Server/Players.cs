@@ -59,6 +59,9 @@ internal sealed class Players(AccountStore accounts)
         Left?.Invoke(visitor);
     }
 
+    /// <summary>Takes everybody who has a connection out of the game. Puppets keep their stalls.</summary>
+    public void LeaveAll() => Array.ForEach([.. _visitors.Values.Where(visitor => visitor.Peer != null)], Leave);
+
     /// <summary>Ends the game of an account, for another log-in.</summary>
     public void Kick(Account account)
     {

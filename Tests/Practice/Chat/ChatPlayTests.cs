@@ -71,6 +71,13 @@ public sealed class ChatPlayTests
         talk.Client.Strike(Key.Enter);
         talk.Client.Enter(" line");
         Assert.Equal("half a line", talk.OtherHears().Text);
+
+        // Or with a whisper that begins in a player's menu.
+        talk.Client.Strike(Key.Enter);
+        talk.Client.Type("half a");
+        talk.Window.OfflineBeginWhisper("Bob");
+        talk.Client.Enter(" whisper");
+        Assert.Equal((Chat.Whisper, "half a whisper"), talk.OtherHears());
     }
 
     [Fact]

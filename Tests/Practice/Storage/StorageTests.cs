@@ -482,6 +482,15 @@ public sealed class StorageTests : IDisposable
         Client.UntilTold("Your bag is full.");
         Agree(system, new Vault { Items = _play.OnServer.Character.Deliveries });
         Assert.Equal((15, 1), (_play.At(Bag)!.iCount, CUIWareHouseDlg.s_iSistemDolu79));
+
+        // What is left comes in a new list, for which nobody has to wait.
+        Assert.True(_play.World.Bags.Take(_play.OnServer, ReedRing));
+        _play.Settle();
+        Client.Click(system.Shelf(1), WholeClient.RightButton);
+        Client.Until(() => !system.m_bSistemBekliyor79);
+        Client.Strike(Key.Escape);
+        Client.Wait(2);
+        Assert.Equal((0, false), (CUIWareHouseDlg.s_iSistemDolu79, system.m_bVisible));
     }
 
     [Theory]
