@@ -69,9 +69,8 @@ public sealed partial class CMagicSkillMng
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);
         }
-        if (IsAnotherCasting(caster))
-            PlayRelease(caster, skill.iSelfAnimID2);
-        StopCastEffect(use.Source, skill);
+        if (skill.iFlyingFX == 0) // what hits after a flight has left long ago, and its caster may be at the next cast
+            ShowRelease(caster, skill);
         if (skill.Is(SkillKind.Melee))
             EffectingType1(skill.dwID, use.Source, use.Target);
         if (use.Target == MyId && (skill.dw1stTableType == SkillKind.Buff || (skill.dw2ndTableType == SkillKind.Buff && use.Data3 > 0)))
@@ -102,11 +101,8 @@ public sealed partial class CMagicSkillMng
             return;
         if (caster == Me)
             COffline2622Genie.NotifyCastFail(skill.dwID);
-        if (IsAnotherCasting(caster))
-        {
-            PlayRelease(caster, skill.iSelfAnimID2);
-            StopCastEffect(failure.Source, skill);
-        }
+        if (failure.Data3 != MagicRecord.FlightEnded && IsAnotherCasting(caster))
+            ShowRelease(caster, skill);
         switch (failure.Data3)
         {
             case MagicRecord.FlightEnded:
@@ -120,6 +116,13 @@ public sealed partial class CMagicSkillMng
                 EndCast(caster, skill, failure.Data3 == MagicRecord.Failed ? IDS_SKILL_FAIL_EFFECTING : IDS_SKILL_FAIL_CASTING);
                 break;
         }
+    }
+
+    private static void ShowRelease(CPlayerBase caster, __TABLE_UPC_SKILL skill)
+    {
+        if (IsAnotherCasting(caster))
+            PlayRelease(caster, skill.iSelfAnimID2);
+        StopCastEffect(caster.IDNumber(), skill);
     }
 
     private static CPlayerBase? AnotherSource(MagicRecord record) =>
