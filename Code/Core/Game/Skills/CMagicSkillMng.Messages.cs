@@ -88,6 +88,7 @@ public sealed partial class CMagicSkillMng
             return true;
         var striker = CharacterGetByID(sourceId, true);
         DebugUtils.__ASSERT(striker != null, "NULL Player Pointer!!");
+        striker?.m_bGuardSuccess = false; // that was the blow before
         striker?.RotateTo(target);
         striker?.Action(PSA_SPELLMAGIC, false, target);
         striker?.AnimationAdd(striker.Type1Ani25(blows), true);
