@@ -62,6 +62,9 @@ public static partial class Loop
 
     private static void RunStep(LoopPhase phase, LoopStep step)
     {
+        // Who quits has often cleared away half of what there was to see. The last whole picture stays until the window goes.
+        if (phase == Drawing && quit is not null)
+            return;
         var start = Stopwatch.GetTimestamp();
         try
         {

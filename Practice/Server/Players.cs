@@ -59,6 +59,9 @@ internal sealed class Players(AccountStore accounts)
         Left?.Invoke(visitor);
     }
 
+    /// <summary>Takes everybody who has a connection out of the game. Puppets keep their stalls.</summary>
+    public void LeaveAll() => Array.ForEach([.. _visitors.Values.Where(visitor => visitor.Peer != null)], Leave);
+
     /// <summary>Ends the game of an account, for another log-in.</summary>
     public void Kick(Account account)
     {
@@ -71,22 +74,18 @@ internal sealed class Players(AccountStore accounts)
     [Answers(Packets.WIZ_DATASAVE, Stage.Playing)]
     public void TakeSaving(Visitor visitor, Packet packet) => Save(visitor);
 
-    /// <summary>Keeps what a player has. One that a script plays starts afresh with the server.</summary>
+    /// <summary>Keeps what a player has, with all else that changes at the same time. One that a script plays starts afresh with the server.</summary>
     public void Save(Visitor visitor)
     {
         if (visitor.KeptIn is { } account)
             accounts.Save(account);
     }
 
-    /// <summary>Keeps what has passed between players, for all of them or for none.</summary>
-    public void SaveTogether(params IEnumerable<Visitor> visitors) =>
-        accounts.SaveTogether(visitors.Select(visitor => visitor.KeptIn).OfType<Account>());
-
-    /// <summary>Keeps what everybody has, and what could not be kept of those who have left.</summary>
+    /// <summary>Keeps at once what everybody has, and what could not be kept before.</summary>
     public void SaveAll()
     {
         foreach (var visitor in _visitors.Values)
             Save(visitor);
-        accounts.SaveAgain();
+        accounts.Files.KeepAgain();
     }
 }

@@ -8,6 +8,7 @@ public sealed class PracticeServer : IDisposable
 {
     private readonly IDisposable _accounts;
     private readonly Realm _realm;
+    private readonly KeptFiles _files;
     private readonly Players _players;
     private readonly SessionServer _logIn;
     private readonly SessionServer _game;
@@ -19,13 +20,12 @@ public sealed class PracticeServer : IDisposable
     {
         _language = new GameLanguage(settings.Game);
         _accounts = AccountLock.Take(settings.Data);
-        AccountStore accounts;
         try
         {
             _realm = new Realm(settings.Realm);
-            accounts = new AccountStore(settings.Data);
-            _players = new Players(accounts);
-            World = new GameWorld(_realm, _players, new ClanStore(settings.Data), settings.Clock, settings.Dice);
+            _files = new KeptFiles(settings.Data);
+            _players = new Players(new AccountStore(_files));
+            World = new GameWorld(_realm, _players, new ClanStore(_files), settings.Clock, settings.Dice);
             _game = NewServer(settings.HasNoThread);
             _logIn = NewServer(settings.HasNoThread);
             Listen(_game, settings.GamePort);
@@ -58,7 +58,7 @@ public sealed class PracticeServer : IDisposable
                 messages.Game.Take(VisitorOf(peer), missing);
             Door(packet, () => messages.Game.Take(VisitorOf(peer), packet));
         };
-        _game.Disconnected += (peer, _) => _players.Leave(VisitorOf(peer));
+        _game.Disconnected += (peer, _) => World.Attempt(() => _players.Leave(VisitorOf(peer)));
         if (_content != null)
             Log.info("Clients get their content with -content {}", _content.Address);
         if (_site != null)
@@ -88,8 +88,9 @@ public sealed class PracticeServer : IDisposable
     public void Poll()
     {
         _logIn.Poll();
-        _game.Poll();
+        _game.Poll(() => _files.Keep());
         World.Tick();
+        _files.Keep();
     }
 
     /// <inheritdoc cref="SessionServer.StayAlive"/>
@@ -99,10 +100,11 @@ public sealed class PracticeServer : IDisposable
         _game.StayAlive();
     }
 
-    /// <summary>Saves the players, tells them that the server closes, and stops.</summary>
+    /// <summary>Has the players leave as at the end of their games, tells them that the server closes, and stops.</summary>
     public void Dispose()
     {
-        World.SaveAll();
+        World.Attempt(_players.LeaveAll);
+        _players.SaveAll();
         Close();
         Log.info("{} is closed", _realm.Info.Name);
     }

@@ -72,12 +72,14 @@ public sealed class SessionServer : IDisposable
     }
 
     /// <summary>Delivers what has arrived and sends what is queued. Call it regularly, from one thread.</summary>
-    public void Poll()
+    /// <param name="beforeSending">What is to be done before the answers leave.</param>
+    public void Poll(Action? beforeSending = null)
     {
         if (_line != null)
             _line.Poll(_net);
         else
             _net.PollEvents();
+        beforeSending?.Invoke();
         var now = Utilities.RealTimeMs();
         var passed = now - _lastPollMs;
         _lastPollMs = now;

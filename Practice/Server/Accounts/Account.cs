@@ -7,8 +7,8 @@ internal sealed class Account
 
     public required string Name { get; init; }
 
-    /// <summary>A hash of <see cref="PasswordHash"/>, never the password.</summary>
-    public required string Password { get; init; }
+    /// <summary>A hash of <see cref="PasswordHash"/>, never the password. Without one the next log-in sets it: whoever has forgotten his takes it out of the file.</summary>
+    public string? Password { get; set; }
 
     /// <summary>A hash of its own seal code, as that of its password; null for the realm's.</summary>
     public string? SealCode { get; set; }

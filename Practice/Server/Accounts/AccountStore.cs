@@ -4,35 +4,24 @@ namespace Velquor.Practice.Server;
 internal sealed class AccountStore
 {
     private const string Prefix = "account-"; // some names, such as "con", may not be a file's
-    private const string JournalName = "journal.json";
     private const int MaxName = 20;
     // Of a new account: the rule that the client tells a player whom we refuse.
     private const int MaxPassword = 11;
 
-    private readonly string _folder;
     private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
 
-    // Those that changed together, until each has it in its own file.
-    private readonly HashSet<Account> _joined = [];
-
-    // Those whose last change no file has yet.
-    private readonly HashSet<Account> _unkept = [];
-
     /// <summary>Reads all accounts; a damaged one is an error that names its file.</summary>
-    public AccountStore(string folder)
+    public AccountStore(KeptFiles files)
     {
-        _folder = Directory.CreateDirectory(folder).FullName;
-        foreach (var file in Directory.GetFiles(_folder, Prefix + "*.json"))
+        Files = files;
+        foreach (var file in files.Find(FileOf("*")))
         {
             var account = JsonFile.ReadKept<Account>(file);
             _accounts[account.Name] = account;
         }
-        if (!File.Exists(Journal))
-            return;
-        var unfinished = JsonFile.ReadKept<Account[]>(Journal);
-        Array.ForEach(unfinished, account => _accounts[account.Name] = account);
-        SaveTogether(unfinished);
     }
+
+    public KeptFiles Files { get; }
 
     /// <summary>The character of a name, in whichever case, with its account.</summary>
     public (Account Account, Character Character)? FindCharacter(string name) => (
@@ -42,11 +31,6 @@ internal sealed class AccountStore
         select ((Account, Character)?)(account, character!)).FirstOrDefault();
 
     public IEnumerable<Account> All => _accounts.Values;
-
-    /// <summary>Whether every change is in a file.</summary>
-    public bool IsKept => _unkept.Count == 0;
-
-    private string Journal => Path.Combine(_folder, JournalName);
 
     public Account? Find(string name) => _accounts.GetValueOrDefault(name);
 
@@ -64,20 +48,25 @@ internal sealed class AccountStore
     public Account? LogIn(string name, string password, out byte result)
     {
         var account = Find(name);
+        if (account is { Password: null } && IsPassword(password))
+        {
+            account.Password = PasswordHash.Of(password);
+            Save(account);
+        }
         if (account != null)
         {
-            result = PasswordHash.Matches(account.Password, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
+            result = account.Password is { } hash && PasswordHash.Matches(hash, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
             return result == Packets.AUTH_OK ? account : null;
         }
-        if (!IsName(name) || password.Length is 0 or > MaxPassword || password.Contains(' '))
+        if (!IsName(name) || !IsPassword(password))
         {
             result = Packets.AUTH_OFFLINE_ACCOUNT_INVALID;
             return null;
         }
         account = new Account { Name = name, Password = PasswordHash.Of(password) };
-        if (!Save(account))
+        if (!SaveNow(account))
         {
-            _unkept.Remove(account);
+            Files.Forget(FileOf(name));
             result = Packets.AUTH_MAINTENANCE;
             return null;
         }
@@ -87,60 +76,19 @@ internal sealed class AccountStore
         return account;
     }
 
-    /// <summary>Keeps what changed in an account; false when its file cannot be written. <see cref="SaveAgain"/> then does it later.</summary>
-    public bool Save(Account account) => Note([account], _joined.Count == 0 ? WriteOwnFile(account) : SaveThroughJournal([.. _joined.Union([account])]));
+    /// <summary>Keeps an account, with all else that changes at the same time.</summary>
+    public void Save(Account account) => Files.Change(FileOf(account.Name), account);
 
-    /// <summary>Keeps what could not be kept before, also of those who have left since.</summary>
-    public void SaveAgain()
+    /// <summary>Keeps an account at once; false when it cannot be written.</summary>
+    public bool SaveNow(Account account)
     {
-        foreach (var account in _unkept.ToArray())
-            Save(account);
+        Save(account);
+        return Files.Keep();
     }
 
-    /// <summary>Keeps what has passed between accounts: whenever the server is killed, it starts again with the change in all or in none.</summary>
-    public void SaveTogether(IEnumerable<Account> accounts)
-    {
-        _joined.UnionWith(accounts);
-        if (_joined.Count > 0)
-            Note([.. _joined], SaveThroughJournal([.. _joined]));
-    }
+    internal static string FileOf(string name) => $"{Prefix}{name.ToLowerInvariant()}.json";
 
-    private bool Note(Account[] accounts, bool areKept)
-    {
-        if (areKept)
-            _unkept.ExceptWith(accounts);
-        else
-            _unkept.UnionWith(accounts);
-        return areKept;
-    }
-
-    // The journal holds over the accounts' own files at the next start, so while it may exist every save goes through it.
-    private bool SaveThroughJournal(Account[] accounts)
-    {
-        if (!TryWrite(Journal, path => JsonFile.Write(path, accounts)))
-            return false;
-        _joined.UnionWith(accounts);
-        if (accounts.All(WriteOwnFile) && TryWrite(Journal, File.Delete))
-            _joined.Clear();
-        return true;
-    }
-
-    private bool WriteOwnFile(Account account) =>
-        TryWrite(Path.Combine(_folder, Prefix + account.Name.ToLowerInvariant() + ".json"), path => JsonFile.Write(path, account));
-
-    private static bool TryWrite(string path, Action<string> write)
-    {
-        try
-        {
-            write(path);
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.error("{} could not be written: {}", path, e.Message);
-            return false;
-        }
-    }
+    private static bool IsPassword(string text) => text.Length is > 0 and <= MaxPassword && !text.Contains(' ');
 
     private static bool IsName(string name) =>
         name.Length is > 0 and <= MaxName && name.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');

@@ -14,7 +14,7 @@ internal sealed class Keeping
         world.Events.Greeting += Warn;
     }
 
-    private bool IsKept => _world.Players.Accounts.IsKept && _world.Clans.Store.IsKept;
+    private bool IsKept => _world.Players.Accounts.Files.IsKept;
 
     private void Tick()
     {

@@ -56,11 +56,8 @@ internal sealed partial class Achievements
         var result = Refused;
         if (visitor.Character.Deeds.Achievements.GetValueOrDefault(id) is { State: AchieveState.RewardWaits } progress && _all.TryGetValue(id, out var achievement))
         {
-            progress.State = AchieveState.Finished; // Giving saves the character
             if (_world.Bags.Give(visitor, achievement.Item, achievement.ItemCount))
-                result = Done;
-            else
-                progress.State = AchieveState.RewardWaits;
+                (progress.State, result) = (AchieveState.Finished, Done);
         }
         visitor.Send(AchieveCode.Of(AchieveCode.Reward).U16(id).U16(result));
     }

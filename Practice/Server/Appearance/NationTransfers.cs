@@ -117,6 +117,7 @@ internal sealed class NationTransfers
             character.Y = 0;
         }
         _world.Kingdoms.DropCandidates(account);
+        _world.ClanBoard.DropApplications(account);
         account.Nation = nation;
         Answer(visitor, Done);
         _world.Players.Leave(visitor); // which saves all of it

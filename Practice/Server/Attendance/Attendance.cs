@@ -50,13 +50,12 @@ internal sealed class Attendance(GameWorld world)
         List<Quest.Goods> rewards = [new(item, 1)];
         if ((days.Count + 1 - FirstCumulative) is >= 0 and var beyond && beyond % CumulativeStep == 0 && beyond / CumulativeStep < _plan.Cumulative.Length)
             rewards.Add(new(_plan.Cumulative[beyond / CumulativeStep], 1));
-        days.Add(Today); // Giving saves the character
         if (world.Quests.Reward(visitor, [.. rewards]))
         {
+            days.Add(Today);
             Send(visitor, Claimed, true);
             return;
         }
-        days.Remove(Today);
         visitor.Send(Extension.Of(Extension.Attendance).U8(Refused));
     }
 

@@ -59,11 +59,7 @@ internal sealed class DailyHunts
     private void Reward(Visitor visitor, int index)
     {
         if (index < _all.Length && Owes(visitor, index))
-        {
-            var progress = ProgressOf(visitor, index);
-            progress.IsRewarded = true; // Giving saves the character
-            progress.IsRewarded = _world.Quests.Reward(visitor, _all[index].Rewards);
-        }
+            ProgressOf(visitor, index).IsRewarded = _world.Quests.Reward(visitor, _all[index].Rewards);
         visitor.Send(Extension.Of(Extension.DailyQuests).U8(Claim));
         Send(visitor); // The answer itself has no list
     }

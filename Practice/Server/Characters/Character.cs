@@ -85,6 +85,9 @@ internal sealed class Character
 
     public NameTag? Tag { get; set; }
 
+    /// <summary>Null for all who are no kings.</summary>
+    public Reign? Reign { get; set; }
+
     /// <summary>The quests that it has taken or finished.</summary>
     public SortedDictionary<ushort, QuestProgress> Quests { get; init; } = [];
 
@@ -106,6 +109,9 @@ internal sealed class Character
     public int LotteryTickets { get; set; }
 
     public List<string> Friends { get; init; } = [];
+
+    /// <summary>The name of its clan, as far as it has heard: one that it was in when it left may be over, or have removed it.</summary>
+    public string? Clan { get; set; }
 
     public ushort Zone { get; set; }
 

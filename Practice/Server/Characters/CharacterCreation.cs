@@ -30,7 +30,7 @@ internal sealed class CharacterCreation(GameWorld world)
         {
             world.Realm.NewCharacters.Equip(character, account.Nation);
             account.Characters[slot] = character;
-            if (!world.Players.Accounts.Save(account))
+            if (!world.Players.Accounts.SaveNow(account))
             {
                 account.Characters[slot] = null;
                 result = CreationResult.NotSaved;

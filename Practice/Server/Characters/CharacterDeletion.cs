@@ -29,7 +29,7 @@ internal sealed class CharacterDeletion(GameWorld world)
         account.Characters[slot] = null;
         if (account.Characters.All(other => other == null))
             account.Nation = 0;
-        if (!world.Players.Accounts.Save(account))
+        if (!world.Players.Accounts.SaveNow(account))
         {
             (account.Characters[slot], account.Nation) = (character, nation);
             return false;

@@ -16,7 +16,7 @@ internal sealed class CharacterSelection(GameWorld world)
         if (visitor.Account.Characters.FirstOrDefault(character => character?.Name == name) is { } chosen)
         {
             visitor.Character = chosen;
-            LeaveEvent(chosen, visitor.Account.Nation);
+            LeaveClosedZone(chosen, visitor.Account.Nation);
             visitor.Place = RoomBeside(visitor);
             visitor.Stage = Stage.Loading;
             answer.U8(1).U16(chosen.Zone).U16(chosen.X).U16(chosen.Z).U16(chosen.Y).U8(0);
@@ -28,10 +28,10 @@ internal sealed class CharacterSelection(GameWorld world)
         visitor.Send(answer);
     }
 
-    // Whoever left the game during an event comes back when that may be over, and no road leads out of its zone.
-    private void LeaveEvent(Character character, byte nation)
+    // Whoever left the game during an event comes back when that may be over, and no road leads out of its zone. Another version of the realm may have had more zones.
+    private void LeaveClosedZone(Character character, byte nation)
     {
-        if (world.ZoneOf(character.Zone) is not { Plan.IsForEvents: true })
+        if (world.ZoneOf(character.Zone) is { Plan.IsForEvents: false })
             return;
         var home = world.Zones[0].Plan;
         character.Zone = home.Number;
@@ -43,9 +43,7 @@ internal sealed class CharacterSelection(GameWorld world)
     private Spot RoomBeside(Visitor visitor)
     {
         const float GoldenAngle = 137.5f;
-        var (middle, zone) = (visitor.Place, world.ZoneOf(visitor.Character.Zone));
-        if (zone == null)
-            return middle;
+        var (middle, zone) = (visitor.Place, world.ZoneOf(visitor.Character.Zone)!);
         Visitor[] others = [.. zone.Players, .. world.Players.Loading.Where(other => other != visitor && other.Character.Zone == visitor.Character.Zone)];
         for (var i = 0; i < MostPlaces; i++)
         {

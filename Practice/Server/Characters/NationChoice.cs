@@ -12,7 +12,7 @@ internal sealed class NationChoice(GameWorld world)
         if (account.Nation == 0 && nation is 1 or 2)
         {
             account.Nation = nation;
-            if (!world.Players.Accounts.Save(account))
+            if (!world.Players.Accounts.SaveNow(account))
                 account.Nation = 0;
         }
         visitor.Send(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(account.Nation));

@@ -14,6 +14,7 @@ internal sealed class ChatRooms
     {
         world.Chat.Audiences[Chat.Room] = speaker => RoomOf(speaker)?.Members ?? [];
         world.Ticked += DropAbsent;
+        world.Names.GivenUp += (_, _) => _rooms.ForEach(TellMembers);
     }
 
     [Answers(Packets.WIZ_NATION_CHAT, Family, Stage.Playing)]

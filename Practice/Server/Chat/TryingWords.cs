@@ -100,7 +100,7 @@ internal sealed partial class TryingWords
         if (wanted is not (Wording.English or Wording.Turkish or "GAME"))
             return false;
         visitor.Account.Language = wanted == "GAME" ? null : wanted;
-        var isKept = _world.Players.Accounts.Save(visitor.Account);
+        var isKept = _world.Players.Accounts.SaveNow(visitor.Account);
         Chat.Tell(visitor, isKept ? "The realm speaks English to you. / Diyar seninle Türkçe konuşur." : "That could not be kept for next time. / Bu bir dahaki sefere saklanamadı.");
         return true;
     }

@@ -11,9 +11,9 @@ internal static class ZoneUsers
         var operation = packet.read_byte();
         if (operation is not (SignOn or Ask))
             return;
-        var zone = visitor.Zone;
-        var list = PacketWriter.Of(Packets.WIZ_USER_INFORMATIN).U8(operation).U8(0).U16(zone.Number).U8(0).U16((ushort)zone.Players.Count);
-        foreach (var user in zone.Players)
+        var users = visitor.Zone.Players.FindAll(user => user.Master == null); // a puppet is nobody to talk to
+        var list = PacketWriter.Of(Packets.WIZ_USER_INFORMATIN).U8(operation).U8(0).U16(visitor.Zone.Number).U8(0).U16((ushort)users.Count);
+        foreach (var user in users)
             list.Text8(user.Character.Name).U8(user.Nation).U16(0).U16(user.Place.TenthsX).U16(user.Place.TenthsZ)
                 .I32(user.Clan?.Id ?? 0).U16(0).U16(0);
         visitor.Send(list);

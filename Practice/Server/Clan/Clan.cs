@@ -51,8 +51,11 @@ internal sealed partial class Clan
     /// <summary>The honour that members have given it.</summary>
     public uint Fund { get; set; }
 
-    /// <summary>0 when honour is saved automatically, 1 when freely.</summary>
+    /// <summary>0 when the clan gets a part of what its members win, 1 when it has only what they give.</summary>
     public byte SavingMethod { get; set; }
+
+    [JsonIgnore]
+    public bool SavesAutomatically => SavingMethod == 0 && Flag >= FirstAccreditedFlag;
 
     public DateTimeOffset PremiumUntil { get; set; }
 

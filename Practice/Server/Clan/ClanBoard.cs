@@ -14,11 +14,11 @@ internal sealed class ClanBoard
     public ClanBoard(GameWorld world)
     {
         _world = world;
-        world.Clans.Joined += visitor => DropApplication(visitor.Character.Name);
+        world.Clans.Joined += EndApplication;
         world.Clans.Declined += (visitor, clan) =>
         {
-            if (AppliedTo(visitor) == clan && DropApplication(visitor.Character.Name))
-                world.Clans.Save();
+            if (AppliedTo(visitor) == clan)
+                EndApplication(visitor);
         };
         world.Names.GivenUp += RenameApplicant;
     }
@@ -33,6 +33,22 @@ internal sealed class ClanBoard
     public Clan? AppliedTo(Visitor visitor) => All.Find(clan => clan.Ad?.Applicants.Exists(applicant => applicant.Name == visitor.Character.Name) == true);
 
     public void Advertise(Clan clan, string text) => clan.Ad = new ClanAd(text, _world.Date + s_adLasts, clan.Ad?.Applicants ?? []);
+
+    /// <summary>An account goes to the other nation, where none of the clans is.</summary>
+    public void DropApplications(Account account)
+    {
+        foreach (var character in account.Characters.OfType<Character>())
+            DropApplication(character.Name);
+        _world.Clans.Save();
+    }
+
+    /// <summary>Tells a chief who enters the world of those who have applied while he was away.</summary>
+    public void Remind(Visitor visitor)
+    {
+        DropExpired();
+        if (visitor is { Fame: ClanMember.Chief, Clan.Ad.Applicants: { Count: > 0 } applicants })
+            Chat.Tell(visitor, $"Applications to your clan: {applicants.Count}. /recruit shows them. / Klanına başvuru: {applicants.Count}. /klanilan gösterir.");
+    }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.ClanAds, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
@@ -84,7 +100,7 @@ internal sealed class ClanBoard
 
     private bool TryApply(Visitor visitor, Clan? clan)
     {
-        if (visitor.Clan != null || clan is not { Ad: { } ad } || clan.Nation != visitor.Nation)
+        if (visitor.Clan != null || clan is not { Ad: { } ad } || !IsOnBoard(clan) || clan.Nation != visitor.Nation)
             return false;
         var character = visitor.Character;
         DropApplication(character.Name);
@@ -93,6 +109,15 @@ internal sealed class ClanBoard
             Chat.Tell(chief, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
         return true;
+    }
+
+    // The applicant may have the board open, with a button that withdraws.
+    private void EndApplication(Visitor visitor)
+    {
+        if (!DropApplication(visitor.Character.Name))
+            return;
+        _world.Clans.Save();
+        visitor.Send(BoardFor(visitor));
     }
 
     private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;
@@ -109,13 +134,16 @@ internal sealed class ClanBoard
         _world.Clans.Save();
     }
 
+    private bool IsOnBoard(Clan clan) => clan.Ad?.Until > _world.Date;
+
+    // Who has applied to the last hour keeps his days, though the text is no longer on the board.
     private void DropExpired()
     {
         foreach (var clan in All)
         {
-            if (clan.Ad?.Until <= _world.Date)
-                clan.Ad = null;
             clan.Ad?.Applicants.RemoveAll(applicant => applicant.Until <= _world.Date);
+            if (clan.Ad?.Applicants.Count == 0 && !IsOnBoard(clan))
+                clan.Ad = null;
         }
     }
 
@@ -123,7 +151,7 @@ internal sealed class ClanBoard
 
     private PacketWriter BoardFor(Visitor visitor)
     {
-        var clans = All.FindAll(clan => clan.Ad != null && clan.Nation == visitor.Nation);
+        var clans = All.FindAll(clan => IsOnBoard(clan) && clan.Nation == visitor.Nation);
         var board = Message(Board).U16((ushort)clans.Count);
         foreach (var clan in clans)
             board.I16(clan.Id).Text16(clan.Name).Text16(clan.Ad!.Text).U32(SecondsUntil(clan.Ad.Until)).U16((ushort)clan.Ad.Applicants.Count);

@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 [JoinsWorld]
 internal sealed class ClanPoints(GameWorld world)
 {
-    private const uint KeptHonour = 1000;
+    private const uint KeptHonour = 1000, PartSavedAutomatically = 10;
     private const byte OwnPoints = 1;
     private const byte Asks = 0, LastMethod = 2, NotTheChief = 2, NotAccredited = 3;
 
@@ -37,6 +37,8 @@ internal sealed class ClanPoints(GameWorld world)
         {
             member.LadderPoints = Sum(member.LadderPoints, honour);
             Raise(clan);
+            if (clan.SavesAutomatically)
+                clan.Fund = Sum(clan.Fund, honour / PartSavedAutomatically); // which costs the member nothing
         }
         SetHonour(visitor, Sum(visitor.Character.Honour, honour));
     }

@@ -1,20 +1,11 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>All clans, in one file beside the accounts. It alone knows who belongs to which.</summary>
-internal sealed class ClanStore
+internal sealed class ClanStore(KeptFiles files)
 {
-    public ClanStore(string folder)
-    {
-        File = Path.Combine(folder, "clans.json");
-        All = Path.Exists(File) ? JsonFile.ReadKept<List<Clan>>(File) : [];
-    }
+    private const string FileName = "clans.json";
 
-    public string File { get; }
-
-    public List<Clan> All { get; }
-
-    /// <summary>Whether the last change is in the file.</summary>
-    public bool IsKept { get; private set; } = true;
+    public List<Clan> All { get; } = Path.Exists(files.PathOf(FileName)) ? JsonFile.ReadKept<List<Clan>>(files.PathOf(FileName)) : [];
 
     public Clan? Named(string name) => All.Find(clan => clan.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
@@ -31,24 +22,6 @@ internal sealed class ClanStore
         All.Add(clan);
     }
 
-    /// <summary>Writes the file if that has failed before.</summary>
-    public void SaveAgain()
-    {
-        if (!IsKept)
-            Save();
-    }
-
-    public void Save()
-    {
-        try
-        {
-            JsonFile.Write(File, All);
-            IsKept = true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            IsKept = false;
-            Log.error("{} could not be written: {}", File, e.Message);
-        }
-    }
+    /// <summary>Keeps the clans, with all else that changes at the same time.</summary>
+    public void Save() => files.Change(FileName, All);
 }

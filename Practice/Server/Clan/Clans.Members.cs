@@ -80,8 +80,11 @@ internal sealed partial class Clans
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_REMOVE, Stage.Playing)]
     public void TakeRemoval(Visitor visitor, Packet packet)
     {
-        if (Subordinate(visitor, packet, KNIGHTS_REMOVE, ClanMember.ViceChief) is { } member)
-            Release(visitor.Clan!, member, gone => Success(KNIGHTS_REMOVE).U16(gone.Id).I16(0).U8(0).Text16("").U8(0).U8(0));
+        if (Subordinate(visitor, packet, KNIGHTS_REMOVE, ClanMember.ViceChief) is not { } member)
+            return;
+        if (VisitorOf(visitor.Clan!, member) is { } removed) // the client tells him of a change only
+            Chat.Tell(removed, $"{visitor.Character.Name} has removed you from the clan. / {visitor.Character.Name} seni klandan çıkardı.");
+        Release(visitor.Clan!, member, gone => Success(KNIGHTS_REMOVE).U16(gone.Id).I16(0).U8(0).Text16("").U8(0).U8(0));
     }
 
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_VICECHIEF, Stage.Playing)]
@@ -163,7 +166,7 @@ internal sealed partial class Clans
     {
         clan.Members.Add(new ClanMember { Name = visitor.Character.Name, IsResident = visitor.Peer == null, Fame = fame });
         clan.Members[^1].See(visitor, _world.Date);
-        visitor.Clan = clan;
+        Belong(visitor, clan);
         Joined?.Invoke(visitor);
         _world.Premiums.SendOfClan(visitor);
         Save();
@@ -174,7 +177,7 @@ internal sealed partial class Clans
         clan.Members.Remove(member);
         if (VisitorOf(clan, member) is { } gone)
         {
-            gone.Clan = null;
+            Belong(gone, null);
             _world.Premiums.SendOfClan(gone);
             Tell(gone.Zone.Players.Union([gone]), news(gone));
             SiegeColours.Show(gone);

@@ -73,6 +73,7 @@ internal sealed partial class Clans
         var names = Names(ClanCode.AllNames).I16((short)Store.All.Count);
         if (Store.All.Count > 0)
             visitor.Send(Store.All.Aggregate(names, (list, clan) => list.I16(clan.Id).Text16(clan.Name)));
+        TellOfLostClan(visitor);
         if (visitor.Clan is not { } own || own.Member(visitor) == null)
             return;
         Tell(own, ClanCode.Of(ClanCode.MemberCame).Text8(visitor.Character.Name));
@@ -134,9 +135,11 @@ internal sealed partial class Clans
         Save();
         foreach (var member in Present(clan).ToList())
         {
-            member.Clan = null;
+            Belong(member, null);
             member.Zone.Tell(Withdrawal(member), except: member);
             member.Send(member == visitor ? Success(KNIGHTS_DESTROY) : Withdrawal(member));
+            if (member != visitor)
+                Chat.Tell(member, $"{visitor.Character.Name} has broken up the clan. / {visitor.Character.Name} klanı dağıttı.");
         }
         Tell(_world.Players.InWorld, Names(ClanCode.NameRemoved).I16(clan.Id));
     }
@@ -166,6 +169,21 @@ internal sealed partial class Clans
     {
         foreach (var listener in listeners)
             listener.Send(message);
+    }
+
+    private void Belong(Visitor visitor, Clan? clan)
+    {
+        (visitor.Clan, visitor.Character.Clan) = (clan, clan?.Name);
+        _world.Players.Save(visitor);
+    }
+
+    private void TellOfLostClan(Visitor visitor)
+    {
+        if (visitor.Character.Clan is { } lost && lost != visitor.Clan?.Name)
+            Chat.Tell(visitor, Store.Named(lost) != null
+                ? $"While you were away you were removed from the clan {lost}. / Sen yokken {lost} klanından çıkarıldın."
+                : $"While you were away the clan {lost} was broken up. / Sen yokken {lost} klanı dağıtıldı.");
+        Belong(visitor, visitor.Clan);
     }
 
     private void SeeOff(Visitor visitor)

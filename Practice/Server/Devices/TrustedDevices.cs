@@ -20,7 +20,7 @@ internal sealed class TrustedDevices
     {
         _world = world;
         world.Mobile.Announce(MaskBit);
-        world.Mobile.Add(Feature, List, (visitor, _) => SendList(visitor));
+        world.Mobile.Add(Feature, List, (visitor, _) => TellOfDevices(visitor));
         world.Mobile.Add(Feature, TurnOn, (visitor, packet) => TakeDevice(visitor, packet, TurnOn));
         world.Mobile.Add(Feature, Add, (visitor, packet) => TakeDevice(visitor, packet, Add));
     }
@@ -74,6 +74,17 @@ internal sealed class TrustedDevices
 
     private static TrustedDevice? Trusted(Account account, string device) => device.Length == 0 ? null : account.Devices.Find(known => known.Key == device);
 
+    // Clients send their players to a web site for the rest. This realm has none for it.
+    private void TellOfDevices(Visitor visitor)
+    {
+        SendList(visitor);
+        if (visitor.Account.Devices.Count > 0)
+            Chat.Tell(visitor, _world.Chat.Words != null
+                ? "Here you need no website: say +forget 1 to remove the first device of the list, or +forget 0 to turn protection off."
+                    + " / Burada siteye gerek yok: listedeki ilk cihazı kaldırmak için +forget 1, korumayı kapatmak için +forget 0 yaz."
+                : "This realm has no website for devices: its keeper removes them. / Bu diyarın cihazlar için sitesi yok: onları diyarın sahibi kaldırır.");
+    }
+
     private static void SendList(Visitor visitor)
     {
         var (account, own) = (visitor.Account, Trusted(visitor.Account, visitor.Device));
@@ -112,7 +123,7 @@ internal sealed class TrustedDevices
             account.Devices.Add(added = new TrustedDevice(id, name, visitor.Device, _world.Date) { LastUsed = _world.Date });
         }
         account.OnlyTrustedDevices = true;
-        if (_world.Players.Accounts.Save(account))
+        if (_world.Players.Accounts.SaveNow(account))
             return MobileResult.Done;
         account.OnlyTrustedDevices = wasOn;
         if (added != null)

@@ -63,7 +63,7 @@ internal static class EventPay
     {
         var character = visitor.Character;
         var since = ThirdsHad(world, character, happening) > 0 ? character.Lessons[happening].Since : world.Date;
-        character.Lessons[happening] = new EventLesson(since, ThirdsFor(hasWon)); // first, since gaining saves the character
+        character.Lessons[happening] = new EventLesson(since, ThirdsFor(hasWon));
         world.Growth.Gain(visitor, lesson);
     }
 }

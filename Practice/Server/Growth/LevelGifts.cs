@@ -91,7 +91,6 @@ internal sealed class LevelGifts
             : MobileResult.Done;
     }
 
-    // All of it is there before anything is saved.
     private void Give(Visitor visitor, Gift gift)
     {
         var (character, store) = (visitor.Character, _world.Store.Of(visitor));
@@ -100,7 +99,7 @@ internal sealed class LevelGifts
         store.Add(tl: true, gift.Tl);
         Bags.AddMoney(character, gift.Money);
         var slots = Array.ConvertAll(gift.Items, item => _world.Bags.Add(visitor, item.Item, item.Count)!.Value);
-        new ClanPoints(_world).Award(visitor, gift.Honour); // which saves
+        new ClanPoints(_world).Award(visitor, gift.Honour);
         _world.Bags.TellMoney(visitor, Packets.GOLD_CHANGE_GAIN, gift.Money);
         Array.ForEach(slots, slot => Bags.TellGain(visitor, slot));
         Bags.SendWeight(visitor);

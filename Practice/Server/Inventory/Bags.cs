@@ -132,11 +132,15 @@ internal sealed class Bags(GameWorld world)
     /// <summary>Whether a purse has room for more money. If not, somebody is told why it stays where it is: what a purse cannot hold is lost.</summary>
     public static bool HasRoom(Visitor receiver, uint amount, Visitor told)
     {
-        if ((ulong)receiver.Character.Money + amount <= MostMoney)
+        if (WhyNot(receiver, amount) is not { } why)
             return true;
-        Chat.Tell(told, $"The purse of {receiver.Character.Name} has no room for that much. / {receiver.Character.Name}: kesede o kadar yer yok.");
+        Chat.Tell(told, why);
         return false;
     }
+
+    /// <summary>Why a purse cannot take more money, in words for all who have to do with it; null when it can.</summary>
+    public static string? WhyNot(Visitor receiver, long amount) => receiver.Character.Money + amount <= MostMoney
+        ? null : $"The purse of {receiver.Character.Name} has no room for that much. / {receiver.Character.Name}: kesede o kadar yer yok.";
 
     public void GiveMoney(Visitor visitor, uint amount)
     {

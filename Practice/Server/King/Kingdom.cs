@@ -1,11 +1,14 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>A nation's crown: who wears it, who wants it, and its money. All of it ends with the server.</summary>
+/// <summary>A nation's crown: who wears it, who wants it, and its money. A player's reign outlives the server; all else ends with it.</summary>
 internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 {
     private const uint NewKingsTribute = 50_000;
 
     private readonly string _firstNotice = info.Notice;
+
+    // A king's character has it too.
+    private Reign _reign = new() { Notice = info.Notice, Tribute = NewKingsTribute };
 
     public byte Nation { get; } = nation;
 
@@ -15,8 +18,12 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
     /// <summary>The king's character. The first king is but a name: a player who is called so does not rule.</summary>
     public Character? Wearer { get; private set; }
 
-    /// <summary>What the king says of himself. Everybody reads it who chooses a server.</summary>
-    public string Notice { get; set; } = info.Notice;
+    /// <inheritdoc cref="Reign.Notice"/>
+    public string Notice
+    {
+        get => _reign.Notice;
+        set => _reign.Notice = value;
+    }
 
     public ElectionStage Stage { get; set; }
 
@@ -38,12 +45,21 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     public Dictionary<Account, bool> Verdicts { get; } = [];
 
+    /// <summary>What the king's orders cost. Nothing fills it, so it is full again whenever the server starts.</summary>
     public uint Treasury { get; set; } = 100_000_000;
 
-    /// <summary>What the king may take for himself.</summary>
-    public uint Tribute { get; set; } = NewKingsTribute;
+    /// <inheritdoc cref="Reign.Tribute"/>
+    public uint Tribute
+    {
+        get => _reign.Tribute;
+        set => _reign.Tribute = value;
+    }
 
-    public byte TaxRate { get; set; } = 5;
+    public byte TaxRate
+    {
+        get => _reign.TaxRate;
+        set => _reign.TaxRate = value;
+    }
 
     /// <summary>How much more experience the nation gains, in percent, and until when.</summary>
     public (byte Amount, double Until) Lesson { get; set; }
@@ -66,8 +82,18 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
     /// <summary>Gives the crown to somebody, or to nobody.</summary>
     public void Crown(Character? character)
     {
+        Wearer?.Reign = null;
         (Wearer, King, Tribute) = (character, character?.Name ?? "", NewKingsTribute);
+        _reign.Since = Since;
+        character?.Reign = _reign;
         Acquit();
+    }
+
+    /// <summary>Takes up the reign of a character that was king when the server ended.</summary>
+    public void Resume(Character king)
+    {
+        _reign = king.Reign!;
+        (Wearer, King, Since) = (king, king.Name, _reign.Since);
     }
 
     /// <summary>Ends what was said and voted against the king.</summary>

@@ -50,13 +50,14 @@ internal sealed partial class Kingdoms
         return true;
     }
 
-    private static short SetWeather(Kingdom kingdom, Visitor visitor, byte kind, byte percent)
+    private short SetWeather(Kingdom kingdom, Visitor visitor, byte kind, byte percent)
     {
         if (kind is < Packets.WEATHER_FINE or > Packets.WEATHER_SNOW || percent > 100)
             return NotGranted;
         if (!Pays(kingdom, WeatherPrice))
             return TooPoor;
         Sky.SetWeather(visitor.Zone, new Weather(kind, percent));
+        visitor.Zone.WeatherHolds = _world.Now + Sky.SecondsOfAWeather;
         return Done;
     }
 
@@ -94,7 +95,9 @@ internal sealed partial class Kingdoms
     {
         if (_world.Players.Named(name) is not { } player || player.Nation != kingdom.Nation)
             return NobodyCalledThat;
-        if (money <= 0 || money > kingdom.Treasury)
+        if (money <= 0)
+            return NotGranted;
+        if (money > kingdom.Treasury)
             return TooPoor;
         if (!Bags.HasRoom(player, (uint)money, told: king))
             return Done; // and told otherwise

@@ -7,6 +7,9 @@ internal sealed partial class Kingdoms
     private const short NoSuchPlayer = -1, NotNow = -2, AlreadyDone = -3, AlreadyCandidate = -4, TooMany = -5;
     private const short NoVotingNow = -1, NoCandidate = -2, TooLong = -3;
 
+    // A nation without a king elects one by itself; when nobody was elected, it tries again later.
+    private const double SecondsUntilElection = 30, SecondsOfAStage = 180, SecondsUntilNextTry = 3600;
+
     /// <summary>An election has gone on to its next stage.</summary>
     public event Action<Kingdom>? Moved;
 
@@ -22,16 +25,17 @@ internal sealed partial class Kingdoms
                 kingdom.Nominators.Clear();
                 kingdom.Voters.Clear();
                 kingdom.Stage = ElectionStage.Nominations;
-                Announce(kingdom, "A king is to be elected. The registrar takes nominations. / Kral seçilecek. Adayları kâtip yazar.");
+                Announce(kingdom, "A king is to be elected. Everybody may nominate at the registrar's. / Kral seçilecek. Herkes kâtipte aday gösterebilir.");
                 break;
             case ElectionStage.Nominations when kingdom.Candidates.Count > 0:
                 kingdom.Stage = ElectionStage.Voting;
-                Announce(kingdom, "The nominations are closed. Vote at the registrar's. / Adaylıklar kapandı. Oyunu kâtipte ver.");
+                Announce(kingdom, "The nominations are closed. Everybody may vote at the registrar's. / Adaylıklar kapandı. Herkes kâtipte oy verebilir.");
                 break;
             default: Count(kingdom); break;
         }
         Publish(kingdom);
         Moved?.Invoke(kingdom);
+        SeekKing(kingdom, kingdom.Stage == ElectionStage.None ? SecondsUntilNextTry : SecondsOfAStage);
     }
 
     [Answers(Packets.WIZ_KING, KingCode.Election, Stage.Playing)]
@@ -47,6 +51,13 @@ internal sealed partial class Kingdoms
             case KingCode.Ballot: TakeVote(visitor, packet); break;
             case KingCode.Withdraw: TakeWithdrawal(visitor); break;
         }
+    }
+
+    private void SeekKing(Kingdom kingdom, double seconds)
+    {
+        _world.Events.Cancel(kingdom);
+        if (kingdom.King.Length == 0)
+            _world.Events.After(seconds, kingdom, () => MoveOn(kingdom));
     }
 
     private void SendState(Visitor visitor)

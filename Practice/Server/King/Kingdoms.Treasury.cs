@@ -20,19 +20,22 @@ internal sealed partial class Kingdoms
         {
             case KingCode.CollectTribute when !Bags.HasRoom(visitor, kingdom.Tribute, told: visitor): break;
             case KingCode.CollectTribute:
-                visitor.Send(answer.I16(Done).U32(kingdom.Tribute));
-                _world.Bags.GiveMoney(visitor, kingdom.Tribute);
-                kingdom.Tribute = 0;
+                var tribute = kingdom.Tribute;
+                kingdom.Tribute = 0; // before both are saved
+                visitor.Send(answer.I16(Done).U32(tribute));
+                _world.Bags.GiveMoney(visitor, tribute);
                 break;
             case KingCode.AskRate: visitor.Send(answer.I16(Done).I32(kingdom.TaxRate)); break;
             case KingCode.SetRate when rate <= KingCode.HighestRate:
                 kingdom.TaxRate = rate;
+                _world.Players.Save(visitor);
                 visitor.Send(answer.I16(Done).U8(rate));
                 break;
             case KingCode.SetRate: visitor.Send(answer.I16(0)); break;
             case KingCode.GiveTribute:
                 visitor.Send(answer.I16(kingdom.Tribute > 0 ? Done : (short)-1));
                 (kingdom.Treasury, kingdom.Tribute) = (kingdom.Treasury + kingdom.Tribute, 0);
+                _world.Players.Save(visitor);
                 break;
         }
     }

@@ -14,7 +14,11 @@ internal sealed partial class Kingdoms
         _world = world;
         _kingdoms = [new(1, world.Realm.Info.Dorvask), new(2, world.Realm.Info.Vantiel)];
         foreach (var kingdom in _kingdoms)
+        {
             kingdom.Since = world.Date;
+            if (KingIn(kingdom.Nation) is { } king)
+                kingdom.Resume(king);
+        }
         world.Names.GivenUp += (name, now) =>
         {
             if (now == null)
@@ -26,6 +30,8 @@ internal sealed partial class Kingdoms
         world.NpcTalk.Offer(NpcRole.Registrar, TreasuryText, (visitor, _) => OpenTreasury(visitor));
         world.NpcTalk.Offer(NpcRole.Registrar, NotablesText, (visitor, _) => new Notables(world).Send(visitor));
     }
+
+    private AccountStore Accounts => _world.Players.Accounts;
 
     public Kingdom Of(int nation) => _kingdoms[nation - 1];
 
@@ -43,7 +49,10 @@ internal sealed partial class Kingdoms
         if (packet.IsCut() || !Of(visitor).IsKing(visitor) || text.Length > KingCode.LongestIntroduction)
             return;
         if (what == KingCode.WriteIntroduction)
+        {
             Of(visitor).Notice = text;
+            _world.Players.Save(visitor);
+        }
         visitor.Send(KingCode.Of(KingCode.Introduction, what));
     }
 
@@ -66,9 +75,21 @@ internal sealed partial class Kingdoms
 
     private void Crown(Kingdom kingdom, Character? character)
     {
+        var former = kingdom.Wearer;
         kingdom.Crown(character);
+        foreach (var account in new[] { former, character }.Select(AccountOf).OfType<Account>())
+            Accounts.Save(account);
         Publish(kingdom);
+        SeekKing(kingdom, SecondsUntilElection);
     }
+
+    // The crown stays with a character that is sealed into a ring.
+    private Character? KingIn(byte nation) =>
+        Accounts.All.SelectMany(CharactersOf).FirstOrDefault(character => character.Reign != null && NewCharacters.NationOf(character) == nation);
+
+    private Account? AccountOf(Character? character) => Accounts.All.FirstOrDefault(account => CharactersOf(account).Contains(character));
+
+    private static IEnumerable<Character> CharactersOf(Account account) => account.Characters.OfType<Character>().Concat(account.Sealed.Values);
 
     // Every client of the nation keeps the king's name, and its windows may stand open and offer what is no longer to be done.
     private void Publish(Kingdom kingdom)

@@ -19,6 +19,7 @@ internal sealed class AccountLogIn(AccountStore accounts, Players players, Trust
         }
         else
         {
+            visitor.Account = account!;
             answer.U8(result);
         }
         visitor.Send(answer);

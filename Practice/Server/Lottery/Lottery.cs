@@ -39,9 +39,12 @@ internal sealed class Lottery
         var tickets = Participants().SelectMany(one => Enumerable.Repeat(one, one.Character.LotteryTickets)).ToArray();
         _world.Dice.Shuffle(tickets);
         var drawn = new Queue<(Account? Account, Character Character)>(tickets.Distinct());
-        foreach (var (_, character) in drawn)
+        foreach (var (account, character) in drawn)
+        {
             character.LotteryTickets = 0;
-        _world.Players.Accounts.SaveTogether(drawn.Select(one => one.Account).OfType<Account>().Distinct());
+            if (account != null)
+                _world.Players.Accounts.Save(account);
+        }
         var winners = Array.FindAll(Array.ConvertAll(_plan.Prizes, prize => WinnerOf(prize, drawn)), name => name != null);
         if (winners.Length == 0)
             return;
@@ -95,7 +98,7 @@ internal sealed class Lottery
             visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, "Everybody is in already. / Yer kalmadı.")));
             return;
         }
-        character.LotteryTickets++; // Paying saves the character
+        character.LotteryTickets++;
         if (_world.Bags.SpendMoney(visitor, _plan.Cost))
         {
             visitor.Send(Answer(Join).U8(Bought).U32((uint)character.LotteryTickets));

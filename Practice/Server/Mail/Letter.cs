@@ -3,6 +3,9 @@ namespace Velquor.Practice.Server;
 /// <summary>A letter, as it is kept.</summary>
 internal sealed record Letter(string Sender, string Subject, string Text, DateTimeOffset Sent)
 {
+    /// <summary>The name by which its writer is known now.</summary>
+    public string Sender { get; set; } = Sender;
+
     /// <summary>Whether the realm wrote it, in both languages.</summary>
     public bool IsOfRealm { get; init; }
 

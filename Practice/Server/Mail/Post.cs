@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Letters between characters, also to those who are away. Only the realm's own carry items or money.</summary>
-internal sealed class Post(GameWorld world)
+internal sealed class Post
 {
     public const byte Family = 6;
 
@@ -12,19 +12,23 @@ internal sealed class Post(GameWorld world)
     private const int MostListed = 20, MostDeleted = 5, DaysKept = 30, LongestSubject = 31, LongestText = 128;
     private const uint Postage = 1000, Turnip = 389199000;
 
+    private readonly GameWorld _world;
+
+    public Post(GameWorld world)
+    {
+        _world = world;
+        world.Names.GivenUp += Rename;
+    }
+
     /// <summary>False when the character has as many unread letters as a list holds.</summary>
-    /// <param name="payer">The account that paid for what the letter carries: it is kept together with the letter.</param>
-    public bool Deliver(Account account, Character character, Letter letter, Account? payer = null)
+    public bool Deliver(Account account, Character character, Letter letter)
     {
         if (LettersOf(character).Count(kept => !kept.IsRead) >= MostListed)
             return false;
         letter.Id = ++character.LastLetter;
         character.Letters.Insert(0, letter);
-        if (payer == null)
-            world.Players.Accounts.Save(account);
-        else
-            world.Players.Accounts.SaveTogether([account, payer]);
-        world.Players.Named(character.Name)?.Send(Answer(Unread).U8(1));
+        _world.Players.Accounts.Save(account);
+        _world.Players.Named(character.Name)?.Send(Answer(Unread).U8(1));
         return true;
     }
 
@@ -34,7 +38,7 @@ internal sealed class Post(GameWorld world)
         if (Deliver(account, character, letter))
             return true;
         character.HeldLetters.Add(letter);
-        world.Players.Accounts.Save(account);
+        _world.Players.Accounts.Save(account);
         return false;
     }
 
@@ -68,18 +72,33 @@ internal sealed class Post(GameWorld world)
 
     private static bool HasAttachment(Letter letter) => letter.Item != null || letter.Money > 0;
 
-    private int DaysLeft(Letter letter) => Math.Min(DaysKept, DaysKept - (world.Date - letter.Sent).Days);
+    private int DaysLeft(Letter letter) => Math.Min(DaysKept, DaysKept - (_world.Date - letter.Sent).Days);
 
     private void DeliverHeld(Visitor visitor)
     {
         var held = visitor.Character.HeldLetters;
         while (held is [var next, ..])
         {
-            held.RemoveAt(0); // first, since a delivery saves the character
-            if (Deliver(visitor.Account, visitor.Character, next with { Sent = world.Date }))
+            held.RemoveAt(0);
+            if (Deliver(visitor.Account, visitor.Character, next with { Sent = _world.Date }))
                 continue;
             held.Insert(0, next);
             return;
+        }
+    }
+
+    // Or the answer would go to whoever takes the old name.
+    private void Rename(string before, string? now)
+    {
+        if (now == null)
+            return;
+        foreach (var account in _world.Players.Accounts.All)
+        {
+            var letters = account.Characters.OfType<Character>().Concat(account.Sealed.Values).SelectMany(character => character.Letters)
+                .Where(letter => letter.Sender == before && !letter.IsOfRealm).ToList();
+            letters.ForEach(letter => letter.Sender = now);
+            if (letters.Count > 0)
+                _world.Players.Accounts.Save(account);
         }
     }
 
@@ -112,25 +131,20 @@ internal sealed class Post(GameWorld world)
     private void SendText(Visitor visitor, Letter? letter)
     {
         letter?.IsRead = true;
-        world.Players.Save(visitor);
+        _world.Players.Save(visitor);
         visitor.Send(letter == null ? Answer(Read).U8(Failed) : Answer(Read).U8(Done).U32(letter.Id).Text8(Worded(visitor, letter, letter.Text)));
     }
 
-    // Each part leaves the letter first, since giving saves the character.
     private byte HandOver(Visitor visitor, Letter? letter)
     {
         if (letter == null || !HasAttachment(letter) || (ulong)visitor.Character.Money + letter.Money > Bags.MostMoney)
             return Failed;
         var (item, money) = (letter.Item, letter.Money);
-        letter.Item = null;
-        if (item != null && !world.Bags.Give(visitor, item))
-        {
-            letter.Item = item;
-            return world.Bags.CanCarry(visitor, item.Number, item.Count) ? NoRoom : TooHeavy;
-        }
-        letter.Money = 0;
+        if (item != null && !_world.Bags.Give(visitor, item))
+            return _world.Bags.CanCarry(visitor, item.Number, item.Count) ? NoRoom : TooHeavy;
+        (letter.Item, letter.Money) = (null, 0);
         if (money > 0)
-            world.Bags.GiveMoney(visitor, money);
+            _world.Bags.GiveMoney(visitor, money);
         return Done;
     }
 
@@ -142,23 +156,23 @@ internal sealed class Post(GameWorld world)
         var text = packet.ReadShortText();
         if (packet.IsCut())
             return;
-        var letter = new Letter(visitor.Character.Name, subject, text, world.Date);
-        var resident = world.Players.Named(to) is { Peer: null } scripted ? scripted : null;
+        var letter = new Letter(visitor.Character.Name, subject, text, _world.Date);
+        var resident = _world.Players.Named(to) is { Peer: null } scripted ? scripted : null;
         var result =
             kind != TextOnly || subject.Length is 0 or > LongestSubject || text.Length is 0 or > LongestText ? BadLetter
             : to.Equals(letter.Sender, StringComparison.OrdinalIgnoreCase) ? ToOneself
             : visitor.Character.Money < Postage ? TooLittleMoney
-            : resident != null || world.Players.Accounts.FindCharacter(to) is var (account, character) && Deliver(account, character, letter) ? Sent
+            : resident != null || _world.Players.Accounts.FindCharacter(to) is var (account, character) && Deliver(account, character, letter) ? Sent
             : NotDelivered;
         if (result == Sent)
-            world.Bags.SpendMoney(visitor, Postage);
+            _world.Bags.SpendMoney(visitor, Postage);
         visitor.Send(Answer(Send).I8(result));
 
         // Residents write back, so that one player alone gets mail.
         if (result == Sent && resident != null)
         {
-            var reply = Letter.OfRealm(resident.Character.Name, "Thank you / Teşekkürler", "Nobody ever writes to me. Have some turnips. / Bana kimse yazmaz. Biraz şalgam al.", world.Date);
-            Deliver(visitor.Account, visitor.Character, reply with { Item = world.Bags.Make(Turnip, 3) });
+            var reply = Letter.OfRealm(resident.Character.Name, "Thank you / Teşekkürler", "Nobody ever writes to me. Have some turnips. / Bana kimse yazmaz. Biraz şalgam al.", _world.Date);
+            Deliver(visitor.Account, visitor.Character, reply with { Item = _world.Bags.Make(Turnip, 3) });
         }
     }
 
@@ -171,7 +185,7 @@ internal sealed class Post(GameWorld world)
         if (named.Exists(HasAttachment))
             Chat.Tell(visitor, "Take what a letter carries before you delete it. / Mektubu silmeden önce içindekini al.");
         letters.RemoveAll(letter => named.Contains(letter) && !HasAttachment(letter));
-        world.Players.Save(visitor);
+        _world.Players.Save(visitor);
         visitor.Send(Answer(Delete));
     }
 }

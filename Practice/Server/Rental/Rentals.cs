@@ -111,19 +111,17 @@ internal sealed class Rentals
             return Cannot;
         Bags.RemoveMoney(visitor.Character, offer.Fee);
         if (owner != null)
-            PayOwner(owner, offer, visitor);
+            PayOwner(owner, offer);
         _world.Bags.TellMoney(visitor, Packets.GOLD_CHANGE_SPEND, offer.Fee);
         Bags.TellGain(visitor, slot);
         Bags.SendWeight(visitor);
         return Done;
     }
 
-    // Neither is saved before both have their part.
-    private void PayOwner(Visitor owner, RentalOffer offer, Visitor renter)
+    private void PayOwner(Visitor owner, RentalOffer offer)
     {
         offer.Due = _world.Date.AddHours(offer.Hours);
         Bags.AddMoney(owner.Character, offer.Fee);
-        _world.Players.SaveTogether(owner, renter);
         _world.Bags.TellMoney(owner, Packets.GOLD_CHANGE_GAIN, offer.Fee);
     }
 

@@ -86,7 +86,7 @@ internal sealed class Residents
         character.Zone = plan.Zone;
 
         var visitor = new Visitor(null) { Character = character, Place = plan.Way[0] };
-        _world.Players.Add(visitor, new Account { Name = plan.Name, Password = "", Nation = (byte)nation });
+        _world.Players.Add(visitor, new Account { Name = plan.Name, Nation = (byte)nation });
         visitor.Stage = Stage.Loading;
         return new Resident(_world, _messages, visitor, plan, orders);
     }

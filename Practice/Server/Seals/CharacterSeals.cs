@@ -61,7 +61,7 @@ internal sealed class CharacterSeals(GameWorld world)
         var label = new RingLabel(Accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race);
         (account.Characters[slot], account.Sealed[label.Id]) = (null, character);
         items[ItemSlot.Bag + cell] = world.Bags.Make(Ring) with { Durability = scroll.Durability, Ring = label };
-        if (!Accounts.Save(account))
+        if (!Accounts.SaveNow(account))
         {
             (account.Characters[slot], items[ItemSlot.Bag + cell]) = (character, scroll);
             account.Sealed.Remove(label.Id);
@@ -95,7 +95,6 @@ internal sealed class CharacterSeals(GameWorld world)
         }
     }
 
-    // The new home is written first: what goes wrong after that leaves a character without a ring, never a ring without its character.
     private bool Unseal(Visitor visitor, Account keeper, int cell, int slot)
     {
         var (account, items) = (visitor.Account, visitor.Character.Items);
@@ -103,15 +102,14 @@ internal sealed class CharacterSeals(GameWorld world)
         items.Remove(ItemSlot.Bag + cell, out var ring);
         keeper.Sealed.Remove(ring!.Ring!.Id, out var character);
         account.Characters[slot] = character;
-        if (!Accounts.Save(account))
+        Accounts.Save(keeper);
+        if (!Accounts.SaveNow(account))
         {
             account.Characters[slot] = null;
             items[ItemSlot.Bag + cell] = ring;
             keeper.Sealed[ring.Ring.Id] = character!;
             return false;
         }
-        if (keeper != account)
-            Accounts.Save(keeper);
         return true;
     }
 

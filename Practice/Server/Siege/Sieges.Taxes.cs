@@ -10,6 +10,13 @@ internal sealed partial class Sieges
 
     private static (uint, uint, uint) NewTaxes => (5_000, 15_000, 10_000);
 
+    // What the clan that has held its castle did not levy before is still there.
+    private void Collect(bool isHeld)
+    {
+        var (dungeon, pellisar, mirvane) = NewTaxes;
+        _taxes = isHeld ? (_taxes.Dungeon + dungeon, _taxes.Pellisar + pellisar, _taxes.Mirvane + mirvane) : NewTaxes;
+    }
+
     private uint Collected => _taxes.Dungeon + _taxes.Pellisar + _taxes.Mirvane;
 
     [Answers(Packets.WIZ_SIEGE, SiegeCode.Taxes, Stage.Playing)]

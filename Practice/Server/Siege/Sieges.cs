@@ -21,6 +21,7 @@ internal sealed partial class Sieges
     private double _end;
     private short _flag;
     private bool _isGathering;
+    private Clan? _defender;
 
     public Sieges(GameWorld world)
     {
@@ -67,10 +68,13 @@ internal sealed partial class Sieges
         Castle.IsBesieged = seconds > 0;
         Castle.Players.ForEach(Describe);
         SiegeColours.ShowAll(Castle);
-        if (seconds > 0)
-            Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
-        else
+        if (seconds == 0)
+        {
             Conclude(wasBesieged);
+            return;
+        }
+        _defender = Owner;
+        Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
     }
 
     /// <summary>Tells a player at the castle who holds it. Clients then take the siege for over, so the time left follows at once.</summary>
@@ -124,7 +128,7 @@ internal sealed partial class Sieges
         _volunteers.Dismiss();
         if (!wasBesieged)
             return;
-        _taxes = NewTaxes;
+        Collect(isHeld: Owner == _defender);
         Shouts.Proclaim(_world, Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane {lord.Name} klanının."
             : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
         foreach (var player in Castle.Players.Where(player => player.Peer != null && player.Clan != null && fighters.Contains(player.Clan)).ToList())

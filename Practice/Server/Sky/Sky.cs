@@ -3,9 +3,10 @@ namespace Velquor.Practice.Server;
 /// <summary>The time of day, which is the same in all zones, and their weather.</summary>
 internal sealed class Sky(GameWorld world, DateTime openingDay)
 {
+    public const double SecondsOfAWeather = 600;
+
     // As fast as the client lets its own sky run.
     private const double GameSecondsPerSecond = 10;
-    private const double SecondsOfAWeather = 600;
 
     private static readonly TimeSpan s_openingHour = new(15, 20, 0);
 
@@ -41,7 +42,7 @@ internal sealed class Sky(GameWorld world, DateTime openingDay)
         if (turn == _weatherTurn)
             return;
         _weatherTurn = turn;
-        foreach (var zone in world.Zones)
+        foreach (var zone in world.Zones.Where(zone => world.Now >= zone.WeatherHolds))
             SetWeather(zone, zone.Plan.Weathers[turn % zone.Plan.Weathers.Length]);
     }
 

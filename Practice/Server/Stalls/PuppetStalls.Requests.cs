@@ -132,7 +132,7 @@ internal sealed partial class PuppetStalls
         var result = _world.IsBusy(visitor) ? IsBusy : own.Income == 0 ? NothingThere : amount == 0 ? TooMuch : Done;
         if (result == Done)
         {
-            own.Income -= amount; // first, since giving saves both
+            own.Income -= amount;
             _world.Bags.GiveMoney(visitor, amount);
         }
         visitor.Send(Extension.OfMobile(Feature, Collect).U8(result).U64(result == Done ? amount : 0).U64(own.Income));

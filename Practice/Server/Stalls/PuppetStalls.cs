@@ -30,6 +30,7 @@ internal sealed partial class PuppetStalls
         world.Stalls.Closed += stall => End(stall.Owner, stall.IsEmpty ? SoldOut : null);
         world.Ticked += Tick;
         world.Opened += StandUp;
+        world.Names.GivenUp += Rename;
     }
 
     private static PuppetStall Of(Visitor visitor) => visitor.Character.Puppet ??= new PuppetStall();
@@ -53,12 +54,22 @@ internal sealed partial class PuppetStalls
         var stall = master.Puppet!;
         var character = stall.Puppet!;
         var puppet = new Visitor(null) { Master = (account, master), Character = character, Zone = _world.ZoneOf(character.Zone)!, IsSitting = true };
-        _world.Players.Add(puppet, new Account { Name = master.Name, Password = "", Nation = account.Nation });
+        _world.Players.Add(puppet, new Account { Name = master.Name, Nation = account.Nation });
         _world.Players.Enter(puppet);
         _world.Sheet.Refresh(puppet);
         Surroundings.Introduce(puppet);
         _stalls[puppet] = stall;
         _world.Stalls.Open(puppet, stall.Title, stall.Goods.Select(goods => (goods.Slot, new Stall.Lot(goods.Item, stall.Prices[goods.Slot], goods.Slot))));
+    }
+
+    // One finds a stall by its owner's name.
+    private void Rename(string before, string? now)
+    {
+        if (now == null || _stalls.FirstOrDefault(puppet => puppet.Key.Character.Name == before) is not (var puppet and not null, var stall))
+            return;
+        puppet.Character.Name = now;
+        Surroundings.ShowAnew(puppet);
+        Stalls.Announce(_world.Stalls.Of(puppet)!, stall.Title);
     }
 
     private void Tick()

@@ -119,10 +119,14 @@ internal sealed partial class Stalls
         stall.Buys == buys && Of(stall.Owner) == stall && !Keeps(visitor) && visitor.IsAlive && !IsTrading(visitor)
         && visitor.DistanceTo(stall.Owner) <= Reach && !Fights.MayAttack(visitor, stall.Owner);
 
-    // Null when the buyer, whichever of the two that is, can take the items.
-    private string? WhyNoRoom(Visitor visitor, bool buys, int slot, ushort count) =>
-        Visited(visitor, buys) is { } stall && stall.Lots.ElementAtOrDefault(slot) is { } lot
-            ? _world.Bags.WhyNot(buys ? stall.Owner : visitor, lot.Item with { Count = count }) : null;
+    // Null when the buyer, whichever of the two that is, can take the items, and the other the money.
+    private string? WhyNoRoom(Visitor visitor, bool buys, int slot, ushort count)
+    {
+        if (Visited(visitor, buys) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot)
+            return null;
+        var (buyer, seller) = buys ? (stall.Owner, visitor) : (visitor, stall.Owner);
+        return _world.Bags.WhyNot(buyer, lot.Item with { Count = count }) ?? (lot.InTc ? null : Bags.WhyNot(seller, (long)lot.Price * count));
+    }
 
     private bool CanBeTraded(uint number)
     {
@@ -172,7 +176,8 @@ internal sealed partial class Stalls
             Bags.RemoveMoney(buyer.Character, price);
             Bags.AddMoney(seller.Character, price);
         }
-        _world.Players.SaveTogether(seller, buyer);
+        _world.Players.Save(seller);
+        _world.Players.Save(buyer);
         if (inTc)
         {
             store.SendBalance(buyer);

@@ -74,14 +74,10 @@ internal sealed class Inn
 
         Vault? BankAt(uint npc) => Hears(visitor, npc) ? visitor.Clan?.Bank : null;
 
-        // The side that gives is written first: a crash between the two files must not double anything.
         void Save()
         {
-            if (sub == Packets.WAREHOUSE_OUTPUT)
-                _world.Clans.Save();
+            _world.Clans.Save();
             _world.Players.Save(visitor);
-            if (sub != Packets.WAREHOUSE_OUTPUT)
-                _world.Clans.Save();
         }
     }
 

@@ -58,17 +58,16 @@ internal sealed class SystemInventory
             visitor.Send(Extension.OfMobile(Feature, TakeOut).U8(HandOver(visitor, index)).U8(index));
     }
 
-    // It leaves its slot first, since giving saves the character.
     private byte HandOver(Visitor visitor, int index)
     {
         var items = visitor.Character.Deliveries;
         if (!visitor.IsAlive)
             return Busy;
-        if (!items.Remove(index, out var item))
+        if (!items.TryGetValue(index, out var item))
             return NotThere;
-        if (_world.Bags.Give(visitor, item))
-            return Done;
-        items[index] = item;
-        return _world.Bags.CanCarry(visitor, item.Number, item.Count) ? BagFull : TooHeavy;
+        if (!_world.Bags.Give(visitor, item))
+            return _world.Bags.CanCarry(visitor, item.Number, item.Count) ? BagFull : TooHeavy;
+        items.Remove(index);
+        return Done;
     }
 }

@@ -125,7 +125,7 @@ internal sealed class PowerUpStore(GameWorld world)
             Chat.Tell(visitor, "A gift is for somebody else. / Hediye başkasına verilir.");
         else if (!store.Pay(product.Tl, product.Price))
             Chat.Tell(visitor, "Your balance is too low for that. / Bakiyen buna yetmiyor.");
-        else if (resident == null && !world.Post.Deliver(account, character, letter, visitor.Account))
+        else if (resident == null && !world.Post.Deliver(account, character, letter))
         {
             store.Add(product.Tl, product.Price);
             Chat.Tell(visitor, $"The mail box of {character.Name} is full. / Posta kutusu dolu.");

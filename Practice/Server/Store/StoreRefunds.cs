@@ -60,7 +60,6 @@ internal sealed class StoreRefunds(GameWorld world)
         if (left < purchase.Count)
             return left == 0 ? NotInBag : IsUsed;
 
-        // The money first, since taking the items saves the account.
         store.Purchases.Remove(purchase);
         store.Add(tl: false, purchase.Price);
         world.Bags.Take(visitor, purchase.Item, purchase.Count);

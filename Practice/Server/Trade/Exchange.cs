@@ -16,7 +16,7 @@ internal sealed class Exchange(GameWorld world, params TradeSide[] sides)
         // Both give first, so that what one gives makes room for what he gets.
         if (sides.All(Give) && sides.All(Receive))
         {
-            world.Players.SaveTogether(sides.Select(side => side.Player));
+            Array.ForEach(sides, side => world.Players.Save(side.Player));
             Array.ForEach(sides, Tell);
             return;
         }

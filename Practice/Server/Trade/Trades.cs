@@ -51,6 +51,7 @@ internal sealed class Trades
             || _world.Stalls.Keeps(visitor) || _world.Stalls.Keeps(partner))
         {
             visitor.Send(Message(EXCHANGE_AGREE).U16(0));
+            TellWhyNot(visitor, visitor.Zone.Find(id) as Visitor);
             return;
         }
         var (asker, asked) = (new TradeSide(visitor) { HasAgreed = true, AskedAt = _world.Now }, new TradeSide(partner) { AskedAt = _world.Now });
@@ -147,6 +148,18 @@ internal sealed class Trades
             return null;
         side.Items[slot] = item with { Count = (ushort)total };
         return new ItemRecord { Num = number, Count = count, Dur = item.Durability, Unique = item.Unique };
+    }
+
+    // The refusal alone reads as if the other had been asked.
+    private void TellWhyNot(Visitor visitor, Visitor? partner)
+    {
+        var name = partner?.Character.Name;
+        if (_world.Stalls.Keeps(visitor))
+            Chat.Tell(visitor, "Close your stall first. / Önce tezgâhını kapat.");
+        else if (partner != null && _world.Stalls.Keeps(partner))
+            Chat.Tell(visitor, $"{name} keeps a stall, and was not asked. / {name} tezgâh başında; ona sorulmadı.");
+        else if (partner != null && SideOf(partner) != null)
+            Chat.Tell(visitor, $"{name} is busy with another trade, and was not asked. / {name} başkasıyla takasta; ona sorulmadı.");
     }
 
     // His own client knows already.

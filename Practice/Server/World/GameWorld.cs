@@ -17,6 +17,7 @@ internal sealed class GameWorld
     private readonly Dictionary<Type, object> _joined;
     private readonly TimeProvider _clock;
     private readonly long _opened;
+    private readonly HashSet<string> _faults = [];
     private double _lastTick, _lastSave;
 
     public GameWorld(Realm realm, Players players, ClanStore clans, TimeProvider clock, Random dice)
@@ -226,26 +227,30 @@ internal sealed class GameWorld
         _lastTick = Now;
         foreach (var zone in Zones)
         {
-            Monsters.Tick(zone, (float)seconds);
-            Magic.Tick(zone);
+            Attempt(() => Monsters.Tick(zone, (float)seconds));
+            Attempt(() => Magic.Tick(zone));
         }
-        Vitals.Tick();
-        Sky.Tick();
-        Loot.Tick();
-        Ticked?.Invoke();
+        Array.ForEach([Vitals.Tick, Sky.Tick, Loot.Tick, .. Ticked?.GetInvocationList().Cast<Action>() ?? []], Attempt);
 
         // What a player was told is saved at once. This is for where it has walked since.
         if (Now - _lastSave < SecondsBetweenSaves)
             return;
         _lastSave = Now;
-        SaveAll();
+        Players.SaveAll();
     }
 
-    /// <summary>Keeps what everybody has, and what could not be kept before.</summary>
-    public void SaveAll()
+    /// <summary>Does what no message asks for. When it fails, perhaps at every moment, the realm goes on for all, and the log tells it once.</summary>
+    public void Attempt(Action step)
     {
-        Players.SaveAll();
-        Clans.Store.SaveAgain();
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            if (_faults.Add(e.StackTrace ?? e.Message))
+                Log.error("the realm goes on after {}", e);
+        }
     }
 
     // What goes wrong in a constructor comes out as it is.

@@ -23,6 +23,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Stalls.ShowAll(visitor);
                 world.Notices.Greet(visitor);
                 world.Clans.Greet(visitor);
+                world.ClanBoard.Remind(visitor);
                 world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
                 world.Boxes.SendLists(visitor);
@@ -36,12 +37,7 @@ internal sealed class WorldEntry(GameWorld world)
 
     private void Enter(Visitor visitor)
     {
-        if (world.ZoneOf(visitor.Character.Zone) is not { } zone)
-        {
-            visitor.Disconnect(RejectReason.Kicked, $"this realm has no zone {visitor.Character.Zone}");
-            return;
-        }
-        visitor.Zone = zone;
+        visitor.Zone = world.ZoneOf(visitor.Character.Zone)!;
         visitor.IsHunting = false;
         visitor.SealsExperience = false;
         world.Players.Enter(visitor);

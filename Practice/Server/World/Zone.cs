@@ -10,6 +10,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
 
     public Weather Weather { get; set; } = plan.Weathers[0];
 
+    /// <summary>Until when its weather has been paid for.</summary>
+    public double WeatherHolds { get; set; }
+
     /// <summary>The event that takes place here from time to time.</summary>
     public ZoneEvent? Event { get; set; }
 

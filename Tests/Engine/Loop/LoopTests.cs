@@ -41,6 +41,19 @@ public class LoopTests : EngineTest
     }
 
     [Fact]
+    public void A_frame_in_which_somebody_quits_leaves_the_last_picture_on_the_screen()
+    {
+        var drawn = new List<int>();
+        void Mark() => drawn.Add(Clock.Frame);
+        Pipeline.FrameBegin.Add(Mark);
+        Ombra.Loop.Step();
+        Ombra.Loop.Post(() => Ombra.Loop.Quit());
+        Ombra.Loop.Step();
+        Pipeline.FrameBegin.Remove(Mark);
+        Assert.Equal([1], drawn);
+    }
+
+    [Fact]
     public void While_the_window_is_held_whole_frames_run_within_the_pump()
     {
         var (held, frames) = (3, new List<int>());

@@ -27,9 +27,8 @@ public sealed class FastUpgradeTests
         play.Tap(Panel, GreatSword);
         play.Tap(Panel, Helmet + 2);
         client.Click(Panel.Control("btn_onizle"));
-        var comma = set == UiSet.PC ? "," : ".";
-        Assert.StartsWith($"Sluice Blade: 6{comma}200 Crell, %9\nKiln Helmet (+2): 5{comma}000 Crell", Info, StringComparison.Ordinal);
-        Assert.EndsWith($"\n2 items → +5, at least 11{comma}200 Crell (each try costs, failures too).", Info, StringComparison.Ordinal);
+        Assert.StartsWith("Sluice Blade: 6,200 Crell, %9\nKiln Helmet (+2): 5,000 Crell", Info, StringComparison.Ordinal);
+        Assert.EndsWith("\n2 items → +5, at least 11,200 Crell (each try costs, failures too).", Info, StringComparison.Ordinal);
         client.Picture($"anvil/fast-{set}");
         play.Agree(Panel, "btn_yukselt");
         client.Answer("Talk to the Blacksmith (Tumbel) and stay next to him.");

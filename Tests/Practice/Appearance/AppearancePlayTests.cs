@@ -86,6 +86,12 @@ public sealed class AppearancePlayTests : IDisposable
         Client.UntilTold("A character on this account is king.");
         kingdom.Crown(null);
         kingdom.Candidates.Add(new Candidate(account.Characters[1]!, "", isResident: false));
+        var applied = new Clan { Name = "Eelers", Nation = 2, Ad = new("Eels wanted", DateTimeOffset.MaxValue, [new("Osric", 1, 201, DateTimeOffset.MaxValue)]) };
+        Client.Server.World.Clans.Store.Add(applied);
+        COffline2622HotkeyBar.SetCount(2, true, true);
+        SkillBarPlay.Extras[0].SetSlot(8, SkillBarPlay.Strike);
+        SkillBarPlay.Bar.OfflineSetSkillAt(7, 5, SkillBarPlay.Strike);
+        Client.Wait(2);
         Ask("I want to live on the other bank.", window);
         Assert.Equal(("Tilda (1/2)", "Arch Morvish"), (Text(window, "str_ID"), Text(window, "str_race")));
         Client.Picture("looks/nation");
@@ -102,6 +108,15 @@ public sealed class AppearancePlayTests : IDisposable
         Assert.Empty(kingdom.Candidates);
         Client.Until(() => Client.Message?.Contains("Your characters live in the other nation now.", StringComparison.Ordinal) == true);
         Client.Picture("looks/sent-away");
+        Assert.Empty(applied.Ad.Applicants);
+
+        // What this device has kept of the skill bars goes along
+        const uint strike = 101001;
+        Client.Restart();
+        Client.EnterWorld();
+        Client.Until(() => SkillBarPlay.Bar.m_bLoaded25);
+        Assert.Equal([strike, SkillBarPlay.Broth], SkillBarPlay.Page(0));
+        Assert.Equal((strike, strike), (SkillBarPlay.Bar.OfflineSkillAt(7, 5), SkillBarPlay.Extras[0].SkillAt(8)));
     }
 
     [Fact]

@@ -90,6 +90,48 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void It_tells_once_what_is_broken_and_which_potions_it_lacks()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        pupil.World.Wear.SetAll(hero, 0);
+        Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        Genie.m_bPotionOn[HpPotion] = Genie.m_bPotionOn[MpPotion] = true;
+        Genie.m_iPotionRate[HpPotion] = Genie.m_iPotionRate[MpPotion] = 90;
+        (hero.Health, hero.LastFight) = (hero.MaxHealth / 2, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(hero);
+        Vitals.ChangeMana(hero, 1 - hero.Mana);
+        pupil.Settle();
+        Start(client);
+        client.Wait(20);
+        var weapon = ContentText.ItemName(Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.GetItemID());
+        Assert.All([$"{weapon} is broken, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn it off.",
+            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
+    }
+
+    [Fact]
+    public void A_skill_that_comes_too_late_for_its_prey_is_no_news()
+    {
+        const uint strike = 201001;
+        using var field = new Field(Field.Warrior);
+        field.Hero.Character.HuntSeconds = AutoHunts.Hour;
+        var refusal = fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING, Field.Row(strike).szName);
+        Genie.m_bAutoAttack = false;
+        foreach (var isHunting in new[] { true, false })
+        {
+            if (isHunting)
+                Start(field.Client);
+            else
+                Genie.Stop("");
+            var boar = field.Spawn(Field.Boar, 2);
+            field.World.Fights.Damage(field.Hero, boar, boar.Health);
+            Assert.True(field.Use(strike, boar)); // the client has not heard of its death
+            field.Settle();
+            Assert.Equal(!isHunting, field.Client.InfoLines.Contains(refusal));
+        }
+    }
+
+    [Fact]
     public void Without_any_range_it_still_fights_what_stands_next_to_it()
     {
         using var field = new Field(Field.Warrior);

@@ -56,7 +56,7 @@ public sealed class ChatCommandTests
         var client = talk.Client;
         var main = talk.Main;
         var bob = talk.See(talk.Bob);
-        Check(("/clan_battle", "75 06 00"), ("/Clan_Battle Odo", "75 06 03 4F646F"), ("/leaveally", "3C 1F"));
+        Check(("/clan_battle", "75 06 00"), ("/Clan_Battle Odo", "75 06 03 4F646F"));
         Check(("/duel Odo", "75 01 03 4F646F"), ("/duel", ""), ("/recommend", ""));
         Assert.Equal("\"/recommend\" does nothing here.", client.InfoLines[^1]);
         Check(("/clanwar", ""), ("/surrender", ""), ("/banclan", ""), ("/perk 0", ""), ("/perk 14", ""));

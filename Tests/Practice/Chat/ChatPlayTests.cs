@@ -47,6 +47,20 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void Who_talks_to_his_party_does_so_behind_a_gate_too()
+    {
+        using var talk = new Talk();
+        var (client, own) = (talk.Client, talk.Own);
+        talk.FoundParty();
+        client.Click("btn_party_force");
+        client.Server.World.Travel.Send(own, client.Server.World.ZoneOf(71)!, new Spot(129, 78));
+        client.Until(() => own is { Stage: Stage.Playing, Zone.Number: 71 });
+        client.UntilInWorld();
+        client.Say("Wait for me");
+        Assert.Equal((Chat.Party, "Wait for me"), talk.OtherHears());
+    }
+
+    [Fact]
     public void A_line_that_a_click_elsewhere_interrupted_goes_on_with_Return()
     {
         using var talk = new Talk();
@@ -57,6 +71,13 @@ public sealed class ChatPlayTests
         talk.Client.Strike(Key.Enter);
         talk.Client.Enter(" line");
         Assert.Equal("half a line", talk.OtherHears().Text);
+
+        // Or with a whisper that begins in a player's menu.
+        talk.Client.Strike(Key.Enter);
+        talk.Client.Type("half a");
+        talk.Window.OfflineBeginWhisper("Bob");
+        talk.Client.Enter(" whisper");
+        Assert.Equal((Chat.Whisper, "half a whisper"), talk.OtherHears());
     }
 
     [Fact]

@@ -145,6 +145,39 @@ public sealed class ChatRoomTests
         Assert.Equal("Eels", CurrentTitle);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_last_of_a_full_room_can_be_sent_out(bool isPhone)
+    {
+        using var talk = new Talk(isPhone ? ClientSetup.Phone : new ClientSetup());
+        var client = talk.Client;
+        Open(bToggle: false);
+        SendCreate("Eels", "", 20);
+        client.Until(() => CurrentRoom != 0);
+        for (var guest = 'A'; guest <= 'K'; guest++)
+            talk.Third($"Guest{guest}").Send(PacketWriter.Of(25).U8(11).U8(6).U32(CurrentRoom).U8(0).Text16(""));
+        client.Until(() => Members.Count == 12);
+        var room = s_pInstance!.m_pRoom!;
+        client.Wait(1);
+        if (isPhone)
+        {
+            var (x, y) = WholeClient.Middle(client.Shown("str_07"));
+            client.Drag(x, y, x, y - 200);
+        }
+        else
+        {
+            var bar = room.Find("scroll_members")!.m_rcRegion;
+            client.Click((bar.left + bar.right) / 2, bar.bottom - 24);
+        }
+        client.Until(() => room.Str("str_09")!.m_szString == "GuestK");
+        client.Click(room.Str("str_09")!);
+        client.Picture($"chat/room-full-{isPhone}");
+        client.Click("btn_kickout");
+        client.Until(() => Members.Count == 11);
+        Assert.DoesNotContain(Members, member => member.Name == "GuestK");
+    }
+
     [Fact]
     public void A_finger_finds_the_way_to_talk_in_a_room()
     {

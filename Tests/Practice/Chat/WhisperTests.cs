@@ -70,12 +70,18 @@ public sealed class WhisperTests
             s_Windows[0].m_Lines.Select(Q7Lang.Plain));
         client.Click("btn_block");
         StaticState.End(Lifetime.Character);
-        talk.OtherWhispers("blocked");
+        talk.OtherSays(Chat.Whisper, "blocked");
+        client.Wait(1);
         Assert.Empty(s_Windows);
-        Unblock("BOB");
+        Assert.DoesNotContain("Bob : blocked", client.ChatLines);
+
+        // Wherever he is now, a whisper to him leads to the button that lifts the block.
+        client.Say("@Bob Are you calm again?");
+        talk.UntilTold("Bob is blocked: you see no answer. The block button in the whisper window lifts that.");
+        client.Click("btn_block");
         talk.OtherWhispers("welcome");
         client.Strike(Key.Escape);
-        Assert.Equal((0, 5), (s_Windows.Count, CPmGecmis25.Satirlar("bob", 40).Count));
+        Assert.Equal((0, 6), (s_Windows.Count, CPmGecmis25.Satirlar("bob", 40).Count));
     }
 
     [Fact]
@@ -104,6 +110,23 @@ public sealed class WhisperTests
         var window = Assert.Single(s_Windows);
         Assert.Equal(["Bob", "Tilda : Well met", "Bob : Hello"], [window.m_szPartner, .. window.m_Lines]);
         Assert.Equal(2, CPmGecmis25.Satirlar("Bob", 40).Count);
+    }
+
+    [Fact]
+    public void Who_wants_no_windows_for_whispers_has_both_sides_in_the_one_that_he_opens()
+    {
+        using var talk = new Talk();
+        COption25.Set("UserOption/Whisper", 1);
+        talk.Client.Say("@Bob Hello");
+        talk.UntilRead("Tilda : Hello");
+        talk.OtherWhispers("Well met");
+        talk.UntilRead("Bob : Well met");
+        Assert.Empty(s_Windows);
+
+        OpenFor("Bob");
+        talk.Client.Enter("Where are you?");
+        talk.OtherWhispers("At the weir");
+        Assert.Equal(["Tilda : Where are you?", "Bob : At the weir"], Assert.Single(s_Windows).m_Lines);
     }
 
     [Fact]

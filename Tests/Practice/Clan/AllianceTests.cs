@@ -79,7 +79,13 @@ public sealed class AllianceTests
         OpenWindow(client);
         client.Until(() => Window.Cols25() == "Herons[1:Bob ],Eelers[1:Tilda ],");
         Assert.Equal("False|True|False", Window.Buttons25());
+        client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_QUIT_KNIGHTS]);
+        client.Picture("clans/alliance-leaving");
+        client.Click("Btn_No");
+        client.Wait(1);
+        Assert.Equal(leading.Id, leading.Alliance);
         client.Click("btn_knights_leave");
+        client.Click("Btn_Yes");
         client.Until(() => BagPlay.Me.m_iOfflineAllianceID == 0 && Clans == "");
         Assert.Equal(0, leading.Alliance);
 
@@ -114,7 +120,8 @@ public sealed class AllianceTests
             .I16(clan.Id).Text8("Eelers").U8(0).U8(1).U8(0).Text8("Tilda").I16(3).I16(5).Text8("Cut"));
         Assert.Equal([new(77, "Herons", "Bob", 12, false), new(clan.Id, "Eelers", "Tilda", 3, true)], Main.m_pUIOfflineUnionMain!.m_Clans);
         client.Picture("clans/alliance-page");
-        Assert.Contains("3C1F", client.SentBy(() => client.Click("Btn_knights_leave")).Split(' '));
+        client.Click("Btn_knights_leave");
+        Assert.Contains("3C1F", client.SentBy(() => client.Click("Btn_Yes")).Split(' '));
         client.Hear(ClanCode.Of(ClanCode.AllyRemove).U8(1).I16(clan.Id).I16(clan.Id).I16(0));
         Assert.True(Main.m_pUIOfflineKnightsPage!.m_bVisible && !Main.m_pUIOfflineUnionMain.m_bVisible);
 

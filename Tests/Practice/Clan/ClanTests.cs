@@ -138,6 +138,8 @@ public sealed class ClanTests
         client.Picture("clans/board");
         client.Answer("Do you want to join the clan Reedcutters?", "Btn_Yes");
         client.Until(() => client.InfoLines.Contains(PlaceChanged));
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_wApplied == 0); // nothing is left to withdraw
+        client.Picture("clans/board-joined");
         COffline2622ClanAd.Open(true);
 
         client.Say("+honour 21000");
@@ -152,12 +154,12 @@ public sealed class ClanTests
         client.Strike(Key.U);
         OpenWindow(client);
         client.Click("btn_clan_point");
-        client.Until(() => Main.m_pUIClanPoint25.m_dwFund25 == 48_000);
+        client.Until(() => Main.m_pUIClanPoint25.m_dwFund25 == 48_000 + 21_000 / 10); // saved automatically
         Assert.False(Main.m_pUIClanPoint25.Donate25(20_001));
         client.Type("10000");
         client.DoubleClick(client.Find("btn_save"));
         client.Until(() => client.InfoLines.Contains("You have given 10,000 national points to the clan."));
-        Assert.Equal((11_000, 58_000u), (Own.iRealmPoint, Main.m_dwClanFund25));
+        Assert.Equal((11_000, 60_100u), (Own.iRealmPoint, Main.m_dwClanFund25));
         client.Picture("clans/fund");
         client.Click("btn_close");
 
@@ -219,6 +221,61 @@ public sealed class ClanTests
         client.Click("btn_text_del");
         client.Click("Btn_Yes");
         client.Until(() => board.m_Ads.Count == 1);
+    }
+
+    [Fact]
+    public void A_chief_who_was_away_hears_of_those_who_have_applied()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        Found(client);
+        var clan = talk.Own.Clan!;
+        client.Server.World.ClanBoard.Advertise(clan, "Eels wanted");
+        client.BackToCharacters();
+        talk.Other.Send(ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
+        client.Until(() => clan.Ad!.Applicants.Count == 1);
+        clan.Ad = clan.Ad! with { Until = client.Server.World.Date }; // the text runs out, the application does not
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Applications to your clan: 1.", StringComparison.Ordinal)));
+        client.Say("/recruit");
+        client.Until(() => COffline2622ClanAd.s_pInstance != null);
+        client.Click("btn_join_list");
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
+        Assert.Empty(COffline2622ClanAd.s_pInstance!.m_Ads);
+    }
+
+    [Fact]
+    public void Who_was_away_hears_that_he_has_lost_his_clan()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        var clans = client.Server.World.Clans;
+        var clan = clans.Found(talk.Bob, "Eelers");
+        LoseItBy(ClanCode.Of(KNIGHTS_REMOVE).Text16("Tilda"), "While you were away you were removed from the clan Eelers.");
+        LoseItBy(ClanCode.Of(KNIGHTS_DESTROY), "While you were away the clan Eelers was broken up.");
+        ComeBack();
+        Assert.Empty(Told());
+
+        void LoseItBy(PacketWriter request, string line)
+        {
+            clans.Enrol(clan, talk.Own, ClanMember.Trainee);
+            client.BackToCharacters();
+            talk.Other.Send(request);
+            client.Until(() => clan.Member("Tilda") == null || !clans.Store.All.Contains(clan));
+            ComeBack();
+            Assert.StartsWith(line, Assert.Single(Told()));
+        }
+
+        void ComeBack()
+        {
+            if (CGameProcedure.s_pProcActive is CGameProcMain)
+                client.BackToCharacters();
+            client.StartSelected();
+            client.UntilInWorld();
+        }
+
+        IEnumerable<string> Told() => client.ChatLines.Where(said => said.StartsWith("While you were away", StringComparison.Ordinal));
     }
 
     [Fact]
@@ -308,7 +365,7 @@ public sealed class ClanTests
         talk.Other.Send(ClanCode.Of(KNIGHTS_CREATE).Text16("Young"));
         talk.Other.Until(() => talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_CREATE).read_byte() == ClanFounding.LowLevel);
 
-        var kept = Assert.Single(new ClanStore(Path.GetDirectoryName(talk.Client.Server.World.Clans.Store.File)!).All);
+        var kept = Assert.Single(talk.Client.Server.KeptClans.All);
         Assert.Equal((clan.Id, "Tilda", ClanMember.Chief), (kept.Id, kept.Members.Single().Name, kept.Members[0].Fame));
     }
 

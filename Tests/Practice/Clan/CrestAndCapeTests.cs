@@ -244,6 +244,12 @@ public sealed class CrestAndCapeTests
             client.Click("Btn_Yes");
         }));
 
+        // A ticket pays for no paint, so the clan's points are asked for.
+        me.m_iOfflineCape = 0;
+        Assert.Equal("", client.SentBy(() => Shop.Buy25(bTicket: true)));
+        client.Picture("clans/ticket");
+        Assert.Equal("7001" + "8B03" + "FF4040", client.SentBy(() => client.Click("Btn_Yes")));
+
         CUIKnightsMantleShop.s_b25 = false; // Older content, and a server that knows no tickets
         Assert.Equal("702E01" + "000000", client.SentBy(() => CUIKnightsMantleShop.MsgSend_Cape(302, 0, 0, 0, 0)));
 

@@ -66,7 +66,7 @@ public sealed class BoxBatchTests
         client.Picture($"boxes/batch-done-{set}");
     }
 
-    private static (Sprite?, Sprite?) Ticks(WholeClient client) => (client.Shown("img_elle").Get<GuiImage>()!.Sprite, client.Shown("img_depo").Get<GuiImage>()!.Sprite);
+    internal static (Sprite?, Sprite?) Ticks(WholeClient client) => (client.Shown("img_elle").Get<GuiImage>()!.Sprite, client.Shown("img_depo").Get<GuiImage>()!.Sprite);
 
     [Fact]
     public void A_lost_connection_ends_a_batch_which_keeps_what_it_has_opened()

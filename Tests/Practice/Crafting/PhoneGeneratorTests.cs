@@ -31,5 +31,9 @@ public sealed class PhoneGeneratorTests
 
         client.Tap("chk_elle");
         client.Until(() => CUIBoxBatch25.Get()!.m_bVisible);
+        client.Wait(1);
+        var (single, stored) = BoxBatchTests.Ticks(client);
+        Assert.Equal(stored, single); // neither: the whole stack was asked for
+        client.Picture("crafting/generator-phone-batch");
     }
 }

@@ -44,6 +44,7 @@ public sealed class SafeDeviceTests
             client.UntilInWorld();
             client.Say("/cihaz");
             Until("Protection: ON.", "trusted.  (1 / 5 devices)");
+            client.Until(() => client.ChatLines.Any(static line => line.Contains("say +forget 1 to remove", StringComparison.Ordinal)));
 
             client.Say("+forget 1");
             Until("Protection: OFF.", "not in the list.  (0 / 5 devices)");

@@ -41,19 +41,21 @@ public sealed class EventRewardTests : RequestTest
         Assert.Equal((41, 0ul), (Own.Level, Own.Experience));
         EventPay.Give(World, Hero, "chaos", hasWon: true);
         Assert.Equal(42, Own.Level);
-        Assert.Equal(3, new AccountStore(Server.Data).Find("Ada")!.Characters[0]!.Lessons["border"].Thirds); // also after a restart
+        Server.Poll();
+        Assert.Equal(3, Server.KeptAccounts.Find("Ada")!.Characters[0]!.Lessons["border"].Thirds); // also after a restart
 
         Clock.Now += TimeSpan.FromMinutes(1);
         EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Equal(43, Own.Level);
     }
 
-    /// <summary>Whether the event closes, another one calls him that he has joined, or he loses his connection.</summary>
+    /// <summary>Whether the event closes, another one calls him that he has joined, he loses his connection, or the realm ends with his game.</summary>
     [Theory]
     [InlineData("closes", false)]
     [InlineData("closes", true)]
     [InlineData("another", false)]
     [InlineData("lost", false)]
+    [InlineData("the realm ends", false)]
     public void What_still_lies_in_an_event_comes_along_or_by_letter(string end, bool isDead)
     {
         World.Travel.Send(Hero, World.ZoneOf(81)!, new Spot(64, 64));
@@ -62,18 +64,23 @@ public sealed class EventRewardTests : RequestTest
             Put(slot, new Prize(Hat));
         Put(0, new Prize(Broth, 3));
         var (money, crab) = (Own.Money, World.Monsters.Spawn(Hero.Zone, new CreaturePlace(101, Hero.Place.X + 40, Hero.Place.Z)));
-        World.Loot.Drop(crab, Hero, [(Bags.Money, 70), (Broth, 2), (Axe, 1), (Claw, 1)]);
-        World.Loot.Drop(crab, Hero, [(Claw, 2), (Axe, 1)]);
+        var loot = World.Loot;
+        loot.Drop(crab, Hero, [(Bags.Money, 70), (Broth, 2), (Axe, 1), (Claw, 1)]);
+        loot.Drop(crab, Hero, [(Claw, 2), (Axe, 1)]);
         if (isDead)
             Hero.Health = 0;
         if (end == "closes")
             World.Events.SendHome(Hero);
         else if (end == "another")
             World.Zones.First(zone => zone.Event is Velquor.Practice.Server.MoonWar).Event!.Open(Hero);
-        else
+        else if (end == "lost")
             World.Players.Leave(Hero);
-        Assert.False(World.Loot.LiesAt(crab));
+        else
+            Server.Stop();
+        Assert.False(loot.LiesAt(crab));
         Assert.Equal((money + 70, 5), (Own.Money, Bags.CountOf(Own, Broth)));
+        Server.Poll();
+        Assert.Equal(3, Server.KeptAccounts.Find("Ada")!.Characters[0]!.Letters.Count);
         Assert.Equal([(Axe, 1), (Axe, 1), (Claw, 3)], Own.Letters.Select(letter => (letter.Item!.Number, (int)letter.Item.Count)).Order());
     }
 

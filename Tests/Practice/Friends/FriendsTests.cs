@@ -32,6 +32,7 @@ public sealed class FriendsTests
 
         talk.Click(page, "base_friend1");
         talk.Click(page, "Btn_Delete");
+        client.Click("Btn_Yes");
         client.Until(() => page.m_MapFriends.Count == 2);
         Assert.False(client.Sends(Packets.WIZ_FRIEND_PROCESS, () => talk.Click(page, "Btn_Delete")));
         var file = CUIFriends.FriendsFileName();
@@ -69,6 +70,7 @@ public sealed class FriendsTests
         talk.Click(page, "Btn_Party");
         talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
         talk.Click(page, "Btn_Delete");
+        client.Click("Btn_Yes");
         client.Until(() => (page.m_iPageCur, list.GetCount()) == (0, 10));
     }
 

@@ -80,7 +80,10 @@ public sealed class ClassMasterTests
             pupil.Click(button);
             pupil.Settle();
             if (picture != null)
+            {
                 pupil.Picture(picture);
+                Assert.True(COfflineUI.Find(Main.m_pUINpcChange.m_pChildUI, "str_skills")!.m_bVisible); // says that the bar is emptied
+            }
             pupil.Client.Wait(0.6f);
             pupil.Client.Strike(Key.Enter);
             pupil.Settle();

@@ -71,7 +71,7 @@ public sealed class StatPointTests
 
         pupil.Undress();
         Open();
-        Apply("Applying costs 10.606 Crell; you have 500.");
+        Apply("Applying costs 10,606 Crell; you have 500.");
         pupil.World.Bags.GiveMoney(pupil.Hero, 11_000);
         pupil.Send(Packets.WIZ_PRESET, 1, 103, 65, 60, 50, 50); // One point too many
         pupil.Send(Packets.WIZ_PRESET, 1, 64, 65, 60, 50, 50);

@@ -60,21 +60,27 @@ internal sealed partial class WholeClient
     }
 
     /// <summary>A point of the world, with no window before it, at which the player sees somebody; for null nobody.</summary>
+    /// <remarks>People aim at the middle of a figure: at its edge a breath or a late step of the camera is enough to miss it.</remarks>
     public (int X, int Y) PointOn(CPlayerNPC? character)
     {
         const int step = 10;
-        for (var y = step; y < WindowSetUp.Screen.Height; y += step)
+        List<(int X, int Y)> seen = [];
+        for (var y = step; y < WindowSetUp.Screen.Height && (seen.Count == 0 || seen[^1].Y == y - step); y += step)
         {
             for (var x = step; x < WindowSetUp.Screen.Width; x += step)
             {
                 var pixel = VirtualScreen.ClientToScreen(x, y);
-                if (GuiEvents.Current!.Top(pixel) == null && TouchInput.Overlay?.Hit(pixel, out _) != true
-                    && CGameProcedure.s_pOPMgr!.PickPrecisely(x, y, out _, out _) == character)
+                if (GuiEvents.Current!.Top(pixel) != null || TouchInput.Overlay?.Hit(pixel, out _) == true
+                    || CGameProcedure.s_pOPMgr!.PickPrecisely(x, y, out _, out _) != character)
+                    continue;
+                if (character == null)
                     return (x, y);
+                seen.Add((x, y));
             }
         }
-        Assert.Fail($"Nothing of {character?.IDString() ?? "the ground"} is in sight. {Situation}");
-        return default;
+        Assert.True(seen.Count > 0, $"Nothing of {character?.IDString() ?? "the ground"} is in sight. {Situation}");
+        var middle = (X: seen.Average(static at => at.X), Y: seen.Average(static at => at.Y));
+        return seen.MinBy(at => Math.Abs(at.X - middle.X) + Math.Abs(at.Y - middle.Y));
     }
 
     // A point of the game's screen.

@@ -44,9 +44,9 @@ public sealed class SmallScreenBarTests : IDisposable
         own.iGuard = 80;
         own.iGuard_Delta = -3;
         page.MobilGuncelle25();
-        Assert.DoesNotContain("1.200", page.m_pText_AP!.m_szString, StringComparison.Ordinal);
+        Assert.DoesNotContain("1,200", page.m_pText_AP!.m_szString, StringComparison.Ordinal);
         page.UpdateAttackPoint(1200, 0);
-        Assert.Equal(("1.200 · 80<color=#FF4040>(-3)</color>", "-"), (Q7Lang.Plain(page.m_pText_AP.m_szString), clan.m_szString));
+        Assert.Equal(("1,200 · 80<color=#FF4040>(-3)</color>", "-"), (Q7Lang.Plain(page.m_pText_AP.m_szString), clan.m_szString));
     }
 
     private static T Loaded<T>(T window, string layout) where T : CQ7UIBase => window.From($@"UI\{layout}.uif");

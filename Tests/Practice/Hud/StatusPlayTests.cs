@@ -37,7 +37,7 @@ public sealed class StatusPlayTests
     }
 
     [Theory]
-    [InlineData(1260, 0, "1260", "1.260")]
+    [InlineData(1260, 0, "1260", "1,260")]
     [InlineData(60, 5, "60(+5)", "60<color=#4CE84C>(+5)</color>")]
     [InlineData(60, -5, "60(-5)", "60<color=#FF4040>(-5)</color>")]
     public void What_equipment_adds_stands_in_brackets(int value, int delta, string usual, string onSmallScreens) =>

@@ -48,6 +48,7 @@ public sealed class InventoryPlayTests : IDisposable
         var left = _play.SlotOf(GreatSword);
         RightClick(GreatSword);
         Assert.Equal((RightHand, left), (_play.SlotOf(GreatSword), _play.SlotOf(Shield)));
+        Assert.Equal($"{ContentText.ItemName(Shield)} is in your bag now. The two cannot be held together.", Told);
         Assert.True(own.iAttack > attack + 8);
         Assert.NotEqual(sword, HeldFile());
         Assert.True(string.IsNullOrEmpty(HeldFile(GameDef.PLUG_POS_LEFTHAND)));

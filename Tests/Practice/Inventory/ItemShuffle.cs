@@ -71,6 +71,7 @@ internal sealed class ItemShuffle
             }
             catch (Exception fault)
             {
+                Client.Picture("shuffle/failed");
                 throw new InvalidOperationException($"{action.Method.Name} failed after:\n{string.Join('\n', _story)}", fault);
             }
             if (done % ActionsBetweenRests == 0)
@@ -140,6 +141,15 @@ internal sealed class ItemShuffle
         if (Play.Differences().ToList() is [_, ..] differences)
             Assert.Fail(string.Join('\n', [.. differences, "", .. _story]));
         _story.Clear();
+        _isResting = false;
+    }
+
+    /// <summary>Does what ends the connection: requests that were held up are lost with it, and nothing hinders the player on his way.</summary>
+    public void Reconnect(Action way)
+    {
+        _held.Clear();
+        _isResting = true;
+        way();
         _isResting = false;
     }
 

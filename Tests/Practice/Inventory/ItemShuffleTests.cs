@@ -14,7 +14,7 @@ public sealed class ItemShuffleTests
             "prompt", "late", "overdue", "missing", "refused", TradeShuffle.Made, StorageShuffle.KeyUsed, .. StorageShuffle.Used,
             .. SealShuffle.Deeds, .. StallShuffle.Deals, .. CraftingShuffle.Deeds, .. ShopShuffle.Deals, .. MailShuffle.Deeds,
             .. GatheringShuffle.Finds, .. PetShuffle.Deeds, .. AnvilShuffle.Deeds, .. StoreShuffle.Deeds,
-            .. PanelShuffle.Deeds, PanelShuffle.FastRun, .. MarketShuffle.Deeds,
+            .. PanelShuffle.Deeds, PanelShuffle.FastRun, .. MarketShuffle.Deeds, .. LifeShuffle.Deeds,
         ];
         using var play = new BagPlay(new ClientSetup { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);
@@ -31,7 +31,7 @@ public sealed class ItemShuffleTests
     public void Nor_is_one_that_a_finger_moves(int seed)
     {
         const int actions = 600, mostActions = 1600;
-        string[] deeds = [.. FingerShuffle.Deeds, "prompt", "late", "refused", .. StorageShuffle.Used, "Purchased for", "Sold for"];
+        string[] deeds = [.. FingerShuffle.Deeds, .. LifeShuffle.Deeds, "prompt", "late", "refused", .. StorageShuffle.Used, "Purchased for", "Sold for"];
         using var play = new BagPlay(ClientSetup.Phone with { FrameTime = 0.1f });
         var shuffle = new ItemShuffle(play, seed);
         shuffle.Run(actions);

@@ -34,12 +34,12 @@ public sealed class KingTests
         UntilTold(client, "It is written down.");
 
         client.Say("+election");
-        UntilChat(client, "The nominations are closed. Vote at the registrar's.");
+        UntilChat(client, "The nominations are closed. Everybody may vote at the registrar's.");
         client.Click("btn02");
         client.Click("btn03");
         var ballot = Main.m_pUIKingVote25!;
         client.Until(() => Main.m_OfflineKingNominees is [_, "Tilda"]);
-        client.Click(COfflineUI.Find(ballot.F("grp_slate_1"), "btn_pledge")!);
+        AsksOnce(client, COfflineUI.Find(ballot.F("grp_slate_1"), "btn_pledge")!);
         client.Until(() => client.Message != null);
         client.Picture("king/ballot");
         client.Answer("Tilda\nDry feet for everybody.");
@@ -63,7 +63,7 @@ public sealed class KingTests
         client.EnterWorld();
         OpenMenu(client);
         client.Click("btn02");
-        client.Click("btn01");
+        AsksOnce(client, client.Find("btn01")); // or the answer's box would come back after its OK
         client.Answer("Impeachment proposals 0 / 2: -");
         client.Click("btn02");
         UntilTold(client, "You cannot vote on that now.");
@@ -79,6 +79,22 @@ public sealed class KingTests
         UntilChat(client, "Nerys is king no more.");
         client.Until(() => Main.m_szOfflineKingName.Length == 0); // the open window follows
         Assert.Equal("Nobody wears the crown.", Main.m_pUIOfflineKingMain!.TextOf("textmain_half_up"));
+
+        // Then the nation elects another by itself.
+        OpenMenu(client);
+        client.Click("btn00");
+        client.Until(() => Main.m_pUIOfflineKingMain!.TextOf("textmain_half_down").StartsWith("There is no election now.", StringComparison.Ordinal));
+        client.Picture("king/no-election");
+        client.Click("btn01");
+        client.Click("btn03");
+        UntilTold(client, "There is no vote now. Ask the registrar when.");
+        Assert.False(Main.m_pUIKingVote25!.m_bVisible);
+        UntilChat(client, "OdoWeir stands for election.");
+        client.Wait(180);
+        UntilChat(client, "The nominations are closed.");
+        client.Wait(180);
+        UntilChat(client, "OdoWeir is king, with ");
+        Assert.Equal(ElectionStage.None, client.Server.World.Kingdoms.Of(2).Stage);
     }
 
     [Fact]
@@ -171,10 +187,10 @@ public sealed class KingTests
         client.Pick("Show me the treasury.");
         client.Until(() => Main.m_pUIOfflineNationTax!.m_bVisible);
         client.Click("btn_checktax");
-        Assert.Equal($"The treasury holds {100_000_000:N0} Crell.", client.InfoLines[^1]);
+        Assert.Equal("The treasury holds 100,000,000 Crell.", client.InfoLines[^1]);
         client.Picture("king/treasury");
         client.Click("btn_taxcollection");
-        client.Answer($"Do you collect your tribute of {50_000:N0} Crell?", "Btn_Yes");
+        client.Answer("Do you collect your tribute of 50,000 Crell?", "Btn_Yes");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
         client.Click("btn_tribute");
         UntilTold(client, "There is no tribute to give.");
@@ -202,11 +218,17 @@ public sealed class KingTests
         UntilChat(client, "The king gives OdoWeir 1,000 Crell.");
         client.Say("/prize BrennaTurf 700");
         UntilTold(client, "Nobody of your nation is here by that name.");
-        client.Say("/rain 60");
+        client.Say("/kingrain 60");
         client.Until(() => client.OnServer.Zone.Weather.Kind == 2);
         client.Say("/experience 50");
         UntilChat(client, "The king wills it: 50% more experience for half an hour.");
         Assert.Equal(150ul, client.Server.World.Kingdoms.WithLesson(client.OnServer, 100));
+    }
+
+    private static void AsksOnce(WholeClient client, CQ7UIBase button)
+    {
+        Assert.Single(client.SentBy(() => client.DoubleClick(button)).Split(' '), sent => sent.StartsWith($"{Packets.WIZ_KING:X2}", StringComparison.Ordinal));
+        client.Click(button); // the server has heard nothing yet
     }
 
     private static void OpenMenu(WholeClient client)

@@ -81,7 +81,7 @@ public sealed class PhoneRealmTests : IDisposable
         var kingdom = Panel<CUIMobilKrallik25>();
         var kingdoms = _client.Server.World.Kingdoms;
         _client.Until(() => kingdom.TextOf("txt_kral") == "Nerys");
-        Assert.Equal("100.000.000 Crell", kingdom.TextOf("txt_kasa"));
+        Assert.Equal("100,000,000 Crell", kingdom.TextOf("txt_kasa"));
         _client.Tap("tab_yonetim");
         Assert.Equal("You are not the king.", kingdom.TextOf("txt_km_bilgi"));
         _client.Tap("btn_close");

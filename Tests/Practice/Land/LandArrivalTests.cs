@@ -65,6 +65,30 @@ public sealed class LandArrivalTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_sees_no_ground_reads_why_and_sees_it_the_next_time(bool isPhone)
+    {
+        using var client = new WholeClient(isPhone ? ClientSetup.Phone : new ClientSetup()).Start().AllowError("cannot load zone scene");
+        client.EnterWorld();
+        Assets.Rewrite = static package => package.Contains("drowned_wood", StringComparison.Ordinal) ? "http://127.0.0.1:9/" + package : package;
+        GoTo(Wood);
+        client.Until(() => client.Message != null);
+        client.Picture($"land/no-ground-{isPhone}");
+        client.Answer("The ground of this zone could not be loaded.");
+        Assets.Rewrite = null;
+        GoTo(Flats);
+        GoTo(Wood);
+        Assert.Equal((true, null), (TessunGame.Instance!.ZoneSceneActive, client.Message));
+
+        void GoTo(int zone)
+        {
+            Send(client, zone, 129);
+            client.Until(() => Me.m_InfoExt.iZoneCur == zone * 10 && Main.IsPlayed && client.OnServer.Stage == Stage.Playing);
+        }
+    }
+
     [Fact]
     public void The_close_button_ends_the_game_while_the_world_loads()
     {

@@ -27,6 +27,26 @@ public sealed class LogInTypingTests
         Assert.Equal(("robert12", "pw"), Boxes(client));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_types_his_remembered_name_once_more_gets_no_account_of_both(bool isPhone)
+    {
+        using var client = new WholeClient(isPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.Click("Edit_ID");
+        client.Type("robert");
+        client.Click("Edit_PW");
+        client.Type("pw");
+        client.Strike(Key.Enter);
+        client.Until(() => client.LogInWindow.GetChildByID("Group_Notice_1")!.m_bVisible);
+
+        client.Restart();
+        client.Click("Edit_ID");
+        client.Type("robert");
+        client.Step();
+        Assert.Equal(("robert", ""), Boxes(client));
+    }
+
     [Fact]
     public void Text_waits_for_the_click_before_it()
     {

@@ -38,6 +38,27 @@ internal static class LootShuffle
         }
     }
 
+    // A friend has a share in the money, and takes things out of the same box.
+    [ShuffleAction(4)]
+    public static void LootWithAFriend(ItemShuffle shuffle)
+    {
+        var (world, player, window) = (shuffle.Play.World, shuffle.Play.OnServer, shuffle.Play.Main.m_pUIDroppedItemDlg);
+        var friend = TradeShuffle.NewPartner(shuffle);
+        Assert.True(world.Parties.TryJoin(player, friend));
+        (uint Item, ushort)[] found = [.. s_loot.Where(_ => shuffle.Dice.Next(3) > 0)];
+        var box = world.Loot.Drop(Smith(shuffle), player, [.. found]);
+        Bundles.Open((int)box);
+        for (var turns = 2 + shuffle.Dice.Next(6); turns > 0; turns--)
+        {
+            shuffle.Client.Step(shuffle.Dice.Next(6));
+            if (shuffle.Dice.Next(2) == 0 && found.Length > 0)
+                Take(world, friend, box, found, shuffle.Dice.Next(found.Length));
+            else if (window.m_bVisible && !CUIDroppedItemDlg.FenwyrdSessiz25 && shuffle.Pick(window.m_pMyDroppedItem)?.pUIIcon is { } icon)
+                shuffle.Client.Click(icon);
+        }
+        world.Players.Leave(friend);
+    }
+
     // The costume is moved about like any other item, so the looter comes and goes.
     [ShuffleAction(3)]
     public static void LootByCostume(ItemShuffle shuffle)
@@ -63,6 +84,12 @@ internal static class LootShuffle
         play.Inventory.Close();
 
         bool IsWorn(int slot) => play.At(slot) is { } item && item.iDurability < item.MaxDurability;
+    }
+
+    private static void Take(GameWorld world, Visitor friend, uint box, (uint Item, ushort)[] found, int index)
+    {
+        var request = new PacketWriter().U32(box).U32(found[index].Item).U16((ushort)index).ToArray();
+        world.Loot.TakePick(friend, Packet.Wrap(request, 0, request.Length));
     }
 
     private static uint Drop(ItemShuffle shuffle) =>

@@ -41,4 +41,19 @@ public sealed class TimedItemTests
         client.Click(list.Find("close")!);
         Assert.False(list.m_bVisible);
     }
+
+    [Fact]
+    public void Whoever_is_about_to_cancel_the_exit_stays_when_the_list_of_timed_items_moves_its_buttons()
+    {
+        using var client = new WholeClient().Start();
+        var main = client.EnterWorld();
+        client.OnServer.Character.Items[ItemSlot.Bag + 6] = TimedItems.ForHours(new Item(BagPlay.ReedRing, 1, 1), 2);
+        main.RequestExit();
+        client.Point(main.m_pUIExitMenu.m_pBtn_Cancel!);
+        client.Until(() => CUIExitMenu.s_Temp.Count > 0);
+        client.Press();
+        client.Release();
+        client.Wait(3);
+        Assert.Equal((main, true), (CGameProcedure.s_pProcActive, main.m_pUIExitMenu.m_bVisible));
+    }
 }

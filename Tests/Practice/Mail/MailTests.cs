@@ -54,6 +54,26 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_that_was_begun_is_not_lost_by_answering_another()
+    {
+        Box.OpenWrite25("Carl", "");
+        Client.Type("The eels run");
+        Main.SendLine($"+letter {Broth} 5", GameDef.Q7_CHAT_NORMAL);
+        Client.Until(() => Main.m_pUIMailAlarm25!.m_bVisible);
+        Client.Click("btn_ok");
+        Client.Until(() => Box.m_Letters.Count == 1);
+        Client.Click(In(In(Box, "group_mail00"), "area_mail"));
+        Client.Click(In(Open, "btn_remail"));
+        Client.Wait(1);
+        Client.Picture("mail/begun");
+        Client.Click("Btn_No");
+        Assert.Equal("Carl||The eels run", Box.Write25());
+        Box.OpenWrite25("Dora", "");
+        Client.Click("Btn_Yes");
+        Assert.Equal("Dora||", Box.Write25());
+    }
+
+    [Fact]
     public void A_gift_waits_for_room_and_is_not_taken_for_that_of_the_next_letter()
     {
         var letters = _play.OnServer.Character.Letters;
@@ -134,7 +154,7 @@ public sealed class MailTests : IDisposable
         Client.Hear(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(6).U8(6).U8(1));
         Assert.Equal((CUIMailBox25.TAB_WRITE, "osric|Pikes|"), (Box.m_iTab25, Box.Write25()));
 
-        var kept = Assert.Single(new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters);
+        var kept = Assert.Single(Client.Server.KeptAccounts.Find("Ada")!.Characters[0]!.Letters);
         Assert.Equal(("Tilda", "Eels", "Come.", 1500), (kept.Sender, kept.Subject, kept.Text, Me.m_InfoExt.iGold));
 
         void Send() => Client.Click(In(In(Box, "group_mailsend"), "btn_mailsend"));

@@ -186,7 +186,7 @@ public sealed class RevivalTests
         main.OlumBasladi25("Bog Boar");
         client.Step(3);
         client.Picture("marks/mobile-death");
-        Assert.Equal((-1, "1.234.567"), (window.m_iSelected, ((Entity)CMobilVeri25.YerliBul(window, "mobil_olum_exp")!).Down<GuiText>()!.Text));
+        Assert.Equal((-1, "1,234,567"), (window.m_iSelected, ((Entity)CMobilVeri25.YerliBul(window, "mobil_olum_exp")!).Down<GuiText>()!.Text));
         client.Click(window.m_pRowBtns[1]!);
         client.Until(() => Bags.CountOf(hero.Character, Scroll) == 0 && !window.m_bVisible);
     }

@@ -59,6 +59,34 @@ public sealed class NameChangeTests
     }
 
     [Fact]
+    public void Letters_a_puppet_and_a_block_go_with_the_new_name()
+    {
+        using var talk = new Talk();
+        var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.Bob);
+        world.Bags.GiveMoney(bob, 10_000);
+        world.Bags.AddAt(bob, 20, world.Bags.Make(BagPlay.Claw, 3));
+        bob.Character.Puppet = new PuppetStall { Seconds = 600 };
+        talk.Other.Send(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(Post.Family).U8(Mail25.LETTER_SEND).Text8("Tilda").Text8("Eels").U8(1).Text8("They run."));
+        talk.Other.Send(Stalls.Message(Packets.MERCHANT_OPEN));
+        talk.Other.Send(Stalls.Message(Packets.MERCHANT_ITEM_ADD).U32(BagPlay.Claw).U16(3).U32(7).U8(20).U8(0).Skip(2));
+        talk.Other.Send(Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, CUIMobilKukla25.OpenMarket).Text16("Claws"));
+        client.Until(() => talk.Main.m_OfflineStalls.Count == 1);
+        var puppet = talk.Main.m_OfflineStalls.Keys.Single();
+
+        COffline2622Whisper.BlockName("Bob");
+        bob.Character.Name = "Robert";
+        world.Names.GiveUp("Bob", "Robert");
+        Surroundings.ShowAnew(bob);
+        client.Until(() => COffline2622Whisper.IsBlocked("Robert"));
+        client.Until(() => CGameProcMain.UPCName25(puppet) == "Robert");
+        client.Wait(2);
+        client.Picture("names/puppet");
+        Assert.Equal([puppet], talk.Main.m_OfflineStalls.Keys);
+        talk.Main.m_pUIMailBox25!.Open25(CUIMailBox25.TAB_NEW);
+        client.Until(() => talk.Main.m_pUIMailBox25.m_Letters is [{ Sender: "Robert" }]);
+    }
+
+    [Fact]
     public void Neither_a_lost_election_nor_anothers_report_keeps_a_name()
     {
         using var talk = new Talk();
@@ -144,7 +172,7 @@ public sealed class NameChangeTests
         talk.Other.Send(NameChange.Of(NameChange.Character).Text16("Robin"));
         client.Until(() => CGameProcMain.UPCName25(bob.Id) == "Robin");
         client.Until(() => friends.Rows25 == "Robin:on,#1 / 24");
-        Assert.Equal(["Robin"], new AccountStore(client.Server.Data).Find(WholeClient.Account)!.Characters[0]!.Friends);
+        Assert.Equal(["Robin"], client.Server.KeptAccounts.Find(WholeClient.Account)!.Characters[0]!.Friends);
     }
 
     [Fact]

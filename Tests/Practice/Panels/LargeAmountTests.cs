@@ -14,7 +14,7 @@ public sealed class LargeAmountTests
         var puppet = CUIMobilKukla25.Get()!;
         puppet.Open();
         PanelAnswers.To(CUIMobilKukla25.Recv79, Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 1).U8(1).U8(0).U32(60).U64(Much).U16(0).U8(0).U8(0));
-        Assert.Equal(("3.000.000.000", true), (puppet.TextOf("txt_kasa"), puppet.Control("btn_geliri_al").m_bVisible));
+        Assert.Equal(("3,000,000,000", true), (puppet.TextOf("txt_kasa"), puppet.Control("btn_geliri_al").m_bVisible));
 
         client.Hear(KingCode.Of(KingCode.Tax, KingCode.Treasury).I16(KingCode.Done).U32(Much).U32(Much));
         Assert.Equal((int.MaxValue, int.MaxValue), (main.m_iOfflineKingTribute, main.m_iOfflineKingTreasury));

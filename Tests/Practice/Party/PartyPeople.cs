@@ -12,7 +12,7 @@ internal static class PartyPeople
     public static void Invite(Person person) => person.Main.MiniMenuCommand25(person.Other, UICmdListDef.CMD_PARTY);
 
     [PeopleAction(3)]
-    public static void Leave(Person person) => person.Main.ParseChattingCommand("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
+    public static void Leave(Person person) => person.Main.MsgSend_PartyOrForceLeave();
 
     [PeopleAction(1)]
     public static void HandOver(Person person)

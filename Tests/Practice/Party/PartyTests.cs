@@ -77,6 +77,19 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void A_leader_who_only_wants_to_leave_is_asked_before_the_party_ends_for_all()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        talk.Main.TargetSelect(-1, false);
+        talk.Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
+        talk.Client.Wait(1);
+        talk.UntilParty("Tilda", "Bob");
+        talk.Client.Click("Btn_Yes");
+        talk.UntilParty();
+    }
+
+    [Fact]
     public void Whom_one_has_blocked_asks_in_vain()
     {
         using var talk = new Talk();

@@ -31,6 +31,8 @@ public sealed class PetPlayTests : IDisposable
         Client.Picture("pets/hatched");
         COffline2622PetUpgrade.s_pInstance!.Close();
 
+        Client.Strike(Key.P);
+        Client.UntilTold("No pet is with you. Wear one, then blow a whistle.");
         Call();
         Client.Wait(1);
         Assert.Equal(("Clicker", 1, true), (Pet.Name, Pet.Level, COffline2622Pet.s_pBar!.m_bVisible));

@@ -88,7 +88,7 @@ public sealed class StandingsTests
         client.Tap("btn_menu");
         client.Wait(0.3f);
         client.Tap("btn_m_siralama");
-        var own = language == "EN" ? "Your rank: 1 · 120.000 points" : "Senin sıran: 1 · 120.000 puan";
+        var own = language == "EN" ? "Your rank: 1 · 120,000 points" : "Senin sıran: 1 · 120.000 puan";
         UntilShown("txt_benim_siram", own);
         client.Picture($"ranks/phone-day-{language}");
         var nation = Text("sel_irk");

@@ -154,7 +154,7 @@ public sealed class RoadShuffleTests : IDisposable
     {
         var letters = new string([.. Enumerable.Range(0, 8).Select(_ => (char)('a' + _dice.Next(26)))]);
         if (CGameProcedure.s_pUIMgr!.m_bEnableOperation)
-            _client.CreateCharacter("N" + letters);
+            _client.CreateCharacter("N" + letters, CGameBase.s_pPlayer!.m_InfoBase.eNation == GameDef.NATION_DORVASK ? "ka_at" : "el_rm"); // chance may have chosen the nation
     }
 
     private void Click(params string[] ids)

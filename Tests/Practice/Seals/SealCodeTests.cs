@@ -9,6 +9,20 @@ public sealed class SealCodeTests
     [Theory]
     [InlineData(UiSet.PC)]
     [InlineData(UiSet.Mobil)]
+    public void The_text_names_the_button_that_stands_below_it(UiSet set)
+    {
+        using var play = new BagPlay(PanelSteps.On(set));
+        play.OpenPanel(set, "sealcode", "css");
+        foreach (var (shown, caption) in new[] { ("btn_kod_gonder", "\"Send code\""), ("btn_kodu_gir", "\"Enter code\"") })
+        {
+            play.Client.Until(() => Panel.Control(shown).m_bVisible);
+            Assert.Contains(caption, Panel.TextOf("txt_bilgi"), StringComparison.Ordinal);
+        }
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
     public void A_code_is_set_asked_for_and_changed(UiSet set)
     {
         using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });

@@ -44,8 +44,7 @@ public sealed class SealPlayTests : IDisposable
         Client.UntilTold("Osric was sealed into a Cypher Ring.");
         _play.Settle();
         Assert.Equal((null, false, ""), (account.Characters[1], SealWindow.m_bVisible, SealWindow.m_pEdit!.GetString()));
-        Assert.True(new AccountStore(Path.GetDirectoryName(Directory.GetFiles(Client.Server.Data, "account-*", SearchOption.AllDirectories)[0])!)
-            .HasCharacter("osric"));
+        Assert.True(Client.Server.KeptAccounts.HasCharacter("osric"));
 
         // The ring keeps its label when the whole bag comes anew.
         var before = _play.At(_play.SlotOf(CypherRing));

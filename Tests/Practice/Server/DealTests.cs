@@ -103,6 +103,19 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void A_clan_has_what_its_member_has_given_also_when_the_server_is_killed()
+    {
+        var clan = World.Clans.Found(Hero, "Eelers");
+        Own.Money = 100;
+        var host = Before(Innkeeper).Id;
+        foreach (var (move, kept) in new[] { (WAREHOUSE_INPUT, 70u), (WAREHOUSE_OUTPUT, 0u) })
+        {
+            Assert.Equal(2, KilledDuring(() => Send(PacketWriter.Of(WIZ_PVORL_CLAN).U8(move).U16((ushort)host).U32(Bags.Money).U8(0).U8(0).U8(0).U32(70))).Length);
+            Assert.Equal((100 - kept, kept), (Own.Money, clan.Bank.Money));
+        }
+    }
+
+    [Fact]
     public void Nobody_lives_on_buying_and_selling_back()
     {
         World.Premiums.Give(Hero, 5, 1); // for which shops pay most
@@ -133,7 +146,8 @@ public sealed class DealTests : RequestTest
         }
         EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Single(Chests());
-        Assert.Single(new AccountStore(Server.Data).Find("Ada")!.Characters[0]!.HeldLetters);
+        World.Players.SaveAll();
+        Assert.Single(Server.KeptAccounts.Find("Ada")!.Characters[0]!.HeldLetters);
         Send(PacketWriter.Of(WIZ_SHOPPING_MALL).U8(Post.Family).U8(5).U32(Own.Letters[0].Id));
         Assert.Equal(2, Chests().Count());
         Assert.Empty(Own.HeldLetters);
@@ -195,7 +209,8 @@ public sealed class DealTests : RequestTest
             });
         }
         var before = Kept();
-        deal.Ask();
+        var states = KilledDuring(deal.Ask);
+        Assert.True(states.Length <= 2, $"{deal.Name} is half done when the server is killed:\n{string.Join('\n', states.ElementAtOrDefault(1)?.Split('\n').Except(states[0].Split('\n')) ?? [])}");
         Assert.False(before.SequenceEqual(Kept()), $"{deal.Name} is refused, though nothing is lacking");
         Assert.Equal((deal.Name, deal.InTc ? 0 : deal.Earns), (deal.Name, deal.InTc ? World.Store.Of(Hero).Tc : Own.Money));
         foreach (var brought in deal.Brings.GroupBy(one => one.Item))

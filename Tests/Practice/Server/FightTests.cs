@@ -151,7 +151,7 @@ public sealed class FightTests : IDisposable
         _ada.Send(pick);
         Assert.Equal(4, _ada.NextOf(Packets.WIZ_ITEM_GET).read_byte()); // behind the word that the box is empty
 
-        var kept = new AccountStore(_server.Data).Find("Ada")!.Characters[0]!;
+        var kept = _server.KeptAccounts.Find("Ada")!.Characters[0]!;
         Assert.Equal((money, 35ul), (kept.Money, kept.Experience));
     }
 

@@ -15,7 +15,7 @@ public sealed class KeepingTests
     {
         using var play = new BagPlay();
         var client = play.Client.AllowError("could not be written");
-        string[] held = [AccountFile, ClanFile];
+        string[] held = [AccountFile, ClanFile, "journal.json"];
         Array.ForEach(held, file => Directory.CreateDirectory(HeldBy(file)));
         play.World.Bags.GiveMoney(play.OnServer, 777);
         client.Server.World.Clans.Found(play.OnServer, "Eelers");
@@ -30,11 +30,11 @@ public sealed class KeepingTests
         {
             client.ServerTime += TimeSpan.FromMinutes(1);
             client.Server.Poll();
-            Assert.Equal(money, new AccountStore(client.Server.Data).Find("Merel")!.Characters[0]!.Money);
+            Assert.Equal(money, client.Server.KeptAccounts.Find("Merel")!.Characters[0]!.Money);
         }
         client.Server.Stop();
-        Assert.Equal(money, new AccountStore(client.Server.Data).Find("Merel")!.Characters[0]!.Money);
-        Assert.Equal("Eelers", Assert.Single(new ClanStore(client.Server.Data).All).Name);
+        Assert.Equal(money, client.Server.KeptAccounts.Find("Merel")!.Characters[0]!.Money);
+        Assert.Equal("Eelers", Assert.Single(client.Server.KeptClans.All).Name);
 
         string HeldBy(string file) => Path.Combine(client.Server.Data, file + ".tmp"); // what a write begins with
     }
@@ -58,21 +58,21 @@ public sealed class KeepingTests
         using var folder = new TempFolder();
         var (file, kept) = (folder[AccountFile], File.ReadAllText(Path.Combine(ContentSources.Repository, "Tests/Practice/Server", AccountFile)));
         File.WriteAllText(file, kept);
-        var store = new AccountStore(folder.Path);
-        Assert.True(store.Save(store.Find("Merel")!));
+        var store = new AccountStore(new KeptFiles(folder.Path));
+        Assert.True(store.SaveNow(store.Find("Merel")!));
         Assert.True(Holds(JsonNode.Parse(File.ReadAllText(file)), JsonNode.Parse(kept)), File.ReadAllText(file));
         Assert.False(File.Exists(file + ".before"));
 
         var later = JsonNode.Parse(kept)!.AsObject();
         later["castles"] = 3;
         File.WriteAllText(file, later.ToJsonString());
-        store = new AccountStore(folder.Path);
-        store.Save(store.Find("Merel")!);
+        store = new AccountStore(new KeptFiles(folder.Path));
+        store.SaveNow(store.Find("Merel")!);
         Assert.DoesNotContain("castles", File.ReadAllText(file), StringComparison.Ordinal);
         Assert.Contains("castles", File.ReadAllText(file + ".before"), StringComparison.Ordinal);
 
         File.WriteAllText(file, kept[..^9]);
-        Assert.Contains("is damaged", Assert.Throws<InvalidDataException>(() => new AccountStore(folder.Path)).Message, StringComparison.Ordinal);
+        Assert.Contains("is damaged", Assert.Throws<InvalidDataException>(() => new AccountStore(new KeptFiles(folder.Path))).Message, StringComparison.Ordinal);
 
         // Newer accounts have more.
         static bool Holds(JsonNode? now, JsonNode? kept) => (now, kept) switch
@@ -81,6 +81,44 @@ public sealed class KeepingTests
             (JsonArray all, JsonArray part) => all.Count == part.Count && all.Zip(part).All(pair => Holds(pair.First, pair.Second)),
             _ => JsonNode.DeepEquals(now, kept),
         };
+    }
+
+    [Fact]
+    public void What_an_older_server_was_writing_when_it_was_killed_is_completed()
+    {
+        using var folder = new TempFolder();
+        File.WriteAllText(folder["journal.json"], $"[{File.ReadAllText(Path.Combine(ContentSources.Repository, "Tests/Practice/Server", AccountFile))}]");
+        Assert.NotNull(new AccountStore(new KeptFiles(folder.Path)).Find("Merel"));
+        Assert.Equal([folder[AccountFile]], Directory.GetFiles(folder.Path));
+    }
+
+    [Fact]
+    public void Who_left_in_a_zone_that_this_version_lacks_comes_back_at_home()
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Prepare("ada", "Ada");
+        server.World.Players.Accounts.Find("ada")!.Characters[0]!.Zone = 99;
+        player.Enter("ada", "Ada");
+        player.Until(() => server.World.Players.Named("Ada")?.Zone == server.World.Zones[0]);
+    }
+
+    [Fact]
+    public void What_fails_at_every_moment_does_not_end_the_realm()
+    {
+        var (clock, faults, moments) = (new StoppedClock(), 0, 0);
+        using var server = new ServerHost(clock: clock);
+        server.World.Ticked += static () => throw new InvalidOperationException("of the tests");
+        server.World.Ticked += () => moments++;
+        var sink = Log.Sink;
+        Log.Sink = (_, line) => faults += line.Contains("of the tests", StringComparison.Ordinal) ? 1 : 0;
+        for (var i = 0; i < 3; i++)
+        {
+            clock.Now += TimeSpan.FromSeconds(1);
+            server.Poll();
+        }
+        Log.Sink = sink;
+        Assert.Equal((3, 1), (moments, faults));
     }
 
     [Fact]

@@ -58,6 +58,28 @@ public abstract class RequestTest : IDisposable
         return JsonSerializer.Serialize(Hero.Account, s_byLine).Split('\n');
     }
 
+    /// <summary>What a server finds that is killed at some moment of an action: accounts and clans, each state once.</summary>
+    private protected string[] KilledDuring(Action action)
+    {
+        List<string> states = [];
+        World.Players.SaveAll();
+        var files = World.Players.Accounts.Files;
+        files.Writing = Look;
+        action();
+        files.Writing = null;
+        Look();
+        return [.. states.Distinct()];
+
+        void Look()
+        {
+            using var copy = new TempFolder();
+            foreach (var file in Directory.GetFiles(Server.Data, "*.json"))
+                File.Copy(file, copy[Path.GetFileName(file)]);
+            var found = new KeptFiles(copy.Path);
+            states.Add(JsonSerializer.Serialize(new { Accounts = new AccountStore(found).All, Clans = new ClanStore(found).All }, s_byLine));
+        }
+    }
+
     private protected void Put(int slot, Prize one)
     {
         if (one.Count > 0)

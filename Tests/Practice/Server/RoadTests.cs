@@ -86,6 +86,40 @@ public class RoadTests
     }
 
     [Fact]
+    public void A_forgotten_password_is_taken_out_of_the_file_and_chosen_anew()
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Prepare("ada", "Ada");
+        server.Stop();
+        var file = Assert.Single(Directory.GetFiles(server.Data, "account-*.json"));
+        File.WriteAllLines(file, File.ReadAllLines(file).Where(line => !line.Contains("\"password\"", StringComparison.Ordinal)));
+        server.Start();
+        Assert.Equal((2, 255), (player.LogIn("ada", "another"), player.LogIn("ada")));
+        server.Stop();
+        server.Start();
+        Assert.Equal((255, 2), (player.LogIn("ada"), player.LogIn("ada", "another")));
+    }
+
+    [Fact]
+    public void Who_mistypes_the_name_of_his_account_is_told_why_it_is_empty()
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Prepare("ada", "Ada");
+        Assert.Contains("\"adda\" has no characters", NewsFor("adda"), StringComparison.Ordinal);
+        Assert.DoesNotContain("has no characters", NewsFor("ada"), StringComparison.Ordinal);
+
+        string NewsFor(string account)
+        {
+            player.Connect(server.Port).Ask(PacketWriter.Of(Packets.LS_LOGIN_REQ).Text16(account).Text16(ServerHost.Password));
+            var news = player.Ask(PacketWriter.Of(Packets.LS_NEWS));
+            Text(news);
+            return Text(news);
+        }
+    }
+
+    [Fact]
     public void Whoever_logs_in_anew_can_close_the_running_game_and_nobody_else()
     {
         var clock = new StoppedClock();

@@ -45,6 +45,11 @@ internal sealed partial class ServerHost : IDisposable
     /// <summary>The world of a server inside the test.</summary>
     public GameWorld World => _server!.World;
 
+    /// <summary>The accounts and clans as a server finds them that starts now.</summary>
+    public AccountStore KeptAccounts => new(new KeptFiles(Data));
+
+    public ClanStore KeptClans => new(new KeptFiles(Data));
+
     public Market Market => _server!.Market;
 
     /// <inheritdoc cref="PracticeServer.Door"/>

@@ -23,7 +23,7 @@ public sealed class SiegeTests
         client.Pick("I want to apply for the siege.");
         client.Until(() => Main.m_pUIOfflineSiegeNpc!.m_bVisible);
         client.Click("btn_request");
-        client.Until(() => Main.m_pUIOfflineSiegePetition!.TextOf("text_money") == "Fee: 1.000.000 Crell");
+        client.Until(() => Main.m_pUIOfflineSiegePetition!.TextOf("text_money") == "Fee: 1,000,000 Crell");
         client.Click("btn_application");
         client.Until(() => Cell(Main.m_pUIOfflineSiegePetition, "list_knights") == "Tilda");
         client.Picture("siege/application");
@@ -94,6 +94,21 @@ public sealed class SiegeTests
         client.Wait(1);
         client.Click("btn_07");
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210);
+    }
+
+    [Fact]
+    public void A_clan_that_holds_its_castle_keeps_the_taxes_that_it_has_not_levied()
+    {
+        using var server = new ServerHost();
+        using var ada = new Player(server);
+        ada.Enter("ada", "Ada");
+        var hero = server.World.Players.Named("Ada")!;
+        var money = hero.Character.Money;
+        server.World.Sieges.GiveCastle(server.World.Clans.Found(hero, "Eelers"));
+        server.World.Sieges.Begin(60);
+        server.World.Sieges.Begin(0);
+        ada.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Levy).I16(0));
+        ada.Until(() => hero.Character.Money == money + 2 * 30_000);
     }
 
     [Fact]

@@ -34,6 +34,15 @@ public sealed class MarketListTests
         Assert.Equal(("+10", "Marla"), (Rows()[^1].TextOf("txt_derece"), Rows()[^1].TextOf("txt_satici")));
         client.Picture($"market/list-{set}");
 
+        // What is sold there tells what it is.
+        if (set == UiSet.PC)
+            client.Point(Rows()[3].Control("yuva_esya"));
+        else
+            client.Click(Rows()[3].Control("yuva_esya"));
+        client.Step(2);
+        client.Picture($"market/told-{set}");
+        Assert.Equal(Axe + 10, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+
         client.Click(Rows()[0].Control("btn_satin_al"));
         Replace(client, "31");
         Assert.Equal("Invalid request.", Info);

@@ -103,9 +103,9 @@ public sealed class PuppetStallTests : IDisposable
         Client.Wait(1);
         Client.Picture("stalls/puppet-card");
         Main.MobilPencere25("slave");
-        Client.Until(() => Panel.TextOf("txt_kasa") == "1.600");
+        Client.Until(() => Panel.TextOf("txt_kasa") == "1,600");
         Client.Click(Panel.Control("btn_geliri_al"));
-        Client.Until(() => Client.InfoLines.Contains("Income collected: 1.600 Crell"));
+        Client.Until(() => Client.InfoLines.Contains("Income collected: 1,600 Crell"));
         Assert.Equal((money + 1600, (ulong)0), (Own.Character.Money, Own.Character.Puppet!.Income));
 
         Client.Click(Panel.Control("btn_pazar_kapat"));

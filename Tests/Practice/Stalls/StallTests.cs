@@ -169,7 +169,9 @@ public sealed class StallTests
         client.VisitStall(buyer, wishes);
         client.Click(wishes.m_A[play.SlotOf(Stalls.BoardScroll) - ItemSlot.Bag]!);
         Assert.Equal("Wanted item: -", client.InfoLines[^1]);
-        client.Click(wishes.m_A[play.SlotOf(Claw) - ItemSlot.Bag]!);
+        client.Click(wishes.m_U[2]!);
+        Assert.Equal("You have none of these.", client.InfoLines[^1]);
+        client.Click(wishes.m_U[0]!); // what he wants, or the same in the bag
         client.Picture("stalls/selling");
         client.Enter("30");
         client.Click("btn_msg_ok");

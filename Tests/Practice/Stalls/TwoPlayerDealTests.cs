@@ -35,7 +35,7 @@ public sealed class TwoPlayerDealTests : IDisposable
         Client.Until(() => _talk.Bob.Character.Money == owners + Price && Me.m_InfoExt.iGold == _talk.Own.Character.Money);
         obstacle.Delete();
 
-        var started = new AccountStore(Client.Server.Data);
+        var started = Client.Server.KeptAccounts;
         Assert.Equal(1, Bags.CountOf(_talk.Own.Character, Axe));
         Assert.Equal(isKept ? Holdings(_talk.Own.Character, _talk.Bob.Character) : before,
             Holdings(started.Find(WholeClient.Account)!.Characters[0]!, started.Find("bob")!.Characters[0]!));

@@ -98,6 +98,20 @@ internal static class StorageShuffle
         return storage;
     }
 
+    /// <summary>Whoever has just entered the world knows nothing of them.</summary>
+    public static void LookIntoAll(ItemShuffle shuffle)
+    {
+        foreach (var (storage, _, open) in Storages(shuffle))
+        {
+            Main.m_iNpcEventID25 = Innkeeper(shuffle).Id;
+            CUIWareHouseDlg.s_bOpenCompact25 = false;
+            open(shuffle.Play.OnServer);
+            shuffle.Client.Until(() => storage.m_bVisible);
+            shuffle.Client.Step(2);
+            Leave(shuffle, storage);
+        }
+    }
+
     private static (CUIWareHouseDlg Window, Vault Vault, Action<Visitor> Open)[] Storages(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);

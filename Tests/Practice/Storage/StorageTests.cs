@@ -80,6 +80,53 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_right_click_finds_room_on_other_pages_and_on_stacks_before_it_calls_anything_full()
+    {
+        const int pages = 8, slots = 24;
+        var (items, bags) = (Account.Warehouse.Items, _play.World.Bags);
+        for (var index = 0; index < pages * slots; index++)
+            items[index] = bags.Make(index == 5 ? Broth : Helmet);
+        items.Remove(slots + 3);
+        _play.Give(Axe, Sword);
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        _play.RightClick(Bag + 1);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal((Axe, "Peat Axe: stored on page 2."), (items[slots + 3].Number, Told));
+        _play.RightClick(Bag + 2);
+        Assert.Equal("The storage is full.", Told);
+        _play.RightClick(Bag);
+        Client.Count(4);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal(5, items[5].Count);
+
+        _play.FillBag();
+        Client.Click(Warehouse.Shelf(6), WholeClient.RightButton);
+        Assert.Equal("Your bag is full.", Told);
+        Client.Click(Warehouse.Shelf(5), WholeClient.RightButton);
+        Client.Count(5);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal((11, false), (_play.At(Bag)!.iCount, items.ContainsKey(5)));
+    }
+
+    [Fact]
+    public void What_boxes_send_to_the_warehouse_shows_in_its_open_window()
+    {
+        Assert.True(_play.World.Bags.Give(_play.OnServer, CraftingPlay.Casket, 4));
+        _play.Settle();
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        Client.Say("/boxes");
+        var panel = CUIBoxBatch25.Get()!;
+        Client.Until(() => panel.m_bVisible);
+        Client.Click(panel.Control($"canta_{_play.PositionOf(CraftingPlay.Casket)}"));
+        Client.Click(panel.Control("btn_depo"));
+        Client.Click(panel.Control("btn_baslat"));
+        Client.Until(() => panel.TextOf("txt_ilerleme").StartsWith("4 opened", StringComparison.Ordinal));
+        Client.Until(() => Warehouse.m_bVisible && !Warehouse.Differences(Account.Warehouse).Any());
+        Client.Picture("storage/boxes");
+        Assert.Equal((Warehouse, true), (Main.m_pUIInventory.BagHolder, panel.m_bVisible));
+    }
+
+    [Fact]
     public void Who_has_gone_away_with_the_warehouse_open_is_told_why_nothing_is_stored()
     {
         _play.Give(Axe);
@@ -371,7 +418,7 @@ public sealed class StorageTests : IDisposable
         Client.Count(120);
         Client.UntilBagAgrees();
         Client.Strike(Key.Escape);
-        var kept = new ClanStore(Client.Server.Data).All[0].Bank;
+        var kept = Client.Server.KeptClans.All[0].Bank;
         Assert.Equal((Axe, 120u), (kept.Items[0].Number, kept.Money));
 
         Client.AskInnkeeper("Clan bank", bank);
@@ -435,6 +482,15 @@ public sealed class StorageTests : IDisposable
         Client.UntilTold("Your bag is full.");
         Agree(system, new Vault { Items = _play.OnServer.Character.Deliveries });
         Assert.Equal((15, 1), (_play.At(Bag)!.iCount, CUIWareHouseDlg.s_iSistemDolu79));
+
+        // What is left comes in a new list, for which nobody has to wait.
+        Assert.True(_play.World.Bags.Take(_play.OnServer, ReedRing));
+        _play.Settle();
+        Client.Click(system.Shelf(1), WholeClient.RightButton);
+        Client.Until(() => !system.m_bSistemBekliyor79);
+        Client.Strike(Key.Escape);
+        Client.Wait(2);
+        Assert.Equal((0, false), (CUIWareHouseDlg.s_iSistemDolu79, system.m_bVisible));
     }
 
     [Theory]

@@ -109,7 +109,7 @@ public sealed class PowerUpStoreTests : IDisposable
         Client.Until(() => Store.TC == Start - 480);
         _play.Settle();
         Assert.Equal(15, _play.CountOf(ReturnScroll));
-        Assert.Equal(ReturnScroll, new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters.Single().Item!.Number);
+        Assert.Equal(ReturnScroll, Client.Server.KeptAccounts.Find("Ada")!.Characters[0]!.Letters.Single().Item!.Number);
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class StoreServerTests : IDisposable
             UntilTold(answer);
         }
         Client.Until(() => Store.TC == 12000 - 120);
-        var letter = Assert.Single(new AccountStore(Client.Server.Data).Find("Ada")!.Characters[0]!.Letters);
+        var letter = Assert.Single(Client.Server.KeptAccounts.Find("Ada")!.Characters[0]!.Letters);
         Assert.Equal(("Tilda", ReturnScroll, 5), (letter.Sender, letter.Item!.Number, letter.Item.Count));
 
         _play.World.Store.Products = [.. _play.World.Store.Products.Select(product => product with { Price = product.Price * 2 })];

@@ -8,7 +8,7 @@ public sealed class HudPlacesTests : IDisposable
 {
     private const string Chat = "re_chatting_box", Info = "re_information_box";
 
-    private static readonly Vector2 s_grown = new(120, 90), s_moved = new(-150, -200);
+    private static readonly Vector2 s_grown = new(60, 90), s_moved = new(-150, -200);
 
     private WholeClient? _client;
 
@@ -69,6 +69,26 @@ public sealed class HudPlacesTests : IDisposable
         Enter(client, "Bruna", "Odo");
         Near(chat, BoxOf(Chat));
         Near(untouched, BoxOf(Info));
+    }
+
+    [Fact]
+    public void A_box_that_was_enlarged_as_far_as_it_goes_is_made_smaller_by_the_same_corner()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        foreach (var box in (ReadOnlySpan<string>)[Info, Chat])
+        {
+            var before = BoxOf(box);
+            foreach (var up in (ReadOnlySpan<float>)[-60, -150, -700])
+            {
+                var pull = new Vector2(900, up);
+                Pull(client, MiddleOf(box, "btn_buyut"), pull);
+                Assert.True(BoxOf(box).Width > before.Width + 20);
+                client.Picture($"touch/hud-{box}{up}");
+                Pull(client, MiddleOf(box, "btn_buyut"), -pull);
+                Near(before, BoxOf(box));
+            }
+        }
     }
 
     [Fact]

@@ -145,18 +145,14 @@ public sealed class PhoneBagTests : IDisposable
         Client.Until(() => vault.Items.Count == 0);
         _play.Settle();
 
-        // The lower half is filled and emptied by dragging.
+        // Into the lower half by dragging, and out as everywhere.
         const int low = 40;
         var carried = vip.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_TRADE_MY, 0)!;
         Client.Drag(carried, vip.Shelf(low));
         Client.TapCount(7);
         Client.Until(() => vault.Items.GetValueOrDefault(low) is { Number: Broth, Count: 7 });
         _play.Settle();
-        Client.Click(vip.Stored(low)!.pUIIcon!);
-        Client.Wait(0.3f);
-        Client.Picture("touch/storage/vip-low");
-        Client.Tap("btn_kapat");
-        Client.Drag(vip.Shelf(low), carried);
+        Client.Choose(vip.Stored(low)!, "Çek", "touch/storage/vip-low");
         Client.TapCount(7);
         Client.Until(() => vault.Items.Count == 0);
         _play.Settle();

@@ -23,7 +23,7 @@ public sealed class PhoneClanTests
         client.Tap("btn_knights");
         client.Wait(1);
         client.Picture($"touch/no-clan-{language}");
-        Assert.Contains("500.000 Crell", client.Shown("txt_klan_yok").Get<GuiText>()!.Text);
+        Assert.Contains(language == "TR" ? "500.000 Crell" : "500,000 Crell", client.Shown("txt_klan_yok").Get<GuiText>()!.Text);
         client.Tap("btn_klan_parti");
         client.Until(() => client.InfoLines.Contains(Q7Lang.Plain(Q7Lang.L("Tap the player you want to invite first.", "Önce davet edeceğin oyuncuya dokun."))));
     }

@@ -83,6 +83,37 @@ public sealed class PhoneStallTests : IDisposable
         Assert.Equal("Crab Claw x4 : 5,200 Crell", Client.Shown("text_price").Down<GuiText>()!.Text);
     }
 
+    [Fact]
+    public void The_goods_over_a_keeper_leave_the_thumb_its_joystick_and_their_card_goes_with_the_back_key()
+    {
+        const float away = 5.2f; // so that he can sit between the hero and the camera
+        var keeper = Client.OpenStallNearby("Keeper", buys: false, new(Claw, 21, 3), new(Axe, 1, 3));
+        _play.World.Travel.Send(_play.OnServer, keeper.Zone, new Spot(keeper.Place.X + away, keeper.Place.Z));
+        Client.Until(() => Me.Distance(keeper.Place.X + away, Me.Position().y, keeper.Place.Z) < .2f);
+        Client.Wait(1);
+        var goods = _play.Main.m_OfflineStallDisplays[keeper.Id];
+        Client.Click(goods.m_pIcons[0]!);
+        Client.Wait(0.3f);
+        Assert.True(Client.Shows("btn_kapat"));
+        Client.Strike(Key.Escape);
+        Client.Wait(0.3f);
+        Assert.False(Client.Shows("btn_kapat"));
+
+        var place = TouchJoystick.Instance!.BaseCenterScreen;
+        var joystick = VirtualScreen.ScreenToClient(place.X, place.Y);
+        Client.Until(() =>
+        {
+            CGameProcedure.s_pEng!.m_fRotYawVPGod += MathF.PI / 180;
+            return goods.m_bVisible && goods.IsIn((int)joystick.X, (int)joystick.Y);
+        });
+        Client.Wait(0.5f);
+        Client.Picture("touch/stalls/joystick");
+        var start = Me.Position();
+        Client.Steer(0, 1);
+        Client.Wait(1);
+        Assert.True((Me.Position() - start).Magnitude() > 2);
+    }
+
     private void Answer(string number)
     {
         Client.Until(() => CQ7UIBase.s_pFocusedEdit != null);

@@ -25,6 +25,19 @@ public sealed class PhoneWayTests
         client.Until(() => WayFinder.Away(Me.Position(), risen) > 3);
     }
 
+    [Fact]
+    public void Who_stops_short_of_a_corner_is_led_on_around_it()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterFullWorld();
+        client.Wait(1);
+        Me.PositionSet(new(806.4f, Me.Position().y, 577.78f), true); // behind the smith's house
+        client.Step(2);
+        var vendor = new __Vector3(799, 0, 602);
+        WayRound.SetOut(vendor);
+        client.Until(() => WayFinder.Away(Me.Position(), vendor) < 2);
+    }
+
     private static void SetOut(WholeClient client)
     {
         client.Tap("btn_globalmap");

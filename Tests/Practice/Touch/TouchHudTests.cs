@@ -161,7 +161,7 @@ public sealed class TouchHudTests : IDisposable
             Loop.Step();
             busy += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
         }
-        Assert.InRange(busy, 1, 7); // the texts of two seconds, each in a frame of its own, and a ping
+        Assert.InRange(busy, 0, 3); // the time, and a ping
         Assert.InRange(GuiCanvas.Rebuilds - packed, 0, 4);
     }
 

@@ -78,7 +78,8 @@ internal static class TradeShuffle
     private static void SendPartnersAway(GameWorld world) =>
         world.Players.InWorld.Where(other => other.Peer == null).ToList().ForEach(world.Players.Leave);
 
-    private static Visitor NewPartner(ItemShuffle shuffle)
+    /// <summary>Somebody who has come to the player, in place of whoever came last.</summary>
+    public static Visitor NewPartner(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
         SendPartnersAway(world);
@@ -86,7 +87,7 @@ internal static class TradeShuffle
         var character = new Character { Name = name, Race = 12, Class = 201, Face = 0, Hair = 0, Strength = 90, Stamina = 60 };
         var own = BagPlay.Me.Position();
         var partner = new Visitor(null) { Character = character, Zone = player.Zone, Place = new Spot(own.x + 1, own.z) };
-        world.Players.Add(partner, new Account { Name = name, Password = "", Nation = player.Nation });
+        world.Players.Add(partner, new Account { Name = name, Nation = player.Nation });
         world.Players.Enter(partner);
         world.Sheet.Refresh(partner);
         world.Bags.Give(partner, shuffle.Pick(BagPlay.Broth, BagPlay.Claw, BagPlay.Axe));

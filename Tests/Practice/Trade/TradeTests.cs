@@ -49,6 +49,47 @@ public sealed class TradeTests : IDisposable
     public void Dispose() => _talk.Dispose();
 
     [Fact]
+    public void Whoever_asks_a_shopper_does_not_close_the_shop()
+    {
+        Client.OpenShop(NpcSteps.Grocer);
+        Client.PutIntoCart(ShopSteps.Ware(Broth), 2);
+        World.Travel.Send(_talk.Bob, _talk.Own.Zone, _talk.Own.Place);
+        _talk.See(_talk.Bob);
+        BobSends(Trades.Message(EXCHANGE_REQ).U16(_talk.Own.Id));
+        _talk.UntilTold("Bob wants to trade with you. Close this window first, and ask in turn.");
+        Assert.Equal(0, _talk.OtherGets(WIZ_EXCHANGE, EXCHANGE_AGREE).read_short());
+        Client.CheckOut("btn_buy");
+        Client.UntilBagAgrees();
+    }
+
+    [Fact]
+    public void One_trades_with_a_player_and_not_with_the_puppet_beside_him()
+    {
+        using (var before = _talk.Third("Carl"))
+        {
+            var market = World.Players.Named("Carl")!.Character.Puppet = new PuppetStall { Seconds = 600 };
+            World.Bags.AddAt(World.Players.Named("Carl")!, AxeCell, World.Bags.Make(Staff));
+            before.Send(Stalls.Message(MERCHANT_OPEN));
+            before.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(Staff).U16(1).U32(7).U8(AxeCell).U8(0).Skip(2));
+            before.Send(Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, CUIMobilKukla25.OpenMarket).Text16("Staffs"));
+            Client.Until(() => market.IsOpen);
+        }
+        Client.Until(() => World.Players.Named("Carl") == null);
+
+        // When he comes back, the client knows the puppet longer than him.
+        using var dora = _talk.Third("Dora");
+        using var carl = _talk.Third("Carl");
+        _talk.See(World.Players.Named("Carl")!);
+        Client.Wait(1);
+        _talk.Main.MiniMenuCommand25("Carl", UICmdListDef.CMD_TRADE);
+        Client.Until(() => World.Trades.SideOf(World.Players.Named("Carl")!) != null);
+
+        // Who is not even asked is not said to have refused.
+        BobSends(Trades.Message(EXCHANGE_REQ).U16(World.Players.Named("Carl")!.Id));
+        Assert.Contains("Carl is busy with another trade, and was not asked.", _talk.OtherHears().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_trade_goes_on_while_the_window_changes()
     {
         var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);
@@ -287,9 +328,10 @@ public sealed class TradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_DECIDE));
         _talk.UntilTold("The trade was completed.");
         World.Bags.GiveMoney(_talk.Bob, 1); // a later save must neither pass the trade nor be undone by it
+        Client.Server.Poll();
         obstacle.Delete();
 
-        var started = new AccountStore(Client.Server.Data);
+        var started = Client.Server.KeptAccounts;
         Assert.Equal(isKept ? Holdings() : before, Holdings(started.Find(WholeClient.Account)!.Characters[0]!, started.Find("bob")!.Characters[0]!));
         Assert.False(File.Exists(Path.Combine(Client.Server.Data, "journal.json")));
     }

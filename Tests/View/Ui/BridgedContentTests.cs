@@ -43,8 +43,8 @@ public sealed class BridgedContentTests : BridgeTest
         var window = Load(new CQ7UIBase());
         var price = COfflineUI.Find<CQ7UIString>(window, "price")!;
         var shown = Go(price).Get<GuiText>()!;
-        price.SetString("1,234,567");
-        Assert.Equal("1.234.567", shown.Text);
+        price.SetString("12.5/100.0");
+        Assert.Equal("12.5 / 100.0", shown.Text);
         price.SetPos(300, 300);
         Assert.Equal(Vector2.Zero, shown.Entity.Rect!.Pos);
         price.SetString(string.Join(' ', Enumerable.Repeat("Pim", 20)));
@@ -60,7 +60,11 @@ public sealed class BridgedContentTests : BridgeTest
     [InlineData("12,34", "12,34")]
     [InlineData("12.5/100.0", "12.5 / 100.0")]
     [InlineData("123.45/678.9", "123.45/678.9")]
-    public void Numbers_are_grouped_by_points(string text, string written) => Assert.Equal(written, PortBridge.MobilSayiBicimi(text));
+    public void In_Turkish_numbers_are_grouped_by_points(string text, string written)
+    {
+        Q7Lang.SetLanguage(1);
+        Assert.Equal(written, PortBridge.MobilSayiBicimi(text));
+    }
 
     [Fact]
     public void A_text_fits_its_box_or_takes_the_largest_size_that_does()

@@ -65,7 +65,11 @@ public sealed partial class MobilRefHud
         Vector2 size = box.Rect.Rect.Size, at = box.Rect.Pos, designed = size - BoyutEk85(id);
         var insets = MobilRefYerlesim.Inset(set);
         var share = id == ChatBox ? ChatWidthShare : InfoWidthShare;
-        var widest = Math.Min(Math.Max(designed.X, share * set.DesignW / scale.X), Math.Max(designed.X, (set.DesignW - insets.Z - at.X) / scale.X));
+        var right = set.DesignW - insets.Z;
+        // Below the ring its corner could be taken hold of no more.
+        if (RingAtHome() is { } ring && at.X < ring.X && scale.Y * size.Y - at.Y > ring.Y)
+            right = Math.Min(right, ring.X - Ara);
+        var widest = Math.Min(Math.Max(designed.X, share * set.DesignW / scale.X), Math.Max(designed.X, (right - at.X) / scale.X));
         // The lower edge stays where it is.
         var highest = Math.Min(Math.Max(designed.Y, HeightShare * set.DesignH / scale.Y), Math.Max(designed.Y, (scale.Y * size.Y - at.Y - insets.Y) / scale.Y));
         return new Vector2(Limited(wanted.X, widest - designed.X), Limited(wanted.Y, highest - designed.Y));
@@ -86,6 +90,7 @@ public sealed partial class MobilRefHud
         // The information makes room.
         anchor.uzaklik += new Vector2(by * box.Entity.LocalScale.X / MobilRefYerlesim.DarOlcek(box.Set!.DesignW), 0);
         MobilRefYerlesim.Place(info, false);
+        BoyutAyarla85(InfoBox, BoyutEk85(InfoBox)); // there is less room now
     }
 
     // In English: "size of a node, across".

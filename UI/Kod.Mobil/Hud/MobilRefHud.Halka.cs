@@ -34,24 +34,16 @@ public sealed partial class MobilRefHud
     private IEnumerator HalkaKaydirCo()
     {
         yield return null; // the windows are laid out by then
-        if (Part(SkillRing) is { } ring && ring.Entity.Child(RingColumn)?.Rect is { } column)
-            ShiftRing(ring, column);
+        if (Part(SkillRing) is { } ring && RingAtHome() is { } home)
+            ShiftRing(ring, home);
     }
 
-    private void ShiftRing(UiWindow ring, RectNode column)
+    private void ShiftRing(UiWindow ring, in RectF home)
     {
-        if (!_halkaKaymis)
-            NoteRing(column);
-        if (RingBox() is not { } box)
-            return;
-        // On narrow screens the ring is smaller than designed.
-        var scale = ScaleOf(ring);
-        var corner = (ring.Rect.Pos + column.Pos * scale) * new Vector2(1, -1);
-        var (left, right) = (corner.X + box.X * scale, corner.X + box.Max.X * scale);
-        var limit = WindowRightOf(left);
-        var shift = right + RingGap > limit ? Math.Max(limit - RingGap - right, -left) : 0;
+        var limit = WindowRightOf(home.X);
+        var shift = home.Max.X + RingGap > limit ? Math.Max(limit - RingGap - home.Max.X, -home.X) : 0;
 
-        var by = new Vector2(shift / scale, 0);
+        var by = new Vector2(shift / ScaleOf(ring), 0);
         var hasMoved = false;
         foreach (var (part, place) in _halkaOrj)
         {
@@ -63,11 +55,26 @@ public sealed partial class MobilRefHud
         _halkaKaymis = by != default;
         if (_halkaKaymis)
             ring.Entity.SiblingIndex = ring.Entity.Parent!.ChildCount - 1;
-        HudOrtu(_halkaKaymis ? RectF.From(new Vector2(left + shift, corner.Y + box.Y * scale), box.Size * scale) : null);
+        HudOrtu(_halkaKaymis ? home with { X = home.X + shift } : null);
         if (!hasMoved)
             return;
         PortBridge.Current?.RequestSyncFromNative(ring);
         Run(HalkaSimgeleriCo());
+    }
+
+    // What the ring covers of the screen while no window pushes it: in design pixels, y down.
+    private RectF? RingAtHome()
+    {
+        if (Part(SkillRing) is not { } ring || ring.Entity.Child(RingColumn)?.Rect is not { } column)
+            return null;
+        if (!_halkaKaymis)
+            NoteRing(column);
+        if (RingBox() is not { } box)
+            return null;
+        // On narrow screens the ring is smaller than designed.
+        var scale = ScaleOf(ring);
+        var corner = (ring.Rect.Pos + column.Pos * scale) * new Vector2(1, -1);
+        return RectF.From(corner + box.Min * scale, box.Size * scale);
     }
 
     private void NoteRing(RectNode column)

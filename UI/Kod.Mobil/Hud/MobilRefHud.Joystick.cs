@@ -49,6 +49,20 @@ public sealed partial class MobilRefHud
                 && (Overlap(EkranKutu(window.Entity), place) || CardIn(window.Entity) is { ActiveInTree: true } card && Overlap(EkranKutu(card), place));
         }
         joystick.SetObscured(isCovered);
+        LeaveToThumb(place);
+    }
+
+    // The goods over a stall's keeper lie wherever he is seen, and would take the thumb that wants to walk.
+    private void LeaveToThumb(in RectF joystick)
+    {
+        for (var i = 0; i < _set.OpenWindows.Count; i++)
+        {
+            if (_set.OpenWindows[i] is not { Alive: true, IsWorldAnchored: true } sign)
+                continue;
+            var isOver = Overlap(EkranKutu(sign.Entity), joystick);
+            var group = GroupOf(sign);
+            group.BlocksHits = group.Alpha > 0 && !isOver;
+        }
     }
 
     // Of the HUD's own parts only those that the player has enlarged reach so far.

@@ -67,7 +67,7 @@ public sealed partial class MobilRefHud : Component
         AutoFlow25.MobilAnahtarlar = MobilRefKomut.TurAnahtarlari;
         AutoFlow25.MobilPencereAc = OpenByKey;
         AutoFlow25.MobilHepsiniKapat = CloseAll;
-        UiSetRoot.EscapeOncesi = CloseMenu;
+        UiSetRoot.EscapeOncesi = CloseInFront;
         MobilAlanNisan.Kur();
         CGameProcMain.MobilPencereAcikMi25 = static () => Instance is { } hud && hud.AnyWindowOpen();
         MobilEtkinlikSimge.Sifirla();
@@ -82,11 +82,17 @@ public sealed partial class MobilRefHud : Component
         return true;
     }
 
-    private static bool CloseMenu()
+    // The back key is for what lies in front of all windows: a question, the card of an item, the menu.
+    private static bool CloseInFront()
     {
         if (MobilSecimKutu.IsOpen)
         {
             MobilSecimKutu.Kapat();
+            return true;
+        }
+        if (IsCardOpen)
+        {
+            KartlariKapat80();
             return true;
         }
         if (Instance is not { _menuOpen: true } hud)

@@ -26,6 +26,9 @@ public sealed partial class COffline2622Genie
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
 
+    /// <summary>Whether a refused skill was meant for a monster of the hunt that fell before it arrived: that is no news to the player.</summary>
+    public static bool CameTooLate(int target) => s_pInstance is { m_bRunning: true } && CGameBase.CharacterGetByID(target, true)?.IsDoomed() != false;
+
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
     private void Recover()
@@ -86,8 +89,14 @@ public sealed partial class COffline2622Genie
     private bool UsePotion(int potion, int percentLeft)
     {
         var item = m_dwPotion[potion];
-        return m_bPotionOn[potion] && percentLeft >= 0 && percentLeft < m_iPotionRate[potion] && CountInBag(item) > 0
-            && COffline2622Window.ItemTables(item, out var basic, out _) && CUIInventory.Offline2622ItemSkill(basic, item) is { } skill
+        if (!m_bPotionOn[potion] || percentLeft < 0 || percentLeft >= m_iPotionRate[potion])
+            return false;
+        if (CountInBag(item) < 1)
+        {
+            RemindOfPotion(potion);
+            return false;
+        }
+        return COffline2622Window.ItemTables(item, out var basic, out _) && CUIInventory.Offline2622ItemSkill(basic, item) is { } skill
             && Skills.GenieHazir25(skill, null) && Skills.MsgSend_MagicProcess(Me.IDNumber(), skill);
     }
 

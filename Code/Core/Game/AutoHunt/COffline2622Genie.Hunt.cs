@@ -50,6 +50,7 @@ public sealed partial class COffline2622Genie
             m_vAnchor = Me.Position();
         if (CheckTown())
             return;
+        RemindOfBroken();
         Recover();
         Assist();
         if (m_bAutoAttack)

@@ -87,6 +87,8 @@ public sealed partial class CUIBoxBatch25
         var text = Q7Lang.Fill(Q7Lang.L("{0} opened. {1}", "{0} adet açıldı. {1}"), opened, Sebep(reason));
         SystemMsg(Q7Lang.L("Batch open: ", "Toplu açma: ") + text);
         s_p?.Show(text, finds, places);
+        if (places.Contains(Warehouse))
+            StorageMessages.RenewWarehouse();
     }
 
     private void Show(string summary, List<(uint Item, int Count)> finds, List<byte> places)

@@ -83,6 +83,16 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
         return true;
     }
 
+    /// <summary>The player has ticked one of these elsewhere, and that led here.</summary>
+    public void TakeTicks(bool isWhole, bool toStore)
+    {
+        if (m_bCalisiyor)
+            return;
+        m_bElle &= !isWhole;
+        m_bDepo |= toStore;
+        TicksChanged();
+    }
+
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
         if (!m_bCalisiyor && Index(szID, Bag) is >= 0 and var slot)

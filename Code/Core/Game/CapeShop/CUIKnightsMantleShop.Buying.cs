@@ -30,8 +30,8 @@ public sealed partial class CUIKnightsMantleShop
             return;
         }
 
-        if (m_iPaint > 0 && !bTicket)
-            Ask(OfflineUI.Text(paintQuestion, wanted == SameCape ? "-" : cape.Price > 0 ? PriceOf(cape) : PointsOf(cape.ClanPoints)));
+        if (m_iPaint > 0) // a ticket pays for the cape alone
+            Ask(OfflineUI.Text(paintQuestion, wanted == SameCape ? "-" : bTicket ? Q7Lang.L("a ticket", "bir bilet") : Costs(cape)));
         else if (bTicket || cape.ClanPoints < 1 || wanted == SameCape)
             Send();
         else

@@ -24,7 +24,7 @@ public partial class CGameProcMain
             return;
         }
 
-        if (mode is CHAT25_GENERAL or CHAT25_SHOUT && COffline2622Whisper.IsBlocked(name))
+        if (mode is CHAT25_GENERAL or CHAT25_SHOUT or CHAT25_PRIVATE or CHAT25_MERCHANT && COffline2622Whisper.IsBlocked(name))
             return;
         var color = ChatColor25(mode);
         var speaker = CharacterGetByID(senderID, false);

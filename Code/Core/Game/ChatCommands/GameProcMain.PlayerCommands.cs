@@ -56,8 +56,16 @@ public partial class CGameProcMain
             MsgOutput(TooFarAway, LineColor.Yellow);
             return;
         }
-        if (m_pUITransactionDlg.m_bVisible || (other.Nation() != player.Nation() && !player.m_InfoExt.bCanTradeWithOtherNation))
+        if (m_pUITransactionDlg.m_bVisible)
+        {
+            MsgOutput(Q7Lang.L("Close the shop first.", "Önce dükkânı kapat."), LineColor.Yellow);
             return;
+        }
+        if (other.Nation() != player.Nation() && !player.m_InfoExt.bCanTradeWithOtherNation)
+        {
+            MsgOutput(Q7Lang.L("You can trade only with players of your own nation.", "Yalnız kendi ulusundan oyuncularla takas edebilirsin."), LineColor.Yellow);
+            return;
+        }
         MsgOutput(other.IDString() + fmt.format_text_resource(IDS_PERSONAL_TRADE_REQUEST), LineColor.Yellow);
         MsgSend_PerTradeReq(other.IDNumber());
         if (ActiveWare25.m_bVisible)

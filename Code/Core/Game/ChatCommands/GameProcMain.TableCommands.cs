@@ -15,7 +15,7 @@ public partial class CGameProcMain
         const uint ExpelWord = 8801, ExpelHelp = 8901;
         switch (eCmd)
         {
-            case CMD_QUIT_KNIGHTS: MsgSend_AllyRemove(); break;
+            case CMD_QUIT_KNIGHTS: Alliances.AskToLeave(); break;
             case CMD_CONFEDERACY: MsgSend_AllyInsert(s_pPlayer!.m_iIDTarget); break;
             case CMD_BAN_KNIGHTS when TargetedPlayer?.m_InfoBase.iKnightsID is > 0 and var clan: MsgSend_AllyPunish(clan); break;
             case CMD_BAN_KNIGHTS: MsgOutput(OfflineUI.Text(ExpelHelp, OfflineUI.Text(ExpelWord)), LineColor.Yellow); break;
@@ -111,7 +111,7 @@ public partial class CGameProcMain
                 CommandInviteTarget();
                 break;
             case CMD_LEAVEPARTY:
-                MsgSend_PartyOrForceLeave();
+                PartyRequests.Leave(asksFirst: true);
                 break;
             case CMD_RECRUITPARTY when player.m_bRecruitParty:
                 m_pUIPartyBBS.MsgSend_RegisterCancel();

@@ -10,9 +10,14 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
 
     public int m_iSel = -1;
 
+    // The member in the first row.
+    private int _top;
+
+    private CQ7UIScrollBar? Bar => Find<CQ7UIScrollBar>("scroll_members");
+
     public void Show()
     {
-        m_iSel = -1;
+        (m_iSel, _top) = (-1, 0);
         Refresh();
         SetPos((int)s_CameraData.vp.Width - GetWidth() - Margin, Top);
         Movable();
@@ -24,13 +29,18 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
         Text("str_title", CurrentTitle);
         Text("str_user_count", $"{Members.Count}/{s_iSeats}");
         Text("str_userlistoutput", "");
+        var lastTop = Math.Max(0, Members.Count - Rows);
+        _top = Math.Min(_top, lastTop);
+        Bar?.SetRange(0, lastTop);
+        Bar?.SetCurrentPos(_top);
+        Bar?.SetVisible(lastTop > 0);
         for (var row = 0; row < Rows; row++)
         {
-            var member = Members.ElementAtOrDefault(row);
+            var member = Members.ElementAtOrDefault(_top + row);
             RowText(row)?.SetString(member is { Admin: true } ? member.Name + Q7Lang.L(" (leader)", " (yönetici)") : member?.Name);
             Show($"img_{row:00}", member != null);
         }
-        var selected = m_iSel >= 0 && m_iSel < Members.Count ? RowText(m_iSel) : null;
+        var selected = m_iSel >= _top && m_iSel < Math.Min(_top + Rows, Members.Count) ? RowText(m_iSel - _top) : null;
         Show("img_select", selected != null);
         if (selected != null && Find("img_select") is { } selection)
             selection.SetPos(selection.m_rcRegion.left, selected.m_rcRegion.top);
@@ -43,7 +53,7 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
         {
             if (RowText(row)?.IsIn(current.x, current.y) != true)
                 continue;
-            m_iSel = row;
+            m_iSel = _top + row;
             Refresh();
             return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
         }
@@ -64,6 +74,21 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
             SendKick(member.Key);
         return true;
     }
+
+    /// <summary>Shows the members so many rows further down, or up for a negative number.</summary>
+    public void Scroll(int rows)
+    {
+        _top = Math.Max(0, _top + rows);
+        Refresh();
+    }
+
+    public override bool OnScroll(CQ7UIScrollBar bar)
+    {
+        Scroll(bar.GetCurrentPos() - _top);
+        return true;
+    }
+
+    public override bool OnMouseWheelEvent(int delta) => Bar?.OnMouseWheelEvent(delta) ?? base.OnMouseWheelEvent(delta);
 
     public override bool OnKeyPress(int key) => false;
 

@@ -92,7 +92,7 @@ public sealed partial class CUIClanWindow25
 
     private static void AskForDonation()
     {
-        var question = Q7Lang.L("Amount to donate ({0} NP available; at least 1.000 NP must stay with you)",
+        var question = Q7Lang.L("Amount to donate ({0} NP available; at least 1,000 NP must stay with you)",
             "Bağışlanacak NP ({0} NP var; en az 1.000 NP sende kalmalı)");
         var points = CMobilRef25.Sayi(Math.Max(0, CGameBase.s_pPlayer!.m_InfoExt.iRealmPoint));
         COffline2622Prompt.Ask(DonateCaption, Format(question, points), "", answer =>

@@ -280,6 +280,8 @@ internal static class ClanMembership
         s_pPlayer.KnightsInfoSet(label.Id, label.Name, label.Grade, label.Rank);
         s_pPlayer.m_InfoExt.eKnightsDuty = duty;
         ShowOwn();
+        if (COffline2622ClanAd.s_pInstance is { m_bVisible: true } board)
+            board.Refresh(); // whether one may apply
     }
 
     private static void SetOwnDuty(int clan, byte duty)

@@ -231,11 +231,8 @@ public partial class CGameProcMain
             OpenMap();
         if (IsStruck(DIK_O))
             ToggleNames();
-        if (IsStruck(DIK_P) && m_Pet25 != null)
-        {
-            Pet2622Sync25();
-            COffline2622PetWindow.Toggle2622();
-        }
+        if (IsStruck(DIK_P))
+            PetRequests.Toggle();
     }
 
     private void ToggleHelp()

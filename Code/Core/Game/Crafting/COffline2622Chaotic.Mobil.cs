@@ -17,6 +17,7 @@ public sealed partial class COffline2622Chaotic
         SystemMsg(Q7Lang.L("Automatic opening and sending to the warehouse are in the batch window.",
             "Otomatik kırma ve depoya gönderme toplu açma penceresinde."));
         CGameProcedure.s_pProcMain?.MobilPencere25("gem");
+        CUIBoxBatch25.Get()?.TakeTicks(isWhole: id == "chk_elle", toStore: id == "chk_depo");
         return true;
     }
 

@@ -34,8 +34,12 @@ public sealed partial class CUIExitMenu
         var sorted = list.OrderBy(item => item.Expire).ToArray();
         s_Temp.Clear();
         s_Temp.AddRange(sorted);
-        if (CGameProcedure.s_pProcMain?.m_pUIExitMenu is { m_bVisible: true } menu)
-            menu.ApplyTemp25();
+        if (CGameProcedure.s_pProcMain?.m_pUIExitMenu is not { m_bVisible: true } menu)
+            return;
+        var hadList = menu.m_bUI0_25;
+        menu.ApplyTemp25();
+        if (menu.m_bUI0_25 != hadList)
+            menu.TakeNewMeaning(); // its buttons have moved: where "Cancel" was, one leaves now
     }
 
     public static string PlaceName(int place) => (byte)place switch

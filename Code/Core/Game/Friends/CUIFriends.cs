@@ -184,8 +184,9 @@ public sealed partial class CUIFriends : CQ7UIBase
             case "btn_add":
                 AddTarget();
                 break;
-            case "btn_delete":
-                MsgSend_Remove25(selected);
+            case "btn_delete": // only who is there can be added again
+                COffline2622Prompt.Choose(Q7Lang.L("Friends", "Arkadaşlar"),
+                    Q7Lang.Fill(Q7Lang.L("Remove {0} from your list of friends?", "{0} arkadaş listenden çıkarılsın mı?"), selected), () => MsgSend_Remove25(selected), null);
                 break;
             case "btn_whisper":
                 Main?.MsgSend_ChatSelectTarget(selected);

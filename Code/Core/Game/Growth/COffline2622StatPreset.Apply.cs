@@ -27,9 +27,6 @@ public sealed partial class COffline2622StatPreset
     /// <summary>"Equipped item": whether the character wears anything.</summary>
     public static bool TakiliEsya() => CGameProcedure.s_pProcMain?.m_pUIInventory.HasAnyItemInSlot() == true;
 
-    /// <summary>"Number", with a dot between each three digits as in Turkish.</summary>
-    public static string Sayi(long value) => COffline2622Window.Num(value).Replace(',', '.');
-
     public void Apply(int slot)
     {
         if (Me == null || slot is < 0 or >= SLOTS)
@@ -44,7 +41,7 @@ public sealed partial class COffline2622StatPreset
 
     private void OfferToApply()
     {
-        var fee = Sayi(Cost());
+        var fee = Q7Lang.Number(Cost());
         var money = Me?.m_InfoExt.iGold ?? 0;
         var number = m_iSelected + 1;
         if (m_iSelected == NoSlot || IsEmpty(m_iSelected))
@@ -52,7 +49,7 @@ public sealed partial class COffline2622StatPreset
         else if (TakiliEsya())
             Uyar(Q7Lang.L("Take off all equipped items to apply a preset.", "Ön ayar için takılı bütün eşyaları çıkar."));
         else if (money < Cost())
-            Uyar(Q7Lang.L($"Applying costs {fee} Crell; you have {Sayi(money)}.", $"Uygulamak {fee} Crell tutar; sende {Sayi(money)} var."));
+            Uyar(Q7Lang.L($"Applying costs {fee} Crell; you have {Q7Lang.Number(money)}.", $"Uygulamak {fee} Crell tutar; sende {Q7Lang.Number(money)} var."));
         else
             Ask(MSGBOX_APPLY, Q7Lang.L($"Apply Save {number}? Fee: {fee} Crell.", $"Kayıt {number} uygulansın mı? Bedel: {fee} Crell."));
     }

@@ -30,6 +30,8 @@ public sealed class CUIPointInitDlg : CQ7UIBase
     public void InitDlg(bool bAllpoint, int iGold)
     {
         m_bAllpoint = bAllpoint;
+        GetChildByID("str_question")?.SetVisible(bAllpoint);
+        GetChildByID("str_skills")?.SetVisible(!bAllpoint);
         m_pText_NeedGold?.SetStringAsInt(iGold);
     }
 

@@ -63,7 +63,8 @@ internal static class PointResets
             Q7Lang.L("Reset all stat points? A fee in coins applies.", "Tüm stat puanları sıfırlansın mı? Altın bedeli vardır.")),
             "resetstat", "statsifirla", "statsıfırla");
         ChatCommandWords.Register(() => Ask(Skills, Q7Lang.L("Reset skills", "Becerileri sıfırla"),
-            Q7Lang.L("Reset all skill points? A fee in coins applies.", "Tüm beceri puanları sıfırlansın mı? Altın bedeli vardır.")),
+            Q7Lang.L("Reset all skill points? A fee in coins applies. Your skill bar is emptied.",
+                "Tüm beceri puanları sıfırlansın mı? Altın bedeli vardır. Beceri çubuğun boşalır.")),
             "resetskill", "becerisifirla", "becerisıfırla");
     }
 

@@ -14,7 +14,7 @@ public sealed partial class CUIInventory
 
     // What the two texts say, so that they are made only when that has changed.
     private (int Weight, int Most, string Text) _weightShown = (0, 0, WeightText(0, 0));
-    private (int Gold, string Text) _goldShown = (0, CMobilRef25.Sayi(0));
+    private (int Gold, int Language, string Text) _goldShown = (0, 0, "0");
 
     /// <summary>The layout is the one for fingers.</summary>
     public bool m_bMobil25;
@@ -109,8 +109,8 @@ public sealed partial class CUIInventory
         MobilSimgeHizala25();
         if (_weightShown.Weight != own.iWeight || _weightShown.Most != own.iWeightMax)
             _weightShown = (own.iWeight, own.iWeightMax, WeightText(own.iWeight, own.iWeightMax));
-        if (_goldShown.Gold != own.iGold)
-            _goldShown = (own.iGold, CMobilRef25.Sayi(own.iGold));
+        if (_goldShown.Gold != own.iGold || _goldShown.Language != Q7Lang.Current)
+            _goldShown = (own.iGold, Q7Lang.Current, Q7Lang.Number(own.iGold));
         Write(m_pMobilAgirlik25, _weightShown.Text);
         Write(m_pMobilPara25, _goldShown.Text);
     }

@@ -239,6 +239,9 @@ public sealed partial class CUIInventory
         ShowSlot(district, slot);
     }
 
+    private static void TellOfFreedHand(string name) => COffline2622Window.SystemMsg(
+        Q7Lang.L($"{name} is in your bag now. The two cannot be held together.", $"{name} artık çantanda. İkisi bir arada tutulmaz."));
+
     // The slots show the move already; the character follows. What each slot held lies in the next of the move's slots.
     private void Confirm(PendingMove move)
     {
@@ -254,6 +257,8 @@ public sealed partial class CUIInventory
             if (district == Worn && m_pMySlot[slot] is { } worn)
                 ItemAdd(worn.pItemBasic, worn.pItemExt, slot);
         }
+        if (move is { OtherHand: >= 0, Target: { } freed })
+            TellOfFreedHand(ContentText.ItemName(freed.GetItemID()));
         if (IsCosDistrict(move.SrcDistrict) || IsCosDistrict(move.DstDistrict))
             ConfirmPanelMove(move);
         Main?.GreyUnusableSkills();

@@ -50,10 +50,13 @@ internal static class ElectionWindows
         if (Main.m_OfflineKingNominees.ElementAtOrDefault(candidate) is not { } name)
             return;
         Main.m_iOfflineKingSelected = candidate;
-        if (readsPledge)
-            KingRequests.ReadPledge(name);
-        else
+        if (!readsPledge)
+        {
             AskAbout(name, AskVoteText, BEHAVIOR_OFFLINE_KING_VOTE);
+            return;
+        }
+        KingRequests.ReadPledge(name);
+        Main.m_pUIKingVote25?.TakeNewMeaning(); // a second click would bring the pledge's box back after its OK
     }
 
     /// <summary>Asks about a candidate, in place of an earlier question: a yes is for the one whom the last box names.</summary>

@@ -154,6 +154,7 @@ internal static class Elections
         {
             Main.MsgOutput(OfflineUI.Text(NotNowText), LineColor.Loss);
             OfflineClose(Main.m_pUIOfflineKingList);
+            Main.m_pUIKingVote25?.SetVisible(false);
             Main.ForgetCandidates();
             return;
         }

@@ -120,7 +120,10 @@ internal static class KingMenu
         switch (choice)
         {
             case 0: AskToImpeach(KingCode.MayPropose); break;
-            case 1: AskToImpeach(KingCode.Situation); break;
+            case 1:
+                AskToImpeach(KingCode.Situation);
+                Main.m_pUIOfflineKingMain?.TakeNewMeaning(); // a second click would bring the answer's box back after its OK
+                break;
             case 2: AskToImpeach(KingCode.MayJudge); break;
             default: Show(MainPage); break;
         }

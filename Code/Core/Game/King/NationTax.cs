@@ -1,4 +1,3 @@
-using System.Globalization;
 using static Velquor.Core.CGameBase;
 using static Velquor.Core.CGameProcMain;
 using static Velquor.Core.CGameProcedure;
@@ -23,12 +22,12 @@ internal static class NationTax
         switch (id)
         {
             case "btn_close": OfflineClose(window); break;
-            case "btn_checktax": Main.MsgOutput(OfflineUI.Text(TreasuryText, Grouped(Main.m_iOfflineKingTreasury)), LineColor.Yellow); break;
+            case "btn_checktax": Main.MsgOutput(OfflineUI.Text(TreasuryText, Q7Lang.Number(Main.m_iOfflineKingTreasury)), LineColor.Yellow); break;
             case "btn_taxcollection" when Main.m_iOfflineKingTribute == 0:
                 Main.MsgOutput(OfflineUI.Text(NoTributeText), LineColor.Loss);
                 break;
             case "btn_taxcollection":
-                MessageBoxPost(OfflineUI.Text(AskTributeText, Grouped(Main.m_iOfflineKingTribute)), "", MB_YESNO, BEHAVIOR_OFFLINE_KING_FUND);
+                MessageBoxPost(OfflineUI.Text(AskTributeText, Q7Lang.Number(Main.m_iOfflineKingTribute)), "", MB_YESNO, BEHAVIOR_OFFLINE_KING_FUND);
                 break;
             case "btn_tribute": KingRequests.Ask(KingCode.Tax, KingCode.GiveTribute); break;
             case "btn_taxchange":
@@ -70,7 +69,7 @@ internal static class NationTax
             case KingCode.Treasury: ShowTreasury(result == KingCode.Done, ReadMoney(pkt), ReadMoney(pkt)); break;
             case KingCode.CollectTribute:
                 Main.m_iOfflineKingTribute = 0;
-                Main.MsgOutput(OfflineUI.Text(TributeText, Grouped(ReadMoney(pkt))), LineColor.Yellow);
+                Main.MsgOutput(OfflineUI.Text(TributeText, Q7Lang.Number(ReadMoney(pkt))), LineColor.Yellow);
                 break;
             case KingCode.AskRate:
                 var rate = pkt.read_int();
@@ -89,9 +88,6 @@ internal static class NationTax
                 break;
         }
     }
-
-    // As the player's system groups digits
-    private static string Grouped(int money) => money.ToString("N0", CultureInfo.CurrentCulture);
 
     // A nation may have more than any player.
     private static int ReadMoney(Packet pkt) => int.CreateSaturating(pkt.read_uint());

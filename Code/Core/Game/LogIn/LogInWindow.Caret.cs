@@ -10,11 +10,15 @@ public abstract partial class LogInWindow
     // What the last run has left in the boxes, as long as the password is still that.
     private (string Account, string Password) _remembered = ("", "");
 
+    // The account that stood there before the player typed.
+    private string _account = "";
+
     /// <summary>Fills in what the last run has remembered.</summary>
     public void FillRemembered()
     {
         RememberedLogIn.Fill?.Invoke(account => m_pEdit_id?.SetString(account), password => m_pEdit_pw?.SetString(password));
-        _remembered = (m_pEdit_id?.GetString() ?? "", m_pEdit_pw?.GetString() ?? "");
+        _account = m_pEdit_id?.GetString() ?? "";
+        _remembered = (_account, m_pEdit_pw?.GetString() ?? "");
     }
 
     /// <summary>The caret goes to the account, or to the password when the account is filled in.</summary>
@@ -35,6 +39,7 @@ public abstract partial class LogInWindow
     public override void Tick()
     {
         base.Tick();
+        KeepAccount();
         KeepRemembered();
         if (s_pFocusedEdit is { } focused)
         {
@@ -45,6 +50,15 @@ public abstract partial class LogInWindow
         {
             _caretBox?.SetFocus();
         }
+    }
+
+    // Many a player types his name once more behind the remembered one. Where the first log-in makes the account, he would get an
+    // empty one of both names, and miss his characters.
+    private void KeepAccount()
+    {
+        var (name, text) = (_account, m_pEdit_id?.GetString() ?? "");
+        if (name.Length > 0 && text.Length == 2 * name.Length && text.StartsWith(name, StringComparison.Ordinal) && text.EndsWith(name, StringComparison.Ordinal))
+            m_pEdit_id!.SetString(name);
     }
 
     // The password of one account is none for another. And as its letters do not show, many a player types it once more behind

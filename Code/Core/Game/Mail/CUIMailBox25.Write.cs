@@ -12,17 +12,35 @@ public sealed partial class CUIMailBox25
     private CQ7UIEdit? m_pEdTo, m_pEdSubject, m_pEdText;
     private CQ7UIBase? m_pWarning;
     private float? m_fSendLock25;
+    private string? _proposedSubject;
     private (string? To, string Subject, string Text) _sent = ("", "", "");
 
     private bool HasDraft => (m_pEdSubject?.GetString(), m_pEdText?.GetString()) is not ("", "");
 
+    // More than the subject that an answer has from the start.
+    private bool HasWords => m_pEdText?.GetString().Length > 0 || (m_pEdSubject?.GetString() is { Length: > 0 } subject && subject != _proposedSubject);
+
     private bool IsWriting => m_bVisible && m_iTab25 == TAB_WRITE && HasDraft;
 
+    /// <summary>Begins a letter. One that is begun already is given up only if the player agrees.</summary>
     public void OpenWrite25(string? to, string? subject)
     {
         Open25(TAB_WRITE);
-        SetWrite25(to, subject, "");
-        (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
+        if (!HasWords)
+        {
+            Begin();
+            return;
+        }
+        COffline2622Prompt.Choose(Q7Lang.L("Mail", "Posta"),
+            Q7Lang.L("You have begun another letter. Give it up for the new one?", "Başka bir mektuba başlamıştın. Yenisi için ondan vazgeçilsin mi?"),
+            Begin, null, Q7Lang.L("New letter", "Yeni mektup"), Q7Lang.L("Keep it", "Kalsın"));
+
+        void Begin()
+        {
+            SetWrite25(to, subject, "");
+            _proposedSubject = m_pEdSubject?.GetString();
+            (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
+        }
     }
 
     /// <summary>Recipient, subject and text, with "|" between them.</summary>

@@ -37,6 +37,9 @@ public sealed partial class CUIMarketList25 : CUIMobil25
     // How many rows there are, and into how many parts they are cut.
     private int Size => m_bGecmisKipi ? m_Gecmis.Count : m_Satirlar.Count;
 
+    // Here a tap on an item does nothing else.
+    protected override bool TellsItems => true;
+
     private int Capacity => Math.Max(1, m_Rows?.Capacity ?? 1);
 
     private int Parts => Math.Max(1, (Size + Capacity - 1) / Capacity);

@@ -32,7 +32,8 @@ internal static class PartyRequests
     }
 
     /// <summary>A member leaves. The leader sends away the member who is the target or, without a target, ends the party.</summary>
-    public static void Leave()
+    /// <param name="asksFirst">A leader has said no more than that he leaves, and is asked whether the party is to end for all.</param>
+    public static void Leave(bool asksFirst = false)
     {
         if (Main.m_pUIPartyOrForce.MemberCount() == 0)
             return;
@@ -45,6 +46,8 @@ internal static class PartyRequests
             Main.MsgSend_PartyKick25(member.iID);
         else if (s_pPlayer!.m_iIDTarget > 0 && s_pPlayer.TargetPointerCheck(false) != null)
             Main.MsgOutput(Q7Lang.L("The target is not a member of your party.", "Hedef partinizin üyesi değil."), LineColor.Loss);
+        else if (asksFirst)
+            AskToLeave();
         else
             Send(Main.Request(WIZ_PARTY).U8(PARTY_DELETE));
     }

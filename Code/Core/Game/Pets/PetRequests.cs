@@ -21,6 +21,18 @@ internal static class PetRequests
         COffline2622PetWindow.Open2622();
     }
 
+    /// <summary>Opens or closes the pet's window; without a pet, tells how one is called.</summary>
+    public static void Toggle()
+    {
+        if (Main.m_Pet25 == null)
+        {
+            Main.MsgOutput(Q7Lang.L("No pet is with you. Wear one, then blow a whistle.", "Yanında evcil hayvan yok. Birini kuşan, sonra düdük çal."), LineColor.Yellow);
+            return;
+        }
+        PetMessages.ShowPet();
+        COffline2622PetWindow.Toggle2622();
+    }
+
     /// <summary>A pet has appeared: it is told the mode that the one before had.</summary>
     public static void Begin()
     {

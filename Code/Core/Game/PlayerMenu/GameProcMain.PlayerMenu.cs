@@ -24,10 +24,11 @@ public partial class CGameProcMain
     public static string? UPCName25(int id) => s_pOPMgr?.UPCGetByID(id, false)?.IDString();
 
     /// <summary>The id of another player in view, whatever the case of the name; -1 for none.</summary>
+    /// <remarks>A puppet has its master's name, and he comes first: it keeps a stall, and takes no part in anything.</remarks>
     public static int UPCIdByName25(string? name) =>
         s_pOPMgr?.m_UPCs.Select(entry => entry.Value)
-            .FirstOrDefault(other => Q7Lang.Plain(other.IDString())
-                .Equals(Q7Lang.Plain(name), StringComparison.OrdinalIgnoreCase))?.IDNumber() ?? -1;
+            .Where(other => Q7Lang.Plain(other.IDString()).Equals(Q7Lang.Plain(name), StringComparison.OrdinalIgnoreCase))
+            .MinBy(other => s_pProcMain!.m_OfflineStalls.ContainsKey(other.IDNumber()))?.IDNumber() ?? -1;
 
     /// <summary>Runs a chat command on a player. Commands act on the target, so nothing happens unless he can be made that.</summary>
     public void MiniMenuCommand25(string? name, int command)

@@ -18,7 +18,7 @@ internal static class PlayerMenuParts
     }
 
     /// <summary>Has the button for blocking (engelle) say what it does to a player now.</summary>
-    public static void NameBlocking(CQ7UIBase menu, string name) => YerliYazi82(menu, "btn_engelle",
+    public static void NameBlocking(CQ7UIBase menu, string name, string button = "btn_engelle") => YerliYazi82(menu, button,
         COffline2622Whisper.IsBlocked(name) ? Q7Lang.L("Unblock", "Engeli kaldır") : Q7Lang.L("Block", "Engelle"));
 
     /// <summary>Labels a button on the engine's side, whether the game has a control for it or not. In English: "native text".</summary>

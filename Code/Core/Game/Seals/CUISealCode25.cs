@@ -132,9 +132,8 @@ public sealed partial class CUISealCode25 : CUIMobil25
     private string NextStep() =>
         m_bDogrulandi ? Q7Lang.L("The code is verified. Choose the character to seal; the code is used as the seal password.",
             "Kod doğrulandı. Mühürlenecek karakteri seç; kod mühür şifresi yerine geçer.")
-        : m_bSitede || SealCodeTexts.DefaultCode.Length > 0 ? SealCodeTexts.Whence()
-        : Q7Lang.L("Get a seal code on the website (My Account → Seal code → new code), then tap \"Send code\" again. Your VIP warehouse password works too.",
-            "Sitede mühür kodu al (Hesabım → Mühür kodu → yeni kod), sonra yeniden \"Kod gönder\"e dokun. VIP depo şifren de geçerlidir.");
+        : m_bSitede ? SealCodeTexts.Whence()
+        : SealCodeTexts.NoneYet();
 
     // In English: "write what is left".
     private void KalanYaz()

@@ -189,7 +189,6 @@ public sealed partial class CUITransactionDlg
         var line = order.IsSale
             ? Q7Lang.L("Sold for {0} {1}.", "{0} {1} karşılığında satıldı.")
             : Q7Lang.L("Purchased for {0} {1}.", "{0} {1} karşılığında satın alındı.");
-        amount = Q7Lang.IsTurkish ? amount.Replace(',', '.') : amount;
         Main.MsgOutput(Q7Lang.Fill(line, amount, Currency(order.CostsPoints)), LineColor.Yellow);
         Inventory.GoldUpdate();
         GoldUpdate();

@@ -76,7 +76,7 @@ public sealed partial class CUITransactionDlg
 
     private string Question()
     {
-        var (first, units, total) = (m_Cart25[FirstEntry]!, Entries.Sum(static entry => Math.Max(1, entry.Count)), MobilSayi25(CartTotal25()));
+        var (first, units, total) = (m_Cart25[FirstEntry]!, Entries.Sum(static entry => Math.Max(1, entry.Count)), Q7Lang.Number(CartTotal25()));
         if (Entries.Count() > 1)
         {
             var several = m_bSellMode25

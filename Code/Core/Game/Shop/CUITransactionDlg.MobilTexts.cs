@@ -8,13 +8,6 @@ public sealed partial class CUITransactionDlg
 
     private readonly record struct Choice(__IconItemSkill? Item, int Count, int Entries, int Total, bool IsWare, bool IsMulti, int Language);
 
-    // With dots between the thousands in Turkish. In English: "mobile number".
-    private static string MobilSayi25(long value)
-    {
-        var text = CGameBase.FormatNumber((int)Math.Min(int.MaxValue, value));
-        return Q7Lang.IsTurkish ? text.Replace(',', '.') : text;
-    }
-
     private void TellChoice()
     {
         CMobilVeri25.YerliSecili(this, MultiButton, m_bMobilCoklu25);
@@ -26,7 +19,7 @@ public sealed partial class CUITransactionDlg
         if (!choice.IsMulti && choice.Entries > 1)
             name += $" +{choice.Entries - 1}";
         CMobilVeri25.DizgiYaz(this, ChosenName, name);
-        COffline2622Window.Text(m_pBaseBuy25, "text_totalpoint", choice.Item == null ? "" : MobilSayi25(PriceOf(choice)));
+        COffline2622Window.Text(m_pBaseBuy25, "text_totalpoint", choice.Item == null ? "" : Q7Lang.Number(PriceOf(choice)));
         COffline2622Window.Text(m_pBaseSell25, "text_information", SellHint(choice));
     }
 
@@ -58,7 +51,7 @@ public sealed partial class CUITransactionDlg
                 "Satmak için çantadaki eşyaya dokun · birden çok eşya için “Çoklu seç”");
         }
         return choice.Entries > 0
-            ? Q7Lang.Fill(Q7Lang.L("Selected: {0} item(s) · Total {1} Crell", "Seçili: {0} eşya · Toplam {1} Crell"), choice.Entries, MobilSayi25(choice.Total))
+            ? Q7Lang.Fill(Q7Lang.L("Selected: {0} item(s) · Total {1} Crell", "Seçili: {0} eşya · Toplam {1} Crell"), choice.Entries, Q7Lang.Number(choice.Total))
             : Q7Lang.L("Tap the items you want to sell. Then “Sell all”.", "Satmak istediğin eşyalara dokun. Sonra “Hepsini sat”.");
     }
 }

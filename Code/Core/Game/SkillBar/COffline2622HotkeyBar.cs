@@ -229,7 +229,7 @@ public sealed partial class COffline2622HotkeyBar : CQ7UIWndBase
         foreach (var entry in COption25.GetText(Key(), "").Split(','))
         {
             if (entry.Split(':').Select(Number).ToArray() is [< PAGES and { } page, < SLOTS and { } slot, { } id])
-                m_Skill[page, slot] = id;
+                m_Skill[page, slot] = OfOwnNation(id);
         }
 
         static uint? Number(string text) => uint.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;

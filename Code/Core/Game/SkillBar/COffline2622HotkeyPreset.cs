@@ -54,7 +54,7 @@ public sealed partial class COffline2622HotkeyPreset : CQ7UIBase
             var tree = index / CELLS / SAVES;
             var row = index / CELLS % SAVES;
             var cell = index % CELLS;
-            m_dwSkill[tree, row, cell] = (uint)Math.Max(0, Option(CellOption(tree, row, cell), 0));
+            m_dwSkill[tree, row, cell] = SkillSlots.OfOwnNation((uint)Math.Max(0, Option(CellOption(tree, row, cell), 0)));
         }
         KullanilanYukle25();
         m_iPage = 0;

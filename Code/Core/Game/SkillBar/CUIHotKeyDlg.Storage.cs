@@ -109,7 +109,7 @@ public sealed partial class CUIHotKeyDlg
         foreach (var part in COption25.GetText(OverflowKey25(), "").Split(','))
         {
             if (uint.TryParse(part, CultureInfo.InvariantCulture, out var id))
-                OfflineSetSkillAtNoSave25(index / Slots, index % Slots, id);
+                OfflineSetSkillAtNoSave25(index / Slots, index % Slots, SkillSlots.OfOwnNation(id));
             index++;
         }
     }

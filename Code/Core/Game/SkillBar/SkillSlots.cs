@@ -44,6 +44,15 @@ internal static class SkillSlots
     /// <summary>Whether a skill is an item's, or the character has learned it.</summary>
     public static bool IsAtHand(uint id) => id >= UIITEM_TYPE_USABLE_ID_MIN || Main?.m_pUISkillTreeDlg.HasIDSkill((int)id) != false;
 
+    /// <summary>A skill that was kept on this device, which does not hear of it when the character moves to the other nation.</summary>
+    public static uint OfOwnNation(uint id)
+    {
+        const uint skillsOfANation = 100_000;
+        return CGameBase.s_pPlayer?.m_InfoBase.eNation is (1 or 2) and var nation && id / skillsOfANation is 1 or 2
+            ? (uint)nation * skillsOfANation + id % skillsOfANation
+            : id;
+    }
+
     public static bool Use(__TABLE_UPC_SKILL? skill) =>
         skill != null && CGameBase.s_pPlayer is { } own && Main?.m_pMagicSkillMng.MsgSend_MagicProcess(own.m_iIDTarget, skill) == true;
 

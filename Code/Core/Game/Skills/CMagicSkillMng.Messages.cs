@@ -114,7 +114,8 @@ public sealed partial class CMagicSkillMng
                 break;
             case MagicRecord.Failed or MagicRecord.Cancelled:
                 caster.Action(PSA_BASIC, true);
-                EndCast(caster, skill, failure.Data3 == MagicRecord.Failed ? IDS_SKILL_FAIL_EFFECTING : IDS_SKILL_FAIL_CASTING);
+                EndCast(caster, skill, failure.Data3 != MagicRecord.Failed ? IDS_SKILL_FAIL_CASTING
+                    : COffline2622Genie.CameTooLate(failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
     }
@@ -129,6 +130,7 @@ public sealed partial class CMagicSkillMng
     private static CPlayerBase? AnotherSource(MagicRecord record) =>
         record.Source == s_pPlayer?.IDNumber() ? null : CharacterGetByID(record.Source, true);
 
+    // Without a reason nothing is said.
     private void EndCast(CPlayerBase caster, __TABLE_UPC_SKILL skill, uint reason)
     {
         StopCastEffect(caster.IDNumber(), skill);
@@ -136,7 +138,8 @@ public sealed partial class CMagicSkillMng
             return;
         Me.m_dwMagicID = NoSkill;
         StandUp();
-        Say(reason, LineColor.Loss, skill);
+        if (reason != 0)
+            Say(reason, LineColor.Loss, skill);
         if (skill.dw1stTableType == SkillKind.Resurrection && Me.IsDead())
             Deaths.OfferChoiceAgain();
     }

@@ -37,7 +37,7 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
         var (title, question) = m_szEditID == CountEdit
             ? (Q7Lang.L("Quantity", "Adet"), Q7Lang.L("Enter the quantity of the item.", "Eşya adedini girin."))
             : (Q7Lang.L("Unit price", "Birim fiyat"),
-                Q7Lang.L("Enter the unit price of the item (Crell).", "Eşyanın birim fiyatını girin (Crell)."));
+                Q7Lang.L("Enter the unit price of the item", "Eşyanın birim fiyatını girin") + (CUIMerchant.s_bTC25 ? " (TC)." : " (Crell)."));
         COffline2622Prompt.Ask(title, question, suggested, Take, () => parent.CallBackProc(id, CALLBACK_CANCEL));
 
         void Take(string typed)

@@ -36,16 +36,16 @@ public sealed partial class CUIWareHouseDlg
             return false;
         if (!m_bVipKey25)
             Warn(TextNoKey);
-        else if ((CUIInventory.InRange25(gridSlot, m_iSlots25) ? new Place(false, gridSlot) : First(false, 0, QuickSlots, IsEmpty)) is { } to)
-            Move(new Place(true, bagSlot), to);
+        else if (CUIInventory.InRange25(gridSlot, m_iSlots25))
+            Move(new Place(true, bagSlot), new Place(false, gridSlot));
         else
-            Warn(TextNoFreeSlot);
+            MoveToOtherSide(new Place(true, bagSlot));
         return true;
     }
 
     private void CompactDropFromBag25(int bagSlot, __IconItemSkill item, _POINT point)
     {
-        if (Inventory.BagSlot(bagSlot) != item || PlaceAt(point) is not { } to || to.Index >= QuickSlots)
+        if (Inventory.BagSlot(bagSlot) != item || PlaceAt(point) is not { } to)
             return;
         Inventory.IconRestore();
         PutFromBag25(bagSlot, IsEmpty(to) ? to.Index : -1);

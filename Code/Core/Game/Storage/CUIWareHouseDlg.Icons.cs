@@ -13,9 +13,6 @@ public sealed partial class CUIWareHouseDlg
 
     private int FirstOfPage => m_iCurPage * m_iSlots25;
 
-    // Right clicks and the compact form reach only these of a larger page.
-    private int QuickSlots => Math.Min(m_iSlots25, SlotsOfPage);
-
     private __IconItemSkill? Selected =>
         s_sSelectedIconInfo is { UIWndSelect.UIWnd: UIWND_WARE_HOUSE, pItemSelect: { } item } && item.pUIIcon?.m_pParent == this ? item : null;
 
@@ -93,12 +90,24 @@ public sealed partial class CUIWareHouseDlg
 
     private void RightClickMove25(CQ7UIBase icon)
     {
-        if (s_bWaitFromServer || PlaceOf(icon) is not { } from || !from.IsBag && from.Index - FirstOfPage >= QuickSlots)
-            return;
-        if ((from.IsBag ? First(false, FirstOfPage, QuickSlots, IsEmpty) : First(true, 0, BagSlots, IsEmpty)) is { } to)
+        if (!s_bWaitFromServer && PlaceOf(icon) is { } from)
+            MoveToOtherSide(from);
+    }
+
+    // To an empty slot, of the page that shows if it has one. A stack needs none: it joins its like.
+    private void MoveToOtherSide(Place from)
+    {
+        var (toBag, item) = (!from.IsBag, At(from));
+        var all = toBag ? BagSlots : m_pMyWare.Length;
+        var onPage = toBag ? null : First(false, FirstOfPage, m_iSlots25, IsEmpty);
+        if ((onPage ?? First(toBag, 0, all, IsEmpty) ?? First(toBag, 0, all, IsLike)) is { } to)
             Move(from, to);
-        else
+        else if (toBag)
             Warn(TextNoFreeSlot);
+        else
+            Warn(Q7Lang.L("The storage is full.", "Depo dolu."));
+
+        bool IsLike(Place place) => item?.IsStackable() == true && At(place)?.GetItemID() == item.GetItemID();
     }
 
     private void Move(Place from, Place pointed)

@@ -23,11 +23,11 @@ public sealed partial class CUIWareHouseDlg
     /// <summary>The kind of a cell (alan türü): 0 of the storage, 1 of the bag, -1 for one that takes no touch.</summary>
     public int MobilAlanTuru25(CQ7UIArea? area)
     {
-        for (var slot = 0; area != null && slot < BagSlots; slot++)
+        for (var slot = 0; area != null && slot < Math.Max(BagSlots, m_iSlots25); slot++)
         {
-            if (slot < QuickSlots && area == GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, slot))
+            if (slot < m_iSlots25 && area == GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, slot))
                 return 0;
-            if (!m_bSistem79 && area == GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_MY, slot))
+            if (!m_bSistem79 && slot < BagSlots && area == GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_MY, slot))
                 return 1;
         }
         return -1;

@@ -184,6 +184,7 @@ public sealed partial class CUIWareHouseDlg
     {
         s_move = null;
         s_bOpenCompact25 = false;
+        s_isSystemRefresh = false;
         s_iSistemDolu79 = 0;
     }
 

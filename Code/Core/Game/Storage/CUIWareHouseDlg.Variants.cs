@@ -13,6 +13,9 @@ public sealed partial class CUIWareHouseDlg
     private const byte SystemList = 1, SystemTake = 2, SystemCount = 3;
     private const byte SystemDone = 0, SystemBusy = 2, SystemTooHeavy = 3, SystemBagFull = 4;
 
+    // The list that was asked for last only shows what is left: the player may close the window before it comes.
+    private static bool s_isSystemRefresh;
+
     /// <summary>How many items wait in the system inventory (dolu: filled).</summary>
     public static int s_iSistemDolu79;
 
@@ -28,7 +31,13 @@ public sealed partial class CUIWareHouseDlg
 
     public void MakeSistem79() => (m_bSistem79, m_pMyWare) = (true, new __IconItemSkill?[SISTEM_SAYFA79, SlotsOfPage]);
 
-    public static void AskForSystemList() => CMobil25.Send(SYS_SISTEM79, SystemList);
+    public static void AskForSystemList() => AskForSystemList(isRefresh: false);
+
+    private static void AskForSystemList(bool isRefresh)
+    {
+        s_isSystemRefresh = isRefresh;
+        CMobil25.Send(SYS_SISTEM79, SystemList);
+    }
 
     [MobileFeature(SYS_SISTEM79)]
     public static void SistemRecv79(byte operation, Packet packet)
@@ -67,6 +76,8 @@ public sealed partial class CUIWareHouseDlg
             return;
         }
         m_bSistemBekliyor79 = false;
+        if (s_isSystemRefresh && !m_bVisible)
+            return;
         var page = m_bVisible ? m_iCurPage : 0;
         EnterWareHouseStateStart(0);
         for (int left = R16(packet); left > 0; left--)
@@ -103,7 +114,7 @@ public sealed partial class CUIWareHouseDlg
         }
         else if (m_bVisible)
         {
-            AskForSystemList();
+            AskForSystemList(isRefresh: true);
         }
     }
 

@@ -79,6 +79,15 @@ internal static class StorageMessages
         StorageRequests.AskForClanBank(Main.m_pUIClanWare25.m_iNpcID);
     }
 
+    /// <summary>Opens an open warehouse anew, for something has come into it by another way than its window.</summary>
+    public static void RenewWarehouse()
+    {
+        if (!Main.m_pUIWareHouseDlg.m_bVisible)
+            return;
+        Main.m_pUIWareHouseDlg.LeaveWareHouseState();
+        Main.m_pUIInn.MsgSend_OpenWareHouse();
+    }
+
     // False, and nothing is read, for a sub-code that answers no move.
     private static bool TakeResult(CUIWareHouseDlg storage, byte sub, Packet pkt)
     {

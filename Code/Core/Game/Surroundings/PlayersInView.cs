@@ -87,6 +87,7 @@ internal static class PlayersInView
         PlayerStates.ApplySize(player, (int)info.AbnormalType);
         PlayerStates.ApplyPartyWish(player, info.NeedParty);
         Main.ApplyPendingCospre25(player);
+        RenamedPlayers.NoteComing(player);
         return true;
     }
 
@@ -95,6 +96,7 @@ internal static class PlayersInView
         pkt.read_byte();
         if (s_pOPMgr!.UPCGetByID(pkt.read_int(), false) is not { } player)
             return false;
+        RenamedPlayers.NoteLeaving(player);
         if (!player.IsDead())
             return s_pOPMgr.UPCDelete(player.IDNumber());
         // The body stays, but its id is free: the player comes back under it when it rises. Whoever has it then isn't the target.

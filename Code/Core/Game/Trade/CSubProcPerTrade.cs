@@ -202,17 +202,21 @@ public sealed partial class CSubProcPerTrade : CGameBase
 
     public void ReceiveMsgPerTradeReq(int partner)
     {
+        if (!Declines(partner))
+            EnterWaitMyDecisionToPerTrade(partner);
+    }
+
+    /// <summary>Refuses a request that the player need not be asked about: he has blocked whoever makes it, or takes none.</summary>
+    public static bool Declines(int partner)
+    {
         var isBlocked = COffline2622Whisper.IsBlocked(CGameProcMain.UPCName25(partner));
         if (!isBlocked && !COption25.RejectTrade25())
-        {
-            EnterWaitMyDecisionToPerTrade(partner);
-            return;
-        }
+            return false;
         CGameProcMain.Send(Request(EXCHANGE_AGREE).U8(0));
-        if (isBlocked)
-            return;
-        Main.MsgOutput(Q7Lang.L("A trade request was declined (Quenby Helper option).",
-            "Bir takas isteği reddedildi (Quenby Helper ayarı)."), LineColor.Yellow);
+        if (!isBlocked)
+            Main.MsgOutput(Q7Lang.L("A trade request was declined (Quenby Helper option).",
+                "Bir takas isteği reddedildi (Quenby Helper ayarı)."), LineColor.Yellow);
+        return true;
     }
 
     /// <summary>Only an answer that is awaited counts. A partner who agrees when nobody waits any more is told so.</summary>

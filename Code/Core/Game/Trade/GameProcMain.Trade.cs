@@ -43,13 +43,15 @@ public partial class CGameProcMain
         {
             MsgOutput(fmt.format_text_resource(TextResources.IDS_PER_TRADEING_OTHER), LineColor.Item);
         }
+        else if (CSubProcPerTrade.Declines(partner))
+        {
+            return; // nobody closes another's windows
+        }
         else if (m_pUITransactionDlg.m_bVisible || ActiveWare25.m_bVisible)
         {
-            if (m_pUITransactionDlg.m_bVisible)
-                m_pUITransactionDlg.LeaveTransactionState();
-            else
-                ActiveWare25.LeaveWareHouseState();
             m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
+            MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
+                "{0} seninle takas etmek istiyor. Önce bu pencereyi kapat, sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
         }
         else
         {

@@ -107,7 +107,12 @@ internal static class WayRound
     private static void GoOn(CPlayerMySelf player)
     {
         s_corners.RemoveAt(s_corners.Count - 1);
-        if (s_corners.Count > 0)
+        if (s_corners.Count > 0 && s_attempts > 0 && WayFinder.IsBlocked(player, s_corners[^1]))
+        {
+            s_attempts--; // he stands a little before the corner, and from there a wall may be in the way
+            TryAgain(player);
+        }
+        else if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
         else if (Away(player, s_goal) > WayFinder.NearEnough + AtCorner)
             TryAgain(player); // from here the next stage of a long way is known

@@ -101,6 +101,13 @@ public sealed partial class COffline2622Whisper
         MobilListe25();
     }
 
+    // On the desktop the button has a sign, and its hint tells both.
+    private void NameBlocking()
+    {
+        if (COfflineUI.Mobil25 && m_bVisible)
+            PlayerMenuParts.NameBlocking(this, m_szPartner, "btn_block");
+    }
+
     private bool SelectRow(int? row)
     {
         if (m_MobilOrtak25.ElementAtOrDefault(row ?? -1) is { } partner && !Q7Lang.SameText(partner, m_szPartner))

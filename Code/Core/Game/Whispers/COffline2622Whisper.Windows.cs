@@ -19,15 +19,18 @@ public sealed partial class COffline2622Whisper
     /// <summary>A whisper has come.</summary>
     public static void Incoming(string? name, string text)
     {
-        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && !COption25.RejectWhisper25() && !Q7Lang.SameText(name, PlayerName()))
+        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && MayShow(name) && !Q7Lang.SameText(name, PlayerName()))
             Record(name, incoming: true, text);
     }
 
     /// <summary>The caller has sent a whisper.</summary>
     public static void Outgoing(string? name, string? text)
     {
-        if (Enabled && !string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(text))
+        if (!Enabled || string.IsNullOrEmpty(name) || string.IsNullOrEmpty(text))
+            return;
+        if (MayShow(name))
             Record(name, incoming: false, text);
+        WarnIfBlocked(name);
     }
 
     /// <summary>Shows a partner's window, ready for typing.</summary>
@@ -69,7 +72,7 @@ public sealed partial class COffline2622Whisper
             return;
         s_Blocked.Add(Q7Lang.Plain(name));
         CPmGecmis25.Engelle(name, block: true);
-        SystemMsg(name + Q7Lang.L(" is blocked.", " engellendi."));
+        SystemMsg(name + Q7Lang.L(" is blocked. To lift that, whisper to that player.", " engellendi. Kaldırmak için ona fısılda."));
         Get(name, create: false)?.Close();
     }
 
@@ -108,7 +111,19 @@ public sealed partial class COffline2622Whisper
         s_Blocked.Clear();
     }
 
+    // Who whispers to him would wait for an answer in vain.
+    private static void WarnIfBlocked(string name)
+    {
+        if (IsBlocked(name))
+            SystemMsg(Q7Lang.Fill(Q7Lang.L("{0} is blocked: you see no answer. The block button in the whisper window lifts that.",
+                "{0} engelli: yanıtını görmezsin. Fısıltı penceresindeki engelle düğmesi engeli kaldırır."), name));
+    }
+
     private static string InGame(string? text) => Q7Lang.ToGame(Q7Lang.Plain(text));
+
+    // Who wants no windows for whispers still reads both sides in one that he has opened himself.
+    private static bool MayShow(string name) =>
+        !COption25.RejectWhisper25() || Get(name, create: false) is { } window && (window.m_bVisible || window.m_bFolded);
 
     // The window comes first, so that the history which a new one loads ends before this line.
     private static void Record(string name, bool incoming, string text)

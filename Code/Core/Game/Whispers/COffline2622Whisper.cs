@@ -56,6 +56,7 @@ public sealed partial class COffline2622Whisper : COffline2622Window
     {
         base.Open();
         MobilListe25();
+        NameBlocking();
     }
 
     /// <summary>Ends the window. The next whisper makes a new one.</summary>
@@ -85,6 +86,7 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         AddLine(Line(incoming: false, text));
         m_pEdit!.SetString("");
         m_pEdit.SetFocus();
+        WarnIfBlocked(m_szPartner);
     }
 
     public void AddLine(string line)
@@ -123,8 +125,12 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         SetVisible(true);
     }
 
-    /// <summary>Blocks the partner, which closes the window.</summary>
-    public void Block() => BlockName(m_szPartner);
+    /// <summary>Blocks the partner, which closes the window; or lifts the block, also of one who is far away.</summary>
+    public void Block()
+    {
+        PlayerMenuParts.ToggleBlock(m_szPartner);
+        NameBlocking();
+    }
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {

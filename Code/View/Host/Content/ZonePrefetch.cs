@@ -57,7 +57,7 @@ public static partial class ZonePrefetch
         if (!Deferred || !SignedCatalogProvider.RemoteRequested || !s_Host)
             return true;
         var zone = TessunGame.ZoneSceneName(terrainFn);
-        if (zone.Length == 0 || s_Ready.Contains(zone) || s_GaveUp.Contains(zone))
+        if (zone.Length == 0 || s_Ready.Contains(zone) || s_GaveUp.Remove(zone)) // whoever comes again tries again
             return true;
         if (s_Fg == null)
             s_Host.Run(Foreground(zone));

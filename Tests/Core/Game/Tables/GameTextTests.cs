@@ -86,10 +86,12 @@ public sealed class GameTextTests : IDisposable
     [InlineData(-123, "-123")]
     [InlineData(-1234567, "-1,234,567")]
     [InlineData(int.MinValue, "-2,147,483,648")]
-    public void Numbers_have_a_comma_between_three_digits_and_on_small_screens_a_dot(int number, string text)
+    public void Numbers_have_commas_in_English_and_points_in_Turkish(int number, string text)
     {
         Assert.Equal(text, CGameBase.FormatNumber(number));
         Assert.Equal(text.Replace(",", ""), CGameBase.UnformatNumber(text));
+        Q7Lang.SetLanguage(1);
         Assert.Equal(text.Replace(',', '.'), CMobilRef25.Sayi(number));
+        Assert.Equal(text.Replace(",", ""), CGameBase.UnformatNumber(CGameBase.FormatNumber(number)));
     }
 }

@@ -2,7 +2,7 @@ using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
 
-/// <summary>Lays out windows that are mostly a list: notables, reports, timed items and letters.</summary>
+/// <summary>Lays out windows that are mostly a list: notables, reports, timed items, a chat room's members and letters.</summary>
 internal static class ListArrangement
 {
     private const float LargestHeading = 18.67f, SmallestHeading = 11, HeadingTolerance = 0.03f;
@@ -95,6 +95,17 @@ internal static class ListArrangement
         {
             if (w is PortBridgeWindow { Port: COffline2622ItemList items })
                 items.MobilKaydir79(rows);
+        });
+    }
+
+    [Acilinca("re_chatroom_room")]
+    private static void ChatRoom(UiWindow w)
+    {
+        const float rowHeight = 17;
+        MobilSatirSurukle.Kur(w, rowHeight, rows =>
+        {
+            if (w is PortBridgeWindow { Port: COffline2622ChatRoomIn room })
+                room.Scroll(rows);
         });
     }
 

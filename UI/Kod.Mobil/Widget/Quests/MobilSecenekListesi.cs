@@ -96,8 +96,8 @@ public static partial class MobilSecenekListesi
         return shown?.szIconFN ?? "";
     }
 
-    // Thousands as the phone writes them.
-    private static string WithPoints(string text) => Counted().IsMatch(text) ? text.Replace(',', '.') : text;
+    // What the server counts has commas in any language.
+    private static string WithPoints(string text) => Q7Lang.IsTurkish && Counted().IsMatch(text) ? text.Replace(',', '.') : text;
 
     private static void ToFront(Entity node)
     {

@@ -27,6 +27,13 @@ public static class SealCodeTexts
         : Q7Lang.L("Your code is on the website: My Account → Seal code (log in with your password). Then tap \"Enter code\".",
             "Kodun sitede: Hesabım → Mühür kodu (şifrenle gir). Sonra \"Kodu gir\"e dokun.");
 
+    /// <summary>What to do while the server expects no code.</summary>
+    public static string NoneYet() => DefaultCode.Length > 0
+        ? Q7Lang.L($"Tap \"Send code\". Then you can enter your seal code ({DefaultCode} unless you changed it).",
+            $"\"Kod gönder\"e dokun. Sonra mühür kodunu yazabilirsin (değiştirmediysen {DefaultCode}).")
+        : Q7Lang.L("Get a seal code on the website (My Account → Seal code → new code), then tap \"Send code\" again. Your VIP warehouse password works too.",
+            "Sitede mühür kodu al (Hesabım → Mühür kodu → yeni kod), sonra yeniden \"Kod gönder\"e dokun. VIP depo şifren de geçerlidir.");
+
     public static string Question() => DefaultCode.Length > 0
         ? Q7Lang.L("Seal code (8 digits):", "Mühür kodu (8 hane):")
         : Q7Lang.L("Seal code from the website (8 characters):", "Sitedeki mühür kodu (8 karakter):");

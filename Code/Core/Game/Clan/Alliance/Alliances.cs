@@ -30,6 +30,20 @@ internal static class Alliances
             Main.MsgSend_AllyList();
     }
 
+    /// <summary>Asks a chief whether his clan leaves. When the leading one does, the alliance ends for all.</summary>
+    public static void AskToLeave()
+    {
+        var (me, alliance) = (s_pPlayer!, s_pPlayer!.m_iOfflineAllianceID);
+        if (alliance < 1)
+            COffline2622Window.SystemMsg(Q7Lang.L("Your clan is in no alliance.", "Klanın bir ittifakta değil."));
+        else if (ClanDuty.Own != ClanDuty.Chief)
+            ClanMembership.Tell(TextResources.IDS_CLAN_JOIN_FAIL_INVALIDRIGHT);
+        else
+            COffline2622Prompt.Choose(Q7Lang.L("Alliance", "İttifak"), alliance == me.m_InfoBase.iKnightsID
+                ? Q7Lang.L("Your clan leads the alliance. End it for all?", "İttifaka klanın önderlik ediyor. Herkes için bitsin mi?")
+                : Q7Lang.L("Leave the alliance?", "İttifaktan ayrılınsın mı?"), Main.MsgSend_AllyRemove, null);
+    }
+
     /// <summary>Fills the alliance's page. <see cref="ClanReplies"/> takes the other messages about alliances.</summary>
     public static bool TakeList(byte subCode, Packet packet)
     {

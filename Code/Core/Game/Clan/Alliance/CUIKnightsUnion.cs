@@ -75,7 +75,7 @@ public sealed class CUIKnightsUnion(bool bMain) : CQ7UIBase
         else if (sender == m_pBtnAdmit)
             main.MsgSend_AllyInsert(CGameBase.s_pPlayer!.m_iIDTarget);
         else if (sender == m_pBtnLeave)
-            main.MsgSend_AllyRemove();
+            Alliances.AskToLeave();
         else if (sender == m_pBtnKnightsChat || sender == m_pBtnUnionChat)
             main.OfflineAllianceChatButton(sender == m_pBtnUnionChat);
         else if (sender == m_pBtnRemove && m_Clans.ElementAtOrDefault(m_pListMember?.m_iCurSel ?? -1) is { } clan)

@@ -27,10 +27,7 @@ public sealed partial class CUIUnionWindow25
             case "btn_selected0" or "btn_selected1" or "btn_selected2" or "btn_selected3": Select(id[^1] - '0'); break;
             case "btn_knights_refresh": main.MsgSend_AllyList(); break;
             case "btn_ally_teklif": Offer(main); break;
-            case "btn_knights_leave" when COfflineUI.Mobil25:
-                COffline2622Prompt.Choose(Title, Q7Lang.L("Leave the alliance?", "İttifaktan ayrılınsın mı?"), main.MsgSend_AllyRemove, null);
-                break;
-            case "btn_knights_leave": main.MsgSend_AllyRemove(); break;
+            case "btn_knights_leave": Alliances.AskToLeave(); break;
             case "btn_knights_remove": AskToRemove(main); break;
             case "btn_purge_ok" or "btn_purge_cancle":
                 m_pGrpPurge?.SetVisible(false);

@@ -146,7 +146,6 @@ public partial class CGameProcMain
     private void LeaveZone()
     {
         ResetLights();
-        m_pUIChatDlg.ChangeChattingMode(CHAT25_GENERAL);
         m_pSubProcPerTrade.Abandon();
         m_pUIPartyOrForce.MemberDestroy();
         UpdateUI_PartyOrForceButtons();

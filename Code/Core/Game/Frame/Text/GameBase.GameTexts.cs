@@ -119,11 +119,11 @@ public partial class CGameBase
         _ => 0xFF00FFFF,
     };
 
-    /// <summary>A number with a comma between each three digits.</summary>
-    public static string FormatNumber(int number) => COffline2622Window.Num(number);
+    /// <inheritdoc cref="Q7Lang.Number"/>
+    public static string FormatNumber(int number) => Q7Lang.Number(number);
 
-    /// <summary>A number without its commas.</summary>
-    public static string UnformatNumber(string text) => text.Replace(",", "", StringComparison.Ordinal);
+    /// <summary>A number without what sets its thousands apart, in either language.</summary>
+    public static string UnformatNumber(string text) => text.Replace(",", "", StringComparison.Ordinal).Replace(".", "", StringComparison.Ordinal);
 
     /// <summary>Breaks a text where the tables have a "|".</summary>
     public static void ConvertPipesToNewlines(ref string text) => text = text.Replace('|', '\n');

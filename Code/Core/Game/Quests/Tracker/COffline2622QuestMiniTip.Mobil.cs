@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Velquor.Core;
 
 // On small screens the tracker is a strip of three larger rows, which is dragged in place of paged.
@@ -22,6 +24,9 @@ public sealed partial class COffline2622QuestMiniTip
     // The first entry that shows (kay: slide), and when the rows are written next (sonraki)
     private int m_iKay81;
     private float m_fMobilSonraki25;
+
+    // What the rows were last written for, null once something else has written into them
+    private int? _mobileRowsFor;
 
     private bool IsMobile => m_pMobilSayi25 != null;
 
@@ -76,6 +81,9 @@ public sealed partial class COffline2622QuestMiniTip
         if (now < m_fMobilSonraki25)
             return;
         m_fMobilSonraki25 = now + LookEvery;
+        if (StateOfRows() is var state && state == _mobileRowsFor)
+            return;
+        _mobileRowsFor = state;
         for (var k = 0; k < m_Rows.Count; k++)
         {
             if (m_Rows[k].m_bVisible && FirstShown + k < m_Quests.Count)
@@ -108,9 +116,28 @@ public sealed partial class COffline2622QuestMiniTip
         return $"{(done == needed ? Q7Lang.L("Completed", "Tamamlandı") : Q7Lang.L("Progress", "İlerleme"))} ({QuestTexts.Counts(wants)})";
     }
 
+    // Another number tells that a row has something else to say.
+    private int StateOfRows()
+    {
+        var state = new HashCode();
+        if (CGameProcedure.s_pProcMain is not { } main)
+            return 0;
+        state.Add(HeldIn(main.m_pUIInventory));
+        for (var k = 0; k < VisibleRows && FirstShown + k < m_Quests.Count; k++)
+        {
+            var id = m_Quests[FirstShown + k];
+            state.Add(id);
+            state.Add(QuestState.Of(id));
+            if (main.m_QuestKills25.TryGetValue(id, out var kills))
+                state.AddBytes(MemoryMarshal.AsBytes(kills.AsSpan()));
+        }
+        return state.ToHashCode();
+    }
+
     private void ForgetRowTexts()
     {
         Array.Clear(m_szMobilSatir25);
+        _mobileRowsFor = null;
         m_fMobilSonraki25 = 0;
     }
 

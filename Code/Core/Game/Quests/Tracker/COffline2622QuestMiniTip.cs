@@ -187,6 +187,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
     // Gives the number of rows that show.
     private int FillRows()
     {
+        _mobileRowsFor = null;
         var shown = m_bCollapsed ? 0 : Math.Min(VisibleRows, m_Quests.Count - FirstShown);
         for (var k = 0; k < m_Rows.Count; k++)
         {
@@ -205,13 +206,19 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         if (Utilities.RealTime() < _nextLook || CGameProcedure.s_pProcMain is not { } main)
             return;
         _nextLook = Utilities.RealTime() + LookEvery;
-        var held = 0;
-        foreach (var item in main.m_pUIInventory.Bag)
-            held = item?.pItemBasic == null ? HashCode.Combine(held, 0) : HashCode.Combine(held, item.GetItemID(), item.iCount);
-        if (held == _held)
+        if (HeldIn(main.m_pUIInventory) is var held && held == _held)
             return;
         _held = held;
         FillRows();
+    }
+
+    // Another number tells that the bag holds something else.
+    private static int HeldIn(CUIInventory inventory)
+    {
+        var held = 0;
+        foreach (var item in inventory.Bag)
+            held = item?.pItemBasic == null ? HashCode.Combine(held, 0) : HashCode.Combine(held, item.GetItemID(), item.iCount);
+        return held;
     }
 
     private void FillPageBar(int rows, int pages)

@@ -100,7 +100,8 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         }
         if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
         {
-            StallUi.Warn(T(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+            StallUi.Warn(Q7Lang.L("This stall takes only what is as good as new. Have it repaired first.",
+                "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
             return;
         }
         m_iPendBag = bagSlot;
@@ -139,9 +140,14 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        if (OpenPanel != null || Pressed(m_A, flags, current) is var bagSlot && !_bag.HasIcon(bagSlot))
+        if (OpenPanel != null)
             return base.MouseProc(flags, current, previous);
-        BeginSell(bagSlot);
+        if (Pressed(m_A, flags, current) is var bagSlot && _bag.HasIcon(bagSlot))
+            BeginSell(bagSlot);
+        else if (m_Wish.ElementAtOrDefault(Pressed(m_U, flags, current)) is { Icon: { } wanted })
+            UseIcon(wanted);
+        else
+            return base.MouseProc(flags, current, previous);
         return StallUi.Handled;
     }
 

@@ -74,9 +74,6 @@ public abstract partial class CUIMobil25
         return result | UI_MOUSEPROC_DONESOMETHING;
     }
 
-    /// <summary>A number in groups of three digits, as the set in use writes it.</summary>
-    public static new string Num(long v) => COfflineUI.Mobil25 ? CMobilRef25.Sayi(v) : COffline2622Window.Num(v);
-
     /// <summary>Day and time in the device's time zone, from seconds since 1970. In English: "short date".</summary>
     public static string KisaTarih(uint unix) =>
         unix == 0 ? "-" : DateTimeOffset.FromUnixTimeSeconds(unix).ToLocalTime().ToString(DateFormat, CultureInfo.InvariantCulture);

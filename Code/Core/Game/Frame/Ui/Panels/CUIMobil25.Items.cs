@@ -37,7 +37,8 @@ public abstract partial class CUIMobil25
         if (!m_Simgeler.TryGetValue(holder, out var shown))
             m_Simgeler.Add(holder, shown = Simge.In(holder, Mobil ? LargeCountFont : CountFont));
 
-        var icon = item == 0 ? null : CGameBase.OfflineItemSpec(item, count)?.szIconFN ?? szYedek;
+        shown.Item = item == 0 ? null : CGameBase.OfflineItemSpec(item, count);
+        var icon = item == 0 ? null : shown.Item?.szIconFN ?? szYedek;
         shown.Img.SetVisible(!string.IsNullOrEmpty(icon));
         shown.Cnt.SetVisible(shown.Img.m_bVisible && count > 1);
         if (!shown.Img.m_bVisible)
@@ -53,12 +54,41 @@ public abstract partial class CUIMobil25
     public override void Tick()
     {
         base.Tick();
-        if (!Mobil || !m_bVisible)
+        if (!m_bVisible)
+            return;
+        if (TellsItems)
+            TellPointedAt();
+        if (!Mobil)
             return;
         foreach (var (holder, shown) in m_Simgeler)
         {
             if (shown.Img.m_bVisible)
                 PutInto(holder, shown);
+        }
+    }
+
+    /// <summary>Whether the item under the pointer shows what it is. On small screens a tap on an item does something else in most panels.</summary>
+    protected virtual bool TellsItems => !Mobil;
+
+    /// <summary>Shows an item of the player's, which is told as it is: worn, bound or rented.</summary>
+    protected void ShowOwn(string cell, __IconItemSkill? item)
+    {
+        EsyaSimge(cell, EsyaNo(item), item?.iCount ?? 0);
+        if (Find(cell) is { } holder && m_Simgeler.TryGetValue(holder, out var shown))
+            shown.Item = item;
+    }
+
+    private void TellPointedAt()
+    {
+        var mouse = CUIManager.MousePoint;
+        if (!IsIn(mouse.x, mouse.y) || !CGameProcedure.OfflineIsTopAt(this, mouse.x, mouse.y))
+            return;
+        foreach (var (holder, shown) in m_Simgeler)
+        {
+            if (!shown.Img.m_bVisible || shown.Item is not { } item || !holder.IsIn(mouse.x, mouse.y) || !Shows(holder))
+                continue;
+            COfflineIconTooltip.ShowNow(mouse.x, mouse.y, item);
+            return;
         }
     }
 
@@ -77,6 +107,8 @@ public abstract partial class CUIMobil25
     // A picture and a count in front of a cell. In English: "icon".
     private sealed record Simge(CQ7UIImage Img, CQ7UIString Cnt)
     {
+        public __IconItemSkill? Item { get; set; }
+
         public static Simge In(CQ7UIBase holder, int font)
         {
             // A button shows one of its pictures at a time, so what lies on it is its sibling.

@@ -115,7 +115,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     {
         var picked = Secim;
         for (var slot = 0; slot < CANTA; slot++)
-            Fill(Numbered(Cell, slot), picked.Any(pick => pick.Slot == slot) ? null : Canta(slot));
+            ShowOwn(Numbered(Cell, slot), picked.Any(pick => pick.Slot == slot) ? null : Canta(slot));
         Txt(this, "txt_crell", (Mobil ? "" : "Crell: ") + Num(Crell()));
     }
 
@@ -124,7 +124,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     {
         var picked = Secim;
         for (var i = 0; i < iNodes; i++)
-            Fill(Numbered(szPrefix, i), i < picked.Count ? Canta(picked[i].Slot) : null);
+            ShowOwn(Numbered(szPrefix, i), i < picked.Count ? Canta(picked[i].Slot) : null);
     }
 
     /// <summary>Takes an item out of the choice when its cell was pressed; false for any other control. In English: "touch the choice".</summary>
@@ -143,8 +143,6 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
 
     [GeneratedRegex(@"\(\+(\d+)\)")]
     private static partial Regex Grade();
-
-    private void Fill(string cell, __IconItemSkill? item) => EsyaSimge(cell, EsyaNo(item), item?.iCount ?? 0);
 
     private string? Refusal(int slot, __IconItemSkill item) =>
         Uygun(slot, item) ?? (Secim.Count < AzamiSecim ? null : Q7Lang.L("The selection is full.", "Seçim dolu."));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 // Texts, and what windows ask of the player. Without a character the answers are those of nobody.
@@ -7,8 +5,8 @@ public partial class COffline2622Window
 {
     private const uint SystemColor = 0xFFFFFF00;
 
-    /// <summary>A number with a comma between each three digits.</summary>
-    public static string Num(long number) => number.ToString("N0", CultureInfo.InvariantCulture);
+    /// <inheritdoc cref="Q7Lang.Number"/>
+    public static string Num(long number) => Q7Lang.Number(number);
 
     /// <summary>Shows a line among the messages of the game.</summary>
     public static void SystemMsg(string? text) => CGameProcedure.s_pProcMain?.Reply(text ?? "", SystemColor);

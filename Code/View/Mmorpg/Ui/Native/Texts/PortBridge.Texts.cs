@@ -39,11 +39,11 @@ public sealed partial class PortBridge
             ListChanged(list);
     }
 
-    /// <summary>Writes numbers as the newer designs do: 1.234.567, and 12.5 / 100.0. In English: "mobile number format".</summary>
+    /// <summary>Writes numbers as the newer designs do: 12.5 / 100.0, and in Turkish 1.234.567. In English: "mobile number format".</summary>
     public static string MobilSayiBicimi(string s)
     {
         if (s.IndexOf(',') > 0 && s_Binlik.IsMatch(s))
-            return s.Replace(',', '.');
+            return Q7Lang.IsTurkish ? s.Replace(',', '.') : s;
         return s.Length <= 11 && s.IndexOf('/') > 0 && s_Agirlik.IsMatch(s) ? s.Replace("/", " / ", StringComparison.Ordinal) : s;
     }
 

@@ -1,0 +1,38 @@
+namespace Velquor.Core;
+
+// What only the player can see to while the hunt goes on.
+public sealed partial class COffline2622Genie
+{
+    private const float SecondsBetweenReminders = 60;
+
+    // When each was given last, by the item that is broken or used up, or the number of the empty slot
+    private readonly Dictionary<uint, float> _remindedAt = [];
+
+    private void Remind(uint about, string line)
+    {
+        if (_remindedAt.TryGetValue(about, out var last) && TimeGet() - last < SecondsBetweenReminders)
+            return;
+        _remindedAt[about] = TimeGet();
+        Say(line, LineColor.Loss);
+    }
+
+    private void RemindOfPotion(int potion)
+    {
+        var item = m_dwPotion[potion];
+        var name = ContentText.ItemName(item);
+        Remind(item != 0 ? item : (uint)potion, item != 0
+            ? Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı.")
+            : Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
+    }
+
+    private void RemindOfBroken()
+    {
+        foreach (var item in Worn)
+        {
+            if (item is not { MaxDurability: > 1, iDurability: <= 0 })
+                continue;
+            var name = ContentText.ItemName(item.GetItemID());
+            Remind(item.GetItemID(), Q7Lang.L($"{name} is broken, and Ridod fights on. Have it repaired.", $"{name} kırık, Ridod yine de savaşıyor. Onu tamir ettir."));
+        }
+    }
+}

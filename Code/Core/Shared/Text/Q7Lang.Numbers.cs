@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Velquor.Core;
+
+public static partial class Q7Lang
+{
+    private static readonly NumberFormatInfo s_withPoints = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
+
+    /// <summary>A whole number as the language sets its thousands apart: 1,234 in English, 1.234 in Turkish.</summary>
+    public static string Number(long number) => number.ToString("N0", IsTurkish ? s_withPoints : NumberFormatInfo.InvariantInfo);
+}

@@ -1,0 +1,74 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+public sealed class ReignTests
+{
+    [Fact]
+    public void A_king_rules_on_after_a_new_start_of_the_server_until_another_is_elected()
+    {
+        using var server = new ServerHost();
+        using (var ada = new Player(server))
+        {
+            ada.Enter("ada", "Ada");
+            Elect(server, "Ada");
+            ada.Send(KingCode.Of(KingCode.Tax, KingCode.CollectTribute));
+            ada.Send(KingCode.Of(KingCode.Introduction, KingCode.WriteIntroduction).Text16("Dry feet!"));
+            ada.Until(() => Kingdom(server).Notice == "Dry feet!");
+        }
+        StartAnew(server);
+        var kingdom = Kingdom(server);
+        Assert.Equal(("Ada", "Dry feet!", 0u), (kingdom.King, kingdom.Notice, kingdom.Tribute)); // he has collected it
+        using (Player ada = new(server), bob = new(server))
+        {
+            ada.Enter("ada", "Ada");
+            bob.Enter("bob", "Bob");
+            Assert.True(kingdom.IsKing(server.World.Players.Named("Ada")!));
+            Elect(server, "Bob");
+        }
+        StartAnew(server);
+        Assert.Equal("Bob", Kingdom(server).King);
+    }
+
+    [Fact]
+    public void The_weather_that_a_king_has_paid_for_holds_as_long_as_any()
+    {
+        var clock = new StoppedClock();
+        using var server = new ServerHost(clock: clock);
+        using var ada = new Player(server);
+        ada.Enter("ada", "Ada");
+        var hero = server.World.Players.Named("Ada")!;
+        Kingdom(server).Crown(hero.Character);
+        Go(Sky.SecondsOfAWeather - 10);
+        ada.Send(KingCode.Of(KingCode.Command, KingCode.Weather).U8(Packets.WEATHER_SNOW).U8(77));
+        ada.Until(() => hero.Zone.Weather.Percent == 77);
+        Go(Sky.SecondsOfAWeather - 10);
+        Assert.Equal(77, hero.Zone.Weather.Percent);
+        Go(Sky.SecondsOfAWeather);
+        Assert.NotEqual(77, hero.Zone.Weather.Percent);
+
+        void Go(double seconds)
+        {
+            clock.Now += TimeSpan.FromSeconds(seconds);
+            server.Poll();
+        }
+    }
+
+    private static Kingdom Kingdom(ServerHost server) => server.World.Kingdoms.Of(2);
+
+    private static void Elect(ServerHost server, string name)
+    {
+        var (kingdoms, kingdom) = (server.World.Kingdoms, Kingdom(server));
+        kingdoms.MoveOn(kingdom);
+        kingdom.Candidates.Add(new Candidate(server.World.Players.Named(name)!.Character, "", isResident: false) { Votes = 1 });
+        kingdoms.MoveOn(kingdom);
+        kingdoms.MoveOn(kingdom);
+        Assert.Equal(name, kingdom.King);
+    }
+
+    private static void StartAnew(ServerHost server)
+    {
+        server.Stop();
+        server.Start();
+    }
+}
