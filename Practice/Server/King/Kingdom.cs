@@ -82,6 +82,8 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
     /// <summary>Gives the crown to somebody, or to nobody.</summary>
     public void Crown(Character? character)
     {
+        if (character != Wearer)
+            Notice = _firstNotice; // the other's words are not his
         Wearer?.Reign = null;
         (Wearer, King, Tribute) = (character, character?.Name ?? "", NewKingsTribute);
         _reign.Since = Since;

@@ -7,14 +7,16 @@ internal sealed class SkillEffects(GameWorld world)
 
     public void Apply(Fighter caster, Skill skill, MagicRecord use)
     {
+        // It is seen and heard where the journey has led.
+        if (skill.Kind == Skill.Journey && Reached(caster, skill, use) is [Visitor traveller])
+            Carry(traveller, skill, use);
+
         // A client takes a buff that comes with a blow only when it is told its duration.
         caster.Zone.Tell((use with { Data3 = skill.Buff?.Seconds ?? 0, Data4 = 0 }).Write(Packets.MAGIC_EFFECTING));
         foreach (var target in Reached(caster, skill, use))
         {
             if (skill.Kind == Skill.Revival && target is Visitor fallen)
                 world.Vitals.Revive(fallen, fallen.Place);
-            if (skill.Kind == Skill.Journey && target is Visitor traveller)
-                Carry(traveller, skill, use);
             if (skill.Id == Pets.SummonSkill && target is Visitor owner)
                 world.Pets.Summon(owner);
             if (SealedExperience.In(skill.Item) is > 0 and var experience && target is Visitor drinker)

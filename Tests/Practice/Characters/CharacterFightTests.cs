@@ -82,7 +82,7 @@ public sealed class CharacterFightTests : IDisposable
         _arena.Run(2);
         Assert.Equal((upper.m_MtlOrg.Diffuse, new __ColorValue(1, 0, 0, 1)), (upper.m_Mtl.Diffuse, hair.m_Mtl.Diffuse));
 
-        enemy.m_bGuardSuccess = true;
+        Own.m_bGuardSuccess = true;
         var strikes = CPlayerBase.s_iVurusEfekti25;
         Own.Action(PSA_ATTACK, false, enemy);
         _arena.Until(() => CPlayerBase.s_iVurusEfekti25 > strikes);

@@ -82,7 +82,7 @@ public sealed class ClassMasterTests
             if (picture != null)
             {
                 pupil.Picture(picture);
-                pupil.Client.Find("str_skills"); // says that the bar is emptied
+                Assert.True(COfflineUI.Find(Main.m_pUINpcChange.m_pChildUI, "str_skills")!.m_bVisible); // says that the bar is emptied
             }
             pupil.Client.Wait(0.6f);
             pupil.Client.Strike(Key.Enter);

@@ -218,7 +218,7 @@ public sealed class KingTests
         UntilChat(client, "The king gives OdoWeir 1,000 Crell.");
         client.Say("/prize BrennaTurf 700");
         UntilTold(client, "Nobody of your nation is here by that name.");
-        client.Say("/rain 60");
+        client.Say("/kingrain 60");
         client.Until(() => client.OnServer.Zone.Weather.Kind == 2);
         client.Say("/experience 50");
         UntilChat(client, "The king wills it: 50% more experience for half an hour.");

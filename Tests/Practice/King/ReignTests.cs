@@ -28,6 +28,7 @@ public sealed class ReignTests
         }
         StartAnew(server);
         Assert.Equal("Bob", Kingdom(server).King);
+        Assert.NotEqual("Dry feet!", Kingdom(server).Notice);
     }
 
     [Fact]

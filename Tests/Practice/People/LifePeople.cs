@@ -46,8 +46,11 @@ internal static class LifePeople
             yield return $"{name} is not in the world, but {shuffle.World.Players.Named(name)?.Stage.ToString() ?? "gone"}.";
         foreach (var player in shuffle.Players)
         {
-            var seen = shuffle.See(player.Character.Name, static _ =>
-                CGameBase.s_pOPMgr!.m_UPCs.ToDictionary(one => Q7Lang.Plain(one.Value.IDString()), one => (one.Value.Position().x, one.Value.Position().z, one.Value.IsDead())));
+            var seen = shuffle.See(player.Character.Name, static _ => CGameBase.s_pOPMgr!.m_UPCs.Values.ToDictionary(one => Q7Lang.Plain(one.IDString()), one =>
+            {
+                var place = one.IsDead() ? one.m_vPosFromServer : one.Position(); // a blow that kills throws the body aside
+                return (place.x, place.z, one.IsDead());
+            }));
             foreach (var other in shuffle.Players.Where(other => other != player))
             {
                 var name = $"{player.Character.Name} sees {other.Character.Name}";

@@ -45,9 +45,9 @@ internal sealed record Person(WholeClient Client, string Name, string[] Others, 
     /// <summary>What the player whose statics these are is asked and could agree to.</summary>
     public static string? Asks(WholeClient client) => new Person(client, "", [], null!, []).Question is { } question && question.Yes != question.No ? question.Text : null;
 
-    /// <summary>What somebody else asks him, which runs out by itself. Only a clan waits as long as he likes.</summary>
+    /// <summary>What somebody else asks him, which runs out by itself. Only clans wait as long as he likes.</summary>
     public static string? IsAskedByOthers(WholeClient client) => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box
-        && (box.m_eBehavior == GameDef.BEHAVIOR_CLAN_JOIN || !CUIMessageBox.s_Unasked.Contains(box.m_eBehavior)) ? null : Asks(client);
+        && (box.m_eBehavior is GameDef.BEHAVIOR_CLAN_JOIN or CGameProcMain.BEHAVIOR_OFFLINE_ALLY_REQ || !CUIMessageBox.s_Unasked.Contains(box.m_eBehavior)) ? null : Asks(client);
 
     /// <summary>Refuses what he is asked, closes all windows and, if need be, rises from the dead.</summary>
     public static void ComeToRest(WholeClient client)

@@ -52,15 +52,21 @@ public sealed class ShownBlowTests : IDisposable
         Assert.Contains(post.Sounds, sound => sound.File == "swing_blade");
     }
 
-    [Fact]
-    public void A_blow_that_misses_is_not_felt()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_blow_that_misses_is_not_felt_but_another_at_the_same_time_is(bool isHitToo, bool isFelt)
     {
-        const byte byWeapon = 1, missed = 0;
-        var boar = _field.Spawn(Field.Boar, 1.4f);
+        var (boar, toad) = (_field.Spawn(Field.Boar, 1.4f), _field.Spawn(Field.Toad, 1.4f, right: 1));
         using var post = _field.Client.Listen("sounds/missed");
-        _field.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(byWeapon).U8(missed).U32(boar.Id).U32(_field.Hero.Id));
+        if (isHitToo)
+            Tell(toad, result: 1);
+        Tell(boar, result: 0);
         _field.Client.Wait(2);
-        Assert.Equal((true, false), (Heard("boar_attack"), Heard("blow") || Heard("ouch")));
+        Assert.Equal((true, isFelt, isFelt), (Heard("boar_attack"), Heard("blow"), Heard("ouch")));
+
+        void Tell(Creature striker, byte result) =>
+            _field.Zone.Tell(PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(result).U32(striker.Id).U32(_field.Hero.Id));
 
         bool Heard(string file) => post.Sounds.Any(sound => sound.File == file);
     }

@@ -41,6 +41,21 @@ public sealed class SkillPlayTests
         field.Client.Within(1.2f, () => CGameBase.CharacterGetByID(monster.Id, false)?.IsDead() == true);
     }
 
+    [Fact]
+    public void Who_sits_down_in_the_middle_of_a_blow_is_seen_sitting()
+    {
+        using var field = new Field(Warrior);
+        using var player = new Player(field.Client.Server);
+        var (other, boar) = (field.Join(player, Warrior), field.Spawn(Boar, 1.2f));
+        Me.Action(GameDef.PSA_ATTACK, false, CGameBase.CharacterGetByID(boar.Id, true));
+        field.World.Fights.Strike(other, boar);
+        field.Client.Until(() => CGameBase.CharacterGetByID(other.Id, true)!.State() == GameDef.PSA_ATTACK);
+        field.Main.CommandSitDown(false, true, false);
+        player.Send(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U8(1).U32(PlayerStates.PostureSitting));
+        field.Client.Wait(2);
+        Assert.Equal((GameDef.PSA_SITDOWN, GameDef.PSA_SITDOWN), (Me.State(), CGameBase.CharacterGetByID(other.Id, true)!.State()));
+    }
+
     [Theory]
     [InlineData(202003, 1)]
     [InlineData(202005, 3)]

@@ -27,6 +27,7 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(FightWithASword), "heron_flats swing_blade blow crab_hurt crab_end", "battle_vantiel crab_attack crab_move crab_idle ouch heron")]
     [InlineData(nameof(FightWithABow), "heron_flats fx_arrow fx_arrow_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
     [InlineData(nameof(FightWithASpell), "heron_flats fx_cast_fire fx_spark fx_spark_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
+    [InlineData(nameof(WayHomeByScroll), "heron_flats fx_haste", "step heron over")]
     [InlineData(nameof(Hunt), "heron_flats battle_vantiel swing_blade blow crab_hurt crab_end", "crab_attack crab_move crab_idle ouch heron")]
     [InlineData(nameof(Death), "heron_flats battle_vantiel click fx_arrive_vantiel", "swing_blade blow crab_hurt crab_end crab_attack crab_move crab_idle ouch fall fall_back open over heron")]
     [InlineData(nameof(RainIntoSnow), "heron_flats rain snow", "step heron")]
@@ -49,6 +50,7 @@ public sealed class HeardScenesTests : IDisposable
             nameof(FightWithASword) => FightWithASword(),
             nameof(FightWithABow) => FightWithABow(),
             nameof(FightWithASpell) => FightWithASpell(),
+            nameof(WayHomeByScroll) => WayHomeByScroll(),
             nameof(Hunt) => Hunt(),
             nameof(Death) => Death(),
             nameof(RainIntoSnow) => RainIntoSnow(),
@@ -149,6 +151,26 @@ public sealed class HeardScenesTests : IDisposable
             }
             Client.Wait(4);
             Assert.InRange(post.Sounds.First(sound => sound.File == "fx_spark_hit").Loudness, .1f, .3f); // where it hits
+        };
+    }
+
+    private Action<ListeningPost> WayHomeByScroll()
+    {
+        const uint scroll = 810943000;
+        const int times = 4; // the way and the sound may arrive in one frame or in two
+        _field = new Field(Field.Warrior, "EN", (20, scroll, times));
+        return post =>
+        {
+            var start = _field.Hero.Place;
+            for (var time = 0; time < times; time++)
+            {
+                Client.Until(() => _field.UseItem(scroll));
+                Client.Wait(3);
+                Assert.True(_field.Hero.Place.DistanceTo(start) > 40);
+                _field.World.Travel.Jump(_field.Hero, start);
+                Client.Wait(7);
+            }
+            Assert.All(post.Sounds.Where(sound => sound.File == "fx_haste"), sound => Assert.InRange(sound.Loudness, .1f, 1));
         };
     }
 

@@ -38,7 +38,7 @@ internal static class Attacks
         if (attacker == me || target == me)
             StayForTheFight();
 
-        target.m_bGuardSuccess = false;
+        attacker.m_bGuardSuccess = result == AttackMissed; // or its target would be seen and heard to be hit
         if (result == AttackKilled)
             ShowKill(attacker, target);
         else if (result == AttackMissed)
@@ -123,7 +123,6 @@ internal static class Attacks
 
     private static void ShowMiss(CPlayerBase attacker, CPlayerBase target)
     {
-        target.m_bGuardSuccess = true; // or it would be seen and heard to be hit
         if (target.IsAlive() && target.State() == PSA_SPELLMAGIC)
             target.Action(PSA_GUARD, false);
         if (attacker == s_pPlayer)

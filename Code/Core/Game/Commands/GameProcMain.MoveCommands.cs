@@ -32,7 +32,7 @@ public partial class CGameProcMain
         if (bSitDown)
             CommandEnableAttackContinous(false, null);
         player.m_bSitDown = bSitDown;
-        player.Action(bSitDown ? PSA_SITDOWN : PSA_BASIC, true, null, bImmediately);
+        player.ChangePosture(bSitDown, bImmediately);
 
         ShowButton(m_pUICmd.m_pBtn_Act_SitDown, !bSitDown, UI_STATE_BUTTON_DOWN);
         ShowButton(m_pUICmd.m_pBtn_Act_StandUp, bSitDown, UI_STATE_BUTTON_DOWN);

@@ -93,6 +93,8 @@ public sealed class CQ7FXBundleGame : CQ7FXBundle
             if (!m_bRegion && target != null)
                 m_vDestPos = PointOn(target, m_iTargetJoint, 0) ?? m_vDestPos;
             Move(target);
+            if (!m_bRegion && target == null && m_iSourceID == m_iTargetID)
+                Stop(); // whoever carried it has left
         }
         return TickParts();
     }

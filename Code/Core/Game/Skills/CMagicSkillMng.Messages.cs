@@ -69,9 +69,8 @@ public sealed partial class CMagicSkillMng
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);
         }
-        if (IsAnotherCasting(caster))
-            PlayRelease(caster, skill.iSelfAnimID2);
-        StopCastEffect(use.Source, skill);
+        if (skill.iFlyingFX == 0) // what hits after a flight has left long ago, and its caster may be at the next cast
+            ShowRelease(caster, skill);
         if (skill.Is(SkillKind.Melee))
             EffectingType1(skill.dwID, use.Source, use.Target);
         if (use.Target == MyId && (skill.dw1stTableType == SkillKind.Buff || (skill.dw2ndTableType == SkillKind.Buff && use.Data3 > 0)))
@@ -89,6 +88,7 @@ public sealed partial class CMagicSkillMng
             return true;
         var striker = CharacterGetByID(sourceId, true);
         DebugUtils.__ASSERT(striker != null, "NULL Player Pointer!!");
+        striker?.m_bGuardSuccess = false; // that was the blow before
         striker?.RotateTo(target);
         striker?.Action(PSA_SPELLMAGIC, false, target);
         striker?.AnimationAdd(striker.Type1Ani25(blows), true);
@@ -102,11 +102,8 @@ public sealed partial class CMagicSkillMng
             return;
         if (caster == Me)
             COffline2622Genie.NotifyCastFail(skill.dwID);
-        if (IsAnotherCasting(caster))
-        {
-            PlayRelease(caster, skill.iSelfAnimID2);
-            StopCastEffect(failure.Source, skill);
-        }
+        if (failure.Data3 != MagicRecord.FlightEnded && IsAnotherCasting(caster))
+            ShowRelease(caster, skill);
         switch (failure.Data3)
         {
             case MagicRecord.FlightEnded:
@@ -121,6 +118,13 @@ public sealed partial class CMagicSkillMng
                     : COffline2622Genie.CameTooLate(failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
+    }
+
+    private static void ShowRelease(CPlayerBase caster, __TABLE_UPC_SKILL skill)
+    {
+        if (IsAnotherCasting(caster))
+            PlayRelease(caster, skill.iSelfAnimID2);
+        StopCastEffect(caster.IDNumber(), skill);
     }
 
     private static CPlayerBase? AnotherSource(MagicRecord record) =>

@@ -190,6 +190,7 @@ public sealed partial class CMagicSkillMng
 
     private void Strike(__TABLE_UPC_SKILL skill, __TABLE_UPC_SKILL_TYPE_1 blows, CPlayerBase? target)
     {
+        Me.m_bGuardSuccess = false; // that was the blow before
         Me.RotateTo(target);
         for (var step = 0; step < Math.Min(blows.iNumCombo, blows.iAct.Length); step++)
             Me.AnimationAdd(step == 0 ? Me.Type1Ani25(blows) : blows.iAct[step], step == 0);

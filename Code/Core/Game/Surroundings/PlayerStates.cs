@@ -105,7 +105,7 @@ internal static class PlayerStates
         if (posture == PostureDead)
             player.Action(PSA_DYING, false, null, true);
         else if (posture is PostureStanding or PostureSitting)
-            player.Action(posture == PostureSitting ? PSA_SITDOWN : PSA_BASIC, true);
+            player.ChangePosture(posture == PostureSitting);
     }
 
     private static void PlayGesture(CPlayerBase player, int gesture)

@@ -148,7 +148,7 @@ public partial class CGameProcMain
         player.OfflineCapeApply();
     }
 
-    // One who has fallen stays dead: standing up would take the choice of revival away.
+    // One who has fallen stays dead: standing up would take the choice of revival away. One who sits goes on doing so for the server.
     private static void StandAnew(CPlayerBase player, float scale)
     {
         player.RefreshAttackSound();
@@ -157,7 +157,7 @@ public partial class CGameProcMain
         if (player.IsDead())
             player.Action(PSA_DYING, false, null, true);
         else
-            player.Action(PSA_BASIC, true, null, true);
+            player.Action(player.State() == PSA_SITDOWN ? PSA_SITDOWN : PSA_BASIC, true, null, true);
     }
 
     private void RemoveFormIcon(CPlayerBase player)

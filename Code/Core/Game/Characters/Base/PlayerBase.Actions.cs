@@ -88,6 +88,14 @@ public partial class CPlayerBase
     public bool Action(byte state, bool bLooping, CPlayerBase? target = null, bool bForceSet = false) =>
         Action(state, bLooping, target, bForceSet, stopUpperBody: true);
 
+    /// <summary>Sits down or stands up, also out of a blow or a cast, which sitting does not follow by itself.</summary>
+    public void ChangePosture(bool sits, bool immediately = false)
+    {
+        var posture = sits ? PSA_SITDOWN : PSA_BASIC;
+        if (!Action(posture, true, null, immediately) && IsAlive())
+            Action(posture, true, null, true);
+    }
+
     /// <summary>Changes the way of moving, a PSM_ of <see cref="GameDef"/>. What the upper body does plays on.</summary>
     public bool ActionMove(byte move)
     {

@@ -15,7 +15,7 @@ public partial class CPlayerBase
     /// <summary>"Strike effect": the number of strikes that were shown.</summary>
     public static int s_iVurusEfekti25;
 
-    /// <summary>The last attack on this character did no harm.</summary>
+    /// <summary>The last blow of this character did no harm. Others may strike the same target meanwhile.</summary>
     public bool m_bGuardSuccess;
 
     /// <summary>In a strike frame, shows the blow on the target of <see cref="m_iIDTarget"/>: it flinches, or falls if the blow killed it.</summary>
@@ -35,7 +35,7 @@ public partial class CPlayerBase
             ShowBlow(target, point);
             target.ActionDying(DeathByWeapon(), Unit(Position() - target.Position()));
         }
-        else if (!target.m_bGuardSuccess)
+        else if (!m_bGuardSuccess)
         {
             ShowBlow(target, point);
             target.DurationColorSet(1, 0.2f, 0.2f, 1, HitTintTime);
