@@ -48,20 +48,22 @@ internal sealed class AccountStore
     public Account? LogIn(string name, string password, out byte result)
     {
         var account = Find(name);
-        if (account is { Password: null } && IsPassword(password))
+        if (account is { Password: { } hash } && PasswordHash.IsHash(hash))
         {
-            account.Password = PasswordHash.Of(password);
-            Save(account);
-        }
-        if (account != null)
-        {
-            result = account.Password is { } hash && PasswordHash.Matches(hash, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
+            result = PasswordHash.Matches(hash, password) ? Packets.AUTH_OK : Packets.AUTH_INVALID_PW;
             return result == Packets.AUTH_OK ? account : null;
         }
-        if (!IsName(name) || !IsPassword(password))
+        if ((account == null && !IsName(name)) || !IsPassword(password))
         {
             result = Packets.AUTH_OFFLINE_ACCOUNT_INVALID;
             return null;
+        }
+        if (account != null)
+        {
+            account.Password = PasswordHash.Of(password);
+            Save(account);
+            result = Packets.AUTH_OK;
+            return account;
         }
         account = new Account { Name = name, Password = PasswordHash.Of(password) };
         if (!SaveNow(account))

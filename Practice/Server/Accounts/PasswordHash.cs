@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Globalization;
 using System.Security.Cryptography;
 
@@ -15,12 +16,17 @@ internal static class PasswordHash
         return string.Create(CultureInfo.InvariantCulture, $"{Rounds}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Hash(password, salt, Rounds))}");
     }
 
-    public static bool Matches(string hash, string password)
-    {
-        var parts = hash.Split('.');
-        var rounds = int.Parse(parts[0], CultureInfo.InvariantCulture);
-        return CryptographicOperations.FixedTimeEquals(Convert.FromBase64String(parts[2]), Hash(password, Convert.FromBase64String(parts[1]), rounds));
-    }
+    /// <summary>Whether a kept text is a hash: somebody may have emptied it, or typed a password in its place.</summary>
+    public static bool IsHash(string? text) => Read(text) != null;
+
+    public static bool Matches(string hash, string password) =>
+        Read(hash) is (var rounds, var salt, var kept) && CryptographicOperations.FixedTimeEquals(kept, Hash(password, salt, rounds));
+
+    private static (int Rounds, byte[] Salt, byte[] Hash)? Read(string? text) =>
+        text?.Split('.') is [var first, var salt, var hash] && int.TryParse(first, NumberStyles.None, CultureInfo.InvariantCulture, out var rounds)
+        && rounds > 0 && Base64.IsValid(salt) && Base64.IsValid(hash)
+            ? (rounds, Convert.FromBase64String(salt), Convert.FromBase64String(hash))
+            : null;
 
     private static byte[] Hash(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA256, Size);

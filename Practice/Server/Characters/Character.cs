@@ -102,6 +102,8 @@ internal sealed class Character
     /// <summary>When events last brought it experience, by their names.</summary>
     public Dictionary<string, EventLesson> Lessons { get; init; } = [];
 
+    public TowerRecord Tower { get; init; } = new();
+
     /// <summary>The points that it has given to each perk.</summary>
     public ushort[] Perks { get; init; } = new ushort[Perk.Places];
 

@@ -13,11 +13,12 @@ internal sealed class Tower
     private const ushort ZoneNumber = 95;
     private const uint Elsewhere = 2, WrongStage = 4, NoEntrance = 5, IsDead = 9;
     private const int Limit = 300, HurrySeconds = 20, SecondsToLook = 15, Stages = 5, Shown = 5, LevelsAStage = 3;
+    private const uint FreeADay = 2;
+
+    private static readonly (uint Seconds, string Name)[] s_residents = [(192, "Wen"), (211, "Una"), (254, "Brack"), (301, "Dorrit")];
 
     private readonly GameWorld _world;
-    private readonly Dictionary<string, uint> _entrancesLeft = [], _openStages = [];
     private readonly Dictionary<Visitor, Run> _runs = [];
-    private readonly SortedSet<(uint Seconds, string Name)> _best = [(192, "Wen"), (211, "Una"), (254, "Brack"), (301, "Dorrit")];
 
     public Tower(GameWorld world)
     {
@@ -32,11 +33,10 @@ internal sealed class Tower
                 return;
             }
             if (run is { IsOver: false } && visitor.Zone.Plan.IsForEvents)
-                _entrancesLeft[visitor.Character.Name] = EntrancesOf(visitor) + 1; // another event, for which he had signed up, has fetched him
+                LeaveEntrances(visitor, EntrancesOf(visitor) + 1); // another event, for which he had signed up, has fetched him
             Stop(visitor);
         };
         world.Players.Left += Stop;
-        world.Names.GivenUp += Rename;
         world.Fights.Died += (fallen, _) =>
         {
             if (_runs.Values.FirstOrDefault(run => !run.IsOver && run.Parts?.EndsWith(fallen) == true) is { } run)
@@ -44,18 +44,20 @@ internal sealed class Tower
         };
     }
 
+    private DateOnly Today => DateOnly.FromDateTime(_world.LocalTime);
+
     [Answers(Packets.WIZ_EVENT, Best, Stage.Playing)]
     public void SendBest(Visitor visitor, Packet packet)
     {
-        var answer = Message(Best);
-        foreach (var (index, run) in _best.Take(Shown).Index())
+        var (answer, best) = (Message(Best), AllBest());
+        foreach (var (index, run) in best.Take(Shown).Index())
             answer.U8((byte)(index + 1)).Text8(run.Name).U32(run.Seconds).U32((uint)(index + 1));
 
         // The player's result is known by the two numbers behind it, which end the list.
-        var name = visitor.Character.Name;
-        var (place, own) = _best.Index().FirstOrDefault(run => run.Item.Name == name, (-1, default));
-        visitor.Send(answer.U8((byte)Math.Min(place + 1, byte.MaxValue)).Text8(name).U32(own.Seconds).U32((uint)(place + 1))
-            .U32(OpenStagesOf(visitor)).U32(EntrancesOf(visitor)));
+        var (name, record) = (visitor.Character.Name, visitor.Character.Tower);
+        var place = record.Best is { } own ? best.IndexOf((own, name)) + 1 : 0;
+        visitor.Send(answer.U8((byte)Math.Min(place, byte.MaxValue)).Text8(name).U32(record.Best ?? 0).U32((uint)place)
+            .U32(record.OpenStages).U32(EntrancesOf(visitor)));
     }
 
     [Answers(Packets.WIZ_EVENT, Enter, Stage.Playing)]
@@ -68,7 +70,7 @@ internal sealed class Tower
             Refuse(visitor, IsDead);
         else if (visitor.Zone != _world.Zones[0])
             Refuse(visitor, Elsewhere);
-        else if (stage == 0 || stage > OpenStagesOf(visitor))
+        else if (stage == 0 || stage > visitor.Character.Tower.OpenStages)
             Refuse(visitor, WrongStage);
         else if (EntrancesOf(visitor) is > 0 and var left)
             Climb(visitor, stage, left - 1);
@@ -85,32 +87,27 @@ internal sealed class Tower
             _world.Events.SendHome(visitor);
     }
 
-    // A new name brings neither further entrances nor a new beginning, and a deleted character leaves nothing to the next of its name.
-    private void Rename(string before, string? now)
-    {
-        var own = _best.Where(run => run.Name == before).ToList();
-        _best.ExceptWith(own);
-        var (hadEntrances, hadStages) = (_entrancesLeft.Remove(before, out var entrances), _openStages.Remove(before, out var stages));
-        if (now == null)
-            return;
-        _best.UnionWith(own.Select(run => (run.Seconds, now)));
-        if (hadEntrances)
-            _entrancesLeft[now] = entrances;
-        if (hadStages)
-            _openStages[now] = stages;
-    }
-
     private static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);
 
     private static void Refuse(Visitor visitor, uint why) => visitor.Send(Message(Enter).U32(why));
 
-    private uint OpenStagesOf(Visitor visitor) => _openStages.GetValueOrDefault(visitor.Character.Name, 1u);
+    private List<(uint Seconds, string Name)> AllBest() => [.. s_residents.Concat(
+        from account in _world.Players.Accounts.All
+        from character in account.Characters.OfType<Character>().Concat(account.Sealed.Values)
+        where character.Tower.Best != null
+        select (character.Tower.Best!.Value, character.Name)).Order()];
 
-    private uint EntrancesOf(Visitor visitor) => _entrancesLeft.GetValueOrDefault(visitor.Character.Name, 2u);
+    private uint EntrancesOf(Visitor visitor) => visitor.Character.Tower is var record && record.Day == Today ? record.Entrances : FreeADay;
+
+    private void LeaveEntrances(Visitor visitor, uint left)
+    {
+        (visitor.Character.Tower.Day, visitor.Character.Tower.Entrances) = (Today, left);
+        _world.Players.Save(visitor);
+    }
 
     private void Climb(Visitor visitor, byte stage, uint left)
     {
-        _entrancesLeft[visitor.Character.Name] = left;
+        LeaveEntrances(visitor, left);
         _runs[visitor] = new Run(visitor, stage);
         var zone = _world.ZoneOf(ZoneNumber)!;
         _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
@@ -140,11 +137,10 @@ internal sealed class Tower
             CallNext(run);
             return;
         }
-        var (name, seconds) = (run.Climber.Character.Name, run.SecondsAt(_world.Now));
-        _best.RemoveWhere(one => one.Name == name && one.Seconds > seconds);
-        if (!_best.Any(one => one.Name == name))
-            _best.Add((seconds, name));
-        _openStages[name] = Math.Max(OpenStagesOf(run.Climber), Math.Min(Stages, run.Stage + 1u));
+        var (record, seconds) = (run.Climber.Character.Tower, run.SecondsAt(_world.Now));
+        record.Best = Math.Min(record.Best ?? seconds, seconds);
+        record.OpenStages = Math.Max(record.OpenStages, Math.Min(Stages, run.Stage + 1u));
+        _world.Players.Save(run.Climber);
         Finish(run, hasGivenUp: false);
         EventPay.Give(_world, run.Climber, Name, hasWon: true);
     }

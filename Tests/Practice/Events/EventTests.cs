@@ -222,6 +222,35 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void What_was_won_in_the_tower_outlives_the_realm_and_each_day_has_its_entrances()
+    {
+        Client.Say("+event tower");
+        Client.Until(() => COffline2622TorvekRank.s_pInstance is { m_bVisible: true });
+        Client.Click(COffline2622TorvekRank.s_pInstance!.Control("Btn_Chapter1"));
+        ArriveIn(950);
+        for (var part = 1; part <= 3; part++)
+        {
+            Client.Until(() => COffline2622TorvekChapter.s_pInstance is { m_bVisible: true } chapter && chapter.m_iSub == part);
+            FellAll();
+        }
+        Client.Until(() => COffline2622TorvekChapter.s_pInstance!.m_bResult);
+
+        foreach (var (days, entrances) in new[] { (0, 1u), (1, 2u) })
+        {
+            Client.Stop();
+            Client.Server.Stop();
+            Client.ServerTime += TimeSpan.FromDays(days);
+            Client.Server.Start();
+            Client.Start();
+            Client.EnterWorld();
+            Client.Say("+event tower");
+            Client.Until(() => COffline2622TorvekRank.s_pInstance is { m_bVisible: true });
+            var rank = COffline2622TorvekRank.s_pInstance!;
+            Assert.Equal(("1", 2u, entrances), (rank.TextOf("str_MyRank"), rank.m_iOpenStages, rank.m_iEntrances));
+        }
+    }
+
+    [Fact]
     public void A_monster_stone_opens_its_dungeon_for_the_strong()
     {
         Client.Say("+event stone");

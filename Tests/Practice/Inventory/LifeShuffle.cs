@@ -65,9 +65,8 @@ internal static class LifeShuffle
     private static void ChooseAnother(ItemShuffle shuffle)
     {
         var (client, characters) = (shuffle.Client, shuffle.Play.OnServer.Account.Characters);
-        Main.RequestExit();
-        client.Wait(1); // or the list of timed items moves the buttons in the middle of the click
-        client.BackToCharacters();
+        CGameProcedure.BeginReconnectToCharacterSelect25(0.5f); // as the exit menu does
+        client.UntilCharactersStand();
         for (var turns = shuffle.Dice.Next(4); turns > 0 || characters[Slot] == null; turns--)
         {
             client.Click(shuffle.Pick("btn_left", "btn_right"));

@@ -28,13 +28,17 @@ public sealed class LogInTypingTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_types_his_remembered_name_once_more_gets_no_account_of_both(bool isPhone)
+    [InlineData("robert", "robert", "robert")]
+    [InlineData("robert", "robert", "robert", false, true)]
+    [InlineData("Mina", "mina", "Mina")]
+    [InlineData("alexanderking", "alexanderking", "alexanderking")] // more than half of what the box takes
+    [InlineData("a", "aron", "aaron")]
+    [InlineData("jo", "jojo", "jojo", true)]
+    public void Who_types_his_remembered_name_once_more_gets_no_account_of_both(string remembered, string typed, string account, bool emptiesBox = false, bool isPhone = false)
     {
         using var client = new WholeClient(isPhone ? ClientSetup.Phone : new ClientSetup()).Start();
         client.Click("Edit_ID");
-        client.Type("robert");
+        client.Type(remembered);
         client.Click("Edit_PW");
         client.Type("pw");
         client.Strike(Key.Enter);
@@ -42,9 +46,11 @@ public sealed class LogInTypingTests
 
         client.Restart();
         client.Click("Edit_ID");
-        client.Type("robert");
-        client.Step();
-        Assert.Equal(("robert", ""), Boxes(client));
+        if (emptiesBox)
+            client.Strike([.. remembered.Select(_ => Key.Backspace)]);
+        client.Type(typed);
+        client.Strike(Key.Enter); // without a password
+        Assert.Equal((account, ""), Boxes(client));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Velquor.Tests.Practice;
 
 public class RoadTests
@@ -85,16 +87,27 @@ public class RoadTests
         Assert.All(Directory.GetFiles(server.Data, "*.json"), file => Assert.DoesNotContain(ServerHost.Password, File.ReadAllText(file)));
     }
 
-    [Fact]
-    public void A_forgotten_password_is_taken_out_of_the_file_and_chosen_anew()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("new")]
+    public void A_forgotten_password_is_taken_out_of_the_file_and_chosen_anew(string? typed)
     {
         using var server = new ServerHost();
         using var player = new Player(server);
         player.Prepare("ada", "Ada");
         server.Stop();
         var file = Assert.Single(Directory.GetFiles(server.Data, "account-*.json"));
-        File.WriteAllLines(file, File.ReadAllLines(file).Where(line => !line.Contains("\"password\"", StringComparison.Ordinal)));
+        var account = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
+        Assert.True(account.Remove("password"));
+        if (typed != null)
+            account["password"] = typed;
+        File.WriteAllText(file, account.ToJsonString());
         server.Start();
+        player.Connect(server.Port);
+        var answer = player.Ask(PacketWriter.Of(Packets.LS_LOGIN_REQ).Text16("ada").Text16("twelve-chars"));
+        answer.rpos += 2;
+        Assert.Equal(Packets.AUTH_OFFLINE_ACCOUNT_INVALID, answer.read_byte()); // which tells the rule
         Assert.Equal((2, 255), (player.LogIn("ada", "another"), player.LogIn("ada")));
         server.Stop();
         server.Start();

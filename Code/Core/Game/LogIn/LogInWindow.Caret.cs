@@ -10,7 +10,7 @@ public abstract partial class LogInWindow
     // What the last run has left in the boxes, as long as the password is still that.
     private (string Account, string Password) _remembered = ("", "");
 
-    // The account that stood there before the player typed.
+    // The account that stood there before the player typed, as long as what he types stands behind it.
     private string _account = "";
 
     /// <summary>Fills in what the last run has remembered.</summary>
@@ -39,7 +39,8 @@ public abstract partial class LogInWindow
     public override void Tick()
     {
         base.Tick();
-        KeepAccount();
+        if (m_pEdit_id?.GetString().StartsWith(_account, StringComparison.Ordinal) == false)
+            _account = "";
         KeepRemembered();
         if (s_pFocusedEdit is { } focused)
         {
@@ -53,11 +54,14 @@ public abstract partial class LogInWindow
     }
 
     // Many a player types his name once more behind the remembered one. Where the first log-in makes the account, he would get an
-    // empty one of both names, and miss his characters.
+    // empty one of both names, and miss his characters. Of a long name the box takes only the beginning a second time.
     private void KeepAccount()
     {
         var (name, text) = (_account, m_pEdit_id?.GetString() ?? "");
-        if (name.Length > 0 && text.Length == 2 * name.Length && text.StartsWith(name, StringComparison.Ordinal) && text.EndsWith(name, StringComparison.Ordinal))
+        if (name.Length == 0 || text.Length <= name.Length || !text.StartsWith(name, StringComparison.Ordinal))
+            return;
+        var more = text[name.Length..];
+        if (name.StartsWith(more, StringComparison.OrdinalIgnoreCase) && (more.Length == name.Length || text.Length == MaxAccount))
             m_pEdit_id!.SetString(name);
     }
 

@@ -34,7 +34,11 @@ public abstract partial class LogInWindow : CQ7UIBase
 
     public void SetRequestedLogIn(bool value) => m_bLogIn = value;
 
-    public void AccountIDGet(out string text) => text = m_pEdit_id?.GetString() ?? "";
+    public void AccountIDGet(out string text)
+    {
+        KeepAccount();
+        text = m_pEdit_id?.GetString() ?? "";
+    }
 
     public void AccountPWGet(out string text)
     {
