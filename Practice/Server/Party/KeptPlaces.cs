@@ -41,8 +41,10 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         {
             if (world.Players.Named(place.Name) is not { } lost || HostOf(place) is not { } host || !parties.TryJoin(host, lost))
                 continue;
+            var (earlier, party) = (place.Party, parties.Of(lost)!);
+            party.IsForRift = earlier.IsForRift;
             // Others who were lost from it come back to this one.
-            _places.FindAll(other => other.Party == place.Party).ForEach(other => other.Party = parties.Of(lost)!);
+            _places.FindAll(other => other.Party == earlier).ForEach(other => other.Party = party);
         }
     }
 

@@ -72,12 +72,15 @@ public sealed class ChatPlayTests
         talk.Client.Enter(" line");
         Assert.Equal("half a line", talk.OtherHears().Text);
 
-        // Or with a whisper that begins in a player's menu.
-        talk.Client.Strike(Key.Enter);
-        talk.Client.Type("half a");
-        talk.Window.OfflineBeginWhisper("Bob");
-        talk.Client.Enter(" whisper");
-        Assert.Equal((Chat.Whisper, "half a whisper"), talk.OtherHears());
+        // Or with a whisper that begins in a player's menu, also when it was to be one to somebody else.
+        foreach (var typed in (string[])["half a", "@Carl half a"])
+        {
+            talk.Client.Strike(Key.Enter);
+            talk.Client.Type(typed);
+            talk.Window.OfflineBeginWhisper("Bob");
+            talk.Client.Enter(" whisper");
+            Assert.Equal((Chat.Whisper, "half a whisper"), talk.OtherHears());
+        }
     }
 
     [Fact]

@@ -215,6 +215,53 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void A_line_in_the_whisper_tab_is_for_nobody_until_one_is_chosen()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        using var carl = talk.Third("Carl");
+        talk.OtherWhispers("Are you coming?");
+        s_Windows[0].m_pEdit!.SetFocus();
+        client.Enter("Soon");
+        Assert.Equal("Soon", talk.OtherHears().Text);
+        talk.UntilRead("Tilda : Soon");
+        carl.Send(PacketWriter.Of(Packets.WIZ_CHAT_TARGET).U8(1).Text16("Tilda"));
+        carl.Send(PacketWriter.Of(Packets.WIZ_CHAT).U8(Chat.Whisper).Text16("Will you take 5,000?"));
+        talk.UntilRead("Carl : Will you take 5,000?");
+
+        var partners = new List<string>();
+        client.Server.World.Chat.Whispered += (_, partner) => partners.Add(partner.Character.Name);
+        client.Click("btn_private");
+        client.Click(talk.Window.m_pEdit!);
+        client.Enter("Yes, 5,000");
+        client.Wait(1);
+        Assert.Empty(partners);
+        Assert.DoesNotContain("Tilda : Yes, 5,000", client.ChatLines);
+        talk.UntilTold("Nobody heard your whisper. Write: @NAME TEXT");
+        client.Say("@Carl Yes, 5,000");
+        client.Until(() => partners.Count == 1);
+        client.Say("Here");
+        client.Until(() => partners.Count == 2);
+        Assert.Equal(["Carl", "Carl"], partners);
+    }
+
+    [Fact]
+    public void Who_wants_no_windows_for_whispers_still_gets_the_one_that_lifts_a_block()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        COption25.Set("UserOption/Whisper", 1);
+        PlayerMenuParts.ToggleBlock(Talk.OtherName);
+        client.Say("@Bob Are you calm again?");
+        talk.UntilTold("Bob is blocked: you see no answer. The block button in the whisper window lifts that.");
+        client.Click("btn_block");
+        Assert.False(IsBlocked(Talk.OtherName));
+        client.Click("btn_close");
+        talk.OtherWhispers("I am");
+        Assert.Empty(s_Windows);
+    }
+
+    [Fact]
     public void A_ninth_partner_takes_no_window_in_which_something_is_written()
     {
         using var talk = new Talk();

@@ -127,6 +127,12 @@ public sealed class MailTests : IDisposable
         Send();
         Client.Until(() => Main.m_iMailLastSend25 == -1);
         Assert.Equal("Nobody|a|b", Box.Write25());
+
+        // It also comes back when the player has just opened the form for an answer to somebody.
+        Box.SetWrite25("", "", "");
+        Box.OpenWrite25("Osric", "Re: Eels");
+        Client.Hear(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(6).U8(6).U8(0xFF));
+        Assert.Equal("Nobody|a|b", Box.Write25());
         Box.SetWrite25("", "", "");
 
         Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();

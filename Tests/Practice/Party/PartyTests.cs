@@ -251,12 +251,15 @@ public sealed class PartyTests
     public void Who_lost_the_connection_finds_the_party_again()
     {
         using var talk = new Talk();
+        var parties = talk.Client.Server.World.Parties;
         talk.FoundParty();
+        parties.Of(talk.Own)!.IsForRift = true;
         talk.Other.Dispose();
         talk.UntilParty();
         using var back = new Player(talk.Client.Server);
         back.Enter("bob", Talk.OtherName);
         talk.UntilParty("Tilda", "Bob");
+        Assert.True(parties.Of(talk.Own)!.IsForRift);
     }
 
     [Fact]

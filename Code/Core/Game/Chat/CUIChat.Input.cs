@@ -51,12 +51,17 @@ public sealed partial class CUIChat
     /// <summary>Adds a text to the input line, and lets the player type on.</summary>
     public void Offline2622InsertChat(string sz) => TypeOn(m_pEdit?.GetString() + sz);
 
-    /// <summary>Begins a line that whispers to a player. Words that are typed already are for him then.</summary>
+    /// <summary>Begins a line that whispers to a player. Words that are typed already are for him then, whomever they were for.</summary>
     public void OfflineBeginWhisper(string? szName)
     {
         if (string.IsNullOrEmpty(szName))
             return;
-        var words = m_pEdit?.GetString() is [not ('@' or '/'), ..] typed ? typed : "";
+        var words = m_pEdit?.GetString() switch
+        {
+            null or ['/', ..] => "",
+            ['@', .. var whisper] => whisper.Split(' ', 2) is [_, var text] ? text : "",
+            var typed => typed,
+        };
         TypeOn($"@{Q7Lang.WireToGame(szName)} {words}");
     }
 

@@ -37,6 +37,10 @@ public partial class CGameProcMain
             case ['!', _, ..]:
                 MsgSend_Chat(Q7_CHAT_SHOUT, line[1..]);
                 break;
+            case { Length: > 0 } when mode == Q7_CHAT_PRIVATE && !WhisperPartner.IsChosen:
+                // The server would hand it to whomever a menu or a whisper window has named last.
+                MsgOutput(Q7Lang.L("Nobody heard your whisper. Write: @NAME TEXT", "Fısıltını duyan olmadı. Şöyle yaz: @AD METİN"), LineColor.Loss);
+                break;
             default:
                 MsgSend_Chat(mode, line);
                 if (mode == Q7_CHAT_PRIVATE)

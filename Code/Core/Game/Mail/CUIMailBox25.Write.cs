@@ -78,8 +78,8 @@ public sealed partial class CUIMailBox25
     public void GiveBackLetter()
     {
         m_fSendLock25 = null;
-        if (!HasDraft)
-            SetWrite25(m_pEdTo?.GetString() is { Length: > 0 } to ? to : _sent.To, _sent.Subject, _sent.Text);
+        if (!HasWords)
+            SetWrite25(_sent.To, _sent.Subject, _sent.Text);
     }
 
     /// <summary>A letter was sent: shows the new ones, unless the player is writing the next one.</summary>

@@ -28,7 +28,7 @@ public sealed partial class COffline2622Whisper
     {
         if (!Enabled || string.IsNullOrEmpty(name) || string.IsNullOrEmpty(text))
             return;
-        if (MayShow(name))
+        if (MayShow(name) || IsBlocked(name)) // only the window can lift the block of one who is far away
             Record(name, incoming: false, text);
         WarnIfBlocked(name);
     }
