@@ -88,6 +88,23 @@ public sealed class TouchHudTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_closes_the_skills_at_once_also_when_one_is_chosen()
+    {
+        var client = Start(ClientSetup.Phone);
+        client.EnterWorld();
+        client.Wait(1);
+        client.Strike(Key.K);
+        client.Until(() => Main.m_pUISkillTreeDlg.m_bVisible);
+        client.Wait(0.5f);
+        client.Click(Main.m_pUISkillTreeDlg.m_pMySkillTree.Cast<__IconItemSkill?>().First(static skill => skill?.pUIIcon is { m_bVisible: true })!.pUIIcon!);
+        client.Wait(0.5f);
+        Assert.True(UiSlotGrid.SeciliVar);
+        client.Strike(Key.Escape);
+        client.Wait(0.3f);
+        Assert.False(Main.m_pUISkillTreeDlg.m_bVisible);
+    }
+
+    [Fact]
     public void Its_buttons_turn_the_camera_and_have_the_character_sit()
     {
         var client = Start(ClientSetup.Phone);

@@ -113,6 +113,9 @@ public sealed partial class MobilRefHud
     // A card shows as long as its item is chosen.
     private static bool IsCardOpen => UiSlotGrid.SeciliVar || PortBridge.Current?.TapSelIcon != null;
 
+    // What is chosen may have no card, as a skill in the skills' window.
+    private bool IsCardShown => IsCardOpen && _set.OpenWindows.Any(static window => window.Alive && (window.Id.Value == Card || CardIn(window.Entity) is { ActiveInTree: true }));
+
     // Notices lie behind the other windows.
     private static void SetUpNotice(UiWindow w)
     {

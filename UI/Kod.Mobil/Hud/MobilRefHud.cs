@@ -90,7 +90,7 @@ public sealed partial class MobilRefHud : Component
             MobilSecimKutu.Kapat();
             return true;
         }
-        if (IsCardOpen)
+        if (Instance is { IsCardShown: true })
         {
             KartlariKapat80();
             return true;

@@ -50,7 +50,7 @@ public partial class CGameProcMain
         else if (m_pUITransactionDlg.m_bVisible || ActiveWare25.m_bVisible)
         {
             m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
-            MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
+            Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
                 "{0} seninle takas etmek istiyor. Önce bu pencereyi kapat, sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
         }
         else
