@@ -38,6 +38,9 @@ internal sealed class Account
     /// <summary>The characters that it sealed, by the ids of their rings, wherever those are now.</summary>
     public SortedDictionary<uint, Character> Sealed { get; init; } = [];
 
+    /// <summary>Its characters, those in rings too.</summary>
+    public IEnumerable<Character> AllCharacters() => Characters.OfType<Character>().Concat(Sealed.Values);
+
     public Vault Warehouse { get; init; } = new();
 
     public VipVault VipStorage { get; init; } = new();

@@ -36,8 +36,8 @@ internal sealed class AccountStore
 
     /// <summary>Whether a character has this name already; a sealed one keeps its name.</summary>
     public bool HasCharacter(string name) =>
-        _accounts.Values.Any(account => account.Characters.Concat(account.Sealed.Values)
-            .Any(character => string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)));
+        _accounts.Values.Any(account => account.AllCharacters()
+            .Any(character => string.Equals(character.Name, name, StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>The account that keeps the character of a ring.</summary>
     public Account? KeeperOfRing(uint id) => _accounts.Values.FirstOrDefault(account => account.Sealed.ContainsKey(id));

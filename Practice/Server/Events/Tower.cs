@@ -93,7 +93,7 @@ internal sealed class Tower
 
     private List<(uint Seconds, string Name)> AllBest() => [.. s_residents.Concat(
         from account in _world.Players.Accounts.All
-        from character in account.Characters.OfType<Character>().Concat(account.Sealed.Values)
+        from character in account.AllCharacters()
         where character.Tower.Best != null
         select (character.Tower.Best!.Value, character.Name)).Order()];
 

@@ -54,7 +54,7 @@ internal sealed class Friends
     private void Rename(string before, string? now)
     {
         var lists = from account in _world.Players.Accounts.All
-                    from character in account.Characters.OfType<Character>().Concat(account.Sealed.Values)
+                    from character in account.AllCharacters()
                     where character.Friends.Contains(before)
                     select (account, character);
         foreach (var (account, character) in lists)

@@ -85,11 +85,9 @@ internal sealed partial class Kingdoms
 
     // The crown stays with a character that is sealed into a ring.
     private Character? KingIn(byte nation) =>
-        Accounts.All.SelectMany(CharactersOf).FirstOrDefault(character => character.Reign != null && NewCharacters.NationOf(character) == nation);
+        Accounts.All.SelectMany(account => account.AllCharacters()).FirstOrDefault(character => character.Reign != null && NewCharacters.NationOf(character) == nation);
 
-    private Account? AccountOf(Character? character) => Accounts.All.FirstOrDefault(account => CharactersOf(account).Contains(character));
-
-    private static IEnumerable<Character> CharactersOf(Account account) => account.Characters.OfType<Character>().Concat(account.Sealed.Values);
+    private Account? AccountOf(Character? character) => Accounts.All.FirstOrDefault(account => account.AllCharacters().Contains(character));
 
     // Every client of the nation keeps the king's name, and its windows may stand open and offer what is no longer to be done.
     private void Publish(Kingdom kingdom)

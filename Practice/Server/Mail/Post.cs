@@ -94,7 +94,7 @@ internal sealed class Post
             return;
         foreach (var account in _world.Players.Accounts.All)
         {
-            var letters = account.Characters.OfType<Character>().Concat(account.Sealed.Values).SelectMany(character => character.Letters)
+            var letters = account.AllCharacters().SelectMany(character => character.Letters)
                 .Where(letter => letter.Sender == before && !letter.IsOfRealm).ToList();
             letters.ForEach(letter => letter.Sender = now);
             if (letters.Count > 0)
