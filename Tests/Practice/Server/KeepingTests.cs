@@ -122,6 +122,23 @@ public sealed class KeepingTests
     }
 
     [Fact]
+    public void Who_leaves_is_gone_for_all_though_one_of_them_fails_to_hear_it()
+    {
+        using var server = new ServerHost();
+        using Player ada = new(server), bob = new(server);
+        ada.Enter("ada", "Ada");
+        bob.Enter("bob", "Bob");
+        List<string> gone = [];
+        server.World.Players.Left += static _ => throw new InvalidOperationException("of the tests");
+        server.World.Players.Left += visitor => gone.Add(visitor.Character.Name);
+        var sink = Log.Sink;
+        Log.Sink = static (_, _) => { };
+        server.Stop();
+        Log.Sink = sink;
+        Assert.Equal(["Ada", "Bob"], gone.Order());
+    }
+
+    [Fact]
     public void A_clock_that_is_set_back_and_a_machine_that_sleeps_leave_the_player_as_he_was()
     {
         var machine = new StoppedClock();
