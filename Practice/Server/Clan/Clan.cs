@@ -61,6 +61,9 @@ internal sealed partial class Clan
 
     public bool HoldsMirvane { get; set; }
 
+    /// <summary>Of Mirvane's lands; null when it has not held them, or only since a time when taxes were not kept.</summary>
+    public CastleTaxes? Taxes { get; set; }
+
     /// <summary>It has applied for the next siege, and paid.</summary>
     public bool BesiegesMirvane { get; set; }
 
