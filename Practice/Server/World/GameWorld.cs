@@ -24,6 +24,7 @@ internal sealed class GameWorld
     {
         Realm = realm;
         Players = players;
+        players.Attempt = Attempt;
         Dice = dice;
         _clock = clock;
         _opened = clock.GetTimestamp();

@@ -85,6 +85,18 @@ public sealed class PartyTests
         talk.Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
         talk.Client.Wait(1);
         talk.UntilParty("Tilda", "Bob");
+        talk.Client.Click("Btn_No");
+
+        // With a member as the target it means him.
+        talk.See(talk.Bob);
+        talk.Main.TargetSelect(talk.Bob.Id, false);
+        talk.Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
+        talk.Client.Until(() => (talk.Client.Find("Text_Message") as CQ7UIString)?.m_szString == "Remove Bob from the party?");
+        talk.Client.Click("Btn_No");
+        talk.Client.Wait(1);
+        talk.UntilParty("Tilda", "Bob");
+        talk.Main.TargetSelect(-1, false);
+        talk.Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
         talk.Client.Click("Btn_Yes");
         talk.UntilParty();
     }
