@@ -22,7 +22,7 @@ internal static class JsonFile
     {
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), options) ?? throw new JsonException("It is empty.");
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), options) ?? throw new JsonException("It is empty.");
         }
         catch (JsonException e)
         {

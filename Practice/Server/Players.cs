@@ -8,6 +8,9 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Somebody has gone from the game. His number is not given to another before this was told.</summary>
     public event Action<Visitor>? Left;
 
+    /// <summary>How a step is taken whose failure must not keep others from theirs. The world sets it.</summary>
+    public Action<Action> Attempt { private get; set; } = static step => step();
+
     public AccountStore Accounts => accounts;
 
     /// <summary>Those with a connection.</summary>
@@ -56,11 +59,12 @@ internal sealed class Players(AccountStore accounts)
         if (visitor.Stage is Stage.Playing or Stage.Travelling)
             Surroundings.Withdraw(visitor);
         visitor.Stage = Stage.Stranger;
-        Left?.Invoke(visitor);
+        foreach (var hear in Left?.GetInvocationList().Cast<Action<Visitor>>() ?? [])
+            Attempt(() => hear(visitor));
     }
 
     /// <summary>Takes everybody who has a connection out of the game. Puppets keep their stalls.</summary>
-    public void LeaveAll() => Array.ForEach([.. _visitors.Values.Where(visitor => visitor.Peer != null)], Leave);
+    public void LeaveAll() => Array.ForEach([.. _visitors.Values.Where(visitor => visitor.Peer != null)], visitor => Attempt(() => Leave(visitor)));
 
     /// <summary>Ends the game of an account, for another log-in.</summary>
     public void Kick(Account account)

@@ -103,7 +103,8 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Has the players leave as at the end of their games, tells them that the server closes, and stops.</summary>
     public void Dispose()
     {
-        World.Attempt(_players.LeaveAll);
+        _players.LeaveAll();
+        World.Close();
         _players.SaveAll();
         Close();
         Log.info("{} is closed", _realm.Info.Name);

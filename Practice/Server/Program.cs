@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Velquor.Practice.Server;
 
-// The server of the practice realm. It listens on this machine only, and stops on Ctrl+C, on a request to end and, when told so, with its input.
+// The server of the practice realm. It listens on this machine only, and stops on Ctrl+C, on a request to end, with its terminal and, when told so, with its input.
 if (ServerSettings.Parse(args) is not { } settings)
 {
     Console.Error.WriteLine("Usage: PracticeServer [--port 15100] [--game-port 15001] [--data FOLDER] [--content FOLDER] [--content-port 15180]"
@@ -16,6 +16,7 @@ try
     using var stop = new ManualResetEventSlim();
     using var onEnd = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
     using var onCancel = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+    using var onClose = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
     if (settings.EndsWithInput)
         new Thread(WaitForEndOfInput) { IsBackground = true }.Start();
     using var server = new PracticeServer(settings);

@@ -17,7 +17,10 @@ internal sealed class AccountStore
         foreach (var file in files.Find(FileOf("*")))
         {
             var account = JsonFile.ReadKept<Account>(file);
-            _accounts[account.Name] = account;
+
+            // A copy that somebody keeps beside the account's own file is older than that.
+            if (FileOf(account.Name).Equals(Path.GetFileName(file), StringComparison.OrdinalIgnoreCase) || !_accounts.ContainsKey(account.Name))
+                _accounts[account.Name] = account;
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The daily quests. What was done counts until midnight.</summary>
+/// <summary>The daily quests. What was done counts until midnight, but a reward that was earned waits until it is taken.</summary>
 [JoinsWorld]
 internal sealed class DailyHunts
 {
@@ -15,7 +15,7 @@ internal sealed class DailyHunts
         _world = world;
         _all = JsonFile.Read<DailyHunt[]>(Path.Combine(world.Realm.Folder, "dailyhunts.json"));
         world.Fights.Died += Count;
-        world.Events.Greeting += Send; // a reward may wait that only today brings
+        world.Events.Greeting += Send; // a reward may wait
     }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.DailyQuests, Stage.Playing | Stage.Travelling)]
@@ -33,13 +33,15 @@ internal sealed class DailyHunts
     private DailyHunt.Progress ProgressOf(Visitor visitor, int index)
     {
         var (all, today) = (visitor.Character.DailyHunts, DateOnly.FromDateTime(_world.LocalTime));
-        if (!all.TryGetValue(index, out var progress) || progress.Day != today)
+        if (!all.TryGetValue(index, out var progress) || (progress.Day != today && !IsOwed(index, progress)))
             all[index] = progress = new DailyHunt.Progress { Day = today };
         return progress;
     }
 
     // Also to one who has outgrown the hunt since, perhaps by its last monster.
-    private bool Owes(Visitor visitor, int index) => ProgressOf(visitor, index) is { IsRewarded: false } progress && progress.Kills >= _all[index].Count;
+    private bool Owes(Visitor visitor, int index) => IsOwed(index, ProgressOf(visitor, index));
+
+    private bool IsOwed(int index, DailyHunt.Progress progress) => !progress.IsRewarded && progress.Kills >= _all[index].Count;
 
     private void Count(Fighter fallen, Fighter killer)
     {

@@ -115,6 +115,9 @@ internal sealed class Character
     /// <summary>The name of its clan, as far as it has heard: one that it was in when it left may be over, or have removed it.</summary>
     public string? Clan { get; set; }
 
+    /// <summary>The name of the clan that it has applied to, as far as it has heard: the application may be over.</summary>
+    public string? Application { get; set; }
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The choice of a nation. It stands until the account's last character is deleted.</summary>
+/// <summary>The choice of a nation. It stands from the account's first character on until the last one is deleted.</summary>
 [JoinsWorld]
 internal sealed class NationChoice(GameWorld world)
 {

@@ -8,7 +8,7 @@ internal sealed partial class Clan
     public const int Seats = 36, ViceChiefs = 3;
 
     /// <summary>Flags: 1 and 2 in training, 3 to 7 accredited, 8 to 12 royal.</summary>
-    public const byte FirstAccreditedFlag = 3, HighestFlag = 12, LowestGrade = 5;
+    public const byte FirstAccreditedFlag = 3, FirstRoyalFlag = 8, HighestFlag = 12, LowestGrade = 5;
 
     // What all members together must have won for each flag. The royal ones are given.
     private static readonly uint[] s_honourForFlags = [0, 500, HonourForAccreditation, 50_000, 100_000, 200_000, 400_000];
@@ -61,6 +61,9 @@ internal sealed partial class Clan
 
     public bool HoldsMirvane { get; set; }
 
+    /// <summary>Of Mirvane's lands; null when it has not held them, or only since a time when taxes were not kept.</summary>
+    public CastleTaxes? Taxes { get; set; }
+
     /// <summary>It has applied for the next siege, and paid.</summary>
     public bool BesiegesMirvane { get; set; }
 
@@ -82,6 +85,14 @@ internal sealed partial class Clan
             return (byte)(Array.FindLastIndex(s_honourForFlags, least => won >= least) + 1);
         }
     }
+
+    /// <summary>The grade that a flag stands for: accredited clans rise from 5 to 1, and royal ones again.</summary>
+    public static byte GradeOf(int flag) => (byte)(flag switch
+    {
+        < FirstAccreditedFlag => LowestGrade,
+        < FirstRoyalFlag => FirstRoyalFlag - flag,
+        _ => HighestFlag + 1 - flag,
+    });
 
     public ClanMember? Member(string name) => Members.Find(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 

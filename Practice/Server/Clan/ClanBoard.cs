@@ -38,14 +38,15 @@ internal sealed class ClanBoard
     public void DropApplications(Account account)
     {
         foreach (var character in account.Characters.OfType<Character>())
-            DropApplication(character.Name);
+            DropApplication(character);
         _world.Clans.Save();
     }
 
-    /// <summary>Tells a chief who enters the world of those who have applied while he was away.</summary>
+    /// <summary>Tells who enters the world what has become of his application while he was away, and a chief who has applied.</summary>
     public void Remind(Visitor visitor)
     {
         DropExpired();
+        TellOfEnd(visitor);
         if (visitor is { Fame: ClanMember.Chief, Clan.Ad.Applicants: { Count: > 0 } applicants })
             Chat.Tell(visitor, $"Applications to your clan: {applicants.Count}. /recruit shows them. / Klanına başvuru: {applicants.Count}. /klanilan gösterir.");
     }
@@ -67,7 +68,7 @@ internal sealed class ClanBoard
                 Post => TryPost(led, text),
                 Delete => TryDelete(led),
                 Apply => TryApply(visitor, chosen),
-                Withdraw => DropApplication(visitor.Character.Name),
+                Withdraw => DropApplication(visitor.Character),
                 _ => led?.Ad?.Applicants.RemoveAll(applicant => applicant.Name == text) > 0,
             };
             if (isDone)
@@ -77,6 +78,8 @@ internal sealed class ClanBoard
 
         // A client does not ask again after a result.
         visitor.Send(operation is Applicants or Remove ? ApplicantsTo(led) : BoardFor(visitor));
+        foreach (var player in _world.Players.People)
+            TellOfEnd(player);
     }
 
     public static PacketWriter Message(byte operation) => Extension.Of(Extension.ClanAds).U8(operation);
@@ -103,8 +106,9 @@ internal sealed class ClanBoard
         if (visitor.Clan != null || clan is not { Ad: { } ad } || !IsOnBoard(clan) || clan.Nation != visitor.Nation)
             return false;
         var character = visitor.Character;
-        DropApplication(character.Name);
+        DropApplication(character);
         ad.Applicants.Add(new(character.Name, character.Level, character.Class, _world.Date + s_applicationLasts));
+        character.Application = clan.Name;
         foreach (var chief in _world.Clans.Present(clan).Where(member => member.Fame == ClanMember.Chief))
             Chat.Tell(chief, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
@@ -114,10 +118,26 @@ internal sealed class ClanBoard
     // The applicant may have the board open, with a button that withdraws.
     private void EndApplication(Visitor visitor)
     {
-        if (!DropApplication(visitor.Character.Name))
+        if (!DropApplication(visitor.Character))
             return;
         _world.Clans.Save();
         visitor.Send(BoardFor(visitor));
+    }
+
+    // The clan has taken it off its list or is no more, or the application has waited too long.
+    private void TellOfEnd(Visitor visitor)
+    {
+        if (visitor.Character.Application is not { } clan || AppliedTo(visitor) != null)
+            return;
+        visitor.Character.Application = null;
+        Chat.Tell(visitor, $"Your application to {clan} is off its list. /recruit shows who seeks members. / {clan} klanına başvurun listeden silindi. /klanilan üye arayanları gösterir.");
+        visitor.Send(BoardFor(visitor));
+    }
+
+    private bool DropApplication(Character character)
+    {
+        character.Application = null;
+        return DropApplication(character.Name);
     }
 
     private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;

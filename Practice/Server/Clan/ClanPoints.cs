@@ -85,12 +85,13 @@ internal sealed class ClanPoints(GameWorld world)
 
     private void Raise(Clan clan)
     {
-        var (before, earned) = (clan.Flag, clan.EarnedFlag);
-        if (earned <= before)
+        var (before, flag) = (clan.Flag, Math.Max(clan.Flag, clan.EarnedFlag));
+        var grade = Math.Min(clan.Grade, Clan.GradeOf(flag)); // one that was given may be better
+        if (flag == before && grade == clan.Grade)
             return;
-        world.Clans.SetStanding(clan, earned, clan.Grade);
+        world.Clans.SetStanding(clan, flag, grade);
         foreach (var member in world.Clans.Present(clan))
-            Chat.Tell(member, before < Clan.FirstAccreditedFlag && earned >= Clan.FirstAccreditedFlag
+            Chat.Tell(member, before < Clan.FirstAccreditedFlag && flag >= Clan.FirstAccreditedFlag
                 ? "The points of its members have made yours an accredited clan. / Üyelerinin puanları klanını onaylı klan yaptı."
                 : "The points of its members have raised your clan. / Üyelerinin puanları klanını yükseltti.");
     }

@@ -12,7 +12,7 @@ internal sealed partial class TryingWords
         if (visitor.Clan is not { } clan)
             Chat.Tell(visitor, "Your name cannot be a clan's. Found one at the inn. / Adın bir klana olmaz. Handa kur.");
         else if (numbers is [var flag, ..])
-            _world.Clans.SetStanding(clan, (byte)flag, (byte)(numbers.Length > 1 ? numbers[1] : clan.Grade));
+            _world.Clans.SetStanding(clan, (byte)flag, numbers.Length > 1 ? (byte)numbers[1] : Clan.GradeOf(flag));
         return true;
     }
 

@@ -98,8 +98,9 @@ internal sealed class Monsters(GameWorld world)
     public static void Walk(Creature creature, float seconds) =>
         creature.Place = creature.Place.Towards(creature.Step.Goal, creature.Step.Speed * seconds);
 
+    // A puppet only keeps its master's stall.
     private static Visitor? Spied(Creature monster) =>
-        monster.Zone.Players.Find(player => Sees(monster, monster.Place, player, monster.Breed.Sight) && IsWithinChase(monster, player));
+        monster.Zone.Players.Find(player => player.Master == null && Sees(monster, monster.Place, player, monster.Breed.Sight) && IsWithinChase(monster, player));
 
     private static bool Sees(Creature monster, Spot from, Fighter other, float within) =>
         from.DistanceTo(other.Place) <= within && monster.Zone.IsClear(from, other.Place);

@@ -25,14 +25,14 @@ internal sealed partial class Kingdoms
                 kingdom.Nominators.Clear();
                 kingdom.Voters.Clear();
                 kingdom.Stage = ElectionStage.Nominations;
-                Announce(kingdom, "A king is to be elected. Everybody may nominate at the registrar's. / Kral seçilecek. Herkes kâtipte aday gösterebilir.");
                 break;
             case ElectionStage.Nominations when kingdom.Candidates.Count > 0:
                 kingdom.Stage = ElectionStage.Voting;
-                Announce(kingdom, "The nominations are closed. Everybody may vote at the registrar's. / Adaylıklar kapandı. Herkes kâtipte oy verebilir.");
                 break;
             default: Count(kingdom); break;
         }
+        if (NewsOf(kingdom) is { } news)
+            Announce(kingdom, news);
         Publish(kingdom);
         Moved?.Invoke(kingdom);
         SeekKing(kingdom, kingdom.Stage == ElectionStage.None ? SecondsUntilNextTry : SecondsOfAStage);

@@ -59,7 +59,7 @@ internal sealed partial class Kingdoms
             // As many may be for him as against him, and then nobody else comes.
             _world.Events.Cancel(kingdom);
             _world.Events.After(SecondsOfATrial, kingdom, () => CloseTrial(kingdom, isRemoved: false));
-            Announce(kingdom, $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.");
+            Announce(kingdom, NewsOf(kingdom)!);
         }
         Publish(kingdom);
         Accused?.Invoke(kingdom);

@@ -41,6 +41,13 @@ internal sealed partial class Kingdoms
     public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King.Equals(name, StringComparison.OrdinalIgnoreCase)
         || (kingdom.Stage != ElectionStage.None && kingdom.Candidate(name) != null));
 
+    /// <summary>Tells a player who has entered the world what his nation is about to decide.</summary>
+    public void Greet(Visitor visitor)
+    {
+        if (NewsOf(Of(visitor)) is { } news)
+            Chat.Tell(visitor, news);
+    }
+
     [Answers(Packets.WIZ_KING, KingCode.Introduction, Stage.Playing)]
     public void TakeIntroduction(Visitor visitor, Packet packet)
     {
@@ -58,6 +65,14 @@ internal sealed partial class Kingdoms
 
     /// <summary>Takes the characters of an account, which goes to the other nation, off the list of those who would be king.</summary>
     public void DropCandidates(Account account) => Of(account.Nation).Candidates.RemoveAll(candidate => account.Characters.Contains(candidate.Character));
+
+    private static string? NewsOf(Kingdom kingdom) => kingdom switch
+    {
+        { Stage: ElectionStage.Nominations } => "A king is to be elected. Everybody may nominate at the registrar's. / Kral seçilecek. Herkes kâtipte aday gösterebilir.",
+        { Stage: ElectionStage.Voting } => "The nominations are closed. Everybody may vote at the registrar's. / Adaylıklar kapandı. Herkes kâtipte oy verebilir.",
+        { IsOnTrial: true } => $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.",
+        _ => null,
+    };
 
     private static void Answer(Visitor visitor, byte operation, byte subCode, short result) =>
         visitor.Send(KingCode.Of(operation, subCode).I16(result));
@@ -79,8 +94,20 @@ internal sealed partial class Kingdoms
         kingdom.Crown(character);
         foreach (var account in new[] { former, character }.Select(AccountOf).OfType<Account>())
             Accounts.Save(account);
+        if (character != former)
+        {
+            WriteToAbsent(former, "Your reign / Krallığın", "The nation has another mind: you are king no more. / Ulus başka karar verdi: artık kral değilsin.");
+            WriteToAbsent(character, "The crown / Taç", "You were elected king. The registrar keeps your tribute. / Kral seçildin. Haracın kâtipte duruyor.");
+        }
         Publish(kingdom);
         SeekKing(kingdom, SecondsUntilElection);
+    }
+
+    // Whoever is there hears it announced.
+    private void WriteToAbsent(Character? character, string subject, string text)
+    {
+        if (AccountOf(character) is { } account && _world.Players.InWorld.All(player => player.Character != character))
+            _world.Post.DeliverOrHold(account, character!, Letter.OfRealm("Wick", subject, text, _world.Date));
     }
 
     // The crown stays with a character that is sealed into a ring.

@@ -20,6 +20,8 @@ internal sealed class GameLogIn(GameWorld world)
         }
         world.Players.Kick(account); // who knows the password comes in, and a connection that was lost may not be closed yet
         world.Players.Add(visitor, account);
+        if (!account.AllCharacters().Any())
+            account.Nation = 0; // whoever clicked the wrong one may choose again
         visitor.Send(PacketWriter.Of(Packets.WIZ_LOGIN).U8(account.Nation));
     }
 }

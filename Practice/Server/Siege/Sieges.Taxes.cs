@@ -1,23 +1,22 @@
 namespace Velquor.Practice.Server;
 
-// What the lands of Mirvane pay to the clan that holds it. The rates are kept, and have no effect.
+// What the lands of Mirvane pay to the clan that holds it. The rates have no effect.
 internal sealed partial class Sieges
 {
     private const short NothingToLevy = -2;
 
-    private readonly Dictionary<byte, short> _rates = new() { [SiegeCode.PellisarTax] = 5, [SiegeCode.MirvaneTax] = 5 };
-    private (uint Dungeon, uint Pellisar, uint Mirvane) _taxes;
+    // Of each siege.
+    private static readonly CastleTaxes s_income = new() { Dungeon = 5_000, Pellisar = 15_000, Mirvane = 10_000 };
 
-    private static (uint, uint, uint) NewTaxes => (5_000, 15_000, 10_000);
+    private CastleTaxes Taxes => Owner?.Taxes ?? s_income;
 
-    // What the clan that has held its castle did not levy before is still there.
-    private void Collect(bool isHeld)
+    // What the clan that has held its castle did not levy before is still there. One that has lost it loses that, too.
+    private void Collect()
     {
-        var (dungeon, pellisar, mirvane) = NewTaxes;
-        _taxes = isHeld ? (_taxes.Dungeon + dungeon, _taxes.Pellisar + pellisar, _taxes.Mirvane + mirvane) : NewTaxes;
+        foreach (var clan in _world.Clans.Store.All)
+            clan.Taxes = clan.HoldsMirvane ? Taxes.With(s_income) : null;
+        _world.Clans.Save();
     }
-
-    private uint Collected => _taxes.Dungeon + _taxes.Pellisar + _taxes.Mirvane;
 
     [Answers(Packets.WIZ_SIEGE, SiegeCode.Taxes, Stage.Playing)]
     public void TakeTax(Visitor visitor, Packet packet)
@@ -26,29 +25,35 @@ internal sealed partial class Sieges
         if (packet.IsCut())
             return;
         var answer = SiegeCode.Of(SiegeCode.Taxes, what);
+        var taxes = Taxes;
         switch (what)
         {
             case SiegeCode.Collected:
-                visitor.Send(answer.I16(SiegeCode.Done).I16(_rates[SiegeCode.PellisarTax]).I16(_rates[SiegeCode.MirvaneTax])
-                    .U32(IsLord(visitor) ? Collected : 0));
+                visitor.Send(answer.I16(SiegeCode.Done).I16(taxes.PellisarRate).I16(taxes.MirvaneRate).U32(IsLord(visitor) ? taxes.Sum : 0));
                 break;
-            case SiegeCode.Levy when IsLord(visitor) && !Bags.HasRoom(visitor, Collected, told: visitor): break;
-            case SiegeCode.Levy when IsLord(visitor) && Collected is > 0 and var money:
+            case SiegeCode.Levy when IsLord(visitor) && !Bags.HasRoom(visitor, taxes.Sum, told: visitor): break;
+            case SiegeCode.Levy when IsLord(visitor) && taxes.Sum is > 0 and var money:
                 visitor.Send(answer.I16(SiegeCode.Done).U32(money));
                 _world.Bags.GiveMoney(visitor, money);
-                _taxes = default;
+                Keep(taxes with { Dungeon = 0, Pellisar = 0, Mirvane = 0 });
                 break;
             case SiegeCode.Levy: visitor.Send(answer.I16(IsLord(visitor) ? NothingToLevy : (short)0)); break;
             case SiegeCode.PellisarTax or SiegeCode.MirvaneTax when IsLord(visitor) && value is >= 0 and <= SiegeCode.HighestTax:
-                _rates[what] = value;
+                Keep(what == SiegeCode.PellisarTax ? taxes with { PellisarRate = value } : taxes with { MirvaneRate = value });
                 visitor.Send(answer.I16(SiegeCode.Done).I16(value));
                 break;
             default: visitor.Send(answer.I16(0)); break;
         }
     }
 
+    private void Keep(CastleTaxes taxes)
+    {
+        Owner!.Taxes = taxes;
+        _world.Clans.Save();
+    }
+
     private bool IsLord(Visitor visitor) => visitor is { Clan: { } clan, Fame: ClanMember.Chief } && clan == Owner;
 
     private void OpenCastle(Visitor visitor) => visitor.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Administration)
-        .U32(_taxes.Dungeon).U32(_taxes.Pellisar).U32(_taxes.Mirvane));
+        .U32(Taxes.Dungeon).U32(Taxes.Pellisar).U32(Taxes.Mirvane));
 }

@@ -21,13 +21,11 @@ internal sealed partial class Sieges
     private double _end;
     private short _flag;
     private bool _isGathering;
-    private Clan? _defender;
 
     public Sieges(GameWorld world)
     {
         _world = world;
         _volunteers = new Volunteers(world);
-        _taxes = NewTaxes;
         var talk = world.NpcTalk;
         talk.Offer(NpcRole.Herald, ApplicationText, (visitor, _) => visitor.Send(SiegeCode.Of(SiegeCode.Information, SiegeCode.Menu)));
         talk.Offer((visitor, npc) => IsLord(visitor) && talk.PlanOf(npc)?.Role == NpcRole.Herald, CastleText, (visitor, _) => OpenCastle(visitor));
@@ -54,8 +52,8 @@ internal sealed partial class Sieges
     /// <summary>Gives the castle to a clan, with what its lands have paid.</summary>
     public void GiveCastle(Clan clan)
     {
-        _taxes = NewTaxes;
         SetOwner(clan);
+        Keep(s_income);
     }
 
     /// <summary>Begins a siege of some seconds; 0 ends it.</summary>
@@ -73,7 +71,6 @@ internal sealed partial class Sieges
             Conclude(wasBesieged);
             return;
         }
-        _defender = Owner;
         Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
     }
 
@@ -128,7 +125,7 @@ internal sealed partial class Sieges
         _volunteers.Dismiss();
         if (!wasBesieged)
             return;
-        Collect(isHeld: Owner == _defender);
+        Collect();
         Shouts.Proclaim(_world, Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane {lord.Name} klanının."
             : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
         foreach (var player in Castle.Players.Where(player => player.Peer != null && player.Clan != null && fighters.Contains(player.Clan)).ToList())
@@ -138,6 +135,7 @@ internal sealed partial class Sieges
     private void SetOwner(Clan clan)
     {
         _world.Clans.Store.All.ForEach(other => other.HoldsMirvane = other == clan);
+        clan.Taxes ??= new CastleTaxes(); // its lands pay at the end of the siege
         _world.Clans.Save();
         _flag++;
         Castle.Players.ForEach(Describe);

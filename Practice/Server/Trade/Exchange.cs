@@ -39,7 +39,8 @@ internal sealed class Exchange(GameWorld world, params TradeSide[] sides)
     private bool Receive(TradeSide side)
     {
         var character = side.Player.Character;
-        if (character.Money + side.Other.Money > Bags.MostMoney)
+        _refusal = Bags.WhyNot(side.Player, side.Other.Money);
+        if (_refusal != null)
             return false;
         Bags.AddMoney(character, (uint)side.Other.Money);
         foreach (var item in side.Other.Items.Values)

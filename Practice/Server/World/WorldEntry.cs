@@ -24,6 +24,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Notices.Greet(visitor);
                 world.Clans.Greet(visitor);
                 world.ClanBoard.Remind(visitor);
+                world.Kingdoms.Greet(visitor);
                 world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
                 world.Boxes.SendLists(visitor);

@@ -55,6 +55,18 @@ public sealed class AttendanceTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_room_for_the_reward_is_told_so()
+    {
+        Client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
+        _play.FillBag();
+        Client.Wait(1);
+        Client.Click(Board.Control("group_daily_reward_0"));
+        Client.Wait(1);
+        Assert.Equal("There is no free slot in your bag.", Client.InfoLines[^1]);
+        Assert.Equal(0, Claimable);
+    }
+
+    [Fact]
     public void A_board_is_read_by_its_length_and_finds_the_day_to_take()
     {
         Client.IsServerSilent = true;
@@ -104,11 +116,12 @@ public sealed class AttendanceTests : IDisposable
         Client.Until(() => CGameProcMain.s_Daily25[0] is { St: CGameProcMain.DailyQuest25.Running, Kill: 0 });
     }
 
-    /// <summary>Also one whom the last monster has raised beyond the hunt's levels.</summary>
+    /// <summary>Also one whom the last monster has raised beyond the hunt's levels, and who comes back another day.</summary>
     [Theory]
-    [InlineData(2)]
-    [InlineData(16)]
-    public void Who_logs_out_with_a_hunts_reward_ready_sees_it_again(int level)
+    [InlineData(2, 0)]
+    [InlineData(16, 0)]
+    [InlineData(2, 3)]
+    public void Who_logs_out_with_a_hunts_reward_ready_sees_it_again(int level, int days)
     {
         var hero = _play.OnServer;
         for (var crabs = 0; crabs < 8; crabs++)
@@ -117,10 +130,18 @@ public sealed class AttendanceTests : IDisposable
             _play.World.Fights.Damage(hero, crab, crab.Health);
         }
         _play.World.Growth.SetLevel(hero, level);
-        Client.Restart();
+        Client.Stop();
+        Client.ServerTime += TimeSpan.FromDays(days);
+        Client.Start();
         Client.EnterWorld();
         Client.Until(() => QuestSteps.Tracked.Any(row => row.StartsWith("Bank Crab Hunt", StringComparison.Ordinal)));
         Assert.DoesNotContain(Client.InfoLines, line => line.StartsWith("Daily quests", StringComparison.Ordinal)); // nobody has asked
+        if (days == 0)
+            return;
+        var broth = Bags.CountOf(_play.OnServer.Character, BagPlay.Broth);
+        _play.Main.MobilGunlukOdulAl25(0);
+        Client.Until(() => Bags.CountOf(_play.OnServer.Character, BagPlay.Broth) == broth + 5);
+        Client.Until(() => CGameProcMain.s_Daily25[0] is { St: CGameProcMain.DailyQuest25.Running, Kill: 0 });
     }
 
     [Theory]

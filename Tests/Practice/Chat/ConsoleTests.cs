@@ -96,6 +96,38 @@ public sealed class ConsoleTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_scrolled_back_and_left_reads_new_lines_again()
+    {
+        var main = _client.EnterWorld();
+        var (chat, information) = (main.m_pUIChatDlg, main.m_pUIMsgDlg);
+        for (var i = 0; i < 30; i++)
+        {
+            chat.AddChatMsg(1, $"said {i}", LineColor.White);
+            main.MsgOutput($"told {i}", LineColor.White);
+        }
+        ScrollBack(chat);
+        _client.Say("My own line");
+        _client.Until(() => WholeClient.Rows(chat)[^1] == "Tilda : My own line");
+
+        ScrollBack(information);
+        main.MsgOutput("Your bag is full.", LineColor.Loss);
+        _client.Wait(30);
+        Assert.DoesNotContain("Your bag is full.", WholeClient.Rows(information));
+        _client.Point(700, 300);
+        _client.Wait(5);
+        Assert.DoesNotContain("Your bag is full.", WholeClient.Rows(information));
+        _client.Wait(12);
+        Assert.Contains("Your bag is full.", WholeClient.Rows(information));
+
+        void ScrollBack(CUIConsole console)
+        {
+            _client.Point(console);
+            _client.Roll(5);
+            Assert.DoesNotContain(console.LastLine, WholeClient.Rows(console));
+        }
+    }
+
+    [Fact]
     public void The_chat_keeps_its_newest_lines_and_a_reader_keeps_his_place()
     {
         var chat = Opened<CUIChat>("re_chatting_box");

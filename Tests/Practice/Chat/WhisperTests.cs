@@ -110,6 +110,11 @@ public sealed class WhisperTests
         var window = Assert.Single(s_Windows);
         Assert.Equal(["Bob", "Tilda : Well met", "Bob : Hello"], [window.m_szPartner, .. window.m_Lines]);
         Assert.Equal(2, CPmGecmis25.Satirlar("Bob", 40).Count);
+
+        // What stands behind the name is for him at once.
+        talk.Client.Say("/w bob  Meet me at the weir");
+        talk.UntilRead("Tilda : Meet me at the weir");
+        Assert.Equal(["Well met", "Meet me at the weir"], [talk.OtherHears().Text, talk.OtherHears().Text]);
     }
 
     [Fact]

@@ -245,6 +245,29 @@ public sealed class ClanTests
         Assert.Empty(COffline2622ClanAd.s_pInstance!.m_Ads);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_taken_off_the_list_of_applicants_hears_it(bool isAway)
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        var clan = client.Server.World.Clans.Found(talk.Bob, "Eelers");
+        client.Server.World.ClanBoard.Advertise(clan, "Eels wanted");
+        CGameProcMain.Send(ClanBoard.Message(ClanBoard.Apply).I16(clan.Id));
+        client.Until(() => clan.Ad!.Applicants.Count == 1);
+        if (isAway)
+            client.BackToCharacters();
+        talk.Other.Send(ClanBoard.Message(ClanBoard.Remove).Text16("Tilda"));
+        client.Until(() => clan.Ad!.Applicants.Count == 0);
+        if (isAway)
+        {
+            client.StartSelected();
+            client.UntilInWorld();
+        }
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Your application to Eelers is off its list.", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Who_was_away_hears_that_he_has_lost_his_clan()
     {

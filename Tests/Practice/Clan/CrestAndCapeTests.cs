@@ -112,6 +112,11 @@ public sealed class CrestAndCapeTests
         client.Wait(1);
         client.Picture("clans/first-cape");
 
+        // The clan reads the rank that capes are made for.
+        client.Say("+honour 398000");
+        client.Until(() => BagPlay.Me.m_iOfflineKnightsFlag == 7);
+        Assert.Equal(("Accredited, grade 1", "Accredited, grade 1"), (CUIClanWindow25.GradeText25(), CUIKnightsMantleShop.ClanTypeText(7)));
+
         void Buys(string told, int honour, byte flag)
         {
             client.Say($"+honour {honour}");
@@ -225,7 +230,7 @@ public sealed class CrestAndCapeTests
         Shop.m_iPaint = 4;
         Refuses("Accredited clans can paint their capes.");
         (Shop.m_iPaint, Shop.m_iPattern) = (0, 3);
-        Refuses("For clans of grade 3 or better.");
+        Refuses("Clans in training need grade 3 or better.");
         Shop.m_iPattern = 9;
         Shop.m_iColor = 7;
         Refuses("For clans of this rank: Accredited, grade 4");

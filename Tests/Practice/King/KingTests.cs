@@ -98,6 +98,39 @@ public sealed class KingTests
     }
 
     [Fact]
+    public void Who_was_away_hears_what_his_nation_decides_and_whether_he_is_king()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var (kingdoms, kingdom, tilda) = (client.Server.World.Kingdoms, client.Server.World.Kingdoms.Of(2), client.OnServer.Character);
+        kingdoms.MoveOn(kingdom);
+        kingdom.Candidates.Add(new(tilda, "", isResident: false) { Votes = 1 });
+        Miss(() => kingdoms.MoveOn(kingdom));
+        UntilChat(client, "The nominations are closed. Everybody may vote at the registrar's.");
+        Miss(() => kingdoms.MoveOn(kingdom));
+        Assert.StartsWith("You were elected king.", Assert.Single(tilda.Letters).Text);
+        Miss(() =>
+        {
+            kingdoms.MoveOn(kingdom);
+            kingdom.Candidates.Add(new(new Character { Name = "Odo", Race = 12, Class = 201, Face = 1, Hair = 0 }, "", isResident: true) { Votes = 1 });
+            kingdoms.MoveOn(kingdom);
+            kingdoms.MoveOn(kingdom);
+        });
+        Assert.EndsWith("artık kral değilsin.", tilda.Letters[0].Text);
+        client.Click("btn_mail");
+        client.Wait(1);
+        client.Picture("king/letters");
+
+        void Miss(Action decision)
+        {
+            client.BackToCharacters();
+            decision();
+            client.StartSelected();
+            client.UntilInWorld();
+        }
+    }
+
+    [Fact]
     public void Lists_that_lie_and_late_answers_do_no_harm()
     {
         using var client = new WholeClient().Start();

@@ -251,6 +251,23 @@ public sealed class SelectionRoadTests
         client.Until<CGameProcNationSelect>();
     }
 
+    [Fact]
+    public void Who_clicked_the_wrong_nation_goes_back_and_chooses_again()
+    {
+        using var client = Start(new ClientSetup());
+        client.ReachNationSelect();
+        client.Click("btn_vant_selection");
+        client.UntilCharactersStand();
+        client.Click("btn_back");
+        client.Until<CGameProcLogIn>();
+        client.ReachServers();
+        client.Click("Btn_Connect");
+        client.Until<CGameProcNationSelect>();
+        client.Click("btn_dorvask_selection");
+        client.UntilCharactersStand();
+        Assert.Equal(GameDef.NATION_DORVASK, CGameBase.s_pPlayer!.m_InfoBase.eNation);
+    }
+
     [Theory]
     [InlineData("start", true)]
     [InlineData("start", false)]

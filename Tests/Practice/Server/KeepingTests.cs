@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Velquor.Practice.Server;
 
@@ -83,6 +84,37 @@ public sealed class KeepingTests
         };
     }
 
+    [Theory]
+    [InlineData("account-0.json")]
+    [InlineData("account-merel (copy).json")]
+    [InlineData("account-z.json")]
+    public void A_copy_beside_an_account_counts_only_when_the_account_is_gone(string copy)
+    {
+        using var folder = new TempFolder();
+        File.Copy(Path.Combine(ContentSources.Repository, "Tests/Practice/Server", AccountFile), folder[AccountFile]);
+        File.Copy(folder[AccountFile], folder[copy]);
+        var store = new AccountStore(new KeptFiles(folder.Path));
+        store.Find("Merel")!.Characters[0]!.Money = 777;
+        store.SaveNow(store.Find("Merel")!);
+        Assert.Equal(777u, Money());
+        File.Delete(folder[AccountFile]);
+        Assert.NotEqual(777u, Money());
+
+        uint Money() => new AccountStore(new KeptFiles(folder.Path)).Find("Merel")!.Characters[0]!.Money;
+    }
+
+    [Fact]
+    public void An_editor_may_have_saved_an_account_in_its_own_way()
+    {
+        using var folder = new TempFolder();
+        var text = File.ReadAllText(Path.Combine(ContentSources.Repository, "Tests/Practice/Server", AccountFile));
+        foreach (var encoding in (Encoding[])[Encoding.UTF8, Encoding.Unicode])
+        {
+            File.WriteAllText(folder[AccountFile], text, encoding); // with a mark in front
+            Assert.NotNull(new AccountStore(new KeptFiles(folder.Path)).Find("Merel"));
+        }
+    }
+
     [Fact]
     public void What_an_older_server_was_writing_when_it_was_killed_is_completed()
     {
@@ -119,6 +151,23 @@ public sealed class KeepingTests
         }
         Log.Sink = sink;
         Assert.Equal((3, 1), (moments, faults));
+    }
+
+    [Fact]
+    public void Who_leaves_is_gone_for_all_though_one_of_them_fails_to_hear_it()
+    {
+        using var server = new ServerHost();
+        using Player ada = new(server), bob = new(server);
+        ada.Enter("ada", "Ada");
+        bob.Enter("bob", "Bob");
+        List<string> gone = [];
+        server.World.Players.Left += static _ => throw new InvalidOperationException("of the tests");
+        server.World.Players.Left += visitor => gone.Add(visitor.Character.Name);
+        var sink = Log.Sink;
+        Log.Sink = static (_, _) => { };
+        server.Stop();
+        Log.Sink = sink;
+        Assert.Equal(["Ada", "Bob"], gone.Order());
     }
 
     [Fact]

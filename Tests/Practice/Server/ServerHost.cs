@@ -113,13 +113,14 @@ internal sealed partial class ServerHost : IDisposable
     }
 
     /// <summary>Asks the server to end, and gives the program's exit code.</summary>
-    public int Stop()
+    /// <param name="signal">How a program is asked: TERM by the system, HUP when its terminal closes.</param>
+    public int Stop(string signal = "TERM")
     {
         _server?.Dispose();
         _server = null;
         if (_process is null)
             return 0;
-        Process.Start("sh", ["-c", $"kill {_process.Id}"]).WaitForExit(); // by the shell: not every system has a program of that name
+        Process.Start("sh", ["-c", $"kill -{signal} {_process.Id}"]).WaitForExit(); // by the shell: not every system has a program of that name
         return End();
     }
 

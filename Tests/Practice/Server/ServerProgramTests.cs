@@ -21,7 +21,7 @@ public class ServerProgramTests
         }
         using var back = new Player(server);
         Assert.Equal(10u, back.Enter("ada", "Ada3").Items[14].Count);
-        Assert.Equal(0, server.Stop());
+        Assert.Equal(0, server.Stop("HUP"));
         back.Until(() => back.End != null);
         Assert.Equal("Shutdown: the server closes", back.End);
     }

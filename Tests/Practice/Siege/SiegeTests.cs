@@ -100,15 +100,33 @@ public sealed class SiegeTests
     public void A_clan_that_holds_its_castle_keeps_the_taxes_that_it_has_not_levied()
     {
         using var server = new ServerHost();
-        using var ada = new Player(server);
-        ada.Enter("ada", "Ada");
-        var hero = server.World.Players.Named("Ada")!;
-        var money = hero.Character.Money;
-        server.World.Sieges.GiveCastle(server.World.Clans.Found(hero, "Eelers"));
-        server.World.Sieges.Begin(60);
-        server.World.Sieges.Begin(0);
-        ada.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Levy).I16(0));
-        ada.Until(() => hero.Character.Money == money + 2 * 30_000);
+        var money = 0u;
+        Play(hero =>
+        {
+            money = hero.Character.Money;
+            server.World.Sieges.GiveCastle(server.World.Clans.Found(hero, "Eelers"));
+            server.World.Sieges.Begin(60);
+            server.World.Sieges.Begin(0);
+        });
+        Play(static _ => { }, levied: 2 * 30_000);
+        Play(static _ => { }, levied: 0);
+
+        void Play(Action<Visitor> act, uint? levied = null)
+        {
+            using (var ada = new Player(server))
+            {
+                ada.Enter("ada", "Ada");
+                act(server.World.Players.Named("Ada")!);
+                if (levied is { } taxes)
+                {
+                    ada.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Levy).I16(0));
+                    ada.SkipTo(Packets.WIZ_SIEGE);
+                    Assert.Equal(money += taxes, server.World.Players.Named("Ada")!.Character.Money);
+                }
+            }
+            server.Stop();
+            server.Start();
+        }
     }
 
     [Fact]

@@ -100,9 +100,11 @@ public sealed class PuppetRulesTests
     }
 
     [Fact]
-    public void A_puppet_stands_again_after_the_server_has()
+    public void A_puppet_stands_again_after_the_server_has_and_no_monster_minds_it()
     {
-        using var server = new ServerHost();
+        const short boar = 102;
+        var clock = new StoppedClock();
+        using var server = new ServerHost(clock: clock);
         using (var player = new Player(server))
         {
             player.Enter("bob", "Bob");
@@ -120,5 +122,11 @@ public sealed class PuppetRulesTests
         var puppet = server.World.Players.InWorld.Single();
         Assert.Equal(("Bob", 3, 7u), (puppet.Character.Name, server.World.Stalls.Of(puppet)!.Lots[4]!.Item.Count, server.World.Stalls.Of(puppet)!.Lots[4]!.Price));
         Assert.InRange(puppet.Master!.Value.Character.Puppet!.Seconds, 500, 600);
+
+        var monster = server.World.Monsters.Spawn(puppet.Zone, new CreaturePlace(boar, puppet.Place.X + 1, puppet.Place.Z));
+        Assert.InRange(puppet.DistanceTo(monster), 0, monster.Breed.Sight);
+        clock.Now += TimeSpan.FromSeconds(1);
+        server.Poll();
+        Assert.Null(monster.Enemy);
     }
 }

@@ -366,6 +366,12 @@ public sealed class StorageTests : IDisposable
         Array.ForEach(["0000", "0001", "0002", "0003", "0004", "4455"], Dial);
         Client.Until(() => Main.m_iVipPwFail25 == 6);
         Assert.False(Vip.m_bVisible);
+
+        // Who has forgotten it reads what to do.
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("delete the line \"password\" below \"vipStorage\"", StringComparison.Ordinal)));
+        Client.Strike(Key.Escape);
+        Account.VipStorage.Password = ""; // or all that he has left of the line
+        Client.AskInnkeeper("Use [VIP] storage", Vip);
     }
 
     [Fact]

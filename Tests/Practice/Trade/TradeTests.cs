@@ -297,17 +297,21 @@ public sealed class TradeTests : IDisposable
         AssertAtRest();
     }
 
-    [Fact]
-    public void A_full_bag_undoes_the_whole_trade()
+    [Theory]
+    [InlineData(true, "The bag of Bob has no room for Crab Claw.")]
+    [InlineData(false, "The purse of Bob has no room for that much.")]
+    public void A_full_bag_or_purse_undoes_the_whole_trade(bool isBag, string why)
     {
-        while (World.Bags.Add(_talk.Bob, Earring, 1) != null)
+        while (isBag && World.Bags.Add(_talk.Bob, Earring, 1) != null)
         {
         }
+        if (!isBag)
+            _talk.Bob.Character.Money = Bags.MostMoney;
         var before = Holdings();
         Reach(Step.Confirmed);
         BobSends(Trades.Message(EXCHANGE_DECIDE));
         _talk.UntilTold("The trade failed.");
-        Client.Until(() => Client.ChatLines.Any(line => line.Contains("The bag of Bob has no room for Crab Claw.", StringComparison.Ordinal)));
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains(why, StringComparison.Ordinal)));
         AssertAtRest();
         Assert.Equal(before, Holdings());
         AssertWalks();

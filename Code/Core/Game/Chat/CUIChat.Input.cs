@@ -75,6 +75,8 @@ public sealed partial class CUIChat
     {
         m_szString = m_pEdit?.GetString() ?? "";
         m_pEdit?.SetString("");
+        if (m_szString.Length > 0)
+            ShowNewest(); // there the line will stand
         if (Main is { } main)
             main.SendLine(m_szString, m_eChatMode);
 

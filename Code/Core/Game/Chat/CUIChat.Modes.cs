@@ -50,7 +50,7 @@ public sealed partial class CUIChat
     public void LeaveRoomMode25()
     {
         if (m_eChatMode == CHAT_ROOM25)
-            ChangeChattingMode(Q7_CHAT_NORMAL);
+            TurnAloud();
     }
 
     /// <summary>Turns the chat to the player's room. False when it is, or when he is in none: then the list of rooms is wanted.</summary>
@@ -75,7 +75,14 @@ public sealed partial class CUIChat
         m_pBtn_KnightsOrGuild?.SetVisible(!isLow);
         m_pBtnUnion25?.SetVisible(!isLow);
         if (isLow ? m_eChatMode is Q7_CHAT_CLAN or CHAT_ALLIANCE25 : m_eChatMode == CHAT_CRELL25)
-            ChangeChattingMode(Q7_CHAT_NORMAL);
+            TurnAloud();
+    }
+
+    // The channel has ended, and perhaps a line is half written that was meant for few.
+    private void TurnAloud()
+    {
+        ChangeChattingMode(Q7_CHAT_NORMAL);
+        COffline2622Window.SystemMsg(Q7Lang.L("What you write now is said aloud.", "Şimdi yazdıkların yüksek sesle söylenir."));
     }
 
     // The mode whose button stands for this one too.

@@ -28,6 +28,8 @@ public sealed partial class CUIChat : CUIConsole
 
     protected override bool IsAdjustable => m_b25;
 
+    protected override bool IsRead => base.IsRead || IsChatMode();
+
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
     public override bool Load(FileReader? reader)

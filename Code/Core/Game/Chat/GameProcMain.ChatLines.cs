@@ -82,7 +82,7 @@ public partial class CGameProcMain
             Array.ForEach(said, ShowOwnWhisper);
         else if (said.Length == 0 && besides == null)
             return;
-        else if (m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL)
+        else if (isWanted && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL)
             MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir."), LineColor.Loss);
         else
             MsgOutput(Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);

@@ -23,10 +23,7 @@ public partial class CGameProcMain
                 break;
             case ['@', _, ..]:
                 var (partner, text) = line[1..].Split(' ', 2) is [var name, var rest] ? (name, rest.Trim()) : (line[1..], "");
-                if (!MsgSend_ChatSelectTarget(partner))
-                    break;
-                MsgSend_Chat(Q7_CHAT_PRIVATE, text);
-                COffline2622Whisper.Outgoing(partner, text);
+                Whisper(partner, text);
                 break;
             case ['#', _, ..]:
                 MsgSend_Chat(Q7_CHAT_PARTY, line[1..]);
@@ -47,6 +44,15 @@ public partial class CGameProcMain
                     COffline2622Whisper.Outgoing(WhisperPartner.Chosen, line);
                 break;
         }
+    }
+
+    /// <summary>Turns the chat to a player, and whispers to him what is not empty.</summary>
+    public void Whisper(string partner, string text)
+    {
+        if (!MsgSend_ChatSelectTarget(partner))
+            return;
+        MsgSend_Chat(Q7_CHAT_PRIVATE, text);
+        COffline2622Whisper.Outgoing(partner, text);
     }
 
     /// <summary>Names the player whom the next whispers are for. False, with a word about it, for what is no name: the last partner stays.</summary>

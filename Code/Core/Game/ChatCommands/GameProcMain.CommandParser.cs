@@ -99,5 +99,7 @@ public partial class CGameProcMain
     {
         if (name.Length > 0)
             m_pUIVar.m_pPageFriends?.MsgSend_Add25(name);
+        else
+            m_pUIVar.m_pPageFriends?.AddTarget();
     }
 }

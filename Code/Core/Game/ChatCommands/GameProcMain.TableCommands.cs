@@ -61,17 +61,17 @@ public partial class CGameProcMain
             MsgOutput(Q7Lang.L($"There is no command \"/{words[0]}\".", $"\"/{words[0]}\" diye bir komut yok."), LineColor.Yellow);
             return;
         }
-        if (!RunPlayerCommand(command, words[1]) && !RunGroupCommand(command, words[1]) && !RunOperatorCommand(command, words, line))
+        if (!RunPlayerCommand(command, words[1], line) && !RunGroupCommand(command, words[1]) && !RunOperatorCommand(command, words, line))
             OfflineChatCommandA(command, words);
     }
 
-    private bool RunPlayerCommand(byte command, string name)
+    private bool RunPlayerCommand(byte command, string name, string line)
     {
         const int FirstGreeting = 1, FirstProvocation = 11;
         switch (command)
         {
             case CMD_WHISPER:
-                MsgSend_ChatSelectTarget(name);
+                Whisper(name, line[1..].Split((char[]?)null, 3, StringSplitOptions.RemoveEmptyEntries).ElementAtOrDefault(2)?.Trim() ?? "");
                 break;
             case CMD_TOWN:
                 CommandTown();

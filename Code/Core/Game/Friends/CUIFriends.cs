@@ -203,7 +203,8 @@ public sealed partial class CUIFriends : CQ7UIBase
         }
     }
 
-    private void AddTarget()
+    /// <summary>Adds the player who is selected.</summary>
+    public void AddTarget()
     {
         if (CGameProcMain.UPCName25(CGameBase.s_pPlayer?.m_iIDTarget ?? -1) is { Length: > 0 } name)
             MsgSend_Add25(name);

@@ -79,7 +79,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
                 return true;
             case "btn_cikar":
                 if (ChosenFollower() is { } member)
-                    AskToRemove(member);
+                    PartyRequests.AskToRemove(member);
                 return true;
             case "btn_ayril" or "btn_dagit":
                 PartyRequests.AskToLeave();
@@ -150,16 +150,6 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
 
     // Whom a leader has chosen; never himself.
     private __InfoPartyOrForce? ChosenFollower() => BenLider(Uyeler) && m_iSec is > 0 and var row ? Uyeler[row] : null;
-
-    private void AskToRemove(__InfoPartyOrForce member)
-    {
-        var id = member.iID;
-        COffline2622Prompt.Choose(Baslik, Q7Lang.Fill(Q7Lang.L("Remove {0} from the party?", "{0} partiden çıkarılsın mı?"), member.szID), () =>
-        {
-            if (BenLider(Uyeler) && IndexOf(Uyeler, id) > 0)
-                PM?.MsgSend_PartyKick25(id);
-        }, null);
-    }
 
     // In English: "tab".
     private void Sekme(bool score)

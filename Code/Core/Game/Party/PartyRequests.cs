@@ -9,6 +9,8 @@ internal static class PartyRequests
 {
     private const byte PlainParty = 0, RiftParty = 2;
 
+    private static string Title => Q7Lang.L("Party", "Parti");
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     /// <summary>Answers an invitation.</summary>
@@ -32,7 +34,7 @@ internal static class PartyRequests
     }
 
     /// <summary>A member leaves. The leader sends away the member who is the target or, without a target, ends the party.</summary>
-    /// <param name="asksFirst">A leader has said no more than that he leaves, and is asked whether the party is to end for all.</param>
+    /// <param name="asksFirst">A leader has said no more than that he leaves, and is asked whether that member is to go, or the party to end for all.</param>
     public static void Leave(bool asksFirst = false)
     {
         if (Main.m_pUIPartyOrForce.MemberCount() == 0)
@@ -43,7 +45,12 @@ internal static class PartyRequests
         else if (!isLeader)
             Main.MsgSend_PartyKick25(s_pPlayer!.IDNumber());
         else if (targetIndex >= 1 && Main.m_pUIPartyOrForce.MemberInfoGetByIndex(targetIndex) is { } member)
-            Main.MsgSend_PartyKick25(member.iID);
+        {
+            if (asksFirst)
+                AskToRemove(member);
+            else
+                Main.MsgSend_PartyKick25(member.iID);
+        }
         else if (s_pPlayer!.m_iIDTarget > 0 && s_pPlayer.TargetPointerCheck(false) != null)
             Main.MsgOutput(Q7Lang.L("The target is not a member of your party.", "Hedef partinizin üyesi değil."), LineColor.Loss);
         else if (asksFirst)
@@ -59,7 +66,7 @@ internal static class PartyRequests
         if (!isMember)
             return;
         var question = leads ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?") : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?");
-        COffline2622Prompt.Choose(Q7Lang.L("Party", "Parti"), question, () =>
+        COffline2622Prompt.Choose(Title, question, () =>
         {
             // Whoever has come to lead since would end the party for all.
             PartyMessages.Condition(out var leadsNow, out _, out _, out _);
@@ -67,6 +74,18 @@ internal static class PartyRequests
                 LeaveAlone();
             else
                 AskToLeave();
+        }, null);
+    }
+
+    /// <summary>Asks a leader whether a member is to leave the party.</summary>
+    public static void AskToRemove(__InfoPartyOrForce member)
+    {
+        var id = member.iID;
+        COffline2622Prompt.Choose(Title, Q7Lang.Fill(Q7Lang.L("Remove {0} from the party?", "{0} partiden çıkarılsın mı?"), member.szID), () =>
+        {
+            PartyMessages.Condition(out var stillLeads, out _, out _, out _);
+            if (stillLeads && Main.m_pUIPartyOrForce.MemberInfoGetByID(id, out _) != null)
+                Main.MsgSend_PartyKick25(id);
         }, null);
     }
 

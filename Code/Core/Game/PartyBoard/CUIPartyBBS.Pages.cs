@@ -67,6 +67,9 @@ public sealed partial class CUIPartyBBS
         if (sub is Register or Withdraw)
         {
             CGameBase.s_pPlayer?.m_bRecruitParty = sub == Register;
+            COffline2622Window.SystemMsg(sub == Register
+                ? Q7Lang.L("You are on the party board now.", "Artık parti panosundasın.")
+                : Q7Lang.L("You are not on the party board any more.", "Artık parti panosunda değilsin."));
             if (sub == Withdraw && m_bVisible)
                 RefreshList25(m_iPage25);
         }

@@ -29,6 +29,7 @@ public abstract partial class CUIConsole
     {
         if (m_pScrollbar is not { } bar)
             return;
+        _readAt = TimeGet();
         pos = Math.Clamp(pos, 0, Math.Max(0, bar.GetMaxPos()));
         if (pos == bar.GetCurrentPos())
             return;
