@@ -132,7 +132,10 @@ internal sealed class ChatRooms
     private void SendOut(Room room, Visitor member)
     {
         if (member != room.Members[0])
-            Chat.Tell(member, $"{room.Members[0].Character.Name} has sent you out of the chat room. / Seni sohbet odasından çıkardı.");
+        {
+            var leader = room.Members[0].Character.Name;
+            Chat.Tell(member, $"{leader} has sent you out of the chat room. / {leader} seni sohbet odasından çıkardı.");
+        }
         Remove(room, member);
     }
 

@@ -26,6 +26,7 @@ public sealed class ChatCommandTests
         Check(("/town", ""), ("/joinclan", $"3C 02 {bob:X2}000000"), ("/fire Odo", "3C 04 0300 4F646F"), ("/second Odo", "3C 0A 0300 4F646F"));
         Check(("/party", "2F 01 0300 426F62 00"), ("/drop", "E9 AE 01 00000000"), ("/trade", $"30 01 {bob:X2}00"));
         talk.Client.Click("Btn_Cancel");
+        Check(("/party Cleo", "2F 01 0400 436C656F 00"), ("/trade Cleo", "")); // whom the line names, not the target
         Check(("/tag", ""), ("/tag Hi", "E9 D1 02 0200 4869 FFFF00"), ("/etiket Hi 1 x 3", "E9 D1 02 0200 4869 010003"));
 
         Check(("/resetstat", ""));
