@@ -104,6 +104,7 @@ public sealed class PracticeServer : IDisposable
     public void Dispose()
     {
         _players.LeaveAll();
+        World.Close();
         _players.SaveAll();
         Close();
         Log.info("{} is closed", _realm.Info.Name);

@@ -94,7 +94,7 @@ internal sealed class Parties
         else
         {
             Join(invitation.Host, guest);
-            Of(guest)!.IsForRift = invitation.IsForRift;
+            Of(guest)!.IsForRift |= invitation.IsForRift;
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Counts the players whom each player kills in the chaos zone, hour by hour, and has letters bring the prizes. Nothing outlives the server.</summary>
+/// <summary>Counts the players whom each player kills in the chaos zone, hour by hour, and has letters bring the prizes. An hour also ends with the server.</summary>
 [JoinsWorld]
 internal sealed class HourlyRanks
 {
@@ -27,6 +27,7 @@ internal sealed class HourlyRanks
         world.Mobile.Add(Feature, Rewards, (visitor, _) => SendRewards(visitor));
         world.Fights.Died += Count;
         world.Ticked += Tick;
+        world.Closing += GivePrizes;
     }
 
     private bool IsActive => _hour.Hour >= _plan.From && _hour.Hour < _plan.To;
@@ -60,8 +61,7 @@ internal sealed class HourlyRanks
         var hour = HourOf(_world.LocalTime);
         if (hour != _hour)
         {
-            if (IsActive)
-                GivePrizes();
+            GivePrizes();
             (_before, _now) = (hour == _hour.AddHours(1) ? _now : [], []);
             _hour = hour;
         }
@@ -91,6 +91,8 @@ internal sealed class HourlyRanks
 
     private void GivePrizes()
     {
+        if (!IsActive)
+            return;
         foreach (var nation in (byte[])[1, 2])
         {
             foreach (var (index, winner) in Ranked(_now, nation).Take(_plan.Top).Index())

@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed record Skill
 {
     // On whom it works
-    public const int Self = 1, FriendOrSelf = 2, Friend = 3, PartyMember = 4, Enemy = 7, AreaOfEnemies = 10, DeadFriend = 25;
+    public const int Self = 1, FriendOrSelf = 2, Friend = 3, PartyMember = 4, WholeParty = 6, Enemy = 7, AreaOfEnemies = 10, DeadFriend = 25;
 
     // The kinds that have no table of their own
     public const int Revival = 5, Journey = 8;

@@ -11,9 +11,13 @@ internal sealed class SkillEffects(GameWorld world)
         if (skill.Kind == Skill.Journey && Reached(caster, skill, use) is [Visitor traveller])
             Carry(traveller, skill, use);
 
-        // A client takes a buff that comes with a blow only when it is told its duration.
-        caster.Zone.Tell((use with { Data3 = skill.Buff?.Seconds ?? 0, Data4 = 0 }).Write(Packets.MAGIC_EFFECTING));
-        foreach (var target in Reached(caster, skill, use))
+        var reached = Reached(caster, skill, use);
+
+        // A client takes a buff that comes with a blow only when it is told its duration, and one for a party only when it names him.
+        var told = use with { Data3 = skill.Buff?.Seconds ?? 0, Data4 = 0 };
+        foreach (var one in skill.Target == Skill.WholeParty ? reached.Select(member => told with { Target = member.Id }) : [told])
+            caster.Zone.Tell(one.Write(Packets.MAGIC_EFFECTING));
+        foreach (var target in reached)
         {
             if (skill.Kind == Skill.Revival && target is Visitor fallen)
                 world.Vitals.Revive(fallen, fallen.Place);
@@ -64,9 +68,11 @@ internal sealed class SkillEffects(GameWorld world)
         Forms.End(player);
     }
 
-    private static List<Fighter> Reached(Fighter caster, Skill skill, MagicRecord use)
+    private List<Fighter> Reached(Fighter caster, Skill skill, MagicRecord use)
     {
         var zone = caster.Zone;
+        if (skill.Target == Skill.WholeParty)
+            return caster is Visitor member ? [.. world.Parties.Sharers(member)] : [];
         if (skill.Target != Skill.AreaOfEnemies)
             return zone.Find((uint)use.Target) is { } target ? [target] : [];
         return [.. zone.Players.Concat<Fighter>(zone.Creatures)

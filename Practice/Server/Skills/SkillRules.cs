@@ -24,7 +24,7 @@ internal sealed class SkillRules(GameWorld world)
     public bool MayAim(Visitor player, Skill skill, MagicRecord use, float extraRange = 0)
     {
         var reach = (skill.Range > 0 ? skill.Range : Held(player.Character).Max(weapon => (float?)weapon.Range / 10) ?? 0) + RangeLeeway + extraRange;
-        if (skill.Target == Skill.AreaOfEnemies)
+        if (skill.Target is Skill.WholeParty or Skill.AreaOfEnemies)
             return use.Target == -1 && player.Place.DistanceTo(new Spot(use.X, use.Z)) <= reach;
         if (player.Zone.Find((uint)use.Target) is not { } target || player.DistanceTo(target) > reach)
             return false;

@@ -27,7 +27,7 @@ internal sealed class VipStorage(GameWorld world)
     {
         var vault = visitor.Account.VipStorage;
         _opened.AddOrUpdate(visitor, vault);
-        var opening = Answer(Packets.WAREHOUSE_OPEN, true).U8(Convert.ToByte(vault.Password != null)).U8(Convert.ToByte(vault.PaidUntil > Now));
+        var opening = Answer(Packets.WAREHOUSE_OPEN, true).U8(Convert.ToByte(vault.IsLocked)).U8(Convert.ToByte(vault.PaidUntil > Now));
         visitor.SendCompressed(_moves.WithItems(opening.U32(vault.PaidUntil).Skip(UnusedBytes), vault));
     }
 
@@ -64,7 +64,7 @@ internal sealed class VipStorage(GameWorld world)
         _opened.Remove(visitor);
         if (vault.PaidUntil <= Now && !world.Inn.IsAt(visitor, npc))
             visitor.Send(PacketWriter.Of(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U8(NoKey));
-        else if (vault.Password != null)
+        else if (vault.IsLocked)
             visitor.Send(Answer(EnterPassword, true));
         else
             Open(visitor);
@@ -106,7 +106,8 @@ internal sealed class VipStorage(GameWorld world)
         if (wrong < TriesInARow)
             _wrongTries[account] = (wrong + 1, world.Now);
         else
-            Chat.Tell(visitor, "Too many wrong passwords. Wait a minute. / Çok fazla yanlış şifre. Bir dakika bekle.");
+            Chat.Tell(visitor, "Too many wrong passwords. Wait a minute. If you have forgotten it, end the game and delete the line \"password\" below \"vipStorage\" in your account's file, which README.txt names."
+                + " / Çok fazla yanlış şifre. Bir dakika bekle. Unuttuysan oyunu kapat ve README.txt'nin söylediği hesap dosyanda \"vipStorage\" altındaki \"password\" satırını sil.");
         visitor.Send(Answer(EnterPassword, false));
     }
 
@@ -115,7 +116,7 @@ internal sealed class VipStorage(GameWorld world)
         var password = sub == RemovePassword ? null : packet.ReadShortText();
         if (packet.IsCut())
             return;
-        var isDone = vault != null && vault.Password == null == (sub == SetPassword)
+        var isDone = vault != null && vault.IsLocked == (sub != SetPassword)
             && (password == null || password.Length == PasswordLength && password.All(char.IsAsciiDigit));
         if (isDone)
         {

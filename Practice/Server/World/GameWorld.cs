@@ -91,6 +91,9 @@ internal sealed class GameWorld
     /// <summary>All features are there, and nobody has come yet.</summary>
     public event Action? Opened;
 
+    /// <summary>The realm ends. All players have left, and what they have is kept after this.</summary>
+    public event Action? Closing;
+
     /// <summary>Ten times a second, for what goes on by itself.</summary>
     public event Action? Ticked;
 
@@ -239,6 +242,8 @@ internal sealed class GameWorld
         _lastSave = Now;
         Players.SaveAll();
     }
+
+    public void Close() => Array.ForEach([.. Closing?.GetInvocationList().Cast<Action>() ?? []], Attempt);
 
     /// <summary>Does what no message asks for. When it fails, perhaps at every moment, the realm goes on for all, and the log tells it once.</summary>
     public void Attempt(Action step)

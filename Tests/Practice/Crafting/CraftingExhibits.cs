@@ -71,7 +71,7 @@ internal static class CraftingExhibits
     {
         var question = new CUIOfflineDlgB("", "text_explanation01").From(@"UI\re_rental_question.uif");
         question.Open(fmt.format_text_resource(10715, COffline2622Window.ItemName(Sword), 1200));
-        COffline2622Window.Text(question, "text_explanation02", fmt.format_text_resource(10717, 1440));
+        COffline2622Window.Text(question, "text_explanation02", Lending.SpanOf(24));
         return question;
     }
 

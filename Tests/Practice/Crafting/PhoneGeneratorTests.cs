@@ -35,5 +35,24 @@ public sealed class PhoneGeneratorTests
         var (single, stored) = BoxBatchTests.Ticks(client);
         Assert.Equal(stored, single); // neither: the whole stack was asked for
         client.Picture("crafting/generator-phone-batch");
+
+        // There they can be taken back, and also here.
+        client.Tap("btn_depo");
+        client.Click(CUIBoxBatch25.Get()!.Control("btn_close"));
+        AssertTicks(whole: true, store: true);
+        client.Picture("crafting/generator-phone-ticks");
+        client.Tap("chk_elle");
+        client.Until(() => CUIBoxBatch25.Get()!.m_bVisible);
+        client.Click(CUIBoxBatch25.Get()!.Control("btn_close"));
+        AssertTicks(whole: false, store: true);
+
+        void AssertTicks(bool whole, bool store)
+        {
+            client.Wait(1);
+            Assert.Equal((whole, store), (IsTicked("elle"), IsTicked("depo")));
+            Assert.Equal((whole, store), CUIBoxBatch25.Ticks);
+        }
+
+        bool IsTicked(string name) => client.Shown("tick_" + name).Get<GuiImage>()!.Sprite == client.Shown("chk_" + name).Get<MobilRefAction>()!.seciliSprite;
     }
 }

@@ -136,6 +136,10 @@ public sealed class PartyTests
 
         // The selection must not pass to whoever moves up.
         Choose(talk, 2, "btn_out", "party/menu");
+        client.Wait(1);
+        client.Picture("party/expelling");
+        talk.UntilParty("Tilda", "Bob", Odo, "IsaudeFen");
+        client.Click("Btn_Yes");
         talk.UntilParty("Tilda", "Bob", "IsaudeFen");
         Assert.Null(list.MemberInfoGetSelected());
 
@@ -272,6 +276,26 @@ public sealed class PartyTests
         back.Enter("bob", Talk.OtherName);
         talk.UntilParty("Tilda", "Bob");
         Assert.True(parties.Of(talk.Own)!.IsForRift);
+    }
+
+    [Fact]
+    public void Who_lost_the_connection_in_the_rift_finds_the_party_there()
+    {
+        const byte signUp = 58;
+        using var talk = new Talk();
+        var (client, world) = (talk.Client, talk.Client.Server.World);
+        talk.FoundParty();
+        world.Parties.Of(talk.Own)!.IsForRift = true;
+        Assert.True(world.Bags.Give(talk.Own, Rift.Voucher) && world.Bags.Give(talk.Bob, Rift.Voucher));
+        CGameProcMain.Send(PacketWriter.Of(WIZ_EVENT).U8(signUp));
+        client.Until(() => talk.Own is { Zone.Number: 89, Stage: Stage.Playing });
+        client.Restart();
+        client.EnterWorld();
+        client.Until(() => talk.Own is { Zone.Number: 89, Stage: Stage.Playing } && CGameProcedure.s_pProcMain!.IsPlayed);
+        talk.UntilParty("Bob", "Tilda");
+        client.Wait(1);
+        client.Picture("party/back-in-the-rift");
+        Assert.Contains("Full Moon Rift stage 1 / 4", client.InfoLines);
     }
 
     [Fact]

@@ -17,8 +17,7 @@ public sealed class StandingsTests
         client.Until(() => play.OnServer.Zone == chaos && play.OnServer.Stage == Velquor.Practice.Server.Stage.Playing);
         client.Say("+crowd 3");
         client.Until(() => chaos.Players.Count() == 4);
-        foreach (var guest in chaos.Players.Where(player => player.Peer == null).ToList())
-            play.World.Fights.Damage(play.OnServer, guest, guest.Health);
+        BeatAll();
         Open();
         client.Until(() => CUIHourlyRank25.Get()!.TextOf("txt_benim").StartsWith("My kills: 3 · my rank: ", StringComparison.Ordinal));
         var panel = CUIHourlyRank25.Get()!;
@@ -41,6 +40,18 @@ public sealed class StandingsTests
         Assert.NotNull(play.OnServer.Character.Letters.Single().Item);
         client.Click(panel.Control("tab_onceki"));
         client.Until(() => panel.TextOf("txt_benim").Contains(": 3 ", StringComparison.Ordinal));
+
+        // Who plays at home ends the hour with his game.
+        client.Until(() => chaos.Players.Count() == 4);
+        BeatAll();
+        client.Server.Stop();
+        Assert.Equal(2, client.Server.KeptAccounts.Find(WholeClient.Account)!.Characters[0]!.Letters.Count);
+
+        void BeatAll()
+        {
+            foreach (var guest in chaos.Players.Where(player => player.Peer == null).ToList())
+                play.World.Fights.Damage(play.OnServer, guest, guest.Health);
+        }
 
         void Open() => play.OpenPanel(set, "hourly", "hourly");
     }

@@ -25,7 +25,6 @@ public sealed class DealTests : RequestTest
         Own.Deeds.Achievements[621] = new AchievementProgress { State = AchieveState.RewardWaits };
         foreach (var hunt in (int[])[0, 1])
             Own.DailyHunts[hunt] = new DailyHunt.Progress { Day = DateOnly.FromDateTime(World.LocalTime), Kills = 8 };
-        Own.Level = 5;
         Hero.Account.Warehouse.Items[30] = World.Bags.Make(Axe);
         World.BuyBack.Keep(Own, World.Bags.Make(Knife), 70);
         World.Forge.Wins = _ => true;
@@ -45,7 +44,10 @@ public sealed class DealTests : RequestTest
             {
                 Price = 70, Brings = [new(Knife)],
             },
-            new("the paper for a rebirth", AskForPaper) { Price = 20_000, Brings = [new(Rebirth.Scroll)] },
+            new("the paper for a rebirth", () => Choose(NpcRole.ClassMaster, 3102, 3103))
+            {
+                Price = 20_000, Brings = [new(Rebirth.Scroll)], Level = Growth.HighestLevel, // who is far from it is sold none
+            },
             new("a rented knife", () => SendBefore(Lender, PacketWriter.Of(WIZ_RENTAL).U8(Rentals.Family).U8(RENTAL_REPORT),
                 PacketWriter.Of(WIZ_RENTAL).U8(Rentals.Family).U8(RENTAL_LEND).I16(1)))
             {
@@ -186,6 +188,7 @@ public sealed class DealTests : RequestTest
 
     private void Check(Deal deal)
     {
+        Own.Level = deal.Level;
         var free = Bags.Slots - deal.Brings.Length;
         Own.Items.Clear();
         for (var slot = 0; slot < free; slot++)
@@ -258,17 +261,11 @@ public sealed class DealTests : RequestTest
         World.Stalls.Close(merchant);
     }
 
-    // Who is far from a rebirth is sold no paper.
-    private void AskForPaper()
-    {
-        (var level, Own.Level) = (Own.Level, Growth.HighestLevel);
-        Choose(NpcRole.ClassMaster, 3102, 3103);
-        Own.Level = level;
-    }
-
     /// <summary>Something to get at the server.</summary>
     private sealed record Deal(string Name, Action Ask)
     {
+        public byte Level { get; init; } = 5;
+
         public uint Price { get; init; }
 
         /// <summary>Whether the price is in the power-up store's currency.</summary>

@@ -1,11 +1,12 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Velquor.Practice.Server;
 using static Velquor.Protocol.Packets;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>A character at a server without a client. A request is done with when the method that sends it returns.</summary>
-public abstract class RequestTest : IDisposable
+public abstract partial class RequestTest : IDisposable
 {
     private const int Dorvask = 1;
 
@@ -58,7 +59,9 @@ public abstract class RequestTest : IDisposable
         return JsonSerializer.Serialize(Hero.Account, s_byLine).Split('\n');
     }
 
-    /// <summary>What a server finds that is killed at some moment of an action: accounts and clans, each state once.</summary>
+    /// <summary>
+    /// What a server finds that is killed at some moment of an action: accounts and clans, each state once. At the end it must find all that is.
+    /// </summary>
     private protected string[] KilledDuring(Action action)
     {
         List<string> states = [];
@@ -68,6 +71,7 @@ public abstract class RequestTest : IDisposable
         action();
         files.Writing = null;
         Look();
+        Assert.Equal(Written(World.Players.Accounts, World.Clans.Store), states[^1]);
         return [.. states.Distinct()];
 
         void Look()
@@ -76,9 +80,16 @@ public abstract class RequestTest : IDisposable
             foreach (var file in Directory.GetFiles(Server.Data, "*.json"))
                 File.Copy(file, copy[Path.GetFileName(file)]);
             var found = new KeptFiles(copy.Path);
-            states.Add(JsonSerializer.Serialize(new { Accounts = new AccountStore(found).All, Clans = new ClanStore(found).All }, s_byLine));
+            states.Add(Written(new AccountStore(found), new ClanStore(found)));
         }
+
+        // But for the places where players stand, which are written only now and then.
+        static string Written(AccountStore accounts, ClanStore clans) =>
+            Place().Replace(JsonSerializer.Serialize(new { Accounts = accounts.All.OrderBy(account => account.Name), Clans = clans.All }, s_byLine), "");
     }
+
+    [GeneratedRegex("\"[XZ]\": [0-9]+")]
+    private static partial Regex Place();
 
     private protected void Put(int slot, Prize one)
     {

@@ -59,6 +59,24 @@ public sealed class SkillServerTests
     }
 
     [Fact]
+    public void A_shout_to_the_party_reaches_all_who_are_near_whoever_is_selected()
+    {
+        const uint shout = 201005;
+        using var field = new Field(Warrior);
+        using var player = new Player(field.Client.Server);
+        var (hero, friend) = (field.Hero, field.Join(player, Warrior));
+        var before = (Own: hero.Attack, Friend: friend.Attack);
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        field.Client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
+        Assert.True(field.Main.m_pUIPartyOrForce.TargetByIndex(1));
+        Assert.True(field.Use(shout, friend));
+        field.Client.Until(() => hero.Attack > before.Own && friend.Attack > before.Friend);
+        field.Settle();
+        Assert.Equal(hero.Attack, Me.m_InfoExt.iAttack + Me.m_InfoExt.iAttack_Delta);
+        Assert.Equal(2, Playing(Row(shout).iTargetFX).Count);
+    }
+
+    [Fact]
     public void Each_scroll_is_used_up_and_does_what_it_says()
     {
         using var field = new Field(Warrior);

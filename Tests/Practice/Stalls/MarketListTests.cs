@@ -41,7 +41,7 @@ public sealed class MarketListTests
             client.Click(Rows()[3].Control("yuva_esya"));
         client.Step(2);
         client.Picture($"market/told-{set}");
-        Assert.Equal(Axe + 10, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+        Assert.Equal((Axe + 10, __IconItemSkill.UnknownWear), (CUIImageTooltipDlg.s_spMobilSon82?.GetItemID(), CUIImageTooltipDlg.s_spMobilSon82?.iDurability));
 
         client.Click(Rows()[0].Control("btn_satin_al"));
         Replace(client, "31");
@@ -111,6 +111,25 @@ public sealed class MarketListTests
             Replace(client, "1");
             client.Click("Btn_Yes");
         }
+    }
+
+    [Fact]
+    public void A_tapped_item_is_told_also_after_the_list_was_scrolled()
+    {
+        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        var client = play.Client;
+        Open(play, [.. new[] { Broth, Axe, Sword, Helmet, Shield, Claw, Earring, Staff }.Select(item => new StallPlan.Ware(item, 1, 5))]);
+        play.OpenPanel(UiSet.Mobil, "", "auc");
+        client.Until(() => Rows().Length == 8);
+        client.Drag(Icon(3), Icon(1));
+        client.Wait(0.5f);
+        Assert.Null(CUIImageTooltipDlg.s_spMobilSon82);
+        client.Click(Icon(5));
+        client.Step(2);
+        client.Picture("market/scrolled");
+        Assert.Equal(Names()[5], CUIMobil25.ItemName(CUIImageTooltipDlg.s_spMobilSon82!.GetItemID()));
+
+        static CQ7UIBase Icon(int row) => Rows()[row].Control("yuva_esya");
     }
 
     [Fact]

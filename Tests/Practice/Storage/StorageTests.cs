@@ -366,6 +366,12 @@ public sealed class StorageTests : IDisposable
         Array.ForEach(["0000", "0001", "0002", "0003", "0004", "4455"], Dial);
         Client.Until(() => Main.m_iVipPwFail25 == 6);
         Assert.False(Vip.m_bVisible);
+
+        // Who has forgotten it reads what to do.
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("delete the line \"password\" below \"vipStorage\"", StringComparison.Ordinal)));
+        Client.Strike(Key.Escape);
+        Account.VipStorage.Password = ""; // or all that he has left of the line
+        Client.AskInnkeeper("Use [VIP] storage", Vip);
     }
 
     [Fact]
@@ -491,6 +497,18 @@ public sealed class StorageTests : IDisposable
         Client.Strike(Key.Escape);
         Client.Wait(2);
         Assert.Equal((0, false), (CUIWareHouseDlg.s_iSistemDolu79, system.m_bVisible));
+    }
+
+    [Fact]
+    public void Who_enters_reads_that_things_wait_in_the_system_inventory_and_how_it_opens()
+    {
+        _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(Axe));
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Items in your system inventory: 1. /system opens it.", StringComparison.Ordinal)));
+        Client.Say("/system");
+        Client.Until(() => Main.m_pUISistemWare79.Stored(0)?.GetItemID() == Axe);
     }
 
     [Theory]

@@ -92,6 +92,21 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Fact]
+    public void The_information_has_its_width_again_when_the_chat_gives_the_room_back()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        var pull = new Vector2(200, -60);
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(900, -300));
+        var wide = BoxOf(Info);
+        Pull(client, MiddleOf(Chat, "btn_buyut"), pull);
+        client.Picture("touch/hud-both-wide");
+        Assert.True(BoxOf(Info).Width < wide.Width - 20);
+        Pull(client, MiddleOf(Chat, "btn_buyut"), -pull);
+        Near(wide, BoxOf(Info));
+    }
+
+    [Fact]
     public void A_finger_chooses_the_channel_and_sends_what_was_typed()
     {
         var client = Start(ClientSetup.Phone);

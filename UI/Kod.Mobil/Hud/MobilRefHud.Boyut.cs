@@ -90,7 +90,7 @@ public sealed partial class MobilRefHud
         // The information makes room.
         anchor.uzaklik += new Vector2(by * box.Entity.LocalScale.X / MobilRefYerlesim.DarOlcek(box.Set!.DesignW), 0);
         MobilRefYerlesim.Place(info, false);
-        BoyutAyarla85(InfoBox, BoyutEk85(InfoBox)); // there is less room now
+        BoyutAyarla85(InfoBox, KeptSize(InfoBox)); // there is less room now, or again as much as it had
     }
 
     // In English: "size of a node, across".
@@ -182,8 +182,10 @@ public sealed partial class MobilRefHud
     private void BoyutYukle85()
     {
         foreach (var id in s_aboveStrip)
-            BoyutAyarla85(id, HudMemory.Read(BoyutAnahtar85(id)) ?? default);
+            BoyutAyarla85(id, KeptSize(id));
     }
+
+    private static Vector2 KeptSize(string id) => HudMemory.Read(BoyutAnahtar85(id)) ?? default;
 
     // Under which the character's size of a box is kept. In English: "size's key".
     private static string BoyutAnahtar85(string id) => $"{SizeKey}{id}.{HudMemory.NameOrNobody}";

@@ -72,6 +72,7 @@ public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
         Q7_VERIFY_UI_COMPONENT(out m_pBtnCancel, GetChildByID<CQ7UIButton>("btn_cancel"));
         Q7_VERIFY_UI_COMPONENT(out m_pStrMyGold, GetChildByID<CQ7UIString>("text_gold"));
         m_pBtnOk = GetChildByID<CQ7UIButton>("btn_ok");
+        COfflineUI.Find(this, "text_hint")?.SetVisible(!COfflineUI.Mobil25); // a finger only taps
         m_pStrMyGold?.SetString("0");
         for (var position = 0; position < BagSlots; position++)
         {

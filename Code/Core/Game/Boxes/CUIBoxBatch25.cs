@@ -28,6 +28,9 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
 
     public override int AzamiSecim => 1;
 
+    /// <summary>Whether a start on small screens opens the whole stack, and whether the finds go to the warehouse.</summary>
+    public static (bool IsWhole, bool ToStore) Ticks => s_p is { } panel ? (!panel.m_bElle, panel.m_bDepo) : default;
+
     private static string Title => Q7Lang.L("Batch open", "Toplu açma");
 
     private __IconItemSkill? Picked => Secim is [var pick, ..] ? Canta(pick.Slot) : null;
@@ -78,18 +81,21 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
     {
         if (id != "chk_elle")
             return false;
-        m_bElle ^= !m_bCalisiyor;
-        TicksChanged();
+        SwitchWhole();
         return true;
     }
 
-    /// <summary>The player has ticked one of these elsewhere, and that led here.</summary>
-    public void TakeTicks(bool isWhole, bool toStore)
+    /// <summary>Ticks or unticks that a start opens the whole stack; not while one is being opened.</summary>
+    public void SwitchWhole()
     {
-        if (m_bCalisiyor)
-            return;
-        m_bElle &= !isWhole;
-        m_bDepo |= toStore;
+        m_bElle ^= !m_bCalisiyor;
+        TicksChanged();
+    }
+
+    /// <summary>The same for sending the finds to the warehouse.</summary>
+    public void SwitchStore()
+    {
+        m_bDepo ^= !m_bCalisiyor;
         TicksChanged();
     }
 
@@ -116,8 +122,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
                 }
                 return true;
             case "btn_depo":
-                m_bDepo ^= !m_bCalisiyor;
-                TicksChanged();
+                SwitchStore();
                 return true;
             case "btn_adet" or "txt_adet":
                 AskCount();

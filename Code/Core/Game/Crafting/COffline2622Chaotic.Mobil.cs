@@ -8,6 +8,9 @@ public sealed partial class COffline2622Chaotic
     // Whether the start button says that it spins (dönüyor)
     private bool m_bMobilDonuyor25;
 
+    // The ticks as they show here; null when they have to be shown anew.
+    private (bool IsWhole, bool ToStore)? _ticks;
+
     private bool IsMobile => CMobilVeri25.MobilPrefab(this);
 
     public override bool MobilButton25(string? id, string? act)
@@ -17,8 +20,23 @@ public sealed partial class COffline2622Chaotic
         SystemMsg(Q7Lang.L("Automatic opening and sending to the warehouse are in the batch window.",
             "Otomatik kırma ve depoya gönderme toplu açma penceresinde."));
         CGameProcedure.s_pProcMain?.MobilPencere25("gem");
-        CUIBoxBatch25.Get()?.TakeTicks(isWhole: id == "chk_elle", toStore: id == "chk_depo");
+        if (id == "chk_elle")
+            CUIBoxBatch25.Get()?.SwitchWhole();
+        else
+            CUIBoxBatch25.Get()?.SwitchStore();
+        _ticks = null; // a tap has turned the look
         return true;
+    }
+
+    // They are those of the batch window, where they can be changed too.
+    private void ShowTicks()
+    {
+        if (!IsMobile || _ticks == CUIBoxBatch25.Ticks)
+            return;
+        var (isWhole, toStore) = CUIBoxBatch25.Ticks;
+        UiNative25.Rows?.ShowTab(this, "chk_elle", isWhole);
+        UiNative25.Rows?.ShowTab(this, "chk_depo", toStore);
+        _ticks = (isWhole, toStore);
     }
 
     // Bildir: notify.
@@ -33,6 +51,7 @@ public sealed partial class COffline2622Chaotic
     private void MobilHazirla25()
     {
         m_bMobilDonuyor25 = false;
+        _ticks = null;
         if (!IsMobile)
             return;
         CMobilVeri25.YerliGoster(this, "btn_drop", false);
@@ -42,6 +61,7 @@ public sealed partial class COffline2622Chaotic
     // Durum: state.
     private void MobilDurum25()
     {
+        ShowTicks();
         if (m_bMobilDonuyor25 == m_bRunning)
             return;
         m_bMobilDonuyor25 = m_bRunning;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Core;
 
 /// <summary>The requests about letters, and the texts that the mail's windows share.</summary>
@@ -72,7 +70,7 @@ public static class Mail25
     public static string T(int id) => CUIWareHouseDlg.Text25(id);
 
     /// <summary>A numbered text with a number in place of "%d".</summary>
-    public static string T(int id, int number) => T(id).Replace("%d", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+    public static string T(int id, int number) => T(id).Replace("%d", Q7Lang.Number(number), StringComparison.Ordinal);
 
     /// <summary>A numbered text with another text in place of "%s".</summary>
     public static string T(int id, string text) => T(id).Replace("%s", text, StringComparison.Ordinal);

@@ -37,9 +37,6 @@ public sealed partial class CUIMarketList25 : CUIMobil25
     // How many rows there are, and into how many parts they are cut.
     private int Size => m_bGecmisKipi ? m_Gecmis.Count : m_Satirlar.Count;
 
-    // Here a tap on an item does nothing else.
-    protected override bool TellsItems => true;
-
     private int Capacity => Math.Max(1, m_Rows?.Capacity ?? 1);
 
     private int Parts => Math.Max(1, (Size + Capacity - 1) / Capacity);
@@ -196,7 +193,10 @@ public sealed partial class CUIMarketList25 : CUIMobil25
         if (id == "btn_satin_al")
             SatinAl(offer);
         else
+        {
             Txt(this, "txt_bilgi", $"{ItemName(offer.Esya)} — {offer.Satici}");
+            Tell(control);
+        }
         return true;
     }
 

@@ -166,9 +166,13 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         m_pMenu25!.SetVisible(false);
         var selected = MemberInfoGetSelected();
         var follower = m_iIndexSelected > 0 ? selected : null;
-        if (sender == m_pBtnOut25 && follower == null && MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
+        if (sender == m_pBtnOut25 && MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
         {
-            PartyRequests.AskToLeave(); // whom he had selected may have gone meanwhile, and this would end the party for all
+            // The menu lies over the rows, so nobody sees whom he has selected, or that he has gone meanwhile.
+            if (follower != null)
+                PartyRequests.AskToRemove(follower);
+            else
+                PartyRequests.AskToLeave();
         }
         else if (sender == m_pBtnOut25)
         {

@@ -77,7 +77,6 @@ internal static class Lending
 
     public static void TakeFee()
     {
-        const int MinutesInHour = 60;
         if (TypedAmount.Of(Main.m_pUIRentalCount?.EditText) is not (> 0 and var fee))
         {
             RentalWindows.TellError(BadFee);
@@ -87,8 +86,15 @@ internal static class Lending
         if (ItemToLend is { } item)
         {
             RentalWindows.Confirm(fmt.format_text_resource(AskRegister, CUITransactionDlg.GetItemName(item), fee),
-                fmt.format_text_resource(Minutes, Main.m_iRentalHours * MinutesInHour), Register);
+                SpanOf(Main.m_iRentalHours), Register);
         }
+    }
+
+    /// <summary>How long the item is lent: the text counts minutes, which nobody reckons into the hours that he has chosen.</summary>
+    public static string SpanOf(int hours)
+    {
+        const int minutesInHour = 60;
+        return $"{fmt.format_text_resource(Minutes, hours * minutesInHour)} ({fmt.format_text_resource(Hours, hours)})";
     }
 
     public static void Register()

@@ -10,6 +10,10 @@ public abstract partial class CUIMobil25
 
     private readonly Dictionary<CQ7UIBase, Simge> m_Simgeler = [];
 
+    // The cell whose item a tap has asked for, and where the finger was then; without a place until the next tick.
+    private CQ7UIBase? m_Tapped;
+    private _POINT? m_TappedAt;
+
     /// <summary>How many times an icon's margin goes into its cell. In English: "divisor of the icon's share".</summary>
     public virtual int SimgePayBolen25 => 12;
 
@@ -56,10 +60,12 @@ public abstract partial class CUIMobil25
         base.Tick();
         if (!m_bVisible)
             return;
-        if (TellsItems)
-            TellPointedAt();
         if (!Mobil)
+        {
+            TellPointedAt();
             return;
+        }
+        TellTapped();
         foreach (var (holder, shown) in m_Simgeler)
         {
             if (shown.Img.m_bVisible)
@@ -67,8 +73,11 @@ public abstract partial class CUIMobil25
         }
     }
 
-    /// <summary>Whether the item under the pointer shows what it is. On small screens a tap on an item does something else in most panels.</summary>
-    protected virtual bool TellsItems => !Mobil;
+    /// <summary>
+    /// Shows on small screens what lies in a cell that was tapped, until the finger is elsewhere. The pointer alone does not tell which cell
+    /// that is: rows scroll there without the game's knowledge. With a mouse all cells show it by themselves.
+    /// </summary>
+    protected void Tell(CQ7UIBase cell) => (m_Tapped, m_TappedAt) = (cell, null);
 
     /// <summary>Shows an item of the player's, which is told as it is: worn, bound or rented.</summary>
     protected void ShowOwn(string cell, __IconItemSkill? item)
@@ -76,6 +85,14 @@ public abstract partial class CUIMobil25
         EsyaSimge(cell, EsyaNo(item), item?.iCount ?? 0);
         if (Find(cell) is { } holder && m_Simgeler.TryGetValue(holder, out var shown))
             shown.Item = item;
+    }
+
+    /// <summary>Shows goods of a stall, of which the server tells only kind and count.</summary>
+    protected void ShowOffered(CQ7UIBase? holder, uint item, int count)
+    {
+        EsyaSimge(holder, item, count);
+        if (holder != null && m_Simgeler.TryGetValue(holder, out var shown))
+            shown.Item?.iDurability = __IconItemSkill.UnknownWear;
     }
 
     private void TellPointedAt()
@@ -90,6 +107,18 @@ public abstract partial class CUIMobil25
             COfflineIconTooltip.ShowNow(mouse.x, mouse.y, item);
             return;
         }
+    }
+
+    private void TellTapped()
+    {
+        if (m_Tapped == null)
+            return;
+        var finger = CUIManager.MousePoint;
+        m_TappedAt ??= finger;
+        if (m_TappedAt == finger && m_Simgeler.GetValueOrDefault(m_Tapped)?.Item is { } item)
+            COfflineIconTooltip.ShowNow(finger.x, finger.y, item);
+        else
+            m_Tapped = null;
     }
 
     private void PutInto(CQ7UIBase holder, Simge shown)
