@@ -27,6 +27,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Kingdoms.Greet(visitor);
                 world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
+                world.Sieges.Remind(visitor);
                 world.Boxes.SendLists(visitor);
                 world.Premiums.SendList(visitor);
                 SystemInventory.Remind(visitor);

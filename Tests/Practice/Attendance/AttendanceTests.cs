@@ -55,6 +55,18 @@ public sealed class AttendanceTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_room_for_the_reward_is_told_so()
+    {
+        Client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
+        _play.FillBag();
+        Client.Wait(1);
+        Client.Click(Board.Control("group_daily_reward_0"));
+        Client.Wait(1);
+        Assert.Equal("There is no free slot in your bag.", Client.InfoLines[^1]);
+        Assert.Equal(0, Claimable);
+    }
+
+    [Fact]
     public void A_board_is_read_by_its_length_and_finds_the_day_to_take()
     {
         Client.IsServerSilent = true;

@@ -102,6 +102,10 @@ public sealed class MiningTests : IDisposable
         CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON);
         Client.Wait(1);
         Client.Strike(Key.Space);
+        Client.Strike(Key.Space); // as people do to whom nothing seems to happen
         Client.Until(() => Main.m_byMiningMode25 != 0);
+        Client.Strike(Key.Space);
+        Client.Wait(1);
+        Assert.NotEqual(0, Main.m_byMiningMode25);
     }
 }

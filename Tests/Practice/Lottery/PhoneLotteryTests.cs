@@ -21,6 +21,7 @@ public sealed class PhoneLotteryTests
         client.Tap("btn_azalt");
         client.Tap("btn_azalt");
         client.Picture($"lottery/phone-{language}");
+        Assert.Equal(language == "EN" ? "Cost: 3 × 300 Crell" : "Tutar: 3 × 300 Crell", Text("txt_tutar"));
         client.Tap("btn_bilet_al");
         client.Tap("btn_bilet_al"); // while the first are on their way
         client.Wait(3);

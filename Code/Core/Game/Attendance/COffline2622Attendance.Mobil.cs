@@ -80,8 +80,6 @@ public sealed partial class COffline2622Attendance
         var slot = Days.FirstOrDefault(day => day.State == STATE_CLAIMABLE).Slot;
         if (slot == 0)
             Bildir25("Bugünün ödülü alındı — yarın tekrar gel.", "Today's reward has already been taken — come back tomorrow.", LineColor.Yellow);
-        else if (CGameProcedure.s_pProcMain?.m_pUIInventory is { } bag && bag.FirstFreeInv() < 0)
-            Bildir25("Çantanda boş yer yok — önce bir yuva boşalt.", "There is no free slot in your bag.", LineColor.Loss);
         else
             Claim(slot);
         return true;

@@ -19,6 +19,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
     private float m_fGonderAn; // When the next one is. In English: "moment of sending".
     private bool m_bDurum; // The status has come. In English: "status".
     private float m_fDurumIste; // When the status is asked for again, 0 for never. In English: "ask for the status".
+    private string _price = ""; // Of a ticket, "" while it is not known
     private float m_fAcilis25 = -1; // When the panel opened, -1 once it knows whether there is a lottery. In English: "opening".
 
     /// <summary>The names of the prizes, replaced as a whole. In English: "prizes".</summary>
@@ -56,7 +57,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
         panel.Txt(panel, Own, Biletlerim25(dwBiletim));
         panel.Txt(panel, "txt_katilimci_sayisi",
             Q7Lang.L("Participants · ", "Katılımcılar · ") + CMobilRef25.Sayi(dwKatilan) + (dwSinir == 0 ? "" : " / " + CMobilRef25.Sayi(dwSinir)));
-        panel.Txt(panel, Cost, szBedel.Length == 0 ? "" : Q7Lang.L("Cost: ", "Tutar: ") + szBedel);
+        panel._price = szBedel;
         panel.Txt(panel, "txt_odul", szOdul);
         panel.Ciz();
     }
@@ -78,11 +79,12 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
     {
         (m_iAdet, m_iGonder) = (1, 0);
         m_bDurum = false;
+        _price = "";
         m_fAcilis25 = TimeGet();
         Oduller = [];
         Txt(this, Name, Baslik);
         Txt(this, End, Q7Lang.L("Checking…", "Durum alınıyor…"));
-        foreach (var id in (ReadOnlySpan<string>)[Note, Own, Cost, "txt_odul", "txt_katilimci"])
+        foreach (var id in (ReadOnlySpan<string>)[Note, Own, "txt_odul", "txt_katilimci"])
             Txt(this, id, "");
         Txt(this, "txt_katilimci_sayisi", Q7Lang.L("Participants", "Katılımcılar"));
         PM?.ParseChattingCommand(StatusCommand);
@@ -137,6 +139,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
     protected override void Ciz()
     {
         Txt(this, "txt_adet", m_iAdet.ToString(CultureInfo.InvariantCulture));
+        Txt(this, Cost, _price.Length == 0 ? "" : Q7Lang.L("Cost: ", "Tutar: ") + (m_iAdet == 1 ? _price : string.Create(CultureInfo.InvariantCulture, $"{m_iAdet} × {_price}")));
         Etkin("btn_azalt", m_iAdet > 1);
         Etkin("btn_artir", m_iAdet < AZAMI);
         Etkin("btn_bilet_al", m_iGonder == 0 && m_bDurum);
@@ -148,7 +151,6 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
         Txt(this, End, Q7Lang.L("No active lottery right now.", "Şu an aktif çekiliş yok."));
         Txt(this, Note, Q7Lang.L("Tickets can be bought when the lottery event starts.", "Çekiliş etkinliği başlayınca bilet alınabilir."));
         Txt(this, Own, Biletlerim25(0));
-        Txt(this, Cost, "");
         Ciz();
     }
 

@@ -12,8 +12,11 @@ internal static class Gathering
     private const byte StartMining = 1, TryMining = 2, StopMining = 3, FishingShift = 5, MiningWithoutResult = 16;
     private const ushort MiningDone = 1, NothingMined = 2, NoMiningTool = 5;
     private const int FoundItemEffect = 13081;
-    private const float SecondsToFirstAttempt = 0.5f;
+    private const float SecondsToFirstAttempt = 0.5f, LongestAnswer = 3, DoublePress = 0.5f;
     private const byte Mines = 1, Fishes = 2;
+
+    // Until then a press is the second one of somebody who has pressed twice: it would end the work that the first has begun.
+    private static float s_deafUntil;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -25,12 +28,14 @@ internal static class Gathering
 
     public static void Toggle()
     {
+        if (CQ7Base.TimeGet() < s_deafUntil)
+            return;
         if (Main.m_byMiningMode25 != NotGathering)
             Ask(StopMining, Main.m_byMiningMode25 == Fishes);
         else if (Main.m_bGenieOn25)
             Main.MsgOutput(Q7Lang.Code(GENIE_MADEN82), LineColor.Loss);
         else if (Main.MobilKazmaBalik25())
-            Ask(StartMining, RightHandClass25() == ITEM_CLASS_FISHING_ROD25);
+            AskToStart(RightHandClass25() == ITEM_CLASS_FISHING_ROD25);
         else
             Main.MsgOutput(ErrorText(NoMiningTool, fishing: false), LineColor.Loss);
     }
@@ -73,6 +78,9 @@ internal static class Gathering
                 TakeMinerStop(pkt.read_int());
                 break;
             case StartMining:
+                s_deafUntil = 0;
+                TellError(result, fishing);
+                break;
             case TryMining when result != 0 || pkt.BytesLeft == 0:
                 TellError(result, fishing);
                 break;
@@ -102,12 +110,19 @@ internal static class Gathering
 
     private static void Ask(byte operation, bool fishing) => Main.MsgSend_Mining25((byte)(fishing ? operation + FishingShift : operation));
 
+    private static void AskToStart(bool fishing)
+    {
+        s_deafUntil = CQ7Base.TimeGet() + LongestAnswer;
+        Ask(StartMining, fishing);
+    }
+
     private static void EndOwn() => TakeMinerStop(s_pPlayer?.IDNumber() ?? -1);
 
     private static void TakeMinerStart(int id, bool fishing)
     {
         if (id == s_pPlayer?.IDNumber())
         {
+            s_deafUntil = CQ7Base.TimeGet() + DoublePress;
             Main.m_byMiningMode25 = fishing ? Fishes : Mines;
             Main.m_fMiningTimer25 = SecondsToFirstAttempt;
             Main.m_iMiningAttempts25 = 0;
@@ -132,4 +147,7 @@ internal static class Gathering
             Main.m_byMiningMode25 = NotGathering;
         Miners.Stop(id);
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetPress() => s_deafUntil = 0;
 }
