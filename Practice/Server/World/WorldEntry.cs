@@ -27,11 +27,13 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Kingdoms.Greet(visitor);
                 world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
+                world.Sieges.Remind(visitor);
                 world.Boxes.SendLists(visitor);
                 world.Premiums.SendList(visitor);
                 SystemInventory.Remind(visitor);
                 world.Quests.SendAll(visitor);
                 world.Parties.Places.Reunite();
+                world.Events.GoOnWith(visitor);
                 break;
         }
     }

@@ -9,7 +9,7 @@ public static class GmCommandHelp
     /// <summary>The commands of everybody, and those of the king.</summary>
     public static readonly Entry[] ForPlayers =
     [
-        new("/whisper", "{name} [text]", "Whispers to a player. What you write next is for him too.", "Bir oyuncuya fısıldar. Bundan sonra yazdıkların da onun içindir."),
+        new("/whisper", "{name} [text]", "Whispers to a player. Without a text, what you write next is for him.", "Bir oyuncuya fısıldar. Metin yoksa bundan sonra yazdıkların onun içindir."),
         new("/town", "", "Takes you back to town. You need half of your health.", "Seni şehre geri götürür. Canının yarısı gerekir."),
         new("/exit", "", "Opens the exit menu.", "Çıkış menüsünü açar."),
         new("/greeting", "", "Greets.", "Selam verir."),
