@@ -46,6 +46,14 @@ internal sealed partial class Sieges
         }
     }
 
+    /// <summary>Tells the castle's lord of its taxes: he may have been away when his clan won it.</summary>
+    public void Remind(Visitor visitor)
+    {
+        if (IsLord(visitor) && Taxes.Sum is > 0 and var money)
+            Chat.Tell(visitor, fmt.sprintf("Your clan holds Mirvane. The herald keeps its taxes for you: %'d Crell."
+                + " / Mirvane klanının. Vergilerini tellal senin için saklıyor: %'d Crell.", money, money));
+    }
+
     private void Keep(CastleTaxes taxes)
     {
         Owner!.Taxes = taxes;

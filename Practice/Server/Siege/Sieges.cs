@@ -128,6 +128,8 @@ internal sealed partial class Sieges
         Collect();
         Shouts.Proclaim(_world, Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane {lord.Name} klanının."
             : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
+        foreach (var player in _world.Players.InWorld)
+            Remind(player);
         foreach (var player in Castle.Players.Where(player => player.Peer != null && player.Clan != null && fighters.Contains(player.Clan)).ToList())
             EventPay.Give(_world, player, Word, player.Clan == Owner);
     }

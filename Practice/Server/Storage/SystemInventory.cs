@@ -18,11 +18,13 @@ internal sealed class SystemInventory
         world.Mobile.Add(Feature, TakeOut, TakeRequest);
     }
 
-    /// <summary>Tells a player who has entered that items wait.</summary>
+    /// <summary>Tells a player who has entered, or whose puppet has put its goods there, that items wait. Only phones have a sign for it.</summary>
     public static void Remind(Visitor visitor)
     {
-        if (visitor.Character.Deliveries.Count > 0)
-            SendCount(visitor);
+        if (visitor.Character.Deliveries.Count is not (> 0 and var waiting))
+            return;
+        SendCount(visitor);
+        Chat.Tell(visitor, $"Items in your system inventory: {waiting}. /system opens it. / Sistem envanterindeki eşya: {waiting}. /sistem onu açar.");
     }
 
     public static void SendList(Visitor visitor)

@@ -27,12 +27,14 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Kingdoms.Greet(visitor);
                 world.Events.Greet(visitor);
                 world.Sieges.Describe(visitor);
+                world.Sieges.Remind(visitor);
                 world.Boxes.SendLists(visitor);
                 world.Premiums.SendList(visitor);
                 SystemInventory.Remind(visitor);
                 TimedItems.Greet(visitor, world.Realm);
                 world.Quests.SendAll(visitor);
                 world.Parties.Places.Reunite();
+                world.Events.GoOnWith(visitor);
                 break;
         }
     }

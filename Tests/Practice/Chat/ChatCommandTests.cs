@@ -16,7 +16,7 @@ public sealed class ChatCommandTests
 
         Check(("/", ""), ("/   ", ""), ("town", ""), ("/marketplace", ""), ("/GOTO 1 2", ""), ("/goto 1.55 2", "1E 0F00 1400"), ("/goto", "1E 0000 0000"));
         Check(("/w Odo", "35 01 0300 4F646F"), ("/w", ""), ("/Town", "48 00"), ("/wave", "29 04 03000000"), ("/taunt", "29 04 0B000000"));
-        Check(("/visible", "29 05 00000000"), ("/invisible", "29 05 FF000000"), ("/snow 40", "14 03 2800"), ("/rain 101", ""), ("/count", "36"));
+        Check(("/visible", "29 05 00000000"), ("/invisible", "29 05 FF000000"), ("/snowing 40", "14 03 2800"), ("/raining 101", ""), ("/count", "36"));
         Check(("/time 7 30", "13 0000 0000 0000 0700 1E00"), ("/notice a b", "10 07 0300 612062"), ("/notice", ""), ("/unmute Odo", "40 04 0300 4F646F"));
         Check(("/trade", ""), ("/party", ""), ("/joinclan", ""), ("/fire Odo", ""), ("/leaveclan", "3C 03"), ("/drop", ""));
         Check(("/Çark", "E9 DA 01"), ("/günlük", "E9 D3 00"), ("/attend", "E9 E8 00"));
@@ -26,6 +26,7 @@ public sealed class ChatCommandTests
         Check(("/town", ""), ("/joinclan", $"3C 02 {bob:X2}000000"), ("/fire Odo", "3C 04 0300 4F646F"), ("/second Odo", "3C 0A 0300 4F646F"));
         Check(("/party", "2F 01 0300 426F62 00"), ("/drop", "E9 AE 01 00000000"), ("/trade", $"30 01 {bob:X2}00"));
         talk.Client.Click("Btn_Cancel");
+        Check(("/party Cleo", "2F 01 0400 436C656F 00"), ("/trade Cleo", "")); // whom the line names, not the target
         Check(("/tag", ""), ("/tag Hi", "E9 D1 02 0200 4869 FFFF00"), ("/etiket Hi 1 x 3", "E9 D1 02 0200 4869 010003"));
 
         Check(("/resetstat", ""));

@@ -117,6 +117,28 @@ public sealed class WhisperTests
         Assert.Equal(["Well met", "Meet me at the weir"], [talk.OtherHears().Text, talk.OtherHears().Text]);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_written_after_choosing_a_partner_is_for_him_or_one_is_told(bool isPhone)
+    {
+        using var talk = new Talk(isPhone ? ClientSetup.Phone : new ClientSetup());
+        talk.Client.Say("/w Bob");
+        talk.UntilTold("Bob will hear what you whisper.");
+        talk.Client.Step(3);
+        if (isPhone)
+            talk.Client.Enter("The code is 1234"); // his window has the keys
+        else
+            talk.Client.Say("The code is 1234");
+        Assert.Equal((Chat.Whisper, "The code is 1234"), talk.OtherHears());
+
+        if (isPhone)
+            return;
+        talk.Client.Say("/w Bobb");
+        talk.UntilTold("What you write now is said aloud.");
+        Assert.Equal(Chat.General, talk.Window.m_eChatMode);
+    }
+
     [Fact]
     public void Who_wants_no_windows_for_whispers_has_both_sides_in_the_one_that_he_opens()
     {

@@ -115,7 +115,7 @@ public sealed class HelpTests
         client.Say("/help");
         client.Step(2);
         Assert.True(CUIGmHelp.IsOpen);
-        Assert.Contains("/party\n    Invites the chosen player to your party.\n", CUIGmHelp.ContentText());
+        Assert.Contains("/party  [name]\n    Invites a player, or the chosen one, to your party.\n", CUIGmHelp.ContentText());
         Assert.Contains("/drops  {1-3}\n", CUIGmHelp.ContentText()); // as the text table has it
         Assert.DoesNotContain("/notice", CUIGmHelp.ContentText());
         var window = CUIGmHelp.s_pInstance!;

@@ -26,6 +26,15 @@ public sealed class InventoryPlayTests : IDisposable
     public void Dispose() => _play.Dispose();
 
     [Fact]
+    public void Where_no_stall_can_have_a_puppet_its_scroll_says_so()
+    {
+        _play.Give(CUIMobilKukla25.PARSOMEN79);
+        Assert.EndsWith("|" + CUIMobilKukla25.ForPhones, _play.At(_play.SlotOf(CUIMobilKukla25.PARSOMEN79))!.pItemBasic!.szRemark);
+        RightClick(CUIMobilKukla25.PARSOMEN79);
+        Assert.Equal("A puppet minds only stalls that are set up on a phone.", Told);
+    }
+
+    [Fact]
     public void What_is_worn_shows_on_the_character_and_changes_its_values()
     {
         _play.Give(Helmet, Shield, GreatSword, ReedRing + 3);

@@ -26,6 +26,9 @@ public sealed class KingTests
         Nominate(client, "Nobody", "Nobody of your nation is here by that name.");
         Nominate(client, "odoweir", "That player is a candidate already.");
         Nominate(client, "Tilda", "The nomination is entered.");
+        client.Click("btn00");
+        Assert.Equal("", COfflineUI.Find<CQ7UIEdit>(Main.m_pUIOfflineKingNominate, "edit_id")!.GetString());
+        client.Click("btn_cancel");
         client.Click("btn02");
         client.Click("btn00");
         client.Type("Dry feet for everybody.");
@@ -222,6 +225,9 @@ public sealed class KingTests
         client.Click("btn_checktax");
         Assert.Equal("The treasury holds 100,000,000 Crell.", client.InfoLines[^1]);
         client.Picture("king/treasury");
+        client.Click("btn_tribute");
+        client.Picture("king/tribute");
+        client.Click("Btn_No");
         client.Click("btn_taxcollection");
         client.Answer("Do you collect your tribute of 50,000 Crell?", "Btn_Yes");
         client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50_000);
@@ -251,7 +257,7 @@ public sealed class KingTests
         UntilChat(client, "The king gives OdoWeir 1,000 Crell.");
         client.Say("/prize BrennaTurf 700");
         UntilTold(client, "Nobody of your nation is here by that name.");
-        client.Say("/kingrain 60");
+        client.Say("/rain 60");
         client.Until(() => client.OnServer.Zone.Weather.Kind == 2);
         client.Say("/experience 50");
         UntilChat(client, "The king wills it: 50% more experience for half an hour.");

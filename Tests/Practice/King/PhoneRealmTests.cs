@@ -130,6 +130,9 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Tap("tab_yonetim");
         _client.Wait(0.5f);
         _client.Picture("king/phone-rule");
+        _client.Tap("tab_rol");
+        Assert.Contains("/rain, /snow, /clear 1-100", kingdom.TextOf("txt_km_bilgi"), StringComparison.Ordinal);
+        _client.Tap("tab_yonetim");
         Order("btn_km_wp", "3");
         Chat("The king wills it: 30% more Crell from monsters for half an hour.");
         Order("btn_km_wp", "1");

@@ -23,7 +23,8 @@ public sealed class ItemTooltipTests
             "Takes health: 6", "Strength +8", "Health +120", "Resists ice: 15", "Resists poison: 15", "Needs level: 30",
             "Needs strength: 100 (less than usual)", "Bound to this character", "Unique", "Bound to you", "Price: 360,000",
         ], Lines(tooltip));
-        Assert.Equal("Durability: 6200/10000 (62%)", COffline2622Window.Str(tooltip, "str_Durabillity")!.m_szString);
+        var durability = COffline2622Window.Str(tooltip, "str_Durabillity")!;
+        Assert.Equal("Durability: 6200/10000 (62%)", durability.m_szString);
         uint[] Colors() => [.. new[] { 0, 2, 3, 8, 14, 19 }.Select(line => tooltip.LookOf(line).Color)];
         Assert.Equal([m_CGold, m_CWhite, ANA_DEGER_MAVI81, m_CGreen, m_CRed, m_CRed], Colors());
 
@@ -36,6 +37,11 @@ public sealed class ItemTooltipTests
         CGameBase.s_pPlayer.m_InfoExt.sZoneTariff = 10; // which makes it too dear
         tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
         Assert.Equal(("Price: 396,000", m_CRed), (Lines(tooltip)[^1], tooltip.LookOf(19).Color));
+
+        // Another's item may be broken.
+        item.iDurability = __IconItemSkill.UnknownWear;
+        tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
+        Assert.Equal((20, false), (Lines(tooltip).Length, durability.m_bVisible));
 
         tooltip.DisplayTooltipsEnable(10, 10, CGameBase.OfflineItemSpec(CUIDroppedItemDlg.GoldItem, 120), false, true);
         Assert.Equal(["120  Crell"], Lines(tooltip));

@@ -71,9 +71,15 @@ public sealed class SiegeTests
         client.Say("+siege 0");
         client.Until(() => !COffline2622Siege.Active);
         UntilHeard(client, "The siege is over. Tilda holds Mirvane.");
+        const string taxes = "Your clan holds Mirvane. The herald keeps its taxes for you: 30,000 Crell.";
+        UntilHeard(client, taxes);
         client.Until(() => Bags.CountOf(client.OnServer.Character, EventPay.VictorsChest) == 1);
         client.Picture("siege/won");
         Assert.False(COffline2622Siege.s_pWindow!.m_bVisible || COffline2622Siege.s_pSituation!.m_bVisible);
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        UntilHeard(client, taxes);
 
         client.TalkTo(BannerKeeper);
         client.Pick("Take me back to the town.");

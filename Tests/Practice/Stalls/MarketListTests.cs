@@ -41,7 +41,7 @@ public sealed class MarketListTests
             client.Click(Rows()[3].Control("yuva_esya"));
         client.Step(2);
         client.Picture($"market/told-{set}");
-        Assert.Equal(Axe + 10, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+        Assert.Equal((Axe + 10, __IconItemSkill.UnknownWear), (CUIImageTooltipDlg.s_spMobilSon82?.GetItemID(), CUIImageTooltipDlg.s_spMobilSon82?.iDurability));
 
         client.Click(Rows()[0].Control("btn_satin_al"));
         Replace(client, "31");

@@ -499,6 +499,18 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((0, false), (CUIWareHouseDlg.s_iSistemDolu79, system.m_bVisible));
     }
 
+    [Fact]
+    public void Who_enters_reads_that_things_wait_in_the_system_inventory_and_how_it_opens()
+    {
+        _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(Axe));
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Items in your system inventory: 1. /system opens it.", StringComparison.Ordinal)));
+        Client.Say("/system");
+        Client.Until(() => Main.m_pUISistemWare79.Stored(0)?.GetItemID() == Axe);
+    }
+
     [Theory]
     [InlineData(0, "4502" + "34120000" + "401C3217" + "000002" + "03000000", "4505" + "34120000" + "401C3217" + "000001")]
     [InlineData(1, "8B02" + "34120000" + "401C3217" + "000002" + "0300", "8B05" + "34120000" + "401C3217" + "000001" + "0000")]

@@ -82,8 +82,12 @@ public sealed partial class CUIChat
     private void TurnAloud()
     {
         ChangeChattingMode(Q7_CHAT_NORMAL);
-        COffline2622Window.SystemMsg(Q7Lang.L("What you write now is said aloud.", "Şimdi yazdıkların yüksek sesle söylenir."));
+        TellAloud();
     }
+
+    /// <summary>Tells the player whom his next line is for, after the chat has turned from few to all.</summary>
+    public static void TellAloud() =>
+        COffline2622Window.SystemMsg(Q7Lang.L("What you write now is said aloud.", "Şimdi yazdıkların yüksek sesle söylenir."));
 
     // The mode whose button stands for this one too.
     private static byte ButtonMode(byte mode) => mode switch

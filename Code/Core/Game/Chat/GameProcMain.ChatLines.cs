@@ -75,13 +75,19 @@ public partial class CGameProcMain
         MsgOutput($"{name} {answer}", LineColor.Yellow);
         // A mode that no tab shows would send everything that is said to one player, unseen.
         // What is for the party or the clan stays so when somebody else is not heard.
-        if (isWanted && m_pUIChatDlg is { HasWhisperTab: true } chat && (isHeard || chat.m_eChatMode == CHAT25_PRIVATE))
-            chat.ChangeChattingMode(isHeard ? CHAT25_PRIVATE : CHAT25_GENERAL);
+        var endsWhispering = isWanted && !isHeard && m_pUIChatDlg is { HasWhisperTab: true, m_eChatMode: CHAT25_PRIVATE };
+        if (endsWhispering)
+            m_pUIChatDlg.ChangeChattingMode(CHAT25_GENERAL);
+        else if (isWanted && isHeard && m_pUIChatDlg.HasWhisperTab)
+            m_pUIChatDlg.ChangeChattingMode(CHAT25_PRIVATE);
         var said = isWanted ? WhisperPartner.TakeSaid() : [];
         if (isHeard)
             Array.ForEach(said, ShowOwnWhisper);
         else if (said.Length == 0 && besides == null)
-            return;
+        {
+            if (endsWhispering)
+                CUIChat.TellAloud();
+        }
         else if (isWanted && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL)
             MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir."), LineColor.Loss);
         else

@@ -53,6 +53,8 @@ public partial class CGameProcMain
             return;
         MsgSend_Chat(Q7_CHAT_PRIVATE, text);
         COffline2622Whisper.Outgoing(partner, text);
+        if (text.Length == 0 && !m_pUIChatDlg.HasWhisperTab)
+            COffline2622Whisper.OpenFor(partner); // in the chat everybody would hear what he says next
     }
 
     /// <summary>Names the player whom the next whispers are for. False, with a word about it, for what is no name: the last partner stays.</summary>

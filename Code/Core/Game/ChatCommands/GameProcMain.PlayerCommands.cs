@@ -45,11 +45,11 @@ public partial class CGameProcMain
         MsgOutput(fmt.format_text_resource(SavedText), LineColor.Yellow);
     }
 
-    private void CommandTrade()
+    private void CommandTrade(string name)
     {
         const float Reach = 5;
         var player = s_pPlayer!;
-        if (IsTradingWithPlayer || ChosenPlayer() is not { } other)
+        if (IsTradingWithPlayer || ChosenPlayer(name) is not { } other)
             return;
         if (other.Distance(player.Position()) >= other.Height() + Reach)
         {
@@ -73,19 +73,22 @@ public partial class CGameProcMain
         m_pUINpcEvent.SetVisible(false);
         m_pUIQuestTalk.SetVisible(false);
         m_pUIQuestMenu.SetVisible(false);
-        m_pSubProcPerTrade.EnterWaitMsgFromServerStatePerTradeReq();
+        m_pSubProcPerTrade.EnterWaitMsgFromServerStatePerTradeReq(other.IDString());
     }
 
-    private void CommandInviteTarget()
+    // Who is named may be anywhere: a leader's board brings him requests from far away.
+    private void CommandInvite(string name)
     {
-        if (ChosenPlayer() is { } other)
+        if (name.Length > 0)
+            PartyMessages.Invite(name);
+        else if (ChosenPlayer("") is { } other)
             PartyMessages.Invite(other.IDString());
     }
 
-    // These commands act on the target, whatever name is written behind them.
-    private CPlayerOther? ChosenPlayer()
+    // Whom the line names, else the target.
+    private CPlayerOther? ChosenPlayer(string name)
     {
-        var other = s_pOPMgr!.UPCGetByID(s_pPlayer!.m_iIDTarget, true);
+        var other = s_pOPMgr!.UPCGetByID(name.Length > 0 ? UPCIdByName25(name) : s_pPlayer!.m_iIDTarget, true);
         if (other == null)
             MsgOutput(Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıklayın, sonra komutu kullanın."), LineColor.Yellow);
         return other;

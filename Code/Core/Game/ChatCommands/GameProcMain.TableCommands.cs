@@ -89,7 +89,7 @@ public partial class CGameProcMain
                 CommandSave();
                 break;
             case CMD_TRADE:
-                CommandTrade();
+                CommandTrade(name);
                 break;
             case CMD_MERCHANT:
                 OfflineMerchantCommand();
@@ -108,7 +108,7 @@ public partial class CGameProcMain
         switch (command)
         {
             case CMD_PARTY:
-                CommandInviteTarget();
+                CommandInvite(name);
                 break;
             case CMD_LEAVEPARTY:
                 PartyRequests.Leave(asksFirst: true);

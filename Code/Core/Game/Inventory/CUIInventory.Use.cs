@@ -81,6 +81,9 @@ public sealed partial class CUIInventory
             case HairChange when Main?.m_pUIHair25 is { } hair:
                 hair.Open25();
                 return true;
+            case CUIMobilKukla25.PARSOMEN79 when !COfflineUI.Mobil25:
+                Main?.Reply(CUIMobilKukla25.ForPhones, LineColor.Loss);
+                return true;
             default:
                 return COffline2622RightExchange.IsPusItem25(number)
                     && ((slot >= 0 && COffline2622RightExchange.TryOpenById(slot, number)) || (RightClickUsesPusConsumables25 && Consume(item)));

@@ -144,7 +144,7 @@ public sealed partial class CUIImageTooltipDlg
         WriteNumber(IDS_TOOLTIP_AVOIDRATE_OVER, ext.siEvationRate, m_CWhite);
         if (basic.siWeight != 0)
             Write(fmt.format_text_resource(ItemTooltipTexts.Weight, basic.siWeight * 0.1f), m_CWhite);
-        if (item.MaxDurability != 1)
+        if (item.MaxDurability != 1 && item.iDurability != __IconItemSkill.UnknownWear)
         {
             Write(fmt.format_text_resource(IDS_TOOLTIP_MAX_DURABILITY, item.MaxDurability), m_CWhite);
             Write(fmt.format_text_resource(IDS_TOOLTIP_CUR_DURABILITY, item.iDurability), m_CWhite);

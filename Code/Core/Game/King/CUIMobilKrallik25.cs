@@ -184,10 +184,15 @@ public sealed partial class CUIMobilKrallik25 : CUIMobilYalniz25
             "Azil oyu: 50+ seviye, hesap başına bir; Evet çoğunluğu kralı düşürür."),
         (VoteTab, _) => Q7Lang.L("Voting: level 50+ and Premium; one vote per account.", "Oy şartı: 50+ seviye ve Premium; hesap başına bir oy."),
         (RuleTab or CommandsTab, _) when !IsKing => Q7Lang.L("You are not the king.", "Kral değilsin."),
-        (CommandsTab, _) => Q7Lang.L("King commands (chat): /Prize name amount (Crell from the treasury) · /Rain, /Snow, /Clear 1-100 (weather, 100,000 Crell)",
-            "Kral komutları (sohbet): /Prize ad miktar (kasadan Crell ödül) · /Rain, /Snow, /Clear 1-100 (hava, 100.000 Crell)"),
+        (CommandsTab, _) => Q7Lang.Fill(Q7Lang.L(
+            "King commands (chat): {0} name amount (Crell from the treasury) · {1}, {2}, {3} 1-100 (weather, 100,000 Crell)",
+            "Kral komutları (sohbet): {0} ad miktar (kasadan Crell ödül) · {1}, {2}, {3} 1-100 (hava, 100.000 Crell)"),
+            Typed(UICmdListDef.CMD_PRIZE), Typed(UICmdListDef.CMD_RAIN), Typed(UICmdListDef.CMD_SNOW), Typed(UICmdListDef.CMD_CLEAR)),
         _ => "",
     };
+
+    // Each language has words of its own.
+    private static string Typed(byte command) => "/" + GameProcMainDef.g_szCmdMsg[command];
 
     // The button leads to the list of candidates, but while the king is accused. In English: "vote button".
     private void OyDugmesi25(CGameProcMain main)

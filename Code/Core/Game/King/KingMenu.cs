@@ -104,7 +104,11 @@ internal static class KingMenu
         {
             case 0:
                 OfflineOpen(Main.m_pUIOfflineKingNominate);
-                OfflineUI.Child<CQ7UIEdit>(Main.m_pUIOfflineKingNominate, "edit_id")?.SetFocus();
+                if (OfflineUI.Child<CQ7UIEdit>(Main.m_pUIOfflineKingNominate, "edit_id") is { } name)
+                {
+                    name.SetString(""); // of the election before
+                    name.SetFocus();
+                }
                 break;
             case 1: MessageBoxPost(OfflineUI.Text(AskWithdrawalText), "", MB_YESNO, BEHAVIOR_OFFLINE_KING_RESIGN); break;
             case 2: Show(BoardPage); break;

@@ -29,7 +29,11 @@ internal static class NationTax
             case "btn_taxcollection":
                 MessageBoxPost(OfflineUI.Text(AskTributeText, Q7Lang.Number(Main.m_iOfflineKingTribute)), "", MB_YESNO, BEHAVIOR_OFFLINE_KING_FUND);
                 break;
-            case "btn_tribute": KingRequests.Ask(KingCode.Tax, KingCode.GiveTribute); break;
+            case "btn_tribute" when Main.m_iOfflineKingTribute == 0: GiveTribute(); break; // the server says so
+            case "btn_tribute":
+                COffline2622Prompt.Choose(Q7Lang.L("Tribute", "Haraç"), Q7Lang.Fill(Q7Lang.L("Leave your tribute of {0} Crell to the nation?",
+                    "{0} Crell'lik haracın ulusa kalsın mı?"), Q7Lang.Number(Main.m_iOfflineKingTribute)), GiveTribute, null);
+                break;
             case "btn_taxchange":
                 OfflineClose(window);
                 KingRequests.Ask(KingCode.Tax, KingCode.AskRate);
@@ -88,6 +92,8 @@ internal static class NationTax
                 break;
         }
     }
+
+    private static void GiveTribute() => KingRequests.Ask(KingCode.Tax, KingCode.GiveTribute);
 
     // A nation may have more than any player.
     private static int ReadMoney(Packet pkt) => int.CreateSaturating(pkt.read_uint());

@@ -70,7 +70,7 @@ public sealed partial class CUIMarketList25
         Txt(row, "txt_adet", count.ToString(CultureInfo.InvariantCulture));
         Txt(row, "txt_fiyat", PriceOf(price, tc));
         Txt(row, "txt_fiyat_gb", GbYazi(price, tc));
-        EsyaSimge(COfflineUI.Find(row, "yuva_esya"), item, count);
+        ShowOffered(COfflineUI.Find(row, "yuva_esya"), item, count);
     }
 
     private void DescribePast()

@@ -101,7 +101,7 @@ public sealed class COffline2622UserInfo : COffline2622Window
                 : slot >= info.CospreStart ? Find("Layered")?.GetChildByID(Figure(slot - info.CospreStart)) : null;
             if (cell == null || ItemIcon(item, 1, this, cell.m_rcRegion) is not { } record)
                 continue;
-            record.iDurability = record.MaxDurability; // the wear is not kept, and 0 would read as broken
+            record.iDurability = __IconItemSkill.UnknownWear;
             m_Icons.Add(record);
         }
     }

@@ -48,6 +48,9 @@ public sealed partial class CUIMobilKukla25
             : string.Create(CultureInfo.InvariantCulture, $"{hours}{minutes} {seconds % Minute} {s}").TrimStart();
     }
 
+    /// <summary>What a player must know who has no switch for puppets: only the stall's window for fingers has one.</summary>
+    public static string ForPhones => Q7Lang.L("A puppet minds only stalls that are set up on a phone.", "Kukla yalnız telefonda kurulan tezgâhlara bakar.");
+
     /// <summary>Gives the scroll its name. In English: "item's name".</summary>
     public static void EsyaAdi79()
     {
@@ -56,6 +59,8 @@ public sealed partial class CUIMobilKukla25
         scroll.szName = Q7Lang.L("Puppet Market Scroll", "Kukla Pazar Parşömeni");
         scroll.szRemark = Q7Lang.L("Zaded Uvadoduz Scroll. Each use adds 2 hours of puppet market time (max 20 hours).",
             "Zaded Uvadoduz Scroll. Her kullanım kukla pazar süresine 2 saat ekler (en çok 20 saat).");
+        if (!COfflineUI.Mobil25)
+            scroll.szRemark += "|" + ForPhones;
     }
 
     /// <summary>The player's own stall has opened, or closed: it has nothing to do with the puppet's. In English: "stall opened" and "closed".</summary>

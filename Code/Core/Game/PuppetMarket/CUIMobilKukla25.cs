@@ -121,7 +121,7 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
         if (m_Simge[slot] == item && m_SimgeAdet[slot] == count)
             return;
         (m_Simge[slot], m_SimgeAdet[slot]) = (item, count);
-        EsyaSimge(Numbered(Slot, slot), item, count);
+        ShowOffered(Find(Numbered(Slot, slot)), item, count);
     }
 
     // The last sale comes first.

@@ -42,7 +42,7 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
         {
             m_pIcons[place]?.Dispose();
             var item = m_pItems[place] = m_pArea[place] == null ? null : CUIMerchantBuy.MakeItem(numbers?.ElementAtOrDefault(place) ?? 0, 1, 0);
-            item?.iDurability = item.MaxDurability; // nobody tells how worn it is
+            item?.iDurability = __IconItemSkill.UnknownWear;
             m_pIcons[place] = item == null ? null : CUIMerchantBuy.MakeIcon(this, item, m_pArea[place]);
         }
     }

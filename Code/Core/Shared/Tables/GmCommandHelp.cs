@@ -9,14 +9,14 @@ public static class GmCommandHelp
     /// <summary>The commands of everybody, and those of the king.</summary>
     public static readonly Entry[] ForPlayers =
     [
-        new("/whisper", "{name} [text]", "Whispers to a player. What you write next is for him too.", "Bir oyuncuya fısıldar. Bundan sonra yazdıkların da onun içindir."),
+        new("/whisper", "{name} [text]", "Whispers to a player. Without a text, what you write next is for him.", "Bir oyuncuya fısıldar. Metin yoksa bundan sonra yazdıkların onun içindir."),
         new("/town", "", "Takes you back to town. You need half of your health.", "Seni şehre geri götürür. Canının yarısı gerekir."),
         new("/exit", "", "Opens the exit menu.", "Çıkış menüsünü açar."),
         new("/greeting", "", "Greets.", "Selam verir."),
         new("/save", "", "Saves your character, at most every 5 minutes.", "Karakterini kaydeder; en çok 5 dakikada bir."),
-        new("/trade", "", "Asks the chosen player to trade.", "Seçili oyuncuya ticaret teklif eder."),
+        new("/trade", "[name]", "Asks a player near you, or the chosen one, to trade.", "Yakındaki bir oyuncuya ya da seçili oyuncuya ticaret teklif eder."),
         new("/merchant", "", "Opens your stall, or closes it.", "Tezgâhını açar ya da kapatır."),
-        new("/party", "", "Invites the chosen player to your party.", "Seçili oyuncuyu grubuna çağırır."),
+        new("/party", "[name]", "Invites a player, or the chosen one, to your party.", "Bir oyuncuyu ya da seçili oyuncuyu grubuna çağırır."),
         new("/leaveparty", "", "Leaves the party.", "Gruptan ayrılır."),
         new("/recruitparty", "", "Puts you on the party board, or takes you off.", "Seni grup panosuna yazar ya da oradan siler."),
         new("/joinclan", "", "Invites the chosen player to your clan.", "Seçili oyuncuyu klanına çağırır."),

@@ -4,7 +4,7 @@ namespace Velquor.Core;
 // turned the wheel by chance would wait for answers in vain.
 public abstract partial class CUIConsole
 {
-    private const float SecondsToRead = 15;
+    private const float LeastSecondsToRead = 15, SecondsALine = 2;
 
     private float _readAt;
 
@@ -18,7 +18,7 @@ public abstract partial class CUIConsole
             return;
         if (IsRead)
             _readAt = TimeGet();
-        else if (TimeGet() - _readAt >= SecondsToRead)
+        else if (TimeGet() - _readAt >= Math.Max(LeastSecondsToRead, SecondsALine * m_iChatLineCount))
             ShowNewest();
     }
 

@@ -6,6 +6,9 @@ public sealed partial class __IconItemSkill
     /// <summary>The prototype of the NPC that sells everything for 1.</summary>
     public const int TEST_NPC_PROTO25 = 23401;
 
+    /// <summary>The durability of another's item when nobody has told how worn it is: its tooltip says nothing of it.</summary>
+    public const int UnknownWear = -1;
+
     public CQ7UIIcon? pUIIcon;
     // In English: "whole number".
     public uint dwTamNo25; // The whole item number, where a window was given it

@@ -87,6 +87,14 @@ public abstract partial class CUIMobil25
             shown.Item = item;
     }
 
+    /// <summary>Shows goods of a stall, of which the server tells only kind and count.</summary>
+    protected void ShowOffered(CQ7UIBase? holder, uint item, int count)
+    {
+        EsyaSimge(holder, item, count);
+        if (holder != null && m_Simgeler.TryGetValue(holder, out var shown))
+            shown.Item?.iDurability = __IconItemSkill.UnknownWear;
+    }
+
     private void TellPointedAt()
     {
         var mouse = CUIManager.MousePoint;
