@@ -8,7 +8,8 @@ internal sealed class AccountStore
     // Of a new account: the rule that the client tells a player whom we refuse.
     private const int MaxPassword = 11;
 
-    private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
+    // By their KeyOf
+    private readonly Dictionary<string, Account> _accounts = [];
 
     /// <summary>Reads all accounts; a damaged one is an error that names its file.</summary>
     public AccountStore(KeptFiles files)
@@ -19,8 +20,8 @@ internal sealed class AccountStore
             var account = JsonFile.ReadKept<Account>(file);
 
             // A copy that somebody keeps beside the account's own file is older than that.
-            if (FileOf(account.Name).Equals(Path.GetFileName(file), StringComparison.OrdinalIgnoreCase) || !_accounts.ContainsKey(account.Name))
-                _accounts[account.Name] = account;
+            if (FileOf(account.Name).Equals(Path.GetFileName(file), StringComparison.OrdinalIgnoreCase) || Find(account.Name) == null)
+                _accounts[KeyOf(account.Name)] = account;
         }
     }
 
@@ -35,7 +36,7 @@ internal sealed class AccountStore
 
     public IEnumerable<Account> All => _accounts.Values;
 
-    public Account? Find(string name) => _accounts.GetValueOrDefault(name);
+    public Account? Find(string name) => _accounts.GetValueOrDefault(KeyOf(name));
 
     /// <summary>Whether a character has this name already; a sealed one keeps its name.</summary>
     public bool HasCharacter(string name) =>
@@ -75,7 +76,7 @@ internal sealed class AccountStore
             result = Packets.AUTH_MAINTENANCE;
             return null;
         }
-        _accounts[name] = account;
+        _accounts[KeyOf(name)] = account;
         Log.info("new account {}", name);
         result = Packets.AUTH_OK;
         return account;
@@ -91,10 +92,13 @@ internal sealed class AccountStore
         return Files.Keep();
     }
 
-    internal static string FileOf(string name) => $"{Prefix}{name.ToLowerInvariant()}.json";
+    internal static string FileOf(string name) => $"{Prefix}{KeyOf(name)}.json";
+
+    // Whoever types IŞIL in place of Işıl means the same account, and would get an empty one.
+    private static string KeyOf(string name) => name.Replace('İ', 'i').Replace('ı', 'i').ToLowerInvariant();
 
     private static bool IsPassword(string text) => text.Length is > 0 and <= MaxPassword && !text.Contains(' ');
 
     private static bool IsName(string name) =>
-        name.Length is > 0 and <= MaxName && name.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
+        name.Length is > 0 and <= MaxName && name.All(c => char.IsLetterOrDigit(c) || c == '_');
 }

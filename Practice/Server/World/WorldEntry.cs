@@ -33,6 +33,7 @@ internal sealed class WorldEntry(GameWorld world)
                 SystemInventory.Remind(visitor);
                 world.Quests.SendAll(visitor);
                 world.Parties.Places.Reunite();
+                world.Events.GoOnWith(visitor);
                 break;
         }
     }
