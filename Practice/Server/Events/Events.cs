@@ -27,12 +27,17 @@ internal sealed class Events
     /// <summary>A player has come into the game or into another zone, and its client knows nothing of what is on.</summary>
     public event Action<Visitor>? Greeting;
 
+    /// <summary>A player has come into the game, and has been told all that he has to know.</summary>
+    public event Action<Visitor>? Entered;
+
     public IReadOnlyList<Offered> All => _all;
 
     /// <summary>Brings a resident into the world who follows orders until he leaves it.</summary>
     public Func<ResidentPlan, Orders, Visitor>? Enlist { get; set; }
 
     public void Greet(Visitor visitor) => Greeting?.Invoke(visitor);
+
+    public void GoOnWith(Visitor visitor) => Entered?.Invoke(visitor);
 
     /// <param name="name">One word, in small letters.</param>
     /// <param name="about">What happens, in a few words of both languages.</param>

@@ -15,6 +15,7 @@ internal abstract class ZoneEvent
     private readonly ushort _zone;
     private readonly int _seconds;
     private readonly HashSet<Visitor> _belated = [];
+    private readonly HashSet<Character> _lost = [];
     private double _end;
 
     /// <param name="name">One word, in small letters. Players start it by that, and what it has taught them is kept under it.</param>
@@ -27,7 +28,16 @@ internal abstract class ZoneEvent
         world.Players.Left += visitor =>
         {
             _belated.Remove(visitor);
+            if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
+                _lost.Add(visitor.Character);
             CloseWhenDeserted();
+        };
+
+        // Whose line broke has paid his entrance, and nobody else could let him in again.
+        world.Events.Entered += visitor =>
+        {
+            if (_lost.Remove(visitor.Character))
+                Open(visitor);
         };
     }
 
@@ -155,6 +165,7 @@ internal abstract class ZoneEvent
     private void Close()
     {
         _end = 0;
+        _lost.Clear();
         _world.Events.Cancel(this);
         Ended?.Invoke();
         foreach (var player in Guests.ToList())

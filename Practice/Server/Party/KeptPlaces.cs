@@ -15,7 +15,7 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         var name = lost.Character.Name;
         var others = party.Members.FindAll(member => member != lost);
         _places.RemoveAll(place => place.Name == name);
-        _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], lost.Zone, world.Now + Seconds));
+        _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], world.Now + Seconds));
         others.ForEach(member => Chat.Tell(member, FormattableString.Invariant(
             $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur.")));
     }
@@ -45,10 +45,6 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
             party.IsForRift = earlier.IsForRift;
             // Others who were lost from it come back to this one.
             _places.FindAll(other => other.Party == earlier).ForEach(other => other.Party = party);
-
-            // A rift or a dungeon lets in nobody who comes later on his own.
-            if (host.Zone == place.Zone && place.Zone.Event is { IsOn: true } contest)
-                contest.Open(lost);
         }
     }
 
@@ -58,16 +54,13 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         ? place.Party.Leader
         : place.Others.Select(world.Players.Named).FirstOrDefault(other => other != null && parties.Of(other) == null);
 
-    private sealed class Place(string name, Party party, List<string> others, Zone zone, double until)
+    private sealed class Place(string name, Party party, List<string> others, double until)
     {
         public string Name => name;
 
         public Party Party { get; set; } = party;
 
         public List<string> Others => others;
-
-        /// <summary>Where he was when he was lost.</summary>
-        public Zone Zone => zone;
 
         public double Until => until;
     }

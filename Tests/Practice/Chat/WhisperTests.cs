@@ -309,6 +309,20 @@ public sealed class WhisperTests
         Assert.Equal("My dear Bob", talk.OtherHears().Text);
     }
 
+    [Theory]
+    [InlineData("İnci", "inci")]
+    [InlineData("Işıl", "ışıl")]
+    public void Whoever_is_called_by_small_letters_hears_it(string name, string typed)
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        using var other = new Player(client.Server);
+        other.Enter("other", name);
+        client.Say($"@{typed} Merhaba");
+        client.Until(() => client.ChatLines.Contains("Tilda : Merhaba"));
+        Assert.Equal(name, client.Server.World.Players.Accounts.FindCharacter(typed)!.Value.Character.Name); // for letters
+    }
+
     [Fact]
     public void A_resident_answers_and_a_name_has_one_window_in_all_its_forms()
     {
