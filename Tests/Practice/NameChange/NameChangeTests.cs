@@ -28,6 +28,9 @@ public sealed class NameChangeTests
         talk.Click(main.m_pUINameCheck!, "btn_ok");
         talk.UntilTold(OfflineUI.Text(7620));
 
+        own.Character.Tag = new NameTag("Reed", 9, 8, 7);
+        TagsLink.AskForAll();
+        client.Until(() => COffline2622Tags.Decorate("Tilda") == "[Reed] Tilda");
         COffline2622Whisper.BlockName("Odo");
         talk.OtherWhispers("Well met");
         COption25.SetText(COffline2622Genie.OptKey("Range"), "77");
@@ -42,6 +45,8 @@ public sealed class NameChangeTests
         talk.Click(main.m_pUINameCheck!, "btn_ok");
         client.Until(() => main.m_pUINameDone!.m_bVisible);
         client.Picture("names/done");
+        client.Until(() => COffline2622Tags.Decorate("Mathilda") == "[Reed] Mathilda");
+        Assert.Equal("Tilda", COffline2622Tags.Decorate("Tilda")); // whoever is called so now
         Assert.Equal(("Mathilda", "Mathilda", 5), (CGameBase.s_pPlayer!.IDString(), own.Character.Name, CGameBase.s_pPlayer.m_InfoExt.iGold));
         AssertKept();
         client.Restart();
