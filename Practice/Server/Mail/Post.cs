@@ -165,7 +165,7 @@ internal sealed class Post
         var resident = _world.Players.Named(to) is { Peer: null } scripted ? scripted : null;
         var result =
             kind != TextOnly || subject.Length is 0 or > LongestSubject || text.Length is 0 or > LongestText ? BadLetter
-            : to.Equals(letter.Sender, StringComparison.OrdinalIgnoreCase) ? ToOneself
+            : PersonName.AreSame(to, letter.Sender) ? ToOneself
             : visitor.Character.Money < Postage ? TooLittleMoney
             : resident != null || _world.Players.Accounts.FindCharacter(to) is var (account, character) && Deliver(account, character, letter) ? Sent
             : NotDelivered;
