@@ -62,6 +62,9 @@ internal abstract class ZoneEvent
     /// <summary>What residents do who fill the sides; null when players are left to themselves.</summary>
     protected virtual Orders? Orders => null;
 
+    /// <summary>Whether it goes on for somebody whose line broke, also when nobody else is there: others can simply begin it again.</summary>
+    protected virtual bool HasEntrance => false;
+
     /// <summary>The level of those who began it, on average.</summary>
     protected byte Level { get; private set; } = 1;
 
@@ -155,7 +158,7 @@ internal abstract class ZoneEvent
 
     private void CloseWhenDeserted()
     {
-        if (IsOn && !Guests.Any())
+        if (IsOn && !Guests.Any() && !(HasEntrance && _lost.Count > 0))
             Close();
     }
 

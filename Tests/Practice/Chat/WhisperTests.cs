@@ -320,7 +320,18 @@ public sealed class WhisperTests
         other.Enter("other", name);
         client.Say($"@{typed} Merhaba");
         client.Until(() => client.ChatLines.Contains("Tilda : Merhaba"));
-        Assert.Equal(name, client.Server.World.Players.Accounts.FindCharacter(typed)!.Value.Character.Name); // for letters
+        client.Say("Orada mısın?"); // what follows is for the same one
+        client.Until(() => client.ChatLines.Contains("Tilda : Orada mısın?"));
+        Assert.Equal(("Merhaba", "Orada mısın?"), (Heard(), Heard()));
+        Assert.Equal(name, client.Server.World.Players.Accounts.FindCharacter(typed + " ")!.Value.Character.Name); // for letters
+
+        string Heard()
+        {
+            var packet = other.NextOf(Packets.WIZ_CHAT);
+            packet.rpos += sizeof(byte) + sizeof(byte) + sizeof(int);
+            packet.readString(packet.read_byte());
+            return packet.ReadText();
+        }
     }
 
     [Fact]

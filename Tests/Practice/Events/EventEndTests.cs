@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84, RiftZone = 89;
+    private const ushort Border = 84, RiftZone = 89, Dungeon = 81;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -61,6 +61,30 @@ public sealed class EventEndTests : IDisposable
         Arrive();
         Assert.Equal(21, Hero.Zone.Number);
         Assert.Empty(AtBorder);
+    }
+
+    [Fact]
+    public void Whose_line_breaks_alone_in_a_dungeon_comes_back_into_it()
+    {
+        const byte Use = 6;
+        World.Bags.Give(Hero, MonsterStones.Stone);
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U32(MonsterStones.Stone));
+        _player.Until(() => Hero.Zone.Number == Dungeon);
+        Arrive();
+        Pass(60);
+        _player.Link.Dispose();
+        _player.Connect(_server.GamePort);
+        _player.Until(() => World.Players.Named("Tilda") == null);
+        Pass(60);
+
+        _player.Enter("Merel", "Tilda");
+        _player.Until(() => Hero.Zone.Number == Dungeon);
+        Arrive();
+        Assert.NotEmpty(Hero.Zone.Creatures);
+        _player.Send(PacketWriter.Of(Packets.WIZ_HOME));
+        _player.Until(() => Hero.Zone.Number != Dungeon);
+        Arrive();
+        Assert.Empty(World.ZoneOf(Dungeon)!.Creatures); // who goes on purpose is not waited for
     }
 
     [Fact]
