@@ -2,11 +2,14 @@ namespace Velquor.Practice.Server;
 
 /// <summary>
 /// An event in a zone of its own. Whoever comes there while it is on hears how it stands, and at its end all are taken home.
-/// It ends before its time when the last player has gone.
+/// It ends before its time when the last player has gone, though a little later when his connection broke.
 /// </summary>
 internal abstract class ZoneEvent
 {
     public const int Seconds = 60;
+
+    /// <summary>So long it waits for somebody whose connection broke, when nobody else is there.</summary>
+    public const int SecondsToReconnect = 120;
 
     protected const int StepSeconds = 5;
 
@@ -15,7 +18,10 @@ internal abstract class ZoneEvent
     private readonly ushort _zone;
     private readonly int _seconds;
     private readonly HashSet<Visitor> _belated = [];
-    private readonly HashSet<Character> _lost = [];
+
+    // Those whose connection broke, and until when it waits for them alone.
+    private readonly Dictionary<Character, double> _lost = [];
+
     private double _end;
 
     /// <param name="name">One word, in small letters. Players start it by that, and what it has taught them is kept under it.</param>
@@ -29,7 +35,10 @@ internal abstract class ZoneEvent
         {
             _belated.Remove(visitor);
             if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
-                _lost.Add(visitor.Character);
+            {
+                _lost[visitor.Character] = world.Now + SecondsToReconnect;
+                world.Events.After(SecondsToReconnect, this, CloseWhenDeserted);
+            }
             CloseWhenDeserted();
         };
 
@@ -155,7 +164,7 @@ internal abstract class ZoneEvent
 
     private void CloseWhenDeserted()
     {
-        if (IsOn && !Guests.Any())
+        if (IsOn && !Guests.Any() && _lost.Values.All(until => _world.Now >= until))
             Close();
     }
 
