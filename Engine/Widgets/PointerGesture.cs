@@ -13,6 +13,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     // The window of the last press, or the world behind them all, and the control there.
     private Entity? window, control;
+    private Vector3 place; // where that control was
     private double pressed = double.NegativeInfinity;
 
     internal bool Held { get; private set; }
@@ -38,7 +39,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit) =>
-        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || control is { ActiveInTree: false } || hit?.Up<GuiSelectable>()?.Since >= pressed)
+        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || HasLeft(hit?.Up<GuiSelectable>()?.Entity) || hit?.Up<GuiSelectable>()?.Since >= pressed)
         || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
 
     internal void Appear(Vector2 at) => e.Position = at;
@@ -101,6 +102,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         var takes = Handlers.Nearest<IPointerClick>(e.Hit);
         e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
         (window, control) = (events.WindowOf(e.Hit), e.Hit?.Up<GuiSelectable>()?.Entity);
+        place = control?.ToWorld.Translation ?? default;
         pressed = events.Seen;
         clickable = takes;
         (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
@@ -155,6 +157,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     private bool IsSecond(Vector2 at) =>
         events.Seen - pressed <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (IsFinger ? Feel.SecondTapPixels : Tolerance);
+
+    // Whether the control of the last press is gone, or has moved and left its place to another one.
+    private bool HasLeft(Entity? other) => control is { ActiveInTree: false }
+        || control != null && other != null && other != control && Vector3.Distance(control.ToWorld.Translation, place) > Tolerance;
 
     private void Drag()
     {

@@ -28,9 +28,9 @@ internal sealed class Players(AccountStore accounts)
     /// <summary>Those in the world whom a list may name. A puppet has its master's name, and answers to none.</summary>
     public IEnumerable<Visitor> People => InWorld.Where(visitor => visitor.Master == null);
 
-    /// <summary>Who in the world has a name, in whichever case. A player comes before a resident who was called so later.</summary>
-    public Visitor? Named(string name) => People.Where(other => other.Character.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-        .MinBy(other => other.IsResident);
+    /// <summary>Who in the world has a name, in whichever form. A player comes before a resident who was called so later.</summary>
+    public Visitor? Named(string name) => People.Where(other => PersonName.AreSame(other.Character.Name, name))
+        .MinBy(other => (other.IsResident, other.Character.Name != name));
 
     public void Add(Visitor visitor, Account account)
     {

@@ -61,6 +61,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>What its client last reported of how it runs; null before that.</summary>
     public VelquorClientPerf? Performance { get; set; }
 
+    /// <summary>The items that it has lost because their time was up, until it has been told.</summary>
+    public List<uint> Expired { get; } = [];
+
     public bool IsSitting { get; set; }
 
     /// <summary>Has asked for the board of daily rewards since it connected.</summary>

@@ -8,7 +8,8 @@ internal sealed class AccountStore
     // Of a new account: the rule that the client tells a player whom we refuse.
     private const int MaxPassword = 11;
 
-    private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
+    // By the keys of their names: whoever types IŞIL in place of Işıl would else get an empty one.
+    private readonly Dictionary<string, Account> _accounts = [];
 
     /// <summary>Reads all accounts; a damaged one is an error that names its file.</summary>
     public AccountStore(KeptFiles files)
@@ -19,28 +20,29 @@ internal sealed class AccountStore
             var account = JsonFile.ReadKept<Account>(file);
 
             // A copy that somebody keeps beside the account's own file is older than that.
-            if (FileOf(account.Name).Equals(Path.GetFileName(file), StringComparison.OrdinalIgnoreCase) || !_accounts.ContainsKey(account.Name))
-                _accounts[account.Name] = account;
+            if (FileOf(account.Name).Equals(Path.GetFileName(file), StringComparison.OrdinalIgnoreCase) || Find(account.Name) == null)
+                _accounts[PersonName.KeyOf(account.Name)] = account;
         }
     }
 
     public KeptFiles Files { get; }
 
-    /// <summary>The character of a name, in whichever case, with its account.</summary>
+    /// <summary>The character of a name, in whichever form, with its account.</summary>
     public (Account Account, Character Character)? FindCharacter(string name) => (
         from account in _accounts.Values
         from character in account.Characters
-        where string.Equals(character?.Name, name, StringComparison.OrdinalIgnoreCase)
+        where PersonName.AreSame(character?.Name, name)
+        orderby character!.Name != name
         select ((Account, Character)?)(account, character!)).FirstOrDefault();
 
     public IEnumerable<Account> All => _accounts.Values;
 
-    public Account? Find(string name) => _accounts.GetValueOrDefault(name);
+    public Account? Find(string name) => _accounts.GetValueOrDefault(PersonName.KeyOf(name));
 
     /// <summary>Whether a character has this name already; a sealed one keeps its name.</summary>
     public bool HasCharacter(string name) =>
         _accounts.Values.Any(account => account.AllCharacters()
-            .Any(character => string.Equals(character.Name, name, StringComparison.OrdinalIgnoreCase)));
+            .Any(character => PersonName.AreSame(character.Name, name)));
 
     /// <summary>The account that keeps the character of a ring.</summary>
     public Account? KeeperOfRing(uint id) => _accounts.Values.FirstOrDefault(account => account.Sealed.ContainsKey(id));
@@ -75,7 +77,7 @@ internal sealed class AccountStore
             result = Packets.AUTH_MAINTENANCE;
             return null;
         }
-        _accounts[name] = account;
+        _accounts[PersonName.KeyOf(name)] = account;
         Log.info("new account {}", name);
         result = Packets.AUTH_OK;
         return account;
@@ -91,10 +93,10 @@ internal sealed class AccountStore
         return Files.Keep();
     }
 
-    internal static string FileOf(string name) => $"{Prefix}{name.ToLowerInvariant()}.json";
+    internal static string FileOf(string name) => $"{Prefix}{PersonName.KeyOf(name)}.json";
 
     private static bool IsPassword(string text) => text.Length is > 0 and <= MaxPassword && !text.Contains(' ');
 
     private static bool IsName(string name) =>
-        name.Length is > 0 and <= MaxName && name.All(c => char.IsAsciiLetterOrDigit(c) || c == '_');
+        name.Length is > 0 and <= MaxName && name.All(c => char.IsLetterOrDigit(c) || c == '_');
 }

@@ -45,6 +45,9 @@ internal sealed class Bags(GameWorld world)
     public bool Fits(Character character, int slot, Item item) =>
         (uint)slot < Slots && item.Count is > 0 and <= LargestStack && (At(character, slot) is not { } stack || Stacks(stack, item));
 
+    /// <summary>Whether items can go onto a stack, and need no slot of their own.</summary>
+    public bool HasStackFor(Character character, Item item) => StackFor(character, item) != null;
+
     /// <summary>Whether two items can share a slot.</summary>
     public bool Stacks(Item stack, Item item) =>
         AreAlike(stack, item) && stack.Count + item.Count <= LargestStack;
@@ -60,7 +63,7 @@ internal sealed class Bags(GameWorld world)
     public int? Add(Visitor visitor, Item item)
     {
         var character = visitor.Character;
-        var slot = FirstSlot(slot => At(character, slot) is { } stack && Stacks(stack, item)) ?? FirstSlot(slot => At(character, slot) == null);
+        var slot = StackFor(character, item) ?? FirstSlot(slot => At(character, slot) == null);
         return slot is { } found && AddAt(visitor, found, item) ? found : null;
     }
 
@@ -183,6 +186,8 @@ internal sealed class Bags(GameWorld world)
 
     private static IEnumerable<int> SlotsWith(Character character, uint number) =>
         Enumerable.Range(0, Slots).Where(slot => At(character, slot)?.Number == number);
+
+    private int? StackFor(Character character, Item item) => FirstSlot(slot => At(character, slot) is { } stack && Stacks(stack, item));
 
     private static int? FirstSlot(Func<int, bool> fits) => Enumerable.Range(0, Slots).Where(fits).Cast<int?>().FirstOrDefault();
 

@@ -23,8 +23,13 @@ internal sealed class Post
     /// <summary>False when the character has as many unread letters as a list holds.</summary>
     public bool Deliver(Account account, Character character, Letter letter)
     {
-        if (LettersOf(character).Count(kept => !kept.IsRead) >= MostListed)
-            return false;
+        if (LettersOf(character).FindAll(kept => !kept.IsRead) is { Count: >= MostListed } unread)
+        {
+            // Phones take gifts out of letters that nobody has opened: one that is empty makes room, and can still be read.
+            if (unread.FindLast(kept => kept.IsOfRealm && !HasAttachment(kept)) is not { } emptied)
+                return false;
+            emptied.IsRead = true;
+        }
         letter.Id = ++character.LastLetter;
         character.Letters.Insert(0, letter);
         _world.Players.Accounts.Save(account);
@@ -160,7 +165,7 @@ internal sealed class Post
         var resident = _world.Players.Named(to) is { Peer: null } scripted ? scripted : null;
         var result =
             kind != TextOnly || subject.Length is 0 or > LongestSubject || text.Length is 0 or > LongestText ? BadLetter
-            : to.Equals(letter.Sender, StringComparison.OrdinalIgnoreCase) ? ToOneself
+            : PersonName.AreSame(to, letter.Sender) ? ToOneself
             : visitor.Character.Money < Postage ? TooLittleMoney
             : resident != null || _world.Players.Accounts.FindCharacter(to) is var (account, character) && Deliver(account, character, letter) ? Sent
             : NotDelivered;

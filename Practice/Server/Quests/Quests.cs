@@ -184,9 +184,13 @@ internal sealed class Quests
     {
         var character = visitor.Character;
         var freed = taken.Count(goods => Bags.CountOf(character, goods.Item) == goods.Count);
-        if (given.Length > Bags.FreeSlots(character) + freed)
+        if (given.Count(NeedsSlot) > Bags.FreeSlots(character) + freed)
             return BagFull;
         return given.Length > 0 && visitor.Values.Weight - Weight(taken) + Weight(given) > visitor.Values.MaxWeight ? TooHeavy : null;
+
+        // Whatever is also taken may leave no stack to go onto.
+        bool NeedsSlot(Quest.Goods goods) => Array.Exists(taken, other => other.Item == goods.Item)
+            || !_world.Bags.HasStackFor(character, _world.Bags.Make(goods.Item, (ushort)goods.Count));
 
         long Weight(Quest.Goods[] all) => all.Sum(goods => (long)_world.Realm.Items[goods.Item].Weight * goods.Count);
     }

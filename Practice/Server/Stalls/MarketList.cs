@@ -39,7 +39,7 @@ internal sealed partial class MarketList
             return;
         var found = Offers().Where(offer => IsOf(category, offer.Lot.Item.Number)
             && (kinds.Count == 0 || kinds.Contains(offer.Lot.Item.Number / 1000 * 1000))
-            && offer.Seller.Contains(text, StringComparison.OrdinalIgnoreCase)).ToList();
+            && PersonName.KeyOf(offer.Seller).Contains(PersonName.KeyOf(text), StringComparison.Ordinal)).ToList();
         Sort(found, order);
         if (falls)
             found.Reverse();

@@ -50,7 +50,7 @@ internal sealed partial class Stalls
             || !Deal(visitor, from, stall.Owner, null, lot.Item with { Count = count }, lot.Price))
         {
             visitor.Send(Message(MERCHANT_BUY_SELL).U8(Refused));
-            Chat.Tell(visitor, WhyNoRoom(visitor, buys: true, slot, count) ?? "Nothing was sold: the merchant cannot take that now. / Satılmadı: tüccar şimdi alamıyor.");
+            Chat.Tell(visitor, WhyNoDeal(visitor, buys: true, slot, count) ?? "Nothing was sold: the merchant cannot take that now. / Satılmadı: tüccar şimdi alamıyor.");
             return;
         }
         var left = stall.Reduce(slot, count);

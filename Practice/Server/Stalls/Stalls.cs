@@ -119,11 +119,14 @@ internal sealed partial class Stalls
         stall.Buys == buys && Of(stall.Owner) == stall && !Keeps(visitor) && visitor.IsAlive && !IsTrading(visitor)
         && visitor.DistanceTo(stall.Owner) <= Reach && !Fights.MayAttack(visitor, stall.Owner);
 
-    // Null when the buyer, whichever of the two that is, can take the items, and the other the money.
-    private string? WhyNoRoom(Visitor visitor, bool buys, int slot, ushort count)
+    // Null when there are as many, the buyer, whichever of the two that is, can take them, and the other the money.
+    private string? WhyNoDeal(Visitor visitor, bool buys, int slot, ushort count)
     {
         if (Visited(visitor, buys) is not { } stall || stall.Lots.ElementAtOrDefault(slot) is not { } lot)
             return null;
+        if (count > lot.Item.Count) // somebody else was quicker, and his window still shows what there was
+            return buys ? $"Only {lot.Item.Count} are still wanted. / Artık yalnız {lot.Item.Count} tane aranıyor."
+                : $"Only {lot.Item.Count} are left. / Yalnız {lot.Item.Count} tane kaldı.";
         var (buyer, seller) = buys ? (stall.Owner, visitor) : (visitor, stall.Owner);
         return _world.Bags.WhyNot(buyer, lot.Item with { Count = count }) ?? (lot.InTc ? null : Bags.WhyNot(seller, (long)lot.Price * count));
     }

@@ -2,12 +2,20 @@ namespace Velquor.Practice.Server;
 
 /// <summary>The tags that players wear before their names. A change uses up an item.</summary>
 [JoinsWorld]
-internal sealed class NameTags(GameWorld world)
+internal sealed class NameTags
 {
     private const byte List = 1, Set = 2, Changed = 3, NeedsItem = 4, IsTheSame = 5, Refused = 6;
     private const uint TagChangeItem = 800099000;
     private const int LongestTag = 20;
     private const string NoTag = "-";
+
+    private readonly GameWorld _world;
+
+    public NameTags(GameWorld world)
+    {
+        _world = world;
+        world.Names.GivenUp += Rename;
+    }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.Tags, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
@@ -25,19 +33,19 @@ internal sealed class NameTags(GameWorld world)
         }
     }
 
-    private static PacketWriter Row(PacketWriter message, Visitor wearer, NameTag tag) =>
-        message.Text16(wearer.Character.Name).Text16(tag.Text).U8(tag.Red).U8(tag.Green).U8(tag.Blue);
+    private static PacketWriter Row(PacketWriter message, string wearer, NameTag tag) =>
+        message.Text16(wearer).Text16(tag.Text).U8(tag.Red).U8(tag.Green).U8(tag.Blue);
 
     // A client asks once, as it enters: it learns the tags of all, and all learn its own.
     private void Introduce(Visitor visitor)
     {
-        var wearers = world.Players.InWorld.Where(player => player.Character.Tag != null).ToList();
+        var wearers = _world.Players.InWorld.Where(player => player.Character.Tag != null).ToList();
         var list = Extension.Of(Extension.Tags).U8(List).U16((ushort)wearers.Count);
         foreach (var wearer in wearers)
-            Row(list, wearer, wearer.Character.Tag!);
+            Row(list, wearer.Character.Name, wearer.Character.Tag!);
         visitor.Send(list);
         if (visitor.Character.Tag is { } own)
-            TellOthers(visitor, own);
+            Tell(visitor.Character.Name, own, except: visitor);
     }
 
     private void Change(Visitor visitor, NameTag tag)
@@ -47,7 +55,7 @@ internal sealed class NameTags(GameWorld world)
             Refuse(Refused);
         else if (kept == visitor.Character.Tag)
             Refuse(IsTheSame);
-        else if (!world.Bags.Take(visitor, TagChangeItem))
+        else if (!_world.Bags.Take(visitor, TagChangeItem))
             Refuse(NeedsItem);
         else
             Keep();
@@ -57,17 +65,25 @@ internal sealed class NameTags(GameWorld world)
         void Keep()
         {
             visitor.Character.Tag = kept;
-            world.Players.Save(visitor);
-            visitor.Send(Row(Extension.Of(Extension.Tags).U8(Changed).U8(0), visitor, tag));
-            TellOthers(visitor, tag);
+            _world.Players.Save(visitor);
+            visitor.Send(Row(Extension.Of(Extension.Tags).U8(Changed).U8(0), visitor.Character.Name, tag));
+            Tell(visitor.Character.Name, tag, except: visitor);
         }
     }
 
-    private void TellOthers(Visitor wearer, NameTag tag)
+    // Clients keep tags by names: whoever takes the old one would wear this, and its bearer none.
+    private void Rename(string before, string? now)
+    {
+        Tell(before, new NameTag(NoTag, 0, 0, 0));
+        if (now != null && _world.Players.Named(now)?.Character.Tag is { } tag)
+            Tell(now, tag);
+    }
+
+    private void Tell(string wearer, NameTag tag, Visitor? except = null)
     {
         const byte Quietly = 1;
         var change = Row(Extension.Of(Extension.Tags).U8(Changed).U8(Quietly), wearer, tag);
-        foreach (var other in world.Players.InWorld.Where(player => player != wearer))
+        foreach (var other in _world.Players.InWorld.Where(player => player != except))
             other.Send(change);
     }
 }

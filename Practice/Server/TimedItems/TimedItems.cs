@@ -11,13 +11,25 @@ internal static class TimedItems
     public static Item ForHours(Item item, int hours) => item with { Expires = (uint)(Now + hours * TimeSpan.SecondsPerHour) };
 
     /// <summary>Takes what has run out from a character, and from the storages that its account's characters share.</summary>
-    public static void RemoveExpired(Account account, Character character)
+    public static void RemoveExpired(Visitor visitor)
     {
-        foreach (var items in new[] { character.Items, account.Warehouse.Items, account.VipStorage.Items })
+        foreach (var items in new[] { visitor.Character.Items, visitor.Account.Warehouse.Items, visitor.Account.VipStorage.Items })
         {
-            foreach (var (slot, _) in items.Where(entry => entry.Value.Expires != 0 && entry.Value.Expires <= Now).ToList())
+            foreach (var (slot, item) in items.Where(entry => entry.Value.Expires != 0 && entry.Value.Expires <= Now).ToList())
+            {
                 items.Remove(slot);
+                visitor.Expired.Add(item.Number);
+            }
         }
+    }
+
+    /// <summary>Tells a player who has entered what is gone.</summary>
+    public static void Greet(Visitor visitor, Realm realm)
+    {
+        var names = string.Join(", ", visitor.Expired.Select(number => realm.Items[number].Name).Distinct());
+        if (names.Length > 0)
+            Chat.Tell(visitor, $"Its time was up, and it is gone: {names}. / Süresi doldu, artık yok: {names}.");
+        visitor.Expired.Clear();
     }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems, Stage.Playing | Stage.Travelling)]

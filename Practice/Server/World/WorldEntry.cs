@@ -31,6 +31,7 @@ internal sealed class WorldEntry(GameWorld world)
                 world.Boxes.SendLists(visitor);
                 world.Premiums.SendList(visitor);
                 SystemInventory.Remind(visitor);
+                TimedItems.Greet(visitor, world.Realm);
                 world.Quests.SendAll(visitor);
                 world.Parties.Places.Reunite();
                 world.Events.GoOnWith(visitor);
@@ -45,7 +46,7 @@ internal sealed class WorldEntry(GameWorld world)
         visitor.SealsExperience = false;
         world.Players.Enter(visitor);
         world.Clans.Recognise(visitor);
-        TimedItems.RemoveExpired(visitor.Account, visitor.Character);
+        TimedItems.RemoveExpired(visitor);
         world.Sheet.Refresh(visitor);
         if (!visitor.IsAlive)
             Vitals.RaiseAtHome(visitor);

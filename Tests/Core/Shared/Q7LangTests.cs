@@ -27,6 +27,7 @@ public sealed class Q7LangTests
     [InlineData("\uE156mer", "\u00D6mer", true)] // typed and received
     [InlineData("\u00DEah", "ŞAH", true)]
     [InlineData("ISMAIL", "ismail", true)]
+    [InlineData("Işıl", "ışıl", true)]
     [InlineData("Omer", "\u00D6mer", false)]
     public void Names_are_the_same_in_every_form(string a, string b, bool same) => Assert.Equal(same, Q7Lang.SameText(a, b));
 

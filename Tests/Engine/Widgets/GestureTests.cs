@@ -212,6 +212,30 @@ public sealed class GestureTests : WidgetTest
         Assert.Equal(areWindows, events.IsStray(PointerButton.Left)); // behind a window lies the world
     }
 
+    public class StepsAside : Component, IPointerClick
+    {
+        public void OnPointerClick(PointerEvent e) => Entity.Rect!.Pos += new Vector2(100, 0);
+    }
+
+    [Fact]
+    public void Nor_is_it_for_what_has_moved_to_where_the_first_one_was()
+    {
+        var other = Box("other", Canvas, 0, 0, 50, 50);
+        other.Add<GuiButton>();
+        other.Add<Clicks>();
+        var list = Box("list", Canvas, 0, 0, 50, 50);
+        list.Add<GuiButton>();
+        list.Add<StepsAside>();
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Click();
+        Click();
+        Assert.DoesNotContain("click", Take());
+        Ombra.Loop.Step(60);
+        Click();
+        Assert.Contains("other.Left click 1", Take());
+    }
+
     [Fact]
     public void So_it_is_with_a_finger_that_has_rested_on_the_first_one()
     {

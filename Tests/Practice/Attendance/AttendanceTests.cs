@@ -55,15 +55,23 @@ public sealed class AttendanceTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_room_for_the_reward_is_told_so()
+    public void A_full_bag_takes_what_goes_onto_a_stack_and_is_named_as_the_reason_for_the_rest()
     {
         Client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
         _play.FillBag();
-        Client.Wait(1);
+        var broth = _play.CountOf(BagPlay.Broth);
+        Assert.NotEqual(0, broth);
         Client.Click(Board.Control("group_daily_reward_0"));
-        Client.Wait(1);
-        Assert.Equal("There is no free slot in your bag.", Client.InfoLines[^1]);
-        Assert.Equal(0, Claimable);
+        Client.Until(() => Claimable < 0);
+        _play.Settle();
+        Assert.Equal(broth + 1, _play.CountOf(BagPlay.Broth));
+
+        Client.ServerTime += TimeSpan.FromDays(1);
+        Client.Say("/attend");
+        Client.Until(() => Claimable == 1);
+        Client.Click(Board.Control("group_daily_reward_1"));
+        Client.Until(() => Client.InfoLines.Contains("There is no free slot in your bag."));
+        Assert.Equal(1, Claimable);
     }
 
     [Fact]

@@ -260,6 +260,17 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("@Bob Hello");
+        talk.UntilRead("Tilda : Hello");
+        talk.Client.DoubleClick(COfflineUI.Find(talk.Window, "btn_check_userinfo")!); // its place is taken by the button for shouting
+        talk.Client.Step(3);
+        Assert.Equal((true, Chat.Whisper), (talk.Window.IsUserListOpen25, talk.Window.m_eChatMode));
+    }
+
+    [Fact]
     public void Lines_show_as_the_plain_text_they_are()
     {
         using var talk = new Talk();

@@ -309,6 +309,31 @@ public sealed class WhisperTests
         Assert.Equal("My dear Bob", talk.OtherHears().Text);
     }
 
+    [Theory]
+    [InlineData("İnci", "inci")]
+    [InlineData("Işıl", "ışıl")]
+    public void Whoever_is_called_by_small_letters_hears_it(string name, string typed)
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        using var other = new Player(client.Server);
+        other.Enter("other", name);
+        client.Say($"@{typed} Merhaba");
+        client.Until(() => client.ChatLines.Contains("Tilda : Merhaba"));
+        client.Say("Orada mısın?"); // what follows is for the same one
+        client.Until(() => client.ChatLines.Contains("Tilda : Orada mısın?"));
+        Assert.Equal(("Merhaba", "Orada mısın?"), (Heard(), Heard()));
+        Assert.Equal(name, client.Server.World.Players.Accounts.FindCharacter(typed + " ")!.Value.Character.Name); // for letters
+
+        string Heard()
+        {
+            var packet = other.NextOf(Packets.WIZ_CHAT);
+            packet.rpos += sizeof(byte) + sizeof(byte) + sizeof(int);
+            packet.readString(packet.read_byte());
+            return packet.ReadText();
+        }
+    }
+
     [Fact]
     public void A_resident_answers_and_a_name_has_one_window_in_all_its_forms()
     {

@@ -45,7 +45,7 @@ public sealed class RentalTests : IDisposable
         Assert.Equal("Lend Peat Axe for 75 Crell?", Main.m_pUIRentalMsg!.TextOf("text_explanation01"));
         Client.Picture("rental/question");
         Client.Click(Main.m_pUIRentalMsg!.Control("btn_ok"));
-        _play.UntilLine("Your item is on the board.");
+        _play.UntilLine("Your item is on the board");
         _play.Settle();
         var offer = Assert.Single(_play.OnServer.Character.Rentals);
         Assert.Equal((Axe, 75u, (byte)12, 0, 0), (offer.Item.Number, offer.Fee, offer.Hours, _play.CountOf(Axe), _play.CountOf(Rentals.Voucher)));
@@ -76,6 +76,7 @@ public sealed class RentalTests : IDisposable
         Client.Step(2);
         Client.Picture("rental/board");
         var cell = Board.m_Cells.Single(cell => cell.Item?.GetItemID() == Axe);
+        Assert.Equal(["Rental period: 6 h"], CUIImageTooltipDlg.ItemStateLines25(cell.Item));
         owner.Character.Money = Bags.MostMoney - 6; // the fee would vanish
         Client.Click(cell.Area!, WholeClient.RightButton);
         _play.UntilLine("That item is out");
@@ -86,6 +87,7 @@ public sealed class RentalTests : IDisposable
         Assert.Equal((own - 7, owners + 7), (_play.OnServer.Character.Money, owner.Character.Money));
         Assert.True(_play.OnServer.Character.Items[_play.SlotOf(Axe)] is { IsFree: false, Expires: > 0 });
         Client.Until(() => _play.At(_play.SlotOf(Axe))?.byFlag25 == COffline2622Seal.FLAG_RENTED);
+        Assert.Matches("^Rented item, Time left: (6 hours 0|5 hours 59) min$", string.Join(", ", CUIImageTooltipDlg.ItemStateLines25(_play.At(_play.SlotOf(Axe)))));
         Client.Until(() => Board.m_bVisible && Board.m_Cells.TrueForAll(cell => cell.Item?.GetItemID() != Axe));
 
         // Whoever has what he wanted closes the board, and its new list does not open it again.

@@ -53,6 +53,19 @@ public sealed class LogInTypingTests
         Assert.Equal((account, ""), Boxes(client));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void An_account_has_any_letters_and_is_found_by_capitals_too(UiSet set)
+    {
+        using var client = new WholeClient(set == UiSet.PC ? new ClientSetup() : ClientSetup.Phone).Start();
+        client.ReachServers("Işıl "); // as a screen keyboard completes it
+        client.Restart();
+        Assert.Equal("Işıl", Q7Lang.Plain(client.LogInWindow.m_pEdit_id!.GetString()));
+        client.LogIn("IŞIL", "other");
+        client.Answer("The password is wrong.");
+    }
+
     [Fact]
     public void Text_waits_for_the_click_before_it()
     {

@@ -33,6 +33,7 @@ public sealed class TimedItemTests
         Assert.Equal(["Inventory 7", "Magic bag 2", "Costume"], Places());
         Assert.Equal((true, false), (list.Find("redbar_0")!.m_bVisible, list.Find("redbar_1")!.m_bVisible));
         Assert.Null(main.m_pUIInventory.BagSlot(7));
+        Assert.Contains("Its time was up, and it is gone: Peat Axe. / Süresi doldu, artık yok: Peat Axe.", client.ChatLines);
         client.Point(list.Find("area_icon_2")!);
         client.Picture("loot/timed");
 

@@ -98,6 +98,22 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void Letters_whose_gifts_were_taken_unread_keep_no_others_out()
+    {
+        var (own, post) = (_play.OnServer, _play.World.Post);
+        while (post.Deliver(own.Account, own.Character, Letter.OfRealm("Post", "A gift", "Take it.", _play.World.Date) with { Item = _play.World.Bags.Make(Claw) }))
+            continue;
+        var (first, full) = (own.Character.Letters[^1], own.Character.Letters.Count);
+        Mail25.GetItem(first.Id);
+        Client.Until(() => first.Item == null);
+        Assert.False(first.IsRead);
+        var letter = new Letter("Osric", "Eels", "Come.", _play.World.Date);
+        Assert.True(post.Deliver(own.Account, own.Character, letter));
+        Assert.False(post.Deliver(own.Account, own.Character, letter with { }));
+        Assert.Equal((true, full + 1), (first.IsRead, own.Character.Letters.Count));
+    }
+
+    [Fact]
     public void A_letter_costs_postage_and_reaches_one_who_is_away()
     {
         using (var other = new Player(Client.Server))

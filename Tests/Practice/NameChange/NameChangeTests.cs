@@ -28,6 +28,9 @@ public sealed class NameChangeTests
         talk.Click(main.m_pUINameCheck!, "btn_ok");
         talk.UntilTold(OfflineUI.Text(7620));
 
+        own.Character.Tag = new NameTag("Reed", 9, 8, 7);
+        TagsLink.AskForAll();
+        client.Until(() => COffline2622Tags.Decorate("Tilda") == "[Reed] Tilda");
         COffline2622Whisper.BlockName("Odo");
         talk.OtherWhispers("Well met");
         COption25.SetText(COffline2622Genie.OptKey("Range"), "77");
@@ -42,6 +45,8 @@ public sealed class NameChangeTests
         talk.Click(main.m_pUINameCheck!, "btn_ok");
         client.Until(() => main.m_pUINameDone!.m_bVisible);
         client.Picture("names/done");
+        client.Until(() => COffline2622Tags.Decorate("Mathilda") == "[Reed] Mathilda");
+        Assert.Equal("Tilda", COffline2622Tags.Decorate("Tilda")); // whoever is called so now
         Assert.Equal(("Mathilda", "Mathilda", 5), (CGameBase.s_pPlayer!.IDString(), own.Character.Name, CGameBase.s_pPlayer.m_InfoExt.iGold));
         AssertKept();
         client.Restart();
@@ -56,6 +61,26 @@ public sealed class NameChangeTests
             Assert.Equal(("77", "2"), (COption25.GetText(COffline2622Genie.OptKey("Range"), ""), COption25.GetText(COffline2622HotkeyBar.CountKey(), "")));
             Assert.StartsWith("L,12,T,34", CHudPos25.GetPos(CHudPos25.INFO));
         }
+    }
+
+    [Fact]
+    public void Under_a_new_name_nobody_is_a_beginner_again()
+    {
+        using var client = new WholeClient(new ClientSetup { Story = true, Tip = true }).Start();
+        var main = client.EnterWorld();
+        client.Until(() => COffline2622MainStory.Showing);
+        client.Strike(Key.Escape);
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
+        client.Click("btn_close");
+        client.OnServer.Character.Money = NameChanges.Fee;
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Pick(Wish);
+        client.Until(() => main.m_pUINameChange!.m_bVisible);
+        client.Enter("Mathilda");
+        client.Click(COfflineUI.Find(main.m_pUINameCheck, "btn_ok")!);
+        client.Until(() => CGameBase.s_pPlayer!.IDString() == "Mathilda");
+        client.Wait(1);
+        Assert.Equal((false, false, true), (COffline2622MainStory.Showing, COffline2622RookieTip.s_pInstance!.m_bVisible, main.m_pUINameDone!.m_bVisible));
     }
 
     [Fact]

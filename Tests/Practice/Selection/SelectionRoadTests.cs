@@ -54,7 +54,7 @@ public sealed class SelectionRoadTests
         client.Picture($"{folder}-3-palette");
         var hair = CGameBase.s_pPlayer!.m_ChrInv.Part(GameDef.PART_POS_HAIR_HELMET)!.m_Mtl;
         Assert.Equal(hair.Diffuse, hair.Ambient);
-        client.CreateCharacter("Ayşe", "el_rf", "mage");
+        client.CreateCharacter("Ayşe ", "el_rf", "mage"); // screen keyboards put a blank behind a word
 
         client.UntilCharactersStand();
         var made = selection.m_InfoChrs[1];

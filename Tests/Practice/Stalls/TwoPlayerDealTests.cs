@@ -80,6 +80,20 @@ public sealed class TwoPlayerDealTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_more_than_another_buyer_has_left_reads_how_many_there_are()
+    {
+        _talk.See(_talk.Bob);
+        World.Bags.AddAt(_talk.Bob, AxeSlot, World.Bags.Make(Claw, 10));
+        SellFromSlot(Claw, count: 10);
+        World.Bags.RemoveAt(_talk.Bob, AxeSlot, Claw, 6);
+        World.Stalls.Of(_talk.Bob)!.Reduce(0, 6);
+        _talk.Main.m_pUIMerchantBuy!.MsgSend_Buy(0, 5);
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Only 4 are left.", StringComparison.Ordinal)));
+        _talk.Main.m_pUIMerchantBuy.MsgSend_Buy(0, 4);
+        Client.Until(() => Bags.CountOf(_talk.Own.Character, Claw) == 4);
+    }
+
+    [Fact]
     public void A_trader_sees_who_is_in_the_ring_that_he_is_offered()
     {
         var window = _talk.Main.m_pSubProcPerTrade.m_pUIPerTradeDlg!;
@@ -130,12 +144,12 @@ public sealed class TwoPlayerDealTests : IDisposable
         return () => stall.MsgSend_Buy(0, 1);
     }
 
-    // Bob opens a stall with one item, and the player looks at it.
-    private void SellFromSlot(uint item, bool inTc = false)
+    // Bob opens a stall with one kind of item, and the player looks at it.
+    private void SellFromSlot(uint item, bool inTc = false, ushort count = 1)
     {
         var stall = _talk.Main.m_pUIMerchantBuy!;
         _talk.Other.Send(Stalls.Message(MERCHANT_OPEN));
-        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(item).U16(1).U32(Price).U8(AxeSlot).U8(0).U8(0).U8(Convert.ToByte(inTc)));
+        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_ADD).U32(item).U16(count).U32(Price).U8(AxeSlot).U8(0).U8(0).U8(Convert.ToByte(inTc)));
         _talk.Other.Send(Stalls.Message(MERCHANT_INSERT).Text16("Axes"));
         Client.Until(() => _talk.Main.m_OfflineStalls.ContainsKey(_talk.Bob.Id));
         _talk.Main.MsgSend_MerchantItemList(_talk.Bob.Id);

@@ -31,6 +31,12 @@ public sealed class PhoneStoreTests : IDisposable
         Client.Tap("geri");
         Assert.Equal(0, Window.m_iMobilSayfa25);
 
+        // Whoever touches a product reads what it is.
+        Client.Tap("img_urun_4");
+        Client.Wait(0.2f);
+        Client.Picture($"{folder}/told");
+        Assert.Equal(Window.m_MobilListe25[4].ItemId, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+
         // What is typed does not move the player, and finds both kinds of "i".
         Client.Tap("mobil_magaza_ara");
         Client.Type("xyz");

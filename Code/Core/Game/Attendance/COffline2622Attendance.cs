@@ -183,11 +183,6 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     {
         if (TimeGet() < m_fAskedUntil)
             return;
-        if (CGameProcedure.s_pProcMain?.m_pUIInventory is { } bag && bag.FirstFreeInv() < 0)
-        {
-            Bildir25("Çantanda boş yer yok — önce bir yuva boşalt.", "There is no free slot in your bag.", LineColor.Loss);
-            return;
-        }
         m_fAskedUntil = TimeGet() + LongestAnswer;
         HostClaim?.Invoke(slot, STATE_CLAIMABLE);
     }

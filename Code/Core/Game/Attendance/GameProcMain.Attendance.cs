@@ -67,7 +67,9 @@ public partial class CGameProcMain
         var answer = pkt.read_byte();
         if (answer != AttendanceBoard)
             COffline2622Attendance.Answered();
-        if (answer == AttendanceRefused)
+        if (answer == AttendanceRefused && m_pUIInventory.FirstFreeInv() < 0)
+            COffline2622Attendance.Bildir25("Çantanda boş yer yok — önce bir yuva boşalt.", "There is no free slot in your bag.", LineColor.Loss);
+        else if (answer == AttendanceRefused)
             COffline2622Attendance.Bildir25("Yoklama ödülü şu an alınamaz.", "The attendance reward cannot be taken now.", LineColor.Loss);
         if (answer is not (AttendanceBoard or AttendanceClaimed))
             return;

@@ -89,7 +89,7 @@ public sealed partial class CUICharacterCreate : CQ7UIBase
             MobilAciklama25(sender);
         if (sender.HasId("btn_create") && m_pEdit_Name != null)
         {
-            Player.IDSet(0, m_pEdit_Name.GetString(), 0);
+            Player.IDSet(0, m_pEdit_Name.GetString().Trim(), 0);
             return Procedure.MsgSendCharacterCreate();
         }
         if (sender.HasId("btn_cancel"))

@@ -24,7 +24,7 @@ internal static class WhisperPartner
     /// <summary>Names the player whom the next whispers are for.</summary>
     public static void Choose(string name)
     {
-        s_named.RemoveAll(other => IsSame(other.Name, name));
+        s_named.RemoveAll(other => Q7Lang.SameText(other.Name, name));
         s_chosen = name;
         s_said.Clear();
         IsAwaited = true;
@@ -59,11 +59,11 @@ internal static class WhisperPartner
     /// <param name="line">What was whispered to him beside the chosen one.</param>
     public static bool IsAnswered(string name, bool isHeard, out string? line)
     {
-        var place = s_named.FindIndex(other => IsSame(other.Name, name));
+        var place = s_named.FindIndex(other => Q7Lang.SameText(other.Name, name));
         line = place >= 0 ? s_named[place].Line : null;
         if (place >= 0)
             s_named.RemoveAt(place);
-        var isChosen = IsSame(name, s_chosen);
+        var isChosen = Q7Lang.SameText(name, s_chosen);
         IsAwaited &= !isChosen && name.Length > 0;
         if (isChosen)
             s_chosen = isHeard ? name : "";
@@ -79,8 +79,6 @@ internal static class WhisperPartner
     }
 
     private static void Ask(string name) => CGameProcMain.Send(CGameProcedure.s_pProcMain!.Request(Packets.WIZ_CHAT_TARGET).U8(1).Text16(name));
-
-    private static bool IsSame(string a, string b) => Q7Lang.Plain(a).Equals(Q7Lang.Plain(b), StringComparison.OrdinalIgnoreCase);
 
     [Reset(Lifetime.Character)]
     private static void ResetStatics()

@@ -109,7 +109,8 @@ public sealed partial class CUIInventory
     private static __IconItemSkill? EntryIcon25(__Item25 entry)
     {
         var record = CGameProcMain.MakeInvIcon25(entry.nNum, entry.sCount, entry.sDuration);
-        record?.byFlag25 = entry.bFlag;
+        if (record != null)
+            (record.byFlag25, record.Expires) = (entry.bFlag, entry.nExpireTime);
         return record;
     }
 

@@ -31,7 +31,7 @@ public partial class CGameProcMain
     {
         if (MakeInvIcon25(item.Num, OwnItems.CountOf(item), item.Dur, item.Unique) is not { } record)
             return null;
-        record.byFlag25 = item.Flag;
+        (record.byFlag25, record.Expires) = (item.Flag, item.Expire);
         return record;
     }
 }

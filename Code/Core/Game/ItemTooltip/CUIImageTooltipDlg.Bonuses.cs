@@ -65,12 +65,16 @@ public sealed partial class CUIImageTooltipDlg
         }
     }
 
-    /// <summary>Whether an item is rented, sealed or bound, and whom it holds.</summary>
+    /// <summary>Whether an item is rented, sealed or bound, for how long, and whom it holds.</summary>
     public static List<string> ItemStateLines25(__IconItemSkill? item)
     {
         List<string> lines = [];
         if (StateLine(item?.byFlag25 ?? 0) is { } state)
             lines.Add(state);
+        if (item is { Terms.Length: > 0 })
+            lines.Add(item.Terms);
+        if (item is { Expires: > 0 } && !ShowsTimeAsGauge(item))
+            lines.Add(ItemTime.LeftText(ItemTime.SecondsUntil(item.Expires)));
         if (item?.pUnique25 is not { Id: not 0 } held)
             return lines;
         if (held.Kind == HoldsFamiliar)

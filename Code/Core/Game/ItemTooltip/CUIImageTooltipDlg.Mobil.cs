@@ -58,9 +58,13 @@ public sealed partial class CUIImageTooltipDlg
         return Q7Lang.L("Fairy: grants its bonus while summoned.", "Peri: çağrılıyken bonusunu sağlar.");
     }
 
+    // Costumes do not wear out, so their time takes the place of the durability.
+    private static bool ShowsTimeAsGauge(__IconItemSkill item) => COfflineUI.Mobil25 && item.pItemBasic?.byClass == CostumeClass;
+
     private static string MobilTimeLeft(__IconItemSkill item)
     {
-        if (CGameProcedure.s_pProcMain?.MobilEsyaBitis25(item.GetItemID()) is > 0 and var expiry)
+        var expiry = item.Expires != 0 ? item.Expires : CGameProcedure.s_pProcMain?.MobilEsyaBitis25(item.GetItemID()) ?? 0;
+        if (expiry > 0)
             return ItemTime.LeftText(ItemTime.SecondsUntil(expiry));
         return item.GetItemID() == CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE ? Q7Lang.L("Duration: 30 days", "Süre: 30 gün") : "";
     }

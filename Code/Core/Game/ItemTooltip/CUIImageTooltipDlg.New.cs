@@ -118,7 +118,7 @@ public sealed partial class CUIImageTooltipDlg
         m_pNewEquip?.SetString(Q7Lang.Ui("Currently equipped item"));
         m_pNewEquip?.SetVisible(m_bOfflineCompanion);
 
-        if (COfflineUI.Mobil25 && item.pItemBasic!.byClass == CostumeClass && m_pNewDura != null)
+        if (ShowsTimeAsGauge(item) && m_pNewDura != null)
             ShowGauge(MobilTimeLeft(item), null);
         else
             ShowDurability(item);

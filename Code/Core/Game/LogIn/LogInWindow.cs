@@ -34,8 +34,11 @@ public abstract partial class LogInWindow : CQ7UIBase
 
     public void SetRequestedLogIn(bool value) => m_bLogIn = value;
 
+    /// <summary>The account without the blank that screen keyboards put behind a word: nobody sees it, and no account has one.</summary>
     public void AccountIDGet(out string text)
     {
+        if (m_pEdit_id?.GetString() is { } typed && typed.Trim() is var name && name.Length < typed.Length)
+            m_pEdit_id.SetString(name);
         KeepAccount();
         text = m_pEdit_id?.GetString() ?? "";
     }

@@ -23,11 +23,11 @@ public partial class CGameProcMain
     /// <summary>The name of another player in view.</summary>
     public static string? UPCName25(int id) => s_pOPMgr?.UPCGetByID(id, false)?.IDString();
 
-    /// <summary>The id of another player in view, whatever the case of the name; -1 for none.</summary>
+    /// <summary>The id of another player in view, whatever the form of the name; -1 for none.</summary>
     /// <remarks>A puppet has its master's name, and he comes first: it keeps a stall, and takes no part in anything.</remarks>
     public static int UPCIdByName25(string? name) =>
         s_pOPMgr?.m_UPCs.Select(entry => entry.Value)
-            .Where(other => Q7Lang.Plain(other.IDString()).Equals(Q7Lang.Plain(name), StringComparison.OrdinalIgnoreCase))
+            .Where(other => Q7Lang.SameText(other.IDString(), name))
             .MinBy(other => s_pProcMain!.m_OfflineStalls.ContainsKey(other.IDNumber()))?.IDNumber() ?? -1;
 
     /// <summary>Runs a chat command on a player. Commands act on the target, so nothing happens unless he can be made that.</summary>

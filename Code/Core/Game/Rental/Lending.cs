@@ -59,7 +59,7 @@ internal static class Lending
             case "btn_6hour" or "btn_12hour" or "btn_24hour":
                 DropQuestion();
                 ChooseHours(entry, id == "btn_6hour" ? 6 : id == "btn_12hour" ? 12 : 24);
-                RentalWindows.TextOf(Period, fmt.format_text_resource(Hours, Main.m_iRentalHours));
+                Main.MsgOutput(PeriodText(Main.m_iRentalHours), LineColor.Yellow);
                 break;
             case "btn_add":
                 AskForFee(entry);

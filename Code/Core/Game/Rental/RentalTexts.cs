@@ -9,6 +9,8 @@ internal static class RentalTexts
     public const uint StillRented = 10728, NoneLent = 10729, NoItem = 10732, Period = 10734, Hours = 10739, NotRented = 10743;
     public const uint Damaged = 10745, CannotTake = 10752;
 
+    public static string PeriodText(int hours) => fmt.format_text_resource(Period, fmt.format_text_resource(Hours, hours));
+
     /// <summary>Why an item was not taken for lending.</summary>
     public static uint OfRefusal(int result) => result switch
     {

@@ -209,14 +209,18 @@ internal static class RentalWindows
         if (Main.m_pUIRentalBoard is not { } board)
             return;
         var records = pkt.ReadRows(pkt.read_byte(), ShortestRecord, row =>
-            (Key: row.read_short(), Item: row.read_uint(), Durability: row.read_short(), Fee: row.read_uint(), row.read_byte(), ReadText16(row)));
+            (Key: row.read_short(), Item: row.read_uint(), Durability: row.read_short(), Fee: row.read_uint(), Hours: row.read_byte(), ReadText16(row)));
         s_rented = NoKey;
         if (IsUnwanted(board))
             return;
         board.TakeNewMeaning();
         board.ClearCells();
         foreach (var (cell, record) in records.Index())
-            board.SetCell(cell, MakeInvIcon25(record.Item, 1, record.Durability), record.Key, record.Fee.ToString(CultureInfo.InvariantCulture));
+        {
+            var item = MakeInvIcon25(record.Item, 1, record.Durability);
+            item?.Terms = PeriodText(record.Hours);
+            board.SetCell(cell, item, record.Key, record.Fee.ToString(CultureInfo.InvariantCulture));
+        }
         if (records.Count > 0)
             board.SetVisible(true);
         else

@@ -28,6 +28,7 @@ public sealed partial class CUIWebView25
     private int m_iMobilImza25 = int.MinValue; // In English: "signature", of what is drawn.
     private bool m_bMobilEtiket25; // In English: "captions", once they are written.
     private string m_szMobilArama25 = "";
+    private _POINT _fingerBefore; // Where the finger was when the cards were drawn
 
     /// <summary>Whether the layout has the store. In English: "mobile store".</summary>
     public bool MobilMagaza25 => F(FirstCard) != null;
@@ -71,8 +72,10 @@ public sealed partial class CUIWebView25
     /// <summary>Draws what has changed. In English: "update the mobile store".</summary>
     public void MobilMagazaGuncelle25()
     {
-        if (m_bVisible && MobilMagaza25)
-            MobilMagazaYenile25();
+        if (!m_bVisible || !MobilMagaza25)
+            return;
+        MobilMagazaYenile25();
+        TellTouched();
     }
 
     /// <summary>Turns to the nearest page that there is. In English: "go to the page".</summary>
@@ -148,6 +151,7 @@ public sealed partial class CUIWebView25
         if (signature == m_iMobilImza25)
             return;
         m_iMobilImza25 = signature;
+        _fingerBefore = CUIManager.MousePoint;
         MobilSekmeYazilari25();
         Set("txt_elmas", Store.BalanceKnown ? "TC : " + CMobilRef25.Sayi(Store.TC) : "");
         MobilListeKur25();
@@ -211,6 +215,25 @@ public sealed partial class CUIWebView25
             return;
         picture.SetTex(icon);
         picture.SetUVRect(0, 0, __IconItemSkill.IconExtent, __IconItemSkill.IconExtent);
+    }
+
+    // Shows the product whose picture the finger has touched, until it is elsewhere.
+    private void TellTouched()
+    {
+        var finger = CUIManager.MousePoint;
+        if (finger == _fingerBefore || MobilSepetSekmesi25 || !CGameProcedure.OfflineIsTopAt(this, finger.x, finger.y))
+            return;
+        for (var card = 0; card < MOBIL_KART25; card++)
+        {
+            if (F(Numbered("img_urun_", card)) is { m_bVisible: true } picture && picture.IsIn(finger.x, finger.y))
+                WithCard(card, product => ShowProduct(product, finger));
+        }
+    }
+
+    private static void ShowProduct(Store.PusItem product, _POINT place)
+    {
+        if (CGameBase.OfflineItemSpec(product.ItemId, (int)product.BuyCount) is { } item)
+            COfflineIconTooltip.ShowNow(place.x, place.y, item);
     }
 
     [Reset(Lifetime.Character)]

@@ -44,8 +44,19 @@ public static partial class Q7Lang
     /// <summary>Byte or in-game form, also mixed, to Unicode as it is shown. The same object when nothing changes.</summary>
     public static string Plain(string? text) => FromGame(ClientCodePage.ToUnicodeString(text));
 
-    /// <summary>Whether two names are the same, whatever their forms and case.</summary>
-    public static bool SameText(string? a, string? b) => string.Equals(Plain(a), Plain(b), StringComparison.OrdinalIgnoreCase);
+    /// <summary>Whether two names are the same, whatever their forms and case, and with one i for the four of Turkish: İnci is called "inci", too.</summary>
+    public static bool SameText(string? a, string? b)
+    {
+        var (one, other) = (Plain(a), Plain(b));
+        if (one.Length != other.Length)
+            return false;
+        for (var i = 0; i < one.Length; i++)
+        {
+            if (Small(one[i]) != Small(other[i]))
+                return false;
+        }
+        return true;
+    }
 
     /// <summary>Whether a text contains another, for whoever searches: in any form and case, and with one i for the four of Turkish.</summary>
     public static bool Finds(string? text, string? wanted) => Searchable(text).Contains(Searchable(wanted), StringComparison.Ordinal);
@@ -57,7 +68,7 @@ public static partial class Q7Lang
         return string.Create(plain.Length, plain, static (to, from) =>
         {
             for (var i = 0; i < to.Length; i++)
-                to[i] = from[i] is 'I' or 'İ' or 'ı' ? 'i' : char.ToLowerInvariant(from[i]);
+                to[i] = Small(from[i]);
         });
     }
 
@@ -71,4 +82,6 @@ public static partial class Q7Lang
                 to[i] = from[i] switch { 'I' => 'ı', 'İ' => 'i', var c => char.ToLowerInvariant(c) };
         });
     }
+
+    private static char Small(char letter) => letter is 'I' or 'İ' or 'ı' ? 'i' : char.ToLowerInvariant(letter);
 }

@@ -114,7 +114,7 @@ internal static class OwnItems
     private static __IconItemSkill NewIcon(__TABLE_ITEM_BASIC? basic, __TABLE_ITEM_EXT ext, string icon, ItemRecord item) => new()
     {
         m_pUnionPtr0 = basic, pItemExt = ext, szIconFN = icon, iCount = CountOf(item), iDurability = item.Dur, byFlag25 = item.Flag,
-        pUnique25 = item.Unique.Id != 0 ? item.Unique : null,
+        pUnique25 = item.Unique.Id != 0 ? item.Unique : null, Expires = item.Expire,
     };
 
     private static void CheckItemType(sbyte type, string assertion)

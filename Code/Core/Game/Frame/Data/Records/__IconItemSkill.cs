@@ -22,6 +22,12 @@ public sealed partial class __IconItemSkill
     public byte byFlag25;
     public ItemUnique? pUnique25;
 
+    /// <summary>When an item with a time limit ends, in seconds since 1970 (UTC); 0 for never.</summary>
+    public uint Expires;
+
+    /// <summary>On what terms one gets the item where it is shown; "" for none.</summary>
+    public string Terms = "";
+
     /// <summary>The basic row of an item; null for a skill.</summary>
     public __TABLE_ITEM_BASIC? pItemBasic => m_pUnionPtr0 as __TABLE_ITEM_BASIC;
 
@@ -84,6 +90,7 @@ public sealed partial class __IconItemSkill
             iCount = iCount,
             iDurability = iDurability,
             byFlag25 = byFlag25,
+            Expires = Expires,
         };
         if (pUIIcon == null)
             return copy;
