@@ -2,14 +2,11 @@ namespace Velquor.Practice.Server;
 
 /// <summary>
 /// An event in a zone of its own. Whoever comes there while it is on hears how it stands, and at its end all are taken home.
-/// It ends before its time when the last player has gone, though a little later when his connection broke.
+/// It ends before its time when the last player has gone, unless his connection broke: it waits for him as long as a party would.
 /// </summary>
 internal abstract class ZoneEvent
 {
     public const int Seconds = 60;
-
-    /// <summary>So long it waits for somebody whose connection broke, when nobody else is there.</summary>
-    public const int SecondsToReconnect = 120;
 
     protected const int StepSeconds = 5;
 
@@ -36,8 +33,8 @@ internal abstract class ZoneEvent
             _belated.Remove(visitor);
             if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
             {
-                _lost[visitor.Character] = world.Now + SecondsToReconnect;
-                world.Events.After(SecondsToReconnect, this, CloseWhenDeserted);
+                _lost[visitor.Character] = world.Now + KeptPlaces.Seconds;
+                world.Events.After(KeptPlaces.Seconds, this, CloseWhenDeserted);
             }
             CloseWhenDeserted();
         };

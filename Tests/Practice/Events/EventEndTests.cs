@@ -49,7 +49,7 @@ public sealed class EventEndTests : IDisposable
         GoToWar();
         World.Fights.Damage(AtBorder.First(other => other.Nation != Hero.Nation), Hero, Hero.Health); // dead when the connection breaks
         BreakConnection();
-        Pass(ZoneEvent.SecondsToReconnect + 1);
+        Pass(KeptPlaces.Seconds + 1);
         Assert.Empty(AtBorder);
 
         _player.Enter("Merel", "Tilda");
@@ -74,7 +74,7 @@ public sealed class EventEndTests : IDisposable
         for (var time = 0; time < 2; time++)
         {
             BreakConnection();
-            Pass(ZoneEvent.SecondsToReconnect / 2);
+            Pass(60);
             _player.Enter("Merel", "Tilda");
             _player.Until(() => Hero is { Zone.Number: Dungeon, Stage: Stage.Travelling });
             Arrive();
