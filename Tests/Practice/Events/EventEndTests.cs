@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84, RiftZone = 89;
+    private const ushort Border = 84, RiftZone = 89, Dungeon = 81;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -65,7 +65,6 @@ public sealed class EventEndTests : IDisposable
     public void Who_is_alone_in_a_dungeon_when_the_connection_breaks_comes_back_to_it()
     {
         const byte Use = 6;
-        const ushort Dungeon = 81;
         World.Bags.Give(Hero, MonsterStones.Stone);
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U32(MonsterStones.Stone));
         _player.Until(() => Hero.Stage == Stage.Travelling);
