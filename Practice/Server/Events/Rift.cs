@@ -46,8 +46,6 @@ internal sealed class Rift : ZoneEvent
         Open(party.Members);
     }
 
-    protected override bool HasEntrance => true;
-
     protected override string Task =>
         "Fell all monsters of a stage, and the next begins. Clear the last within five minutes, and each of you gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu beş dakika içinde bitirin, her birinize bir sandık.";
 

@@ -35,8 +35,6 @@ internal sealed class StoneDungeon : ZoneEvent
         Open(players);
     }
 
-    protected override bool HasEntrance => true;
-
     protected override string Farewell => "The way down has closed. / Aşağı inen yol kapandı.";
 
     protected override void Summon(CreaturePlace place)
