@@ -72,6 +72,8 @@ internal sealed class NationTransfers
             Chat.Tell(visitor, "One of your characters or your storage has a Cypher Ring with a character in it. Release that first."
                 + " / Karakterlerinden birinde ya da deponda, içinde karakter olan bir Cypher Yüzüğü var. Önce onu serbest bırak.");
         Answer(visitor, reason);
+        if (reason == HasKing)
+            Kingdoms.TellWayOut(visitor);
     }
 
     private void SendList(Visitor visitor)

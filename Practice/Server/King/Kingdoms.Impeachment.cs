@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-// A king can be removed. Two must propose it, and two votes decide.
+// A king can be removed. Two must propose it, and two votes decide; when he proposes it himself, he lays down the crown.
 internal sealed partial class Kingdoms
 {
     private const byte Needed = 2, NoPhase = 0;
@@ -24,10 +24,15 @@ internal sealed partial class Kingdoms
         }
     }
 
+    /// <summary>Tells somebody who may not do a thing as long as he is king how he can change that.</summary>
+    public static void TellWayOut(Visitor visitor) => Chat.Tell(visitor, "A king can lay down the crown: ask the registrar, \"The king must go\"."
+        + " / Kral tacı bırakabilir: kâtibe \"Kral gitmeli\" de.");
+
     private static short ProposalOf(Kingdom kingdom, Visitor visitor) => kingdom switch
     {
         { King: "" } => NoKing,
         { IsOnTrial: true } or { Stage: not ElectionStage.None } => NoTime,
+        _ when kingdom.IsKing(visitor) => Done,
         _ when kingdom.HasKing(visitor.Account) => NotAllowed,
         _ when kingdom.HasAccused(visitor.Account) => AlreadyDone,
         _ => Done,
@@ -48,6 +53,11 @@ internal sealed partial class Kingdoms
     private void TakeProposal(Kingdom kingdom, Visitor visitor)
     {
         var result = ProposalOf(kingdom, visitor);
+        if (result == Done && kingdom.IsKing(visitor))
+        {
+            LayDownCrown(kingdom);
+            return;
+        }
         if (result == Done)
             kingdom.Accusers.Add((visitor.Account, visitor.Character));
         visitor.Send(KingCode.Of(KingCode.Impeachment, KingCode.Propose).I16(result).U8((byte)kingdom.Accusers.Count).U8(Needed));
@@ -63,6 +73,14 @@ internal sealed partial class Kingdoms
         }
         Publish(kingdom);
         Accused?.Invoke(kingdom);
+    }
+
+    private void LayDownCrown(Kingdom kingdom)
+    {
+        var king = kingdom.King;
+        kingdom.Treasury += kingdom.Tribute;
+        Crown(kingdom, null);
+        Announce(kingdom, $"{king} has laid down the crown. / {king} tacı bıraktı.");
     }
 
     private void TakeVerdict(Kingdom kingdom, Visitor visitor, Packet packet)

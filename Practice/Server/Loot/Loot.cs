@@ -5,7 +5,14 @@ internal sealed class Loot(GameWorld world)
 {
     private const int Entries = 6;
     private const double SecondsKept = 60;
-    private const float Reach = 14;
+
+    // Who picks up by hand stands near. What does it for its owner brings also what he has killed with a spell or an arrow.
+    private const float Reach = 14, ReachOfHelpers = 30;
+
+    // The costume slot of Fenwyrd's Lamp and Quorran's Stone, and both without their grades.
+    private const int HelperSlot = 7;
+    private const uint Lamp = 700_039, Stone = 700_042;
+
     private const byte Refused = 0, Taken = 1, MoneyShared = 2, TakenByOther = 3, Gone = 4, TooHeavy = 6, NoRoom = 7;
     private const byte ChangeFilter = 0;
 
@@ -87,7 +94,7 @@ internal sealed class Loot(GameWorld world)
             return; // which a change of his bag would end
         foreach (var id in _bundles.Keys)
         {
-            if (WithinReach(visitor, id) is { } bundle)
+            if (WithinReach(visitor, id, ReachOfHelpers) is { } bundle)
                 HandOut(visitor, id, bundle, (item, count) => IsWanted(visitor, item) && world.Bags.Give(visitor, item, count));
         }
     }
@@ -208,9 +215,14 @@ internal sealed class Loot(GameWorld world)
         return (byte.MaxValue, count);
     }
 
-    private Bundle? WithinReach(Visitor visitor, uint id) =>
+    private Bundle? WithinReach(Visitor visitor, uint id) => WithinReach(visitor, id, HasHelper(visitor.Character) ? ReachOfHelpers : Reach);
+
+    private static bool HasHelper(Character character) =>
+        character.Items.GetValueOrDefault(ItemSlot.OfCostume(HelperSlot)!.Value)?.Number / 1000 is Lamp or Stone;
+
+    private Bundle? WithinReach(Visitor visitor, uint id, float reach) =>
         _bundles.GetValueOrDefault(id) is { } bundle && bundle.Owners.Contains(visitor.Character) && visitor.IsAlive
-        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= Reach
+        && bundle.Body.Zone == visitor.Zone && visitor.DistanceTo(bundle.Body) <= reach
             ? bundle
             : null;
 

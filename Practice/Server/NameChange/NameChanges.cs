@@ -40,7 +40,12 @@ internal sealed class NameChanges
             Rename(visitor, name);
     }
 
-    private static void Answer(Visitor visitor, byte answer) => visitor.Send(NameChange.Of(answer));
+    private static void Answer(Visitor visitor, byte answer)
+    {
+        visitor.Send(NameChange.Of(answer));
+        if (answer == NameChange.IsKing)
+            Kingdoms.TellWayOut(visitor);
+    }
 
     // No message renames the member of a party or a clan, or a candidate, and a new name is no way out of a report.
     private byte? Refusal(Visitor visitor) =>

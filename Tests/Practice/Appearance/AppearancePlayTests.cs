@@ -84,6 +84,7 @@ public sealed class AppearancePlayTests : IDisposable
         Client.TalkTo(Barber);
         Client.Pick("I want to live on the other bank.");
         Client.UntilTold("A character on this account is king.");
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("A king can lay down the crown", StringComparison.Ordinal)));
         kingdom.Crown(null);
         kingdom.Candidates.Add(new Candidate(account.Characters[1]!, "", isResident: false));
         var applied = new Clan { Name = "Eelers", Nation = 2, Ad = new("Eels wanted", DateTimeOffset.MaxValue, [new("Osric", 1, 201, DateTimeOffset.MaxValue)]) };

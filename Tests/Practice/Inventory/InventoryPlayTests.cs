@@ -161,6 +161,21 @@ public sealed class InventoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_right_click_fits_a_bag_and_shows_its_slots()
+    {
+        _play.Give(ItemMoves.MagicBag, ItemMoves.MagicBag, ItemMoves.MagicBag, ItemMoves.MagicBag);
+        for (var page = 0; page < 3; page++)
+        {
+            RightClick(ItemMoves.MagicBag);
+            _play.Settle();
+            Assert.Equal((true, page, ItemMoves.MagicBag), (_play.Inventory.m_bCosOpen, _play.Inventory.m_iBagPage, _play.At(ItemSlot.Holders + page)!.GetItemID()));
+        }
+        Client.Picture("inventory/fitted");
+        RightClick(ItemMoves.MagicBag);
+        Assert.Equal("You wear as many bags as you can.", Told);
+    }
+
+    [Fact]
     public void Costumes_and_the_magic_bag_are_there_again_after_a_new_start()
     {
         _play.Give(Wings, Wings + 1, Hat, ItemMoves.MagicBag, Claw);

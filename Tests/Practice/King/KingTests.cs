@@ -101,6 +101,35 @@ public sealed class KingTests
     }
 
     [Fact]
+    public void A_king_who_wants_another_name_lays_down_the_crown()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var kingdom = client.Server.World.Kingdoms.Of(2);
+        client.OnServer.Character.Money = NameChanges.Fee;
+        kingdom.Crown(client.OnServer.Character);
+        AskForName();
+        UntilTold(client, "The King cannot change the name.");
+        UntilChat(client, "A king can lay down the crown: ask the registrar, \"The king must go\".");
+        OpenMenu(client);
+        client.Click("btn02");
+        client.Click("btn00");
+        client.Until(() => client.Message != null);
+        client.Picture("king/laid-down");
+        client.Answer("Do you lay down the crown?", "Btn_Yes");
+        UntilChat(client, "Tilda has laid down the crown.");
+        Assert.Equal(("", null), (kingdom.King, client.OnServer.Character.Reign));
+        AskForName();
+        client.Until(() => Main.m_pUINameChange!.m_bVisible);
+
+        void AskForName()
+        {
+            client.TalkTo(NpcSteps.ClassMaster);
+            client.Pick("I want another name (1,000 Crell).");
+        }
+    }
+
+    [Fact]
     public void Who_was_away_hears_what_his_nation_decides_and_whether_he_is_king()
     {
         using var client = new WholeClient().Start();

@@ -88,6 +88,20 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_costume_brings_what_a_spell_has_killed_from_afar()
+    {
+        const float rangeOfSpells = 22;
+        WearLamp();
+        var corpse = Slay();
+        _play.Settle();
+        _play.World.Travel.Send(_play.OnServer, _body.Zone, _body.Place with { X = _body.Place.X + rangeOfSpells });
+        Client.Until(() => Me.Distance(corpse.Position()) > rangeOfSpells - 1);
+        Drop(corpse, (Axe, 1));
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Axe) == 1);
+        _play.Settle();
+    }
+
+    [Fact]
     public void An_answer_that_the_costume_no_longer_waits_for_shows_no_box()
     {
         WearLamp();

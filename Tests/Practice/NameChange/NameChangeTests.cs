@@ -64,6 +64,26 @@ public sealed class NameChangeTests
     }
 
     [Fact]
+    public void Under_a_new_name_nobody_is_a_beginner_again()
+    {
+        using var client = new WholeClient(new ClientSetup { Story = true, Tip = true }).Start();
+        var main = client.EnterWorld();
+        client.Until(() => COffline2622MainStory.Showing);
+        client.Strike(Key.Escape);
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
+        client.Click("btn_close");
+        client.OnServer.Character.Money = NameChanges.Fee;
+        client.TalkTo(NpcSteps.ClassMaster);
+        client.Pick(Wish);
+        client.Until(() => main.m_pUINameChange!.m_bVisible);
+        client.Enter("Mathilda");
+        client.Click(COfflineUI.Find(main.m_pUINameCheck, "btn_ok")!);
+        client.Until(() => CGameBase.s_pPlayer!.IDString() == "Mathilda");
+        client.Wait(1);
+        Assert.Equal((false, false, true), (COffline2622MainStory.Showing, COffline2622RookieTip.s_pInstance!.m_bVisible, main.m_pUINameDone!.m_bVisible));
+    }
+
+    [Fact]
     public void Letters_a_puppet_and_a_block_go_with_the_new_name()
     {
         using var talk = new Talk();

@@ -118,6 +118,14 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void Clan_and_player_know_of_his_application_also_when_the_server_is_killed()
+    {
+        var clan = World.Clans.Store.All.First(clan => clan.Nation == Hero.Nation && clan.Ad != null);
+        foreach (var request in (PacketWriter[])[ClanBoard.Message(ClanBoard.Apply).I16(clan.Id), ClanBoard.Message(ClanBoard.Withdraw)])
+            Assert.Equal(2, KilledDuring(() => Send(request)).Length);
+    }
+
+    [Fact]
     public void Nobody_lives_on_buying_and_selling_back()
     {
         World.Premiums.Give(Hero, 5, 1); // for which shops pay most

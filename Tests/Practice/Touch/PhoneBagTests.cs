@@ -73,6 +73,12 @@ public sealed class PhoneBagTests : IDisposable
         Assert.Equal(Broth, _play.Inventory.Bag[_play.SlotOf(Broth) - ItemSlot.Bag]!.GetItemID());
         Assert.Empty(Counts());
 
+        // The card fits one too.
+        _play.Give(ItemMoves.MagicBag);
+        Client.Choose(Item(ItemMoves.MagicBag), equip);
+        _play.Settle();
+        Assert.Equal((0, ItemMoves.MagicBag), (_play.Inventory.m_iBagPage, _play.Inventory.m_pMyBagSlot[0]?.GetItemID()));
+
         // A second opening adds nothing.
         var nodes = Nodes();
         Client.Tap("btn_close_cos");

@@ -65,9 +65,11 @@ public sealed class COffline2622RookieTip : COffline2622Window
         return true;
     }
 
-    /// <summary>Who wanted no more tips wants none under another name.</summary>
+    /// <summary>Who has had the tip, or wanted no more of it, has the same under another name.</summary>
     public static void Carry(string before, string now)
     {
+        if (s_szShownFor == before)
+            s_szShownFor = now;
         if (COffline2622Option.LoadInt(WantedKey + before, 1) == 0)
             COffline2622Option.StoreInt(WantedKey + now, 0);
     }

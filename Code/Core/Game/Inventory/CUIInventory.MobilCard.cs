@@ -19,7 +19,7 @@ public sealed partial class CUIInventory
             return MOBIL_KART_CIKAR25; // all of these go back into the bag
         if (HasOwnUse25(item.GetItemID()))
             return MOBIL_KART_KULLAN25;
-        if (CosPosOf(item) >= 0 || basic.byAttachPoint == FamiliarPoint)
+        if (CosPosOf(item) >= 0 || basic.byAttachPoint == FamiliarPoint || item.GetItemID() == MagicBagItem)
             return MOBIL_KART_KUSAN25;
         if (MobilKullanilabilir25(item) != null || basic.dwID == CUIMobilKukla25.PARSOMEN79 || MobilCinRuhu25(item) || MobilPusKutusu25(item))
             return MOBIL_KART_KULLAN25;

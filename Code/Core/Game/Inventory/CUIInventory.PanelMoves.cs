@@ -5,6 +5,9 @@ namespace Velquor.Core;
 // Moves between the bag and its panel. They are answered like all others.
 public sealed partial class CUIInventory
 {
+    // The bag that adds a page to the magic bag.
+    private const uint MagicBagItem = 700011000;
+
     /// <summary>The costume slot that an item belongs in, -1 when it is no costume.</summary>
     public int CosPosOf(__IconItemSkill? item) => item?.pItemBasic?.byAttachPoint switch
     {
@@ -84,7 +87,7 @@ public sealed partial class CUIInventory
         return true;
     }
 
-    /// <summary>A right click takes an item out of the panel, puts a costume on, or fills the open page; false when it is none of these.</summary>
+    /// <summary>A right click takes an item out of the panel, puts a costume on, fits a bag, or fills the open page; false when it is none of these.</summary>
     public bool Offline2622RightClick(CQ7UIBase? sender)
     {
         if (!m_bOffline2622Ready || m_eInvenState != INV_STATE_NORMAL || ItemOf(sender) is not { } item)
@@ -96,6 +99,8 @@ public sealed partial class CUIInventory
             PutIntoBag(item);
         else if (CosPosOf(item) is >= 0 and var costume)
             PutOnCostume(item, costume);
+        else if (item.GetItemID() == MagicBagItem)
+            FitBag(item);
         else if (!COfflineUI.Mobil25 && m_bCosOpen && m_pMyBagSlot[m_iBagPage] != null && BagSlotArea(m_iBagPage) != null)
             PutOntoPage(item);
         else
@@ -128,6 +133,16 @@ public sealed partial class CUIInventory
             MoveTo(item, UIWND_DISTRICT_COS_SLOT, slot);
         else if (PutIntoBag(worn))
             m_QueuedMove = () => MoveTo(item, UIWND_DISTRICT_COS_SLOT, slot);
+    }
+
+    // Its page opens with it, or nobody would find the new slots.
+    private void FitBag(__IconItemSkill item)
+    {
+        var holder = Array.IndexOf(m_pMyBagSlot, null);
+        if (holder < 0)
+            Warn(Q7Lang.L("You wear as many bags as you can.", "Takabileceğin kadar çanta takılı."));
+        else if (MoveTo(item, UIWND_DISTRICT_BAG_SLOT, holder))
+            MobilEkstra25(holder);
     }
 
     private void PutOntoPage(__IconItemSkill item)

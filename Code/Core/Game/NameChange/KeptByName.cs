@@ -11,6 +11,7 @@ public static class KeptByName
         if (before.Length == 0 || before == now)
             return;
         COption25.CopyTexts(key => KeyFor(key, before, now));
+        COffline2622MainStory.Carry(before, now);
         COffline2622RookieTip.Carry(before, now);
         CPmGecmis25.Carry(before, now);
         CHudPos25.s_Store?.Carry(before, now);

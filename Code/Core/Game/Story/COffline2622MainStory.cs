@@ -41,6 +41,13 @@ public sealed partial class COffline2622MainStory : COffline2622Window
             Show();
     }
 
+    /// <summary>Who has seen it does not see it again under another name.</summary>
+    public static void Carry(string before, string now)
+    {
+        if (COffline2622Option.LoadInt(UnseenKey + before, 1) == 0)
+            COffline2622Option.StoreInt(UnseenKey + now, 0);
+    }
+
     public static void Show()
     {
         // Its controls are scaled to one size of the screen.
