@@ -169,6 +169,8 @@ public sealed class DealTests : RequestTest
     public void Each_piece_that_was_sold_comes_back_at_its_own_price()
     {
         Sell(10, 20, 30);
+        World.Players.SaveAll();
+        Assert.Equal(3, Server.KeptAccounts.Find("Ada")!.Characters[0]!.Sold.Count); // also after a restart
         TakeBack(20);
         Sell(40);
         foreach (var price in (uint[])[30, 10, 40])
