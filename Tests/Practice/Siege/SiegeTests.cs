@@ -96,7 +96,11 @@ public sealed class SiegeTests
         client.TalkTo(Herald);
         client.Pick("Take me to Mirvane.");
         client.Until(() => client.OnServer.Zone.Number == Sieges.CastleZone && client.OnServer.Stage == Stage.Playing);
-        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Nobody fights for Mirvane now.", StringComparison.Ordinal)));
+        UntilHeard(client, "Nobody fights for Mirvane now.");
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        UntilHeard(client, "Nobody fights for Mirvane now."); // there may have been a siege when he left
         client.Wait(1);
         client.Click("btn_07");
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210);
