@@ -71,7 +71,7 @@ public sealed class SiegeTests
         client.Say("+siege 0");
         client.Until(() => !COffline2622Siege.Active);
         UntilHeard(client, "The siege is over. Tilda holds Mirvane.");
-        const string taxes = "Your clan holds Mirvane. The herald keeps its taxes for you: 30,000 Crell.";
+        const string taxes = "Your clan holds Mirvane. The herald keeps its taxes for you: 30,000 Crell. Who loses the castle loses them too.";
         UntilHeard(client, taxes);
         client.Until(() => Bags.CountOf(client.OnServer.Character, EventPay.VictorsChest) == 1);
         client.Picture("siege/won");
