@@ -15,6 +15,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private Entity? window, control;
     private Vector3 place; // where that control was
     private double pressed = double.NegativeInfinity;
+    private bool dragged; // whether it has become a drag
 
     internal bool Held { get; private set; }
 
@@ -103,7 +104,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
         (window, control) = (events.WindowOf(e.Hit), e.Hit?.Up<GuiSelectable>()?.Entity);
         place = control?.ToWorld.Translation ?? default;
-        pressed = events.Seen;
+        (pressed, dragged) = (events.Seen, false);
         clickable = takes;
         (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
         e.Click = true;
@@ -123,7 +124,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     {
         Held = false;
         if (!Stray)
-            pressed = events.Seen; // a finger may rest a while, and what it does comes only now
+            (pressed, dragged) = (events.Seen, e.Dragging); // a finger may rest a while, and what it does comes only now
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
         // A finger that lifts a little beside what it pressed has tapped that all the same.
         if (e.Click && clickable is not null && (IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
@@ -158,9 +159,9 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private bool IsSecond(Vector2 at) =>
         events.Seen - pressed <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (IsFinger ? Feel.SecondTapPixels : Tolerance);
 
-    // Whether the control of the last press is gone, or has moved and left its place to another one.
-    private bool HasLeft(Entity? other) => control is { ActiveInTree: false }
-        || control != null && other != null && other != control && Vector3.Distance(control.ToWorld.Translation, place) > Tolerance;
+    // Whether the control of the last press is gone, or has moved and left its place to another one. Who drags a list on and on means what has come there.
+    private bool HasLeft(Entity? other) => !dragged && (control is { ActiveInTree: false }
+        || control != null && other != null && other != control && Vector3.Distance(control.ToWorld.Translation, place) > Tolerance);
 
     private void Drag()
     {

@@ -71,6 +71,9 @@ internal sealed class Character
 
     public uint[] BlockedItems { get; set; } = [];
 
+    /// <summary>What shops still give back to it, the last first.</summary>
+    public List<BuyBack.Sold> Sold { get; init; } = [];
+
     /// <summary>What it has left with the rental.</summary>
     public List<RentalOffer> Rentals { get; init; } = [];
 

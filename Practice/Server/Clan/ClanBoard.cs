@@ -72,7 +72,7 @@ internal sealed class ClanBoard
                 _ => led?.Ad?.Applicants.RemoveAll(applicant => applicant.Name == text) > 0,
             };
             if (isDone)
-                _world.Clans.Save();
+                Save(visitor);
             visitor.Send(Message(Result).U8(Convert.ToByte(isDone)).U8(operation));
         }
 
@@ -120,8 +120,15 @@ internal sealed class ClanBoard
     {
         if (!DropApplication(visitor.Character))
             return;
-        _world.Clans.Save();
+        Save(visitor);
         visitor.Send(BoardFor(visitor));
+    }
+
+    // A character knows to whom it has applied, and the clan who has.
+    private void Save(Visitor visitor)
+    {
+        _world.Clans.Save();
+        _world.Players.Save(visitor);
     }
 
     // The clan has taken it off its list or is no more, or the application has waited too long.
@@ -130,6 +137,7 @@ internal sealed class ClanBoard
         if (visitor.Character.Application is not { } clan || AppliedTo(visitor) != null)
             return;
         visitor.Character.Application = null;
+        _world.Players.Save(visitor);
         Chat.Tell(visitor, $"Your application to {clan} is off its list. /recruit shows who seeks members. / {clan} klanına başvurun listeden silindi. /klanilan üye arayanları gösterir.");
         visitor.Send(BoardFor(visitor));
     }

@@ -20,6 +20,9 @@ internal sealed class Tower
     private readonly GameWorld _world;
     private readonly Dictionary<Visitor, Run> _runs = [];
 
+    // Of those whose connection broke: each has paid his entrance, and comes back to what is left of his time.
+    private readonly Dictionary<Character, Run> _interrupted = [];
+
     public Tower(GameWorld world)
     {
         _world = world;
@@ -29,14 +32,18 @@ internal sealed class Tower
         {
             if (_runs.TryGetValue(visitor, out var run) && visitor.Zone.Number == ZoneNumber)
             {
-                Begin(run);
+                if (run.Parts == null)
+                    Begin(run);
+                else
+                    TellTime(run);
                 return;
             }
             if (run is { IsOver: false } && visitor.Zone.Plan.IsForEvents)
                 LeaveEntrances(visitor, EntrancesOf(visitor) + 1); // another event, for which he had signed up, has fetched him
             Stop(visitor);
         };
-        world.Players.Left += Stop;
+        world.Players.Left += Interrupt;
+        world.Events.Entered += Resume;
         world.Fights.Died += (fallen, _) =>
         {
             if (_runs.Values.FirstOrDefault(run => !run.IsOver && run.Parts?.EndsWith(fallen) == true) is { } run)
@@ -108,7 +115,12 @@ internal sealed class Tower
     private void Climb(Visitor visitor, byte stage, uint left)
     {
         LeaveEntrances(visitor, left);
-        _runs[visitor] = new Run(visitor, stage);
+        _runs[visitor] = new Run(stage) { Climber = visitor };
+        SendUp(visitor);
+    }
+
+    private void SendUp(Visitor visitor)
+    {
         var zone = _world.ZoneOf(ZoneNumber)!;
         _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
     }
@@ -126,8 +138,13 @@ internal sealed class Tower
     private void CallNext(Run run)
     {
         run.Parts!.CallNext();
+        TellTime(run);
+    }
+
+    private void TellTime(Run run)
+    {
         var seconds = run.SecondsAt(_world.Now);
-        run.Climber.Send(Message(Timer).Skip(2).U16(run.Stage).U16((ushort)run.Parts.Number).I32(Limit - (int)seconds).U32(seconds));
+        run.Climber.Send(Message(Timer).Skip(2).U16(run.Stage).U16((ushort)run.Parts!.Number).I32(Limit - (int)seconds).U32(seconds));
     }
 
     private void GoOn(Run run)
@@ -149,8 +166,33 @@ internal sealed class Tower
     {
         run.IsOver = true;
         _world.Events.Cancel(run);
+        if (_interrupted.Remove(run.Climber.Character))
+        {
+            run.Parts!.Dismiss();
+            return;
+        }
         run.Climber.Send(Message(Over).Skip(2).U16(run.Stage).U16((ushort)run.Parts!.Number).U32(run.SecondsAt(_world.Now)).U8(hasGivenUp ? (byte)1 : (byte)0));
         _world.Events.After(SecondsToLook, run, () => _world.Events.SendHome(run.Climber));
+    }
+
+    private void Interrupt(Visitor visitor)
+    {
+        if (_runs.GetValueOrDefault(visitor) is not { IsOver: false } run || visitor.Zone.Number != ZoneNumber)
+        {
+            Stop(visitor);
+            return;
+        }
+        _runs.Remove(visitor);
+        _interrupted[visitor.Character] = run;
+    }
+
+    private void Resume(Visitor visitor)
+    {
+        if (!_interrupted.Remove(visitor.Character, out var run))
+            return;
+        run.Climber = visitor;
+        _runs[visitor] = run;
+        SendUp(visitor);
     }
 
     private void Stop(Visitor visitor)
@@ -161,9 +203,10 @@ internal sealed class Tower
         run.Parts?.Dismiss();
     }
 
-    private sealed class Run(Visitor climber, byte stage)
+    private sealed class Run(byte stage)
     {
-        public Visitor Climber => climber;
+        /// <summary>Another one after his connection broke.</summary>
+        public required Visitor Climber { get; set; }
 
         public ushort Stage => stage;
 

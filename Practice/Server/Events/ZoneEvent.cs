@@ -2,7 +2,7 @@ namespace Velquor.Practice.Server;
 
 /// <summary>
 /// An event in a zone of its own. Whoever comes there while it is on hears how it stands, and at its end all are taken home.
-/// It ends before its time when the last player has gone.
+/// It ends before its time when the last player has gone, unless his connection broke: it waits for him as long as a party would.
 /// </summary>
 internal abstract class ZoneEvent
 {
@@ -15,7 +15,10 @@ internal abstract class ZoneEvent
     private readonly ushort _zone;
     private readonly int _seconds;
     private readonly HashSet<Visitor> _belated = [];
-    private readonly HashSet<Character> _lost = [];
+
+    // Those whose connection broke, and until when it waits for them alone.
+    private readonly Dictionary<Character, double> _lost = [];
+
     private double _end;
 
     /// <param name="name">One word, in small letters. Players start it by that, and what it has taught them is kept under it.</param>
@@ -29,7 +32,10 @@ internal abstract class ZoneEvent
         {
             _belated.Remove(visitor);
             if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
-                _lost.Add(visitor.Character);
+            {
+                _lost[visitor.Character] = world.Now + KeptPlaces.Seconds;
+                world.Events.After(KeptPlaces.Seconds, this, CloseWhenDeserted);
+            }
             CloseWhenDeserted();
         };
 
@@ -155,7 +161,7 @@ internal abstract class ZoneEvent
 
     private void CloseWhenDeserted()
     {
-        if (IsOn && !Guests.Any())
+        if (IsOn && !Guests.Any() && _lost.Values.All(until => _world.Now >= until))
             Close();
     }
 

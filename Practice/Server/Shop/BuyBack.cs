@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Velquor.Practice.Server;
 
 /// <summary>Keeps for a while what a character has sold. Any shop gives it back for what was paid.</summary>
@@ -14,7 +12,6 @@ internal sealed class BuyBack
     private static readonly TimeSpan s_keptFor = TimeSpan.FromMinutes(15);
 
     private readonly GameWorld _world;
-    private readonly ConditionalWeakTable<Character, List<Sold>> _sold = [];
 
     public BuyBack(GameWorld world)
     {
@@ -57,9 +54,8 @@ internal sealed class BuyBack
     // The newest first.
     private List<Sold> SoldBy(Character character)
     {
-        var sold = _sold.GetOrCreateValue(character);
-        sold.RemoveAll(row => row.Until < _world.Date);
-        return sold;
+        character.Sold.RemoveAll(row => row.Until < _world.Date);
+        return character.Sold;
     }
 
     private void TakePurchase(Visitor visitor, Packet packet)
@@ -91,5 +87,5 @@ internal sealed class BuyBack
         SendList(visitor, Refresh);
     }
 
-    private sealed record Sold(byte Index, Item Item, uint Price, DateTimeOffset Until);
+    internal sealed record Sold(byte Index, Item Item, uint Price, DateTimeOffset Until);
 }

@@ -50,8 +50,8 @@ internal sealed partial class Sieges
     public void Remind(Visitor visitor)
     {
         if (IsLord(visitor) && Taxes.Sum is > 0 and var money)
-            Chat.Tell(visitor, fmt.sprintf("Your clan holds Mirvane. The herald keeps its taxes for you: %'d Crell."
-                + " / Mirvane klanının. Vergilerini tellal senin için saklıyor: %'d Crell.", money, money));
+            Chat.Tell(visitor, fmt.sprintf("Your clan holds Mirvane. The herald keeps its taxes for you: %'d Crell. Who loses the castle loses them too."
+                + " / Mirvane klanının. Vergilerini tellal senin için saklıyor: %'d Crell. Kaleyi kaybeden onları da kaybeder.", money, money));
     }
 
     private void Keep(CastleTaxes taxes)

@@ -33,7 +33,7 @@ internal sealed partial class Sieges
         talk.Offer(NpcRole.BannerKeeper, BannerText, (visitor, _) => RaiseBanner(visitor));
         talk.Offer(NpcRole.BannerKeeper, ReturnText, (visitor, _) => Take(visitor, world.Zones[0].Number));
         world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald / Mirvane kuşatması, tellala başvuran klanlar için", Gather);
-        world.Travel.Arrived += Receive;
+        world.Events.Greeting += Receive;
         world.Clans.Joined += SiegeColours.Show;
         world.Fights.Died += Count;
         world.Ticked += Tick;

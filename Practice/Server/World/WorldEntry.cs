@@ -26,7 +26,6 @@ internal sealed class WorldEntry(GameWorld world)
                 world.ClanBoard.Remind(visitor);
                 world.Kingdoms.Greet(visitor);
                 world.Events.Greet(visitor);
-                world.Sieges.Describe(visitor);
                 world.Sieges.Remind(visitor);
                 world.Boxes.SendLists(visitor);
                 world.Premiums.SendList(visitor);

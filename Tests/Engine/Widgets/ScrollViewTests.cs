@@ -58,6 +58,30 @@ public sealed class ScrollViewTests : WidgetTest
     }
 
     [Fact]
+    public void A_list_of_buttons_follows_each_of_two_quick_strokes()
+    {
+        view.Inertia = false;
+        for (var row = 0; row < 10; row++)
+            Box($"row{row}", content.Entity, 0, 30 * row, 200, 30).Add<GuiButton>();
+        var screen = Input.Add<TouchScreen>("screen");
+        Ombra.Loop.Step();
+        for (var stroke = 1; stroke <= 3; stroke++)
+        {
+            Touch(TouchPhase.Began, 10);
+            Touch(TouchPhase.Moved, 40);
+            Touch(TouchPhase.Moved, 70);
+            Touch(TouchPhase.Ended, 70);
+            Assert.Equal(60 * stroke, content.Pos.Y);
+
+            void Touch(TouchPhase phase, float y)
+            {
+                Input.Queue(screen, new Touch(stroke, phase, new(50, y), default));
+                Ombra.Loop.Step();
+            }
+        }
+    }
+
+    [Fact]
     public void Unclamped_content_gives_way_beyond_its_ends_and_returns()
     {
         (view.Clamped, view.Inertia) = (false, false);

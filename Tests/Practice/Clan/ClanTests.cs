@@ -287,6 +287,7 @@ public sealed class ClanTests
             talk.Other.Send(request);
             client.Until(() => clan.Member("Tilda") == null || !clans.Store.All.Contains(clan));
             ComeBack();
+            client.Until(() => Told().Any());
             Assert.StartsWith(line, Assert.Single(Told()));
         }
 

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84, RiftZone = 89;
+    private const ushort Border = 84, RiftZone = 89, Dungeon = 81;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -48,10 +48,8 @@ public sealed class EventEndTests : IDisposable
 
         GoToWar();
         World.Fights.Damage(AtBorder.First(other => other.Nation != Hero.Nation), Hero, Hero.Health); // dead when the connection breaks
-        _player.Link.Dispose();
-        _player.Connect(_server.GamePort);
-        _player.Until(() => World.Players.Named("Tilda") == null);
-        Pass(1);
+        BreakConnection();
+        Pass(KeptPlaces.Seconds + 1);
         Assert.Empty(AtBorder);
 
         _player.Enter("Merel", "Tilda");
@@ -61,6 +59,32 @@ public sealed class EventEndTests : IDisposable
         Arrive();
         Assert.Equal(21, Hero.Zone.Number);
         Assert.Empty(AtBorder);
+    }
+
+    [Fact]
+    public void Who_is_alone_in_a_dungeon_when_the_connection_breaks_comes_back_to_it()
+    {
+        const byte Use = 6;
+        World.Bags.Give(Hero, MonsterStones.Stone);
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U32(MonsterStones.Stone));
+        _player.Until(() => Hero.Stage == Stage.Travelling);
+        Arrive();
+        var brood = Hero.Zone.Creatures.ToArray();
+        for (var time = 0; time < 2; time++)
+        {
+            BreakConnection();
+            Pass(60);
+            _player.Enter("Merel", "Tilda");
+            _player.Until(() => Hero is { Zone.Number: Dungeon, Stage: Stage.Travelling });
+            Arrive();
+            Assert.Equal(brood, Hero.Zone.Creatures);
+        }
+
+        // Whoever goes by himself leaves it to others.
+        _player.Send(PacketWriter.Of(Packets.WIZ_HOME));
+        _player.Until(() => Hero.Zone.Number == 21);
+        Arrive();
+        Assert.Empty(World.ZoneOf(Dungeon)!.Creatures);
     }
 
     [Fact]
@@ -97,6 +121,46 @@ public sealed class EventEndTests : IDisposable
             answer = _player.NextOf(Packets.WIZ_EVENT);
         while (answer.read_byte() != Best);
         Assert.Equal(2, answer.contents[answer.size - 4]);
+    }
+
+    [Fact]
+    public void Whose_connection_breaks_in_the_tower_climbs_on()
+    {
+        const byte Enter = 33, Timer = 35;
+        const ushort TowerZone = 95;
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
+        _player.Until(() => Hero.Zone.Number == TowerZone);
+        Arrive();
+        var first = Hero.Zone.Creatures.ToArray();
+        Assert.NotEmpty(first);
+        for (var time = 1; time <= 2; time++)
+        {
+            BreakConnection();
+            Pass(60);
+            _player.Enter("Merel", "Tilda");
+            _player.Until(() => Hero.Zone.Number == TowerZone);
+            Arrive();
+            Assert.Equal(first, Hero.Zone.Creatures);
+            Assert.InRange(SecondsLeft(), 295 - 60 * time, 300 - 60 * time);
+        }
+
+        // Nobody waits for him any longer than he had.
+        BreakConnection();
+        Pass(200);
+        Assert.Empty(World.ZoneOf(TowerZone)!.Creatures);
+        _player.Enter("Merel", "Tilda");
+        Pass(1);
+        Assert.Equal(21, Hero.Zone.Number);
+
+        int SecondsLeft()
+        {
+            Packet answer;
+            do
+                answer = _player.NextOf(Packets.WIZ_EVENT);
+            while (answer.read_byte() != Timer);
+            answer.rpos += 2 + sizeof(ushort) + sizeof(ushort);
+            return answer.read_int();
+        }
     }
 
     [Fact]
@@ -175,6 +239,13 @@ public sealed class EventEndTests : IDisposable
         _player.Until(() => Hero.Stage == Stage.Travelling);
         Arrive();
         Assert.Equal(Border, Hero.Zone.Number);
+    }
+
+    private void BreakConnection()
+    {
+        _player.Link.Dispose();
+        _player.Connect(_server.GamePort);
+        _player.Until(() => World.Players.Named("Tilda") == null);
     }
 
     private void Arrive() => Arrive(_player, Hero);

@@ -42,6 +42,29 @@ public sealed class SettingsPanelTests
     }
 
     [Fact]
+    public void A_finger_that_begins_on_a_control_scrolls_with_every_quick_stroke()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        new PanelHands(client).Open();
+        var nodes = new List<Entity>();
+        PanelHands.Panel.Entity.Tree(nodes, inactive: false);
+        var view = nodes.Select(static node => node.Get<GuiScrollView>()).First(static view => view != null)!;
+        (view.Inertia, view.Place) = (false, new(0, 0.7f));
+        client.Step(2);
+        var (middle, top) = (WholeClient.Middle(view.Entity).Y, WholeClient.Middle(PanelHands.Node("title")).Y);
+        var column = nodes.Where(node => node.Get<GuiSelectable>() != null && node.IsUnder(view.Content!.Entity))
+            .Select(WholeClient.Middle).GroupBy(static at => at.X).MaxBy(static column => column.Count())!.Order().ToArray();
+        var row = Enumerable.Range(0, column.Length - 3).First(row => column[row].Y > middle - (middle - top) / 2 && column[row + 3].Y - column[row].Y < 210);
+        var (above, below) = (column[row], column[row + 1]); // the next one comes to where the stroke began
+        for (var stroke = 0; stroke < 2; stroke++)
+        {
+            var before = view.Place.Y;
+            client.Drag(below.X, below.Y, above.X, above.Y);
+            Assert.True(view.Place.Y < before, $"Stroke {stroke} moved nothing.");
+        }
+    }
+
+    [Fact]
     public void In_the_world_the_language_changes_and_the_windows_go_back_to_their_places()
     {
         using var client = new WholeClient().Start();

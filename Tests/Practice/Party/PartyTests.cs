@@ -149,6 +149,7 @@ public sealed class PartyTests
         Assert.Single(client.InfoLines, line => line == "Bob joins the party."); // not again in each zone
 
         Choose(talk, 1, "btn_chief");
+        client.Answer("Do you authorize Bob as a Party Leader?", "Btn_Yes");
         talk.UntilParty("Bob", "Tilda", "IsaudeFen");
         client.Step();
         Assert.Equal("★ Bob", Q7Lang.Plain(COffline2622Window.Str(list.GetChildByID("Base_Party0"), "str_name")!.m_szString));
@@ -159,7 +160,7 @@ public sealed class PartyTests
         Choose(talk, 1, "btn_out");
         talk.UntilParty();
         Assert.False(list.m_bVisible);
-        Assert.Equal(2, client.Server.World.Parties.Of(talk.Bob)!.Members.Count);
+        Assert.Equal((2, "You are no longer in the party."), (client.Server.World.Parties.Of(talk.Bob)!.Members.Count, client.InfoLines[^1]));
     }
 
     [Fact]

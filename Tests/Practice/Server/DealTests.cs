@@ -118,6 +118,14 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void Clan_and_player_know_of_his_application_also_when_the_server_is_killed()
+    {
+        var clan = World.Clans.Store.All.First(clan => clan.Nation == Hero.Nation && clan.Ad != null);
+        foreach (var request in (PacketWriter[])[ClanBoard.Message(ClanBoard.Apply).I16(clan.Id), ClanBoard.Message(ClanBoard.Withdraw)])
+            Assert.Equal(2, KilledDuring(() => Send(request)).Length);
+    }
+
+    [Fact]
     public void Nobody_lives_on_buying_and_selling_back()
     {
         World.Premiums.Give(Hero, 5, 1); // for which shops pay most
@@ -161,6 +169,8 @@ public sealed class DealTests : RequestTest
     public void Each_piece_that_was_sold_comes_back_at_its_own_price()
     {
         Sell(10, 20, 30);
+        World.Players.SaveAll();
+        Assert.Equal(3, Server.KeptAccounts.Find("Ada")!.Characters[0]!.Sold.Count); // also after a restart
         TakeBack(20);
         Sell(40);
         foreach (var price in (uint[])[30, 10, 40])

@@ -71,7 +71,7 @@ public sealed class SiegeTests
         client.Say("+siege 0");
         client.Until(() => !COffline2622Siege.Active);
         UntilHeard(client, "The siege is over. Tilda holds Mirvane.");
-        const string taxes = "Your clan holds Mirvane. The herald keeps its taxes for you: 30,000 Crell.";
+        const string taxes = "Your clan holds Mirvane. The herald keeps its taxes for you: 30,000 Crell. Who loses the castle loses them too.";
         UntilHeard(client, taxes);
         client.Until(() => Bags.CountOf(client.OnServer.Character, EventPay.VictorsChest) == 1);
         client.Picture("siege/won");
@@ -96,7 +96,11 @@ public sealed class SiegeTests
         client.TalkTo(Herald);
         client.Pick("Take me to Mirvane.");
         client.Until(() => client.OnServer.Zone.Number == Sieges.CastleZone && client.OnServer.Stage == Stage.Playing);
-        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Nobody fights for Mirvane now.", StringComparison.Ordinal)));
+        UntilHeard(client, "Nobody fights for Mirvane now.");
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        UntilHeard(client, "Nobody fights for Mirvane now."); // there may have been a siege when he left
         client.Wait(1);
         client.Click("btn_07");
         client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 210);

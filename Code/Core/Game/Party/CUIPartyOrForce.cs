@@ -188,7 +188,7 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         {
             TellWhoMay(sender);
             if (sender == m_pBtnChief25)
-                Main?.MsgSend_PartyPromote25(member.iID);
+                COffline2622Commander.AskPartyLeader(member.iID, member.szID);
             else
                 Main?.MsgSend_PartyCommander25(member.iID);
         }

@@ -43,7 +43,7 @@ internal static class PartyMessages
                 TakeRemoval(pkt.read_int());
                 break;
             case PARTY_DELETE:
-                TakeEnd();
+                TakeEnd(fmt.format_text_resource(IDS_PARTY_DESTROY));
                 break;
             case PARTY_HPCHANGE:
                 var id = pkt.read_int();
@@ -158,7 +158,7 @@ internal static class PartyMessages
     {
         if (id == s_pPlayer!.IDNumber())
         {
-            TakeEnd();
+            TakeEnd(Q7Lang.L("You are no longer in the party.", "Artık partide değilsin."));
             return;
         }
         if (Main.m_pUIPartyOrForce.MemberInfoGetByID(id, out _) is { } member)
@@ -171,11 +171,11 @@ internal static class PartyMessages
         PartyRequests.UpdateButtons();
     }
 
-    private static void TakeEnd()
+    private static void TakeEnd(string news)
     {
         s_companions.Clear();
         Main.m_pUIPartyOrForce.MemberDestroy();
-        Main.MsgOutput(fmt.format_text_resource(IDS_PARTY_DESTROY), LineColor.White);
+        Main.MsgOutput(news, LineColor.White);
         PartyRequests.UpdateButtons();
     }
 
