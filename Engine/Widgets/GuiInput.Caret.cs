@@ -15,14 +15,23 @@ public sealed partial class GuiInput
     private Vector2 moved;
     private Vector4 margins;
 
+    // Whether the box takes what is typed since this frame, and whether the last press has marked what it proposes.
+    private bool hasJustBegun, tookProposal;
+
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
         if (e.Button != PointerButton.Left)
             return;
         Begin();
+        tookProposal = hasJustBegun && IsProposal;
         if (!Accepting)
             return;
+        if (tookProposal) // it gives way to what is typed, also where one clicks into the box first
+        {
+            MarkAll();
+            return;
+        }
         var at = PlaceAt(e.Position);
         if (e.Clicks == 1)
             Go(at, keys is { Shift.Down: true });
@@ -45,12 +54,13 @@ public sealed partial class GuiInput
 
     public void OnDrag(PointerEvent e)
     {
-        if (Accepting && e.Button == PointerButton.Left)
+        if (Accepting && e.Button == PointerButton.Left && !tookProposal)
             Go(PlaceAt(e.Position), true);
     }
 
     protected override void OnLateUpdate()
     {
+        hasJustBegun = false;
         // Whoever wrote into the text part as into any other text meant no other text than the box has.
         if (TextPart && !string.Equals(TextPart.Text, label, StringComparison.Ordinal))
             RefreshLabel();

@@ -140,7 +140,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     {
         if (Accepting || !Reacts)
             return;
-        Accepting = true;
+        Accepting = hasJustBegun = true;
         if (edit.From == edit.To)
             edit.Go(edit.Text.Length, false);
         Listen(OpenScreen() ? null : Keyboard.Current);

@@ -218,7 +218,8 @@ public sealed class StallTests
         client.Click(names.x + 30, names.y + 40);
         Assert.Equal((2, false), (search.m_iSel, search.F("base_find")!.m_bVisible));
         Fill("edit_name", " crab CLAW ");
-        Fill("edit_num", "2");
+        client.Click("edit_num");
+        client.Enter("2"); // in place of the 1 that stood there
         Fill("edit_crell", "99999999");
         client.Click("btn_ok");
         Assert.Equal("You do not have enough Crell.", client.InfoLines[^1]);

@@ -69,7 +69,7 @@ public sealed partial class CUIBuyStoreFind25
         m_iItemId = number;
         Set("text_upgrade", Selected != null && number != 0 ? VariantName(Selected, number) : "");
         if (Selected != null && !IsCountable(Selected))
-            m_pNum?.SetString("1");
+            m_pNum?.Preset("1");
         Refresh();
     }
 

@@ -56,7 +56,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         m_iSlot = slot;
         ShowPanel(_names, false);
         ShowPanel(_grades, false);
-        m_pNum?.SetString("1");
+        m_pNum?.Preset("1");
         m_pCrell?.SetString("");
         if (m_Found.Count == 0)
         {
