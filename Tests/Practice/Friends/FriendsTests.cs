@@ -93,6 +93,35 @@ public sealed class FriendsTests
         client.Until(() => page.Rows25.Contains("Bob:off", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_opens_the_window_again_sees_which_friends_are_there_now(bool isPhone)
+    {
+        using var talk = new Talk(isPhone ? ClientSetup.Phone : new ClientSetup());
+        var (client, window) = (talk.Client, talk.Main.m_pUIVar);
+        window.m_pPageFriends.MsgSend_Add25(Talk.OtherName);
+        client.Until(() => IsThere() == true);
+        Open();
+        client.Click("btn_friends");
+        client.Wait(1);
+        client.Strike(Key.Escape);
+        client.Until(() => !window.m_bVisible);
+        talk.Other.Dispose();
+        client.Until(() => client.Server.World.Players.Named(Talk.OtherName) == null);
+        Open();
+        client.Until(() => IsThere() == false);
+        client.Picture($"friends/again-{isPhone}");
+
+        void Open()
+        {
+            WindowToggles.ToggleState();
+            client.Wait(1);
+        }
+
+        bool? IsThere() => window.m_pPageFriends.m_MapFriends.GetValueOrDefault(Talk.OtherName)?.bRaViri;
+    }
+
     [Fact]
     public void The_file_stays_in_its_folder_and_is_replaced_only_by_a_whole_list()
     {

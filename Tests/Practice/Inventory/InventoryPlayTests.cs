@@ -170,6 +170,7 @@ public sealed class InventoryPlayTests : IDisposable
             _play.Settle();
             Assert.Equal((true, page, ItemMoves.MagicBag), (_play.Inventory.m_bCosOpen, _play.Inventory.m_iBagPage, _play.At(ItemSlot.Holders + page)!.GetItemID()));
         }
+        Client.Point(_play.Cell(_play.SlotOf(ItemMoves.MagicBag)));
         Client.Picture("inventory/fitted");
         RightClick(ItemMoves.MagicBag);
         Assert.Equal("You wear as many bags as you can.", Told);

@@ -61,6 +61,14 @@ public sealed partial class CUIVarious : CUIFocusWindow
         m_fMoveDelta = 0;
     }
 
+    public override void SetVisible(bool visible)
+    {
+        var opens = visible && !m_bVisible;
+        base.SetVisible(visible);
+        if (opens && (m_pPageFriends.m_bVisible || m_iMobilSekme25 == FriendsTab))
+            m_pPageFriends.MsgSend_MemberInfo(false); // they have come and gone meanwhile
+    }
+
     public void Close()
     {
         SetPos(0, Top);
