@@ -15,8 +15,8 @@ public sealed partial class GuiInput
     private Vector2 moved;
     private Vector4 margins;
 
-    // Whether the box takes what is typed since this frame, and whether the last press has marked what it proposes.
-    private bool hasJustBegun, tookProposal;
+    // Whether nobody has pressed the box since it takes what is typed or proposes a text, and whether the last press has marked that.
+    private bool isUntouched, tookProposal;
 
     public override void OnPointerDown(PointerEvent e)
     {
@@ -24,14 +24,14 @@ public sealed partial class GuiInput
         if (e.Button != PointerButton.Left)
             return;
         Begin();
-        tookProposal = hasJustBegun && IsProposal;
+        tookProposal = isUntouched && IsProposal;
         if (!Accepting)
             return;
         if (tookProposal) // it gives way to what is typed, also where one clicks into the box first
-        {
             MarkAll();
+        isUntouched = false;
+        if (tookProposal)
             return;
-        }
         var at = PlaceAt(e.Position);
         if (e.Clicks == 1)
             Go(at, keys is { Shift.Down: true });
@@ -60,7 +60,6 @@ public sealed partial class GuiInput
 
     protected override void OnLateUpdate()
     {
-        hasJustBegun = false;
         // Whoever wrote into the text part as into any other text meant no other text than the box has.
         if (TextPart && !string.Equals(TextPart.Text, label, StringComparison.Ordinal))
             RefreshLabel();

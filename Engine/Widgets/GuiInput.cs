@@ -88,6 +88,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     public void MarkAll()
     {
         proposal = edit.Text;
+        isUntouched = true;
         edit.Mark(0, edit.Text.Length);
         ShowCaret();
     }
@@ -140,7 +141,7 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
     {
         if (Accepting || !Reacts)
             return;
-        Accepting = hasJustBegun = true;
+        Accepting = isUntouched = true;
         if (edit.From == edit.To)
             edit.Go(edit.Text.Length, false);
         Listen(OpenScreen() ? null : Keyboard.Current);

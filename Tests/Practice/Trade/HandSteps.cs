@@ -164,6 +164,7 @@ internal static class HandSteps
                 client.Tap("btn_ok");
                 return;
             }
+            client.Click("edit_trade"); // which has the keyboard already
             client.Type($"{count}");
             client.Strike(Key.Enter);
         }

@@ -24,6 +24,8 @@ public sealed class TwoHandsTests
         world.Travel.Send(other, tilda.Zone, tilda.Place with { X = tilda.Place.X + 2 });
         client.Until(() => CGameBase.s_pPlayer!.m_InfoExt.iGold == tilda.Character.Money);
 
+        var purse = other.Character.Money;
+
         // She asks, and gives four claws, an axe and 150 for his staff.
         client.AskToTrade("Borg");
         borg.Does(static self => self.AgreeToTrade());
@@ -38,6 +40,7 @@ public sealed class TwoHandsTests
         borg.Does(static self => self.Click("btn_trade_my"));
         client.Until(() => world.Trades.SideOf(tilda) == null && Bags.CountOf(tilda.Character, Staff) == 1);
         client.Wait(1);
+        Assert.Equal(purse + 150, other.Character.Money);
         Assert.Equal((16, 0, 4, 1), (Bags.CountOf(tilda.Character, Claw), Bags.CountOf(tilda.Character, Axe), Bags.CountOf(other.Character, Claw), Bags.CountOf(other.Character, Axe)));
 
         // Then he, and nothing comes of it.
