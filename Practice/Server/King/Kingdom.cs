@@ -70,7 +70,7 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
     /// <summary>The notice as a player reads it: what a king wrote has one wording.</summary>
     public string NoticeFor(Visitor visitor) => Notice == _firstNotice ? Wording.For(visitor, Notice) : Notice;
 
-    public Candidate? Candidate(string name) => Candidates.Find(candidate => candidate.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public Candidate? Candidate(string name) => Candidates.Find(candidate => PersonName.AreSame(candidate.Name, name));
 
     public bool IsKing(Visitor visitor) => visitor.Nation == Nation && visitor.Character == Wearer;
 

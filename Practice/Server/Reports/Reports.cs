@@ -78,7 +78,7 @@ internal sealed class Reports
             list.Text8(voters.ElementAtOrDefault(i)?.Name);
     }
 
-    private Case? Against(string name) => _cases.Find(open => open.Accused.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    private Case? Against(string name) => _cases.Find(open => PersonName.AreSame(open.Accused.Name, name));
 
     // Each account has one vote, but neither accuser's nor accused's: several characters are one player.
     private void TakeVote(Visitor visitor, Packet packet, byte side)

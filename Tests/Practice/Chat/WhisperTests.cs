@@ -324,6 +324,8 @@ public sealed class WhisperTests
         client.Until(() => client.ChatLines.Contains("Tilda : Orada mısın?"));
         Assert.Equal(("Merhaba", "Orada mısın?"), (Heard(), Heard()));
         Assert.Equal(name, client.Server.World.Players.Accounts.FindCharacter(typed + " ")!.Value.Character.Name); // for letters
+        client.Click("btn_block"); // in the window that has the name as it was typed
+        Assert.True(IsBlocked(name));
 
         string Heard()
         {

@@ -202,7 +202,8 @@ public sealed class OptionPageTests : IDisposable
         Show("Looting");
         var price = (CQ7UIEdit)_client.Find("edit_pet_loot_money");
         Assert.Equal("70", price.GetString());
-        price.SetString("90");
+        _client.Click(price);
+        _client.Type("90"); // in place of what stands there
         _client.Click("btn_save"); // without setting it first
         _client.Until(() => _main.m_dwLootPrice25 == 90);
     }

@@ -108,12 +108,16 @@ public sealed class PhoneSettingsTests : IDisposable
         _client.Tap("btn_kaydet");
         _client.Wait(1);
         Assert.Equal(1_500_000u, Main.m_dwLootPrice25);
+        _client.Tap("edt_deger");
+        _client.Type("2000"); // in place of what stands there
+        _client.Tap("btn_kaydet");
+        _client.Until(() => Main.m_dwLootPrice25 == 2000);
 
         _client.BackToCharacters();
         _client.StartSelected();
         _client.UntilInWorld();
         _client.Until(() => Main.m_bLootKnown25);
-        Assert.Equal((1_500_000u, false), (Main.m_dwLootPrice25, Main.MobilLootAcik25(0)));
+        Assert.Equal((2000u, false), (Main.m_dwLootPrice25, Main.MobilLootAcik25(0)));
         Main.MobilPencere25("opt");
         _client.Wait(0.5f);
         _client.Tap("btn_sifirla");

@@ -211,6 +211,7 @@ public sealed class EveningTogetherTests : IDisposable
         _tilda.Until(() => Main.m_pUINameDone!.m_bVisible);
         _tilda.Wait(1);
         Look("40-named");
+        _tilda.Click(COfflineUI.Find(Main.m_pUINameDone!, "btn_ok")!);
         _borg.Until(static _ => CGameProcMain.UPCIdByName25("Mathilda") >= 0);
 
         // Who whispers to the old name is told that nobody hears it; the new one opens a talk of its own.

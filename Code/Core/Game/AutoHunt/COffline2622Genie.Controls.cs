@@ -101,7 +101,7 @@ public sealed partial class COffline2622Genie
             bar?.SetCurrentPos(slider.Value(this));
         }
         foreach (var (id, _, value) in s_counts)
-            COfflineUI.Find<CQ7UIEdit>(this, id)?.SetString(value(this).ToString(CultureInfo.InvariantCulture));
+            COfflineUI.Find<CQ7UIEdit>(this, id)?.Preset(value(this).ToString(CultureInfo.InvariantCulture));
     }
 
     private void ReadCounts()

@@ -78,7 +78,7 @@ public sealed partial class CUIQuenbyHelper25
     public override void ShowValues()
     {
         base.ShowValues();
-        Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.SetString(COption25.Get(LootPrice).ToString(CultureInfo.InvariantCulture));
+        Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.Preset(COption25.Get(LootPrice).ToString(CultureInfo.InvariantCulture));
         m_pFrameVer?.SetString(string.Create(CultureInfo.InvariantCulture, $"Frame {s_fFrmPerSec:F1} / Ver {ClientVersion:F3}"));
         var size = StoredSize;
         Grp("grapic")?.GetChildByID<CQ7UIString>("str_output_resolution")?.SetString($"{size.Width} x {size.Height}");

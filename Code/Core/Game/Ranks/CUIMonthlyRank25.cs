@@ -82,7 +82,7 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
         if (iMode == MODE_MONTHLY)
         {
             window.Text("text_page", Invariant($"{window.m_iPage + 1}/{window.m_iPages}"));
-            window.Find<CQ7UIEdit>("edit_page")?.SetString(Invariant($"{window.m_iPage + 1}"));
+            window.Find<CQ7UIEdit>("edit_page")?.Preset(Invariant($"{window.m_iPage + 1}"));
         }
         else if (iMyRank >= 1)
             window.Text("st_notice", Invariant($"{Q7Lang.L("Your rank today: ", "Bugünkü sıran: ")}{iMyRank}  ({Num(iMyPoints)} NP)"));

@@ -14,7 +14,7 @@ public sealed partial class COffline2622Whisper
     /// <summary>The chat has the layout that whisper windows belong to.</summary>
     public static bool Enabled;
 
-    private static readonly HashSet<string> s_Blocked = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly HashSet<string> s_Blocked = new(Q7Lang.Names);
 
     /// <summary>A whisper has come.</summary>
     public static void Incoming(string? name, string text)

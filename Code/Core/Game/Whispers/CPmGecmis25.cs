@@ -11,7 +11,7 @@ public static partial class CPmGecmis25
 
     // The lines, oldest first, and the blocked names (engel: block).
     private static readonly List<Satir> s_Satirlar = [];
-    private static readonly HashSet<string> s_Engel = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly HashSet<string> s_Engel = new(Q7Lang.Names);
 
     // Whose they are.
     private static string? s_szKarakter;
@@ -46,7 +46,7 @@ public static partial class CPmGecmis25
 
     /// <summary>Every partner once, the latest first (ortaklar: partners).</summary>
     public static List<string> Ortaklar() =>
-        Hazir() ? [.. Enumerable.Reverse(s_Satirlar).Select(line => line.Ortak).Distinct(StringComparer.OrdinalIgnoreCase)] : [];
+        Hazir() ? [.. Enumerable.Reverse(s_Satirlar).Select(line => line.Ortak).Distinct(Q7Lang.Names)] : [];
 
     /// <summary>The latest partner (son: last).</summary>
     public static string? SonOrtak() => Ortaklar().FirstOrDefault();
@@ -107,7 +107,7 @@ public static partial class CPmGecmis25
     /// <param name="Metin">The text.</param>
     public readonly record struct Satir(uint Zaman, string Ortak, bool Gelen, string Metin)
     {
-        internal bool IsWith(string partner) => Ortak.Equals(partner, StringComparison.OrdinalIgnoreCase);
+        internal bool IsWith(string partner) => Q7Lang.SameText(Ortak, partner);
 
         internal string ToFileLine() => string.Create(CultureInfo.InvariantCulture, $"{Zaman}\t{Ortak}\t{(Gelen ? 1 : 0)}\t{Temiz(Metin)}\n");
     }

@@ -44,6 +44,10 @@ public static partial class Q7Lang
     /// <summary>Byte or in-game form, also mixed, to Unicode as it is shown. The same object when nothing changes.</summary>
     public static string Plain(string? text) => FromGame(ClientCodePage.ToUnicodeString(text));
 
+    /// <summary>Compares names as <see cref="SameText"/> does, for what is kept by them.</summary>
+    public static IEqualityComparer<string> Names { get; } =
+        EqualityComparer<string>.Create(SameText, static name => Searchable(name).GetHashCode(StringComparison.Ordinal));
+
     /// <summary>Whether two names are the same, whatever their forms and case, and with one i for the four of Turkish: İnci is called "inci", too.</summary>
     public static bool SameText(string? a, string? b)
     {

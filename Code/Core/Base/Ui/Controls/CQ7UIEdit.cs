@@ -41,7 +41,7 @@ public partial class CQ7UIEdit : CQ7UIStatic
         GoOn();
     }
 
-    /// <summary>Proposes a text in the field that has the focus: it is marked, so what is typed replaces it.</summary>
+    /// <summary>Proposes a text: what is typed replaces it, at once where the field has the focus, else after a click into it.</summary>
     public void Preset(string text)
     {
         SetString(text);

@@ -147,7 +147,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
             if (Mobil)
                 MobilDegerSatiri25();
             if (Find<CQ7UIEdit>(Number) is { } edit && !edit.HaveFocus())
-                edit.SetString(COption25.Get(Secili.Deger).ToString(CultureInfo.InvariantCulture));
+                edit.Preset(COption25.Get(Secili.Deger).ToString(CultureInfo.InvariantCulture));
         }
         if (Mobil)
             MobilAciklamaHizala25();
