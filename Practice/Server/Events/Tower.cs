@@ -177,9 +177,9 @@ internal sealed class Tower
 
     private void Interrupt(Visitor visitor)
     {
-        if (_runs.GetValueOrDefault(visitor) is not { IsOver: false } run || visitor.Zone.Number != ZoneNumber)
+        if (_runs.GetValueOrDefault(visitor) is not { IsOver: false } run || visitor.Zone.Number != ZoneNumber || run.Parts == null)
         {
-            Stop(visitor);
+            Stop(visitor); // on the way there nothing has begun, whose time could run out
             return;
         }
         _runs.Remove(visitor);
