@@ -28,7 +28,10 @@ public sealed partial class CUIWebView25
     private int m_iMobilImza25 = int.MinValue; // In English: "signature", of what is drawn.
     private bool m_bMobilEtiket25; // In English: "captions", once they are written.
     private string m_szMobilArama25 = "";
-    private _POINT _fingerBefore; // Where the finger was when the cards were drawn
+
+    // The finger, as it was when the cards were drawn or when it moved last, and the product whose picture it has touched there.
+    private _POINT _finger;
+    private __IconItemSkill? _touched;
 
     /// <summary>Whether the layout has the store. In English: "mobile store".</summary>
     public bool MobilMagaza25 => F(FirstCard) != null;
@@ -151,7 +154,7 @@ public sealed partial class CUIWebView25
         if (signature == m_iMobilImza25)
             return;
         m_iMobilImza25 = signature;
-        _fingerBefore = CUIManager.MousePoint;
+        (_finger, _touched) = (CUIManager.MousePoint, null);
         MobilSekmeYazilari25();
         Set("txt_elmas", Store.BalanceKnown ? "TC : " + CMobilRef25.Sayi(Store.TC) : "");
         MobilListeKur25();
@@ -221,19 +224,21 @@ public sealed partial class CUIWebView25
     private void TellTouched()
     {
         var finger = CUIManager.MousePoint;
-        if (finger == _fingerBefore || MobilSepetSekmesi25 || !CGameProcedure.OfflineIsTopAt(this, finger.x, finger.y))
-            return;
-        for (var card = 0; card < MOBIL_KART25; card++)
-        {
-            if (F(Numbered("img_urun_", card)) is { m_bVisible: true } picture && picture.IsIn(finger.x, finger.y))
-                WithCard(card, product => ShowProduct(product, finger));
-        }
+        if (finger != _finger)
+            (_finger, _touched) = (finger, ProductAt(finger));
+        if (_touched != null && !MobilSepetSekmesi25 && CGameProcedure.OfflineIsTopAt(this, finger.x, finger.y))
+            COfflineIconTooltip.ShowNow(finger.x, finger.y, _touched);
     }
 
-    private static void ShowProduct(Store.PusItem product, _POINT place)
+    private __IconItemSkill? ProductAt(_POINT place)
     {
-        if (CGameBase.OfflineItemSpec(product.ItemId, (int)product.BuyCount) is { } item)
-            COfflineIconTooltip.ShowNow(place.x, place.y, item);
+        __IconItemSkill? found = null;
+        for (var card = 0; card < MOBIL_KART25; card++)
+        {
+            if (F(Numbered("img_urun_", card)) is { m_bVisible: true } picture && picture.IsIn(place.x, place.y))
+                WithCard(card, product => found = CGameBase.OfflineItemSpec(product.ItemId, (int)product.BuyCount));
+        }
+        return found;
     }
 
     [Reset(Lifetime.Character)]
