@@ -32,10 +32,7 @@ internal abstract class ZoneEvent
         {
             _belated.Remove(visitor);
             if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
-            {
-                _lost[visitor.Character] = world.Now + KeptPlaces.Seconds;
-                world.Events.After(KeptPlaces.Seconds, this, CloseWhenDeserted);
-            }
+                Await(visitor);
             CloseWhenDeserted();
         };
 
@@ -76,10 +73,10 @@ internal abstract class ZoneEvent
     /// <summary>What it teaches a player who stays to its end without winning.</summary>
     public ulong LessonFor(Visitor visitor) => EventPay.LessonOf(_world, visitor.Character, Name, hasWon: false);
 
-    /// <summary>Takes players there, and begins unless it is on already.</summary>
+    /// <summary>Takes players there, and begins unless it is on already. Those whose connection has broken since they joined come later.</summary>
     public void Open(params IEnumerable<Visitor> players)
     {
-        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing }).ToList();
+        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing or Stage.Stranger }).ToList();
         var begins = !IsOn;
         if (begins)
         {
@@ -95,7 +92,8 @@ internal abstract class ZoneEvent
             }
             _world.Events.After(_seconds, this, Close);
         }
-        foreach (var (index, player) in guests.GroupBy(player => player.Nation).SelectMany(side => side.Index()))
+        guests.FindAll(player => player.Stage == Stage.Stranger).ForEach(Await);
+        foreach (var (index, player) in guests.Where(player => player.Stage == Stage.Playing).GroupBy(player => player.Nation).SelectMany(side => side.Index()))
         {
             var home = Zone.Plan.HomeOf(player.Nation);
             _world.Travel.Send(player, Zone, index == 0 ? home : Orders.Beside(player, home));
@@ -142,6 +140,12 @@ internal abstract class ZoneEvent
         Zone.Players.ForEach(Describe);
     }
 
+    private void Await(Visitor lost)
+    {
+        _lost[lost.Character] = _world.Now + KeptPlaces.Seconds;
+        _world.Events.After(KeptPlaces.Seconds, this, CloseWhenDeserted);
+    }
+
     private void Receive(Visitor visitor)
     {
         if (visitor.Zone.Number == _zone && IsOn)
@@ -186,6 +190,7 @@ internal abstract class ZoneEvent
                 Chat.Tell(player, text);
             _world.Events.SendHome(player);
         }
+        _world.BattleNews.Forget(Zone);
         _volunteers.Dismiss();
         _world.Monsters.Dismiss(Zone, Zone.Plan.Summons ?? []);
     }
