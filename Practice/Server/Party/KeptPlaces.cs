@@ -101,7 +101,8 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         /// <summary>Some are together again, and the others will come to them.</summary>
         public void GoOnIn(Party party)
         {
-            party.IsForRift = Party.IsForRift;
+            if (party != Party)
+                party.Continue(Party);
             Party = party;
             foreach (var member in party.Members)
             {

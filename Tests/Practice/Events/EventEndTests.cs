@@ -202,20 +202,26 @@ public sealed class EventEndTests : IDisposable
         Fell(1);
         Assert.Equal(11, World.BattleNews.KillsOf(Hero));
         Pass(180);
-        Assert.Equal(1, Bags.CountOf(Hero.Character, EventPay.VictorsChest));
+        Assert.Equal(1, Chests());
         Arrive();
 
-        // The next one counts anew, also for who was away when this one ended.
-        for (var time = 0; time < 2; time++)
+        // Each counts anew, and who is away at its end gets his chest when he comes back.
+        for (var chests = 2; chests <= 3; chests++)
         {
             Pass(60);
             GoTo("chaos", Chaos);
             Assert.Equal(0, World.BattleNews.KillsOf(Hero));
-            Fell(2);
-            BreakConnection();
-            Pass(180);
-            _player.Enter("Merel", "Tilda");
+            Fell(10);
+            for (var time = 0; time < 2; time++)
+            {
+                BreakConnection();
+                Pass(90);
+                _player.Enter("Merel", "Tilda");
+                _player.Until(() => Chests() == chests);
+            }
         }
+
+        int Chests() => Bags.CountOf(Hero.Character, EventPay.VictorsChest);
 
         void Fell(int count)
         {
