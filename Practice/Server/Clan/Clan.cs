@@ -94,7 +94,7 @@ internal sealed partial class Clan
         _ => HighestFlag + 1 - flag,
     });
 
-    public ClanMember? Member(string name) => Members.Find(member => member.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    public ClanMember? Member(string name) => Members.Find(member => PersonName.AreSame(member.Name, name));
 
     public ClanMember? Member(Visitor visitor) => Members.Find(member => member.Is(visitor));
 }
