@@ -38,6 +38,8 @@ internal sealed class Rift : ZoneEvent
         if (obstacle != 0)
         {
             TellWhatIsMissing(visitor);
+            if (obstacle == Busy)
+                Chat.Tell(visitor, $"Another party has the rift. It is free in {MinutesLeft} min at the latest. / Yarıkta başka bir parti var. En geç {MinutesLeft} dk sonra boşalır.");
             visitor.Send(Event(SignUp).U8(obstacle));
             return;
         }

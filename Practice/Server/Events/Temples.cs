@@ -127,7 +127,7 @@ internal sealed class Temples
             }
             if (_event != number && !_later.Contains((number, zone, level)))
                 _later.Add((number, zone, level));
-            Chat.Tell(visitor, _event == number ? "That event is on already. / Bu etkinlik zaten sürüyor."
+            Chat.Tell(visitor, _event == number ? $"That event is on already, for {zone.MinutesLeft} min at most. / Bu etkinlik zaten sürüyor, en çok {zone.MinutesLeft} dk daha."
                 : "Another such event is on. This one follows it. / Böyle bir etkinlik sürüyor. Bu, ondan sonra başlar.");
         }, level, heraldsRow);
         zone.Ended += () => Finish(winner());

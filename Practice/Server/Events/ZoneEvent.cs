@@ -55,6 +55,9 @@ internal abstract class ZoneEvent
 
     public bool IsOn => _world.Now < _end;
 
+    /// <summary>How long others have to wait for it at most, also for somebody who is out of the game and may come back.</summary>
+    public int MinutesLeft => Math.Max(1, (SecondsLeft + 59) / 60);
+
     protected Zone Zone => _world.ZoneOf(_zone)!;
 
     /// <summary>What those who arrive are told to do.</summary>
