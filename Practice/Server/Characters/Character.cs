@@ -91,6 +91,9 @@ internal sealed class Character
     /// <summary>Null for all who are no kings.</summary>
     public Reign? Reign { get; set; }
 
+    /// <summary>When it last became king and was given a tribute for it.</summary>
+    public DateTimeOffset LastTribute { get; set; }
+
     /// <summary>The quests that it has taken or finished.</summary>
     public SortedDictionary<ushort, QuestProgress> Quests { get; init; } = [];
 

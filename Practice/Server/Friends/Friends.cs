@@ -46,8 +46,9 @@ internal sealed class Friends
     [Answers(Packets.WIZ_FRIEND_PROCESS, Remove, Stage.Playing | Stage.Travelling)]
     public void TakeRemoving(Visitor visitor, Packet packet)
     {
-        var name = packet.ReadText();
-        Answer(visitor, Remove, visitor.Character.Friends.Remove(name) ? Done : Refused, name);
+        var (name, friends) = (packet.ReadText(), visitor.Character.Friends);
+        var friend = friends.Find(friend => PersonName.AreSame(friend, name));
+        Answer(visitor, Remove, friend != null && friends.Remove(friend) ? Done : Refused, friend ?? name);
     }
 
     // A renamed character stays on everybody's list, a deleted one leaves it: whoever takes the old name must not inherit the friends.

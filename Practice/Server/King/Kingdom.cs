@@ -1,9 +1,11 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>A nation's crown: who wears it, who wants it, and its money. A player's reign outlives the server; all else ends with it.</summary>
+/// <summary>A nation's crown: who wears it, who wants it, and its money. A player's reign and the name of any king outlive the server; all else ends with it.</summary>
 internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 {
     private const uint NewKingsTribute = 50_000;
+
+    private static readonly TimeSpan s_betweenTributes = TimeSpan.FromDays(7);
 
     private readonly string _firstNotice = info.Notice;
 
@@ -85,17 +87,23 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
         if (character != Wearer)
             Notice = _firstNotice; // the other's words are not his
         Wearer?.Reign = null;
-        (Wearer, King, Tribute) = (character, character?.Name ?? "", NewKingsTribute);
+        Tribute = TributeFor(character);
+        (Wearer, King) = (character, character?.Name ?? "");
         _reign.Since = Since;
         character?.Reign = _reign;
         Acquit();
     }
 
-    /// <summary>Takes up the reign of a character that was king when the server ended.</summary>
-    public void Resume(Character king)
+    /// <summary>Gives the crown back to who wore it when the server ended.</summary>
+    /// <param name="name">"" for none.</param>
+    /// <param name="king">His character; null for one who is no player.</param>
+    public void Resume(string name, Character? king)
     {
+        King = king?.Name ?? name;
+        if (king == null)
+            return;
         _reign = king.Reign!;
-        (Wearer, King, Since) = (king, king.Name, _reign.Since);
+        (Wearer, Since) = (king, _reign.Since);
     }
 
     /// <summary>Ends what was said and voted against the king.</summary>
@@ -104,5 +112,16 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
         IsOnTrial = false;
         Accusers.Clear();
         Verdicts.Clear();
+    }
+
+    // Who lays down the crown and is elected again soon has had his. One who is elected anew while he reigns keeps what is left of it.
+    private uint TributeFor(Character? king)
+    {
+        if (king == null)
+            return 0;
+        if (Since - king.LastTribute < s_betweenTributes)
+            return king == Wearer ? Tribute : 0;
+        king.LastTribute = Since;
+        return NewKingsTribute;
     }
 }

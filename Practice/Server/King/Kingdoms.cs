@@ -6,6 +6,9 @@ internal sealed partial class Kingdoms
     private const int ElectionText = 3820, TreasuryText = 3821, NotablesText = 3822;
     private const short Done = KingCode.Done, OnlyTheKing = -1;
 
+    // The names of the kings, by nation. A king who is no player has no character that would keep his crown.
+    private const string NamesFile = "kings.json";
+
     private readonly GameWorld _world;
     private readonly Kingdom[] _kingdoms;
 
@@ -13,11 +16,13 @@ internal sealed partial class Kingdoms
     {
         _world = world;
         _kingdoms = [new(1, world.Realm.Info.Dorvask), new(2, world.Realm.Info.Vantiel)];
-        foreach (var kingdom in _kingdoms)
+        var file = Accounts.Files.PathOf(NamesFile);
+        var kings = File.Exists(file) ? JsonFile.ReadKept<string[]>(file) : [.. _kingdoms.Select(kingdom => kingdom.King)];
+        foreach (var (kingdom, name) in _kingdoms.Zip(kings))
         {
             kingdom.Since = world.Date;
-            if (KingIn(kingdom.Nation) is { } king)
-                kingdom.Resume(king);
+            kingdom.Resume(name, KingIn(kingdom.Nation));
+            SeekKing(kingdom, SecondsUntilElection);
         }
         world.Names.GivenUp += (name, now) =>
         {
@@ -38,7 +43,7 @@ internal sealed partial class Kingdoms
     public Kingdom Of(Visitor visitor) => Of(visitor.Nation);
 
     /// <summary>Whether a name belongs to a king or to somebody who would be one. Who lost an election stays on its list, but is free.</summary>
-    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => kingdom.King.Equals(name, StringComparison.OrdinalIgnoreCase)
+    public bool Involves(string name) => Array.Exists(_kingdoms, kingdom => PersonName.AreSame(kingdom.King, name)
         || (kingdom.Stage != ElectionStage.None && kingdom.Candidate(name) != null));
 
     /// <summary>Tells a player who has entered the world what his nation is about to decide.</summary>
@@ -94,10 +99,13 @@ internal sealed partial class Kingdoms
         kingdom.Crown(character);
         foreach (var account in new[] { former, character }.Select(AccountOf).OfType<Account>())
             Accounts.Save(account);
+        Accounts.Files.Change(NamesFile, _kingdoms.Select(one => one.King).ToArray());
         if (character != former)
         {
             WriteToAbsent(former, "Your reign / Krallığın", "The nation has another mind: you are king no more. / Ulus başka karar verdi: artık kral değilsin.");
-            WriteToAbsent(character, "The crown / Taç", "You were elected king. The registrar keeps your tribute. / Kral seçildin. Haracın kâtipte duruyor.");
+            WriteToAbsent(character, "The crown / Taç", kingdom.Tribute > 0
+                ? "You were elected king. The registrar keeps your tribute. / Kral seçildin. Haracın kâtipte duruyor."
+                : "You were elected king. / Kral seçildin.");
         }
         Publish(kingdom);
         SeekKing(kingdom, SecondsUntilElection);

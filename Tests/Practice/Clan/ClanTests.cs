@@ -268,6 +268,38 @@ public sealed class ClanTests
         client.Until(() => client.ChatLines.Any(line => line.StartsWith("Your application to Eelers is off its list.", StringComparison.Ordinal)));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void An_open_window_follows_the_clan_s_standing(UiSet set)
+    {
+        using var client = new WholeClient(new ClientSetup { Set = set, IsLively = true }).Start();
+        client.EnterWorld();
+        Found(client);
+        Window.Open25(0, 0);
+        client.Until(() => COffline2622Window.Str(Window, "text_clan_grade")!.m_szString!.StartsWith("In training", StringComparison.Ordinal));
+        client.Say($"+honour {Clan.HonourForAccreditation}");
+        client.Until(() => COffline2622Window.Str(Window, "text_clan_grade")!.m_szString!.StartsWith("Accredited", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_member_is_removed_and_a_friend_forgotten_by_plain_letters()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        Found(client);
+        using var other = talk.Third("Yıldız");
+        client.Server.World.Clans.Enrol(talk.Own.Clan!, talk.VisitorNamed("Yıldız"), ClanMember.Trainee);
+        client.Say("/fire yildiz");
+        client.Until(() => talk.Own.Clan!.Members.Count == 1);
+
+        var friends = Main.m_pUIVar.m_pPageFriends;
+        friends.MsgSend_Add25("yildiz");
+        client.Until(() => friends.Names25.Count == 1);
+        friends.MsgSend_Remove25("yildiz");
+        client.Until(() => friends.Names25.Count == 0);
+    }
+
     [Fact]
     public void Who_was_away_hears_that_he_has_lost_his_clan()
     {
@@ -418,6 +450,7 @@ public sealed class ClanTests
     {
         client.TalkTo(StorageSteps.Innkeeper);
         client.Pick(entry);
+        client.Find(entry == "Leave clan" ? "text_bank" : "text_lost");
         client.Click("btn_ok");
         var sum = COffline2622ClanBreak.s_pInstance!.Str("str_question")!.m_szString;
         client.Enter($"{sum[0] - '0' + sum[4] - '0'}");

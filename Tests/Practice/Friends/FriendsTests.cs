@@ -112,6 +112,8 @@ public sealed class FriendsTests
         Open();
         client.Until(() => IsThere() == false);
         client.Picture($"friends/again-{isPhone}");
+        using var again = talk.Third(Talk.OtherName);
+        client.Until(() => IsThere() == true); // while it stays open
 
         void Open()
         {

@@ -32,6 +32,50 @@ public sealed class ReignTests
     }
 
     [Fact]
+    public void A_first_king_whom_the_nation_removed_stays_away()
+    {
+        using var server = new ServerHost();
+        using (Player ada = new(server), bob = new(server))
+        {
+            ada.Enter("ada", "Ada");
+            bob.Enter("bob", "Bob");
+            foreach (var request in (PacketWriter[])[Impeachment(KingCode.Propose), Impeachment(KingCode.Judge).U8(1)])
+            {
+                ada.Send(request);
+                bob.Send(request);
+            }
+            ada.Until(() => Kingdom(server).King.Length == 0);
+        }
+        StartAnew(server);
+        Assert.Equal(("", "Hesk"), (Kingdom(server).King, server.World.Kingdoms.Of(1).King));
+    }
+
+    [Fact]
+    public void Who_lays_down_the_crown_and_is_elected_again_has_had_his_tribute()
+    {
+        var clock = new StoppedClock();
+        using var server = new ServerHost(clock: clock);
+        using var ada = new Player(server);
+        ada.Enter("ada", "Ada");
+        var money = server.World.Players.Named("Ada")!.Character.Money;
+        Elect(server, "Ada");
+        ada.Send(KingCode.Of(KingCode.Tax, KingCode.CollectTribute));
+        ada.Until(() => server.World.Players.Named("Ada")!.Character.Money == money + 50_000);
+        ElectAgain();
+        Assert.Equal(0u, Kingdom(server).Tribute);
+        clock.Now += TimeSpan.FromDays(8);
+        ElectAgain();
+        Assert.Equal(50_000u, Kingdom(server).Tribute);
+
+        void ElectAgain()
+        {
+            ada.Send(Impeachment(KingCode.Propose));
+            ada.Until(() => Kingdom(server).King.Length == 0);
+            Elect(server, "Ada");
+        }
+    }
+
+    [Fact]
     public void The_weather_that_a_king_has_paid_for_holds_as_long_as_any()
     {
         var clock = new StoppedClock();
@@ -54,6 +98,8 @@ public sealed class ReignTests
             server.Poll();
         }
     }
+
+    private static PacketWriter Impeachment(byte operation) => KingCode.Of(KingCode.Impeachment, operation);
 
     private static Kingdom Kingdom(ServerHost server) => server.World.Kingdoms.Of(2);
 

@@ -120,6 +120,8 @@ public sealed class MailTests : IDisposable
             other.Prepare("Ada", "Osric");
         Client.Strike(Key.L);
         Client.Click(Box.GetChildByID("btn_mailsend")!);
+        Client.Type("Ada");
+        Assert.Equal("Ada||", Box.Write25());
         Client.Click("edit_text");
         Client.Type("The eels have come up the river early this year, so bring your net, the long line and whoever is still awake at that hour. Osric");
         Client.Picture("mail/written");

@@ -28,6 +28,8 @@ public sealed class CharacterNameTests
             Assert.Equal((name, NameChange.Open), (name, talk.Other.NextOf(Packets.WIZ_NAME_CHANGE).read_byte()));
         }
 
+        Assert.Equal((taken, taken), (third.Create("WıllowTarn", slot: 1), third.Create("tılda", slot: 1)));
+
         talk.Own.Character.Friends.Add("Cleo");
         kingdom.Crown(world.Players.Accounts.FindCharacter("Cleo")!.Value.Character);
         Assert.Equal(taken, third.Create("Cleo", slot: 1));

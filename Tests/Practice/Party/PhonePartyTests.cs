@@ -134,6 +134,8 @@ public sealed class PhonePartyTests : IDisposable
         _talk.Other.Send(Party.Message(Packets.PARTY_REMOVE).I16((short)_talk.Bob.Id));
         _talk.UntilParty("Tilda", "Cleo", "Dan");
         Client.Tap("btn_lider");
+        Client.Picture("party/phone-heir");
+        Client.Click("Btn_Yes");
         _talk.UntilParty("Cleo", "Tilda", "Dan");
 
         _guests[0].Send(Party.Message(Packets.PARTY_PROMOTE).I16((short)_talk.Own.Id));

@@ -24,6 +24,8 @@ public sealed partial class CUIVarious : CUIFocusWindow
 
     public CUIVarious() => m_fnStat87 = button => m_pPageState.ReceiveMessage(button, UIMSG_BUTTON_CLICK);
 
+    private bool ShowsFriends => m_pPageFriends.m_bVisible || m_iMobilSekme25 == FriendsTab;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))
@@ -65,7 +67,7 @@ public sealed partial class CUIVarious : CUIFocusWindow
     {
         var opens = visible && !m_bVisible;
         base.SetVisible(visible);
-        if (opens && (m_pPageFriends.m_bVisible || m_iMobilSekme25 == FriendsTab))
+        if (opens && ShowsFriends)
             m_pPageFriends.MsgSend_MemberInfo(false); // they have come and gone meanwhile
     }
 
@@ -109,6 +111,8 @@ public sealed partial class CUIVarious : CUIFocusWindow
         m_pPageKnights.m_fTimeLimit_Admit += s_fSecPerFrm;
         if (m_bOpenningNow || m_bClosingNow)
             Slide();
+        if (m_bVisible && ShowsFriends)
+            m_pPageFriends.KeepUpToDate();
         base.Tick();
     }
 

@@ -7,7 +7,7 @@ public sealed partial class CUIFriends
 
     private const byte IsOnline = 1, IsInParty = 2;
     private const int LongestName = 20;
-    private const double SecondsBetweenQueries = 3;
+    private const double SecondsBetweenQueries = 3, SecondsUpToDate = 10;
 
     private static double s_fMsgSend_MemberInfo_TimePrev;
 
@@ -50,6 +50,13 @@ public sealed partial class CUIFriends
         s_fMsgSend_MemberInfo_TimePrev = now;
         _asked.Clear();
         AskAboutScrolled();
+    }
+
+    /// <summary>Asks again now and then, as long as the friends show: no message tells when one of them comes or goes.</summary>
+    public void KeepUpToDate()
+    {
+        if (Utilities.TimeGet() >= s_fMsgSend_MemberInfo_TimePrev + SecondsUpToDate)
+            MsgSend_MemberInfo(false);
     }
 
     /// <summary>Asks how those are who have come into sight, but not for ever about the same.</summary>

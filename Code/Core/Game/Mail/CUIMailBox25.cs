@@ -159,7 +159,11 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
             case "btn_remove_delete": Delete25(); break;
             case "btn_address_list": ToggleAddress25(); break;
             case "btn_mailsend" when IsChildOf(sender, m_pSend): SendUnlessJustSent(); break;
-            case "btn_mailsend": Tab25(TAB_WRITE); break;
+            case "btn_mailsend":
+                Tab25(TAB_WRITE);
+                if (!IsMobileDesign) // its keyboard would cover the form unasked
+                    FocusEmptyEdit();
+                break;
             default: return false;
         }
         return true;

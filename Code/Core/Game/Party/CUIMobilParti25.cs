@@ -61,7 +61,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
-        if (PM is not { } main)
+        if (PM == null)
             return false;
         switch (szID)
         {
@@ -75,7 +75,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
                 return true;
             case "btn_lider":
                 if (ChosenFollower() is { } heir)
-                    main.MsgSend_PartyPromote25(heir.iID);
+                    COffline2622Commander.AskPartyLeader(heir.iID, heir.szID);
                 return true;
             case "btn_cikar":
                 if (ChosenFollower() is { } member)

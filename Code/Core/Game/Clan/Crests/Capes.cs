@@ -81,7 +81,10 @@ internal static class Capes
             return;
         (CPlayerBase.s_OfflineClanPaint[clan], CPlayerBase.s_OfflineClanFlag[clan]) = (paint, flag);
         if (clan == s_pPlayer!.m_InfoBase.iKnightsID)
+        {
             SetFlagAndCape(s_pPlayer, flag, cape);
+            ClanMembership.ShowOwn();
+        }
         foreach (var other in ClanReplies.OthersOfClan(clan))
             SetFlagAndCape(other, flag, cape);
     }
