@@ -64,6 +64,12 @@ internal sealed partial class Sieges
             return HoldsCastle;
         if (clan.BesiegesMirvane)
             return HasApplied;
+        if (ContenderBeside(clan) is { } ally)
+        {
+            Chat.Tell(visitor, $"Your ally {ally.Name} fights for Mirvane, and allies do not fight each other. Stand by its side, or leave the alliance first."
+                + $" / Müttefikin {ally.Name} Mirvane için savaşıyor, müttefikler birbiriyle savaşmaz. Onun yanında dur ya da önce ittifaktan ayrıl.");
+            return NotNow;
+        }
         if (!_world.Bags.SpendMoney(visitor, Fee))
             return TooPoor;
         clan.BesiegesMirvane = true;

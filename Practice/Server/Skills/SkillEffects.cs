@@ -110,14 +110,17 @@ internal sealed class SkillEffects(GameWorld world)
         var dose = lasting.Dose;
         var seconds = Math.Clamp((int)(world.Now - lasting.Since), lasting.SecondsGiven, dose.Seconds);
 
-        // A caster who has gone could not be told of a kill, nor be given its reward.
-        var goesOn = target.IsAlive && target.Zone.Find(lasting.Caster.Id) == lasting.Caster;
+        // A caster who has gone could not be told of a kill, nor be given its reward. Nobody dies of a duel that is over.
+        var goesOn = target.IsAlive && target.Zone.Find(lasting.Caster.Id) == lasting.Caster && (dose.Later > 0 || !AreAtPeace(lasting.Caster, target));
         if (goesOn)
             Change(lasting.Caster, target, dose, dose.Later * seconds / dose.Seconds - dose.Later * lasting.SecondsGiven / dose.Seconds);
         lasting.SecondsGiven = seconds;
         if ((!goesOn || seconds == dose.Seconds) && target.Skills.Doses.Remove(lasting))
             TellEnd(target, dose.Type);
     }
+
+    private static bool AreAtPeace(Fighter caster, Fighter target) => caster != target && caster is Visitor player && target is Visitor other
+        && player.Opponent != other && !Fights.AreEnemies(player, other);
 
     private void Change(Fighter caster, Fighter target, Dose dose, int amount)
     {

@@ -96,6 +96,26 @@ public sealed class ChallengeTests
     }
 
     [Fact]
+    public void Whoever_wins_a_duel_does_not_die_of_the_losers_venom()
+    {
+        using var field = new Field(Field.Warrior);
+        using var player = new Player(field.Client.Server);
+        var (hero, other) = (field.Hero, field.Join(player, Field.Rogue));
+        field.Main.MsgSend_Challenge(Challenge.Ask, other.Character.Name);
+        player.SkipTo(Packets.WIZ_CHALLENGE);
+        player.Send(Challenge.Of(Challenge.Accept));
+        field.Client.Until(() => hero is { Opponent: not null, Stage: Stage.Playing });
+
+        var venom = field.World.Realm.Skills[202006]! with { WeaponPercent = 0 };
+        field.World.Magic.Effects.Apply(other, venom, new MagicRecord(venom.Id, other.Id, hero.Id));
+        field.Client.Until(() => hero.Health < hero.MaxHealth);
+        (hero.Health, hero.LastFight, hero.Character.Experience) = (15, double.MaxValue, 500);
+        field.World.Fights.Damage(hero, other, other.Health);
+        field.Client.Until(() => field.Skills.m_ListBuffTypeID.Count == 0);
+        Assert.Equal((true, 500UL), (hero.IsAlive, hero.Character.Experience));
+    }
+
+    [Fact]
     public void Whoever_keeps_a_stall_cannot_be_challenged()
     {
         using var talk = new Talk();

@@ -50,6 +50,8 @@ public partial class CGameProcMain
             chat.AddChatMsg(mode, line, color);
             chat.m_iOfflinePendingRankTier = CPlayerBase.NP_RANK_TIER_NONE;
         }
+        if (mode == CHAT25_PUBLIC && senderID < 0)
+            ShowOverWindow(line, color); // the realm's own answer to this player
         if (mode == CHAT25_PRIVATE && senderID >= 0)
             COffline2622Whisper.Incoming(name, text);
     }
