@@ -87,16 +87,23 @@ public partial class CGameProcMain
         if (besides != null)
             said.Add(besides);
         said.ForEach(text => COffline2622Whisper.MarkUnheard(name, text));
-        var isAloud = m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL;
-        if (said.Count == 0)
+        TellUnheard(isWanted, turnsBack, hasWhispered: said.Count > 0);
+    }
+
+    // Who whispered to somebody and is not heard speaks to those again to whom he did before.
+    private void TellUnheard(bool isPartner, bool turnsBack, bool hasWhispered)
+    {
+        var isAloud = isPartner && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL;
+        if (hasWhispered)
         {
-            if (turnsBack && isAloud)
-                CUIChat.TellAloud();
+            MsgOutput(isAloud
+                ? Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir.")
+                : Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
         }
-        else if (isWanted && isAloud)
-            MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir."), LineColor.Loss);
-        else
-            MsgOutput(Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
+        else if (turnsBack && isAloud)
+        {
+            CUIChat.TellAloud();
+        }
     }
 
     private void MsgRecv_UserCount(Packet pkt) =>
