@@ -30,8 +30,11 @@ public static class Feel
     /// <summary>The share of its speed that a released scroll view keeps after a second.</summary>
     public const float Inertia = 0.135f;
 
-    /// <summary>Units a second at which a scroll view stands still.</summary>
-    public const float SlowestScroll = 5;
+    /// <summary>
+    /// Pixels a second at which a scroll view stands still: 30 dp. Who wants one of its rows by then aims at it already, and a press on a view that
+    /// moves only stops it.
+    /// </summary>
+    public static float SlowestScroll => 3 * FingerPixels;
 
     /// <summary>How quickly a scroll view that is dragged takes over the speed of the pointer, and how quickly one beyond its ends returns.</summary>
     public const float ScrollLearning = 10, ScrollReturn = 10;

@@ -27,6 +27,9 @@ public sealed class GuiLabel : GuiLetters
     /// <summary>How high the text is when nothing wraps it.</summary>
     public float PreferredHeight => Measured.Measure(Size, float.PositiveInfinity, 0).Y;
 
+    /// <summary>How high the text is when it wraps at a width.</summary>
+    public float HeightWithin(float width) => Measured.Measure(Size, width, 0).Y;
+
     // Kept here as well: a label that only changes its colour is laid out again, and among hundreds the common memory may have forgotten it.
     private MeasuredText Measured
     {

@@ -67,11 +67,11 @@ public partial class GuiEvents : Component
     /// <inheritdoc cref="IsStray(PointerButton)"/>
     public bool IsStray(int finger) => Array.Exists(fingers, gesture => gesture.Pointer == finger && gesture.Stray);
 
-    /// <summary>Whether a press at this window pixel would be stray now, as a player who looks before he clicks knows.</summary>
+    /// <summary>Whether a press at this window pixel would be stray now, or only stop what glides there, as a player who looks before he clicks knows.</summary>
     internal bool Misses(Vector2 pixel)
     {
         var hit = Top(pixel);
-        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit);
+        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit) || PointerGesture.Gliding(hit) is not null;
     }
 
     /// <summary>Whether a tap would be for nobody now. The second tap of two has another number than the first when a thumb has left the glass between them.</summary>

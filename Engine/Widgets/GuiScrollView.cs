@@ -1,7 +1,7 @@
 namespace Ombra;
 
 /// <summary>Moves its content behind a viewport, by dragging, by the wheel and by a scroll bar.</summary>
-public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, IDrag, IDragEnd, IScroll
+public sealed partial class GuiScrollView : Component, IGlide, IDragBegin, IDragEnd, IScroll
 {
     // What drags the content, and where that and the content were when it began.
     private PointerEvent? drag;
@@ -42,6 +42,8 @@ public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, ID
             MoveTo(new Vector2(value.X, 1 - value.Y) * Measure().Hidden);
         }
     }
+
+    public bool Glides(Entity part) => !IsSlow && !(Bar && part.IsUnder(Bar.Entity));
 
     public void OnDragInit(PointerEvent e) => speed = default;
 
@@ -95,9 +97,12 @@ public sealed partial class GuiScrollView : Component, IDragInit, IDragBegin, ID
         speed = default;
     }
 
+    // So slow that it stands still. Most views do, and need no measuring.
+    private bool IsSlow => speed == default || speed.Length() * MathF.Abs(Entity.WorldScale.Y) <= Feel.SlowestScroll;
+
     private void Coast(in Room room, float time)
     {
-        speed = Inertia && speed.Length() > Feel.SlowestScroll ? speed * MathF.Pow(Feel.Inertia, time) : default;
+        speed = Inertia && !IsSlow ? speed * MathF.Pow(Feel.Inertia, time) : default;
         var wanted = room.Shift + speed * time;
         var inside = room.Inside(wanted);
         if (inside != wanted)

@@ -39,9 +39,26 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private float Tolerance => IsFinger ? Feel.FingerPixels : events.DragPixels;
 
     /// <summary>Whether a press there would be for nobody now.</summary>
-    internal bool Misses(Vector2 at, Entity? hit) =>
-        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || HasLeft(hit?.Up<GuiSelectable>()?.Entity) || hit?.Up<GuiSelectable>()?.Since >= pressed)
-        || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
+    internal bool Misses(Vector2 at, Entity? hit)
+    {
+        if (GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime))
+            return true;
+        if (!IsSecond(at))
+            return false;
+        var there = hit?.Up<GuiSelectable>();
+        return !ReferenceEquals(events.WindowOf(hit), window) || HasLeft(there?.Entity) || there?.Since >= pressed;
+    }
+
+    /// <summary>What a press there would stop.</summary>
+    internal static Entity? Gliding(Entity? hit)
+    {
+        for (var around = Handlers.Nearest<IGlide>(hit); around is not null; around = Handlers.Nearest<IGlide>(around.Parent))
+        {
+            if (around.Get<IGlide>()!.Glides(hit!))
+                return around;
+        }
+        return null;
+    }
 
     internal void Appear(Vector2 at) => e.Position = at;
 
@@ -100,22 +117,24 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
             (e.Clicks, clickable) = (0, null);
             return;
         }
-        var takes = Handlers.Nearest<IPointerClick>(e.Hit);
+        var glides = Gliding(e.Hit);
+        var meant = glides is null ? e.Hit : null;
+        var takes = Handlers.Nearest<IPointerClick>(meant);
         e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
-        (window, control) = (events.WindowOf(e.Hit), e.Hit?.Up<GuiSelectable>()?.Entity);
+        (window, control) = (events.WindowOf(e.Hit), meant?.Up<GuiSelectable>()?.Entity);
         place = control?.ToWorld.Translation ?? default;
         (pressed, dragged) = (events.Seen, false);
         clickable = takes;
         (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
         e.Click = true;
         e.Threshold = Tolerance;
-        var presses = Handlers.Nearest<IPointerDown>(e.Hit);
+        var presses = Handlers.Nearest<IPointerDown>(meant);
         if (events.IsDragged(presses, pointer))
             presses = null;
-        (e.Pressed, e.Dragged) = (presses ?? takes, Handlers.Nearest<IDrag>(e.Hit));
+        (e.Pressed, e.Dragged) = (presses ?? takes, glides ?? Handlers.Nearest<IDrag>(e.Hit));
         // Who turns the view with the right button meanwhile goes on typing.
         if (button == PointerButton.Left)
-            events.SelectPressed(Handlers.Nearest<GuiSelectable>(e.Hit));
+            events.SelectPressed(Handlers.Nearest<GuiSelectable>(meant));
         Handlers.Tell<IPointerDown, PointerEvent>(presses, e, static (h, e) => h.OnPointerDown(e));
         Handlers.Tell<IDragInit, PointerEvent>(e.Dragged, e, static (h, e) => h.OnDragInit(e));
     }

@@ -26,6 +26,16 @@ public interface IDrag { void OnDrag(PointerEvent e); }
 
 public interface IDragEnd { void OnDragEnd(PointerEvent e); }
 
+/// <summary>
+/// Has things that glide on after a drag. A press on one of them is for this alone, which stops them in <see cref="IDragInit"/>: nobody aims
+/// at what passes by.
+/// </summary>
+public interface IGlide : IDragInit, IDrag
+{
+    /// <summary>Whether a player sees this part of it move.</summary>
+    bool Glides(Entity part);
+}
+
 /// <summary>Something was dragged here and let go.</summary>
 public interface IDrop { void OnDrop(PointerEvent e); }
 

@@ -26,6 +26,12 @@ internal sealed class Alliances
     /// <summary>A chief has been offered an alliance.</summary>
     public event Action<Visitor>? Offered;
 
+    /// <summary>A clan has joined an alliance or left one.</summary>
+    public event Action? Changed;
+
+    /// <summary>Each tells what keeps two clans from becoming allies; null when nothing does. The first leads the alliance.</summary>
+    public List<Func<Clan, Clan, string?>> Obstacles { get; } = [];
+
     [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyCreate, Stage.Playing)]
     [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyInsert, Stage.Playing)]
     public void TakeOffer(Visitor host, Packet packet)
@@ -43,6 +49,8 @@ internal sealed class Alliances
             Refuse(host);
             return;
         }
+        if (IsHindered(host, asked!, host))
+            return;
         _offers[asked!] = (host, _world.Now + SecondsToAnswer);
         asked!.Send(Success(ClanCode.AllyAsk).Text8(host.Clan!.Name).I16(host.Clan.Id));
         Offered?.Invoke(asked);
@@ -64,10 +72,13 @@ internal sealed class Alliances
                 Chat.Tell(asked, "That offer no longer stands. / O teklif artık geçerli değil.");
             return;
         }
+        if (IsHindered(host, asked, host, asked))
+            return;
         var (leading, clan) = (host.Clan!, asked.Clan!);
         clan.Alliance = leading.Alliance = leading.Id;
         _world.Clans.Save();
         Tell(ClansOf(leading), Change(ClanCode.AllyInsert, leading.Id, clan));
+        Changed?.Invoke();
     }
 
     /// <summary>There is no refusal that a client would show.</summary>
@@ -136,6 +147,7 @@ internal sealed class Alliances
             foreach (var member in _world.Clans.Present(leading))
                 SendList(member);
         }
+        Changed?.Invoke();
     }
 
     private static PacketWriter Success(byte subCode) => ClanCode.Of(subCode).U8(ClanResult.Done);
@@ -155,6 +167,16 @@ internal sealed class Alliances
         host is { Clan: { } leading, Fame: ClanMember.Chief } && (leading.Alliance == 0 || leading.Alliance == leading.Id)
         && asked is { Clan: { Alliance: 0 } clan, Fame: ClanMember.Chief } && clan != leading && clan.Nation == leading.Nation
         && ClansOf(leading).Count() < MostClans;
+
+    private bool IsHindered(Visitor host, Visitor asked, params ReadOnlySpan<Visitor> told)
+    {
+        if (Obstacles.Select(between => between(host.Clan!, asked.Clan!)).FirstOrDefault(words => words != null) is not { } obstacle)
+            return false;
+        Refuse(host);
+        foreach (var visitor in told)
+            Chat.Tell(visitor, obstacle);
+        return true;
+    }
 
     private void Tell(IEnumerable<Clan> clans, PacketWriter message)
     {

@@ -94,6 +94,8 @@ internal sealed partial class Clan
         _ => HighestFlag + 1 - flag,
     });
 
+    public bool IsAlliedWith(Clan other) => this != other && Alliance > 0 && Alliance == other.Alliance;
+
     public ClanMember? Member(string name) => Members.Find(member => PersonName.AreSame(member.Name, name));
 
     public ClanMember? Member(Visitor visitor) => Members.Find(member => member.Is(visitor));

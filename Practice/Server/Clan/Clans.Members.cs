@@ -70,7 +70,12 @@ internal sealed partial class Clans
     public void TakeWithdrawal(Visitor visitor, Packet packet)
     {
         if (Refuses(visitor, KNIGHTS_WITHDRAW, visitor.Clan == null ? NotJoined : visitor.Fame == ClanMember.Chief ? NoRight : null))
+        {
+            if (visitor.Clan != null)
+                Chat.Tell(visitor, "A chief hands the clan over to a vice leader first, or disbands it at the inn."
+                    + " / Lider önce klanı bir yardımcı lidere devreder ya da handa dağıtır.");
             return;
+        }
         var (clan, name) = (visitor.Clan!, visitor.Character.Name);
         Release(clan, clan.Member(visitor)!, Withdrawal);
         foreach (var member in Present(clan))

@@ -31,8 +31,7 @@ internal sealed class Fights(GameWorld world)
     public static bool AreEnemies(Visitor player, Visitor other) =>
         (player.Zone.Plan.NationsFight && player.Nation != other.Nation)
         || (player.Zone.Plan.EverybodyFights && player != other)
-        || (player.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy
-            && (clan.Alliance == 0 || clan.Alliance != enemy.Alliance));
+        || (player.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy && !clan.IsAlliedWith(enemy));
 
     [Answers(Packets.WIZ_ATTACK, Stage.Playing)]
     public void TakeAttack(Visitor visitor, Packet packet)

@@ -44,12 +44,13 @@ internal sealed class ChaosDungeon : ZoneEvent
             : $"You have felled {kills}. {best.Character.Name} leads with {most}. / {kills} rakip devirdin. {best.Character.Name} {most} ile önde.");
     }
 
-    // The best has won, and with him whoever has as many.
-    protected override void Pay(Visitor visitor)
+    // The best has won, and with him whoever has as many, or more but no connection at the end.
+    protected override bool? HasWon(Visitor visitor) => _world.BattleNews.KillsOf(visitor) is > 0 and var kills && kills >= _mostKills;
+
+    protected override string Farewell(Visitor visitor)
     {
         var kills = _world.BattleNews.KillsOf(visitor);
-        Pay(visitor, hasWon: kills > 0 && kills == _mostKills);
-        Chat.Tell(visitor, kills == _mostKills || _best is not { } best ? $"You have felled {kills}. / {kills} rakip devirdin."
-            : $"You have felled {kills}, {best.Character.Name} {_mostKills}. / Sen {kills} rakip devirdin, {best.Character.Name} {_mostKills}.");
+        return kills >= _mostKills || _best is not { } best ? $"You have felled {kills}. / {kills} rakip devirdin."
+            : $"You have felled {kills}, {best.Character.Name} {_mostKills}. / Sen {kills} rakip devirdin, {best.Character.Name} {_mostKills}.";
     }
 }

@@ -30,14 +30,17 @@ internal sealed class MonsterStones
         var stone = packet.read_uint();
         if (packet.IsCut())
             return;
-        var dungeon = Array.Find(_dungeons, one => !one.IsOn);
-        if (dungeon == null)
-            Chat.Tell(visitor, "Others are in all the dungeons. Try again in a few minutes. / Bütün zindanlar dolu. Birkaç dakika sonra yeniden dene.");
-        var answer = dungeon == null || stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] ? NotHere
+        if (Array.Find(_dungeons, one => !one.IsOn) is not { } dungeon)
+        {
+            var minutes = _dungeons.Min(one => one.MinutesLeft);
+            Chat.Tell(visitor, $"Others have all the dungeons. One is free in {minutes} min at the latest. / Bütün zindanlar dolu. En geç {minutes} dk sonra biri boşalır.");
+            return;
+        }
+        var answer = stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] ? NotHere
             : 2 * visitor.Health < visitor.MaxHealth ? TooWeak
             : _world.Bags.Take(visitor, Stone) ? Done : NotHere;
         visitor.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U8(answer));
         if (answer == Done)
-            dungeon!.Open(visitor.Character.Level, _world.Parties.Of(visitor) is { } party && party.Leader == visitor ? party.Members.FindAll(member => member.Zone == visitor.Zone) : [visitor]);
+            dungeon.Open(visitor.Character.Level, _world.Parties.Of(visitor) is { } party && party.Leader == visitor ? party.Members.FindAll(member => member.Zone == visitor.Zone) : [visitor]);
     }
 }

@@ -23,7 +23,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
     protected override string Task =>
         "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. The map shows them. Each brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Harita hepsini gösterir. Elinizde kalan her taş puan getirir.";
 
-    protected override string Farewell => $"Moon war: {Result} / Ay savaşı: {Result}";
+    protected override string Farewell(Visitor visitor) => $"Moon war: {Result} / Ay savaşı: {Result}";
 
     protected override Orders Orders => new(
         resident => Orders.Nearest(resident, Zone.Players, Sight),
@@ -54,7 +54,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
         Zone.Tell(ScoreList);
     }
 
-    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+    protected override bool? HasWon(Visitor visitor) => _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation];
 
     private void Decide(int monument)
     {

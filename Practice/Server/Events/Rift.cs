@@ -38,6 +38,8 @@ internal sealed class Rift : ZoneEvent
         if (obstacle != 0)
         {
             TellWhatIsMissing(visitor);
+            if (obstacle == Busy)
+                Chat.Tell(visitor, $"Another party has the rift. It is free in {MinutesLeft} min at the latest. / Yarıkta başka bir parti var. En geç {MinutesLeft} dk sonra boşalır.");
             visitor.Send(Event(SignUp).U8(obstacle));
             return;
         }
@@ -49,7 +51,7 @@ internal sealed class Rift : ZoneEvent
     protected override string Task =>
         "Fell all monsters of a stage, and the next begins. Clear the last within five minutes, and each of you gets a chest. / Bir aşamanın bütün canavarlarını devirince sonraki başlar. Sonuncuyu beş dakika içinde bitirin, her birinize bir sandık.";
 
-    protected override string Farewell => "The rift has closed. / Yarık kapandı.";
+    protected override string Farewell(Visitor visitor) => "The rift has closed. / Yarık kapandı.";
 
     private PacketWriter Standing => Event(StageBegins).U8((byte)_stages!.Count).U8((byte)_stages.Number);
 
@@ -66,7 +68,7 @@ internal sealed class Rift : ZoneEvent
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
-    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: _isCleared);
+    protected override bool? HasWon(Visitor visitor) => _isCleared;
 
     // Who is still on his way to the village would pay and stay behind.
     private bool IsElsewhere(Visitor member) => member.Zone != _world.Zones[0] || (!member.IsResident && member.Stage != Stage.Playing);

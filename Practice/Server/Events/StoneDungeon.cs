@@ -35,7 +35,7 @@ internal sealed class StoneDungeon : ZoneEvent
         Open(players);
     }
 
-    protected override string Farewell => "The way down has closed. / Aşağı inen yol kapandı.";
+    protected override string Farewell(Visitor visitor) => "The way down has closed. / Aşağı inen yol kapandı.";
 
     protected override void Summon(CreaturePlace place)
     {

@@ -16,7 +16,10 @@ internal sealed class Temples
     private const int LongestLoad = 30, SecondsBetween = 30;
 
     private readonly GameWorld _world;
-    private readonly List<Visitor> _entrants = [];
+
+    // Also those whose connection has broken since: their place waits for them.
+    private readonly Dictionary<Character, Visitor> _entrants = [];
+
     private readonly List<(short Number, ZoneEvent Zone, byte Level)> _later = []; // whose time came during another
     private short _event;
     private ZoneEvent? _announced;
@@ -31,8 +34,11 @@ internal sealed class Temples
         Offer("the border defence war, from level 35 on / Sınır Savunma Savaşı, 35. seviyeden itibaren", Border, border, () => border.Winner, level: 35, heraldsRow: 3846);
         Offer("the chaos dungeon, from level 10 on / Kaos Zindanı, 10. seviyeden itibaren", Chaos, chaos, () => chaos.Winner, level: 10, heraldsRow: 3841);
         Offer("the mountain event, from level 35 on / Sabrunt Dağı etkinliği, 35. seviyeden itibaren", Mountain, mountain, () => mountain.Winner, level: 35, heraldsRow: 3847);
-        world.Players.Left += visitor => _entrants.Remove(visitor);
-
+        world.Events.Entered += visitor =>
+        {
+            if (_entrants.ContainsKey(visitor.Character))
+                _entrants[visitor.Character] = visitor;
+        };
         world.Events.Greeting += Greet;
         world.Growth.Risen += Greet; // perhaps to the level that it takes
     }
@@ -53,8 +59,7 @@ internal sealed class Temples
             visitor.Send(Message(Join).U8(0).I16(_event));
             return;
         }
-        if (!_entrants.Contains(visitor))
-            _entrants.Add(visitor);
+        _entrants[visitor.Character] = visitor;
         visitor.Send(Answer(Join).I16(_event));
         TellAll(Count);
         if (_opens - _world.Now > SecondsWhenAllCome && !_world.Players.InWorld.Any(IsAwaited))
@@ -64,19 +69,19 @@ internal sealed class Temples
     [Answers(Packets.WIZ_EVENT, Withdraw, Stage.Playing)]
     public void TakeWithdrawal(Visitor visitor, Packet packet)
     {
-        if (!IsOpen || !_entrants.Remove(visitor))
+        if (!IsOpen || !_entrants.Remove(visitor.Character))
             return;
         visitor.Send(Answer(Withdraw));
         TellAll(Count);
     }
 
-    private bool IsAwaited(Visitor visitor) => visitor.Peer != null && visitor.Character.Level >= _level && !_entrants.Contains(visitor);
+    private bool IsAwaited(Visitor visitor) => visitor.Peer != null && visitor.Character.Level >= _level && !_entrants.ContainsKey(visitor.Character);
 
     private void BeginSoon()
     {
         _world.Events.Cancel(this);
         OpenIn(SecondsWhenAllCome);
-        foreach (var entrant in _entrants)
+        foreach (var entrant in _entrants.Values)
         {
             Greet(entrant);
             Chat.Tell(entrant, "Nobody else is awaited, so it begins at once. / Beklenen başka kimse yok, hemen başlıyor.");
@@ -95,7 +100,7 @@ internal sealed class Temples
             visitor.Send(Announcement); // without time left it gives the event its name, and offers nothing
         if (!IsOpen)
             return;
-        if (_entrants.Contains(visitor))
+        if (_entrants.ContainsKey(visitor.Character))
             visitor.Send(Answer(Join).I16(_event));
         visitor.Send(Count);
     }
@@ -104,7 +109,7 @@ internal sealed class Temples
 
     private static PacketWriter Answer(byte request) => Message(request).U8(Accepted);
 
-    private ushort CountOf(byte nation) => (ushort)_entrants.Count(entrant => entrant.Nation == nation);
+    private ushort CountOf(byte nation) => (ushort)_entrants.Values.Count(entrant => entrant.Nation == nation);
 
     private void Offer(string about, short number, ZoneEvent zone, Func<byte> winner, byte level, int heraldsRow)
     {
@@ -122,7 +127,7 @@ internal sealed class Temples
             }
             if (_event != number && !_later.Contains((number, zone, level)))
                 _later.Add((number, zone, level));
-            Chat.Tell(visitor, _event == number ? "That event is on already. / Bu etkinlik zaten sürüyor."
+            Chat.Tell(visitor, _event == number ? $"That event is on already, for {zone.MinutesLeft} min at most. / Bu etkinlik zaten sürüyor, en çok {zone.MinutesLeft} dk daha."
                 : "Another such event is on. This one follows it. / Böyle bir etkinlik sürüyor. Bu, ondan sonra başlar.");
         }, level, heraldsRow);
         zone.Ended += () => Finish(winner());
@@ -141,18 +146,23 @@ internal sealed class Temples
     // Somebody who is just on his way between two zones is waited for.
     private void Start(ZoneEvent zone, int patience)
     {
-        if (patience > 0 && _entrants.Exists(entrant => entrant.Stage == Stage.Travelling))
+        if (patience > 0 && _entrants.Values.Any(entrant => entrant.Stage == Stage.Travelling))
+        {
             _world.Events.After(1, this, () => Start(zone, patience - 1));
-        else if (_entrants.Exists(entrant => entrant.Stage == Stage.Playing))
-            zone.Open(_entrants);
+            return;
+        }
+        if (_entrants.Values.Any(entrant => entrant.Stage != Stage.Travelling))
+            zone.Open(_entrants.Values);
         else
             CallOff();
+        _entrants.Clear();
     }
 
     // Without a word of who won: nobody has come, or nobody has arrived in time.
     private void CallOff()
     {
-        _entrants.ForEach(entrant => entrant.Send(Answer(Withdraw)));
+        foreach (var entrant in _entrants.Values)
+            entrant.Send(Answer(Withdraw));
         _opens = 0;
         _event = 0;
         TellAll(Announcement);

@@ -19,7 +19,7 @@ internal sealed class Tournament : ZoneEvent
     protected override string Task =>
         "Red are the Dorvask, Blue the Vantiel. Each rival whom you fell is a point for your side. / Kırmızı Dorvask, Mavi Vantiel. Devirdiğin her rakip tarafına bir puan.";
 
-    protected override string Farewell => $"Red {_scores[0]}, Blue {_scores[1]} / Kırmızı {_scores[0]}, Mavi {_scores[1]}";
+    protected override string Farewell(Visitor visitor) => $"Red {_scores[0]}, Blue {_scores[1]} / Kırmızı {_scores[0]}, Mavi {_scores[1]}";
 
     protected override Orders Orders => new(
         resident => Orders.Nearest(resident, Zone.Players, Sight),
@@ -29,7 +29,7 @@ internal sealed class Tournament : ZoneEvent
 
     protected override void Describe(Visitor visitor) => visitor.Send(Standing);
 
-    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation]);
+    protected override bool? HasWon(Visitor visitor) => _scores[visitor.Nation - 1] > _scores[2 - visitor.Nation];
 
     private void Count(Fighter fallen, Fighter killer)
     {

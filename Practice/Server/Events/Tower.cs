@@ -192,7 +192,8 @@ internal sealed class Tower
             return;
         run.Climber = visitor;
         _runs[visitor] = run;
-        SendUp(visitor);
+        if (visitor.Stage == Stage.Playing) // else an event has just fetched him
+            SendUp(visitor);
     }
 
     private void Stop(Visitor visitor)

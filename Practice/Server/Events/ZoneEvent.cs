@@ -17,7 +17,10 @@ internal abstract class ZoneEvent
     private readonly HashSet<Visitor> _belated = [];
 
     // Those whose connection broke, and until when it waits for them alone.
-    private readonly Dictionary<Character, double> _lost = [];
+    private readonly Dictionary<Character, (Visitor Who, double Until)> _lost = [];
+
+    // What it has for those of them who come back after its end.
+    private readonly Dictionary<Character, (Outcome Outcome, double Until)> _owed = [];
 
     private double _end;
 
@@ -32,18 +35,16 @@ internal abstract class ZoneEvent
         {
             _belated.Remove(visitor);
             if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
-            {
-                _lost[visitor.Character] = world.Now + KeptPlaces.Seconds;
-                world.Events.After(KeptPlaces.Seconds, this, CloseWhenDeserted);
-            }
+                Await(visitor);
             CloseWhenDeserted();
         };
 
         // Whose line broke has paid his entrance, and nobody else could let him in again.
         world.Events.Entered += visitor =>
         {
-            if (_lost.Remove(visitor.Character))
+            if (_lost.ContainsKey(visitor.Character))
                 Open(visitor);
+            PayLate(visitor);
         };
     }
 
@@ -54,6 +55,9 @@ internal abstract class ZoneEvent
 
     public bool IsOn => _world.Now < _end;
 
+    /// <summary>How long others have to wait for it at most, also for somebody who is out of the game and may come back.</summary>
+    public int MinutesLeft => Math.Max(1, (SecondsLeft + 59) / 60);
+
     protected Zone Zone => _world.ZoneOf(_zone)!;
 
     /// <summary>What those who arrive are told to do.</summary>
@@ -61,9 +65,6 @@ internal abstract class ZoneEvent
 
     /// <summary>Where it is decided, if the map shall show that; their name is Turkish, and "Translations.csv" has the English one.</summary>
     public virtual (string Name, IReadOnlyList<Spot> Spots) Goals => ("", []);
-
-    /// <summary>What those who are there hear at the end; null when everybody is told who won.</summary>
-    protected virtual string? Farewell => null;
 
     /// <summary>What residents do who fill the sides; null when players are left to themselves.</summary>
     protected virtual Orders? Orders => null;
@@ -76,10 +77,10 @@ internal abstract class ZoneEvent
     /// <summary>What it teaches a player who stays to its end without winning.</summary>
     public ulong LessonFor(Visitor visitor) => EventPay.LessonOf(_world, visitor.Character, Name, hasWon: false);
 
-    /// <summary>Takes players there, and begins unless it is on already.</summary>
+    /// <summary>Takes players there, and begins unless it is on already. Those whose connection has broken since they joined come later.</summary>
     public void Open(params IEnumerable<Visitor> players)
     {
-        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing }).ToList();
+        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing or Stage.Stranger }).ToList();
         var begins = !IsOn;
         if (begins)
         {
@@ -95,7 +96,8 @@ internal abstract class ZoneEvent
             }
             _world.Events.After(_seconds, this, Close);
         }
-        foreach (var (index, player) in guests.GroupBy(player => player.Nation).SelectMany(side => side.Index()))
+        guests.FindAll(player => player.Stage == Stage.Stranger).ForEach(Await);
+        foreach (var (index, player) in guests.Where(player => player.Stage == Stage.Playing).GroupBy(player => player.Nation).SelectMany(side => side.Index()))
         {
             var home = Zone.Plan.HomeOf(player.Nation);
             _world.Travel.Send(player, Zone, index == 0 ? home : Orders.Beside(player, home));
@@ -124,12 +126,11 @@ internal abstract class ZoneEvent
     {
     }
 
-    /// <summary>Gives a player who has stayed to the end what he has earned.</summary>
-    protected virtual void Pay(Visitor visitor)
-    {
-    }
+    /// <summary>Whether a player is among the victors, at its end; null when it brings nothing.</summary>
+    protected virtual bool? HasWon(Visitor visitor) => null;
 
-    protected void Pay(Visitor visitor, bool hasWon) => EventPay.Give(_world, visitor, Name, hasWon);
+    /// <summary>What a player hears at the end; null when everybody is told who won.</summary>
+    protected virtual string? Farewell(Visitor visitor) => null;
 
     /// <summary>Has it end in so many seconds, unless its time is up before.</summary>
     protected void EndIn(int seconds)
@@ -142,12 +143,24 @@ internal abstract class ZoneEvent
         Zone.Players.ForEach(Describe);
     }
 
+    private void Await(Visitor lost)
+    {
+        _lost[lost.Character] = (lost, _world.Now + KeptPlaces.Seconds);
+        _world.Events.After(KeptPlaces.Seconds, this, CloseWhenDeserted);
+    }
+
     private void Receive(Visitor visitor)
     {
         if (visitor.Zone.Number == _zone && IsOn)
+        {
+            _lost.Remove(visitor.Character);
             Welcome(visitor);
+        }
         else if (_belated.Remove(visitor) && visitor.Zone.Number == _zone)
+        {
+            PayLate(visitor);
             _world.Events.SendHome(visitor);
+        }
         CloseWhenDeserted();
     }
 
@@ -161,7 +174,7 @@ internal abstract class ZoneEvent
 
     private void CloseWhenDeserted()
     {
-        if (IsOn && !Guests.Any() && _lost.Values.All(until => _world.Now >= until))
+        if (IsOn && !Guests.Any() && _lost.Values.All(lost => _world.Now >= lost.Until))
             Close();
     }
 
@@ -171,9 +184,15 @@ internal abstract class ZoneEvent
     private void Close()
     {
         _end = 0;
-        _lost.Clear();
         _world.Events.Cancel(this);
         Ended?.Invoke();
+        _owed.Clear();
+        foreach (var (character, (lost, until)) in _lost)
+        {
+            if (lost.Zone == Zone && _world.Now < until) // else he had only signed up, or has given it up
+                _owed[character] = (OutcomeFor(lost), until);
+        }
+        _lost.Clear();
         foreach (var player in Guests.ToList())
         {
             if (player.Stage == Stage.Travelling)
@@ -181,12 +200,31 @@ internal abstract class ZoneEvent
                 _belated.Add(player);
                 continue;
             }
-            Pay(player);
-            if (Farewell is { } text)
-                Chat.Tell(player, text);
+            Give(player, OutcomeFor(player));
             _world.Events.SendHome(player);
         }
+        _world.BattleNews.Forget(Zone);
         _volunteers.Dismiss();
         _world.Monsters.Dismiss(Zone, Zone.Plan.Summons ?? []);
     }
+
+    private Outcome OutcomeFor(Visitor visitor) => new(HasWon(visitor), Farewell(visitor));
+
+    private void Give(Visitor visitor, Outcome outcome)
+    {
+        if (outcome.HasWon is { } hasWon)
+            EventPay.Give(_world, visitor, Name, hasWon);
+        if (outcome.Farewell is { } text)
+            Chat.Tell(visitor, text);
+    }
+
+    private void PayLate(Visitor visitor)
+    {
+        if (!_owed.Remove(visitor.Character, out var owed) || _world.Now >= owed.Until)
+            return;
+        Chat.Tell(visitor, "The event has ended while your connection was lost. / Bağlantın kopukken etkinlik bitti.");
+        Give(visitor, owed.Outcome);
+    }
+
+    private sealed record Outcome(bool? HasWon, string? Farewell);
 }

@@ -7,61 +7,108 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
 
     private const int Minutes = 5;
 
-    private readonly List<Place> _places = [];
+    private readonly List<Company> _companies = [];
 
-    /// <summary>Keeps the place of a member who is about to leave the game.</summary>
-    public void Keep(Party party, Visitor lost)
+    /// <summary>Keeps the place of somebody who is about to leave the game.</summary>
+    public void Keep(Visitor lost)
     {
-        var name = lost.Character.Name;
-        var others = party.Members.FindAll(member => member != lost);
-        _places.RemoveAll(place => place.Name == name);
-        _places.Add(new Place(name, party, [.. others.Select(member => member.Character.Name)], world.Now + Seconds));
-        others.ForEach(member => Chat.Tell(member, FormattableString.Invariant(
-            $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur.")));
-    }
-
-    /// <summary>Who has a party is not taken back into an earlier one when that ends.</summary>
-    public void Drop(Visitor member) => _places.RemoveAll(place => place.Name == member.Character.Name);
-
-    /// <summary>Whoever goes on purpose, or is sent away, is not brought together with those who come back.</summary>
-    public void PartFrom(Party party, Visitor member) =>
-        _places.FindAll(place => place.Party == party).ForEach(place => place.Others.Remove(member.Character.Name));
-
-    /// <summary>Nobody comes back into a party that its leader has ended.</summary>
-    public void Drop(Party party) => _places.RemoveAll(place => place.Party == party);
-
-    /// <summary>Whether somebody may still come back into a party.</summary>
-    public bool AreIn(Party party) => _places.Exists(place => place.Party == party && world.Now < place.Until);
-
-    /// <summary>Looks whether somebody can go back, when a player has entered the world.</summary>
-    public void Reunite()
-    {
-        _places.RemoveAll(place => world.Now > place.Until);
-        foreach (var place in _places.ToArray())
+        if (lost is not { Character.Name: { } name })
+            return; // he had chosen no character yet
+        if (parties.Of(lost) is not { } party)
         {
-            if (world.Players.Named(place.Name) is not { } lost || HostOf(place) is not { } host || !parties.TryJoin(host, lost))
-                continue;
-            var (earlier, party) = (place.Party, parties.Of(lost)!);
-            party.IsForRift = earlier.IsForRift;
-            // Others who were lost from it come back to this one.
-            _places.FindAll(other => other.Party == earlier).ForEach(other => other.Party = party);
+            // The others were lost before him, and that has ended the party.
+            foreach (var earlier in _companies.Where(earlier => earlier.Names.Contains(name)))
+                earlier.Lost[name] = world.Now + Seconds;
+            return;
+        }
+        if (_companies.Find(known => known.Party == party) is not { } company)
+            _companies.Add(company = new Company(party));
+        company.Names.UnionWith(party.Members.Select(member => member.Character.Name));
+        company.Lost[name] = world.Now + Seconds;
+        foreach (var other in party.Members.Where(other => other != lost))
+        {
+            Chat.Tell(other, FormattableString.Invariant(
+                $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur."));
         }
     }
 
-    // A party of two has ended meanwhile, and its other member may have been lost as well: whoever comes last brings them together. But who has
-    // joined another party since isn't followed there.
-    private Visitor? HostOf(Place place) => parties.Of(place.Party.Leader) == place.Party
-        ? place.Party.Leader
-        : place.Others.Select(world.Players.Named).FirstOrDefault(other => other != null && parties.Of(other) == null);
-
-    private sealed class Place(string name, Party party, List<string> others, double until)
+    /// <summary>Who has joined a party needs no other place, and is not brought together any more with those of an earlier one.</summary>
+    public void Release(Visitor member, Party party)
     {
-        public string Name => name;
+        foreach (var company in _companies)
+        {
+            if (company.Party == party)
+                company.Lost.Remove(member.Character.Name);
+            else
+                company.Remove(member.Character.Name);
+        }
+    }
 
-        public Party Party { get; set; } = party;
+    /// <summary>Nor is whoever goes on purpose, or is sent away.</summary>
+    public void PartFrom(Party party, Visitor member) => _companies.Find(company => company.Party == party)?.Remove(member.Character.Name);
 
-        public List<string> Others => others;
+    /// <summary>Nobody comes back into a party that its leader has ended.</summary>
+    public void Drop(Party party) => _companies.RemoveAll(company => company.Party == party);
 
-        public double Until => until;
+    /// <summary>Whether somebody may still come back into a party.</summary>
+    public bool AreIn(Party party) => _companies.Exists(company => company.Party == party && company.Lost.Values.Any(until => world.Now < until));
+
+    /// <summary>Looks whether somebody can go back, when a player has come into the world or into another zone.</summary>
+    public void Reunite()
+    {
+        _companies.ForEach(company => company.ForgetBefore(world.Now));
+        _companies.RemoveAll(company => company.Lost.Count == 0);
+        foreach (var company in _companies.ToArray())
+        {
+            foreach (var name in company.Lost.Keys.ToArray())
+            {
+                if (world.Players.Named(name) is { } lost && HostOf(company, lost) is { } host && parties.TryJoin(host, lost))
+                    company.GoOnIn(parties.Of(lost)!);
+            }
+        }
+    }
+
+    // A party of two has ended meanwhile, and its other member may have been lost as well: whoever comes last brings them together.
+    private Visitor? HostOf(Company company, Visitor lost) => parties.Of(company.Party.Leader) == company.Party
+        ? company.Party.Leader
+        : company.Names.Select(world.Players.Named).FirstOrDefault(other => other != null && other != lost && parties.Of(other) == null);
+
+    /// <summary>Those who belong to a party of which somebody was lost, also after that has ended it.</summary>
+    private sealed class Company(Party party)
+    {
+        public Party Party { get; private set; } = party;
+
+        public HashSet<string> Names { get; } = [];
+
+        /// <summary>Whose connection broke, and until when his place is kept.</summary>
+        public Dictionary<string, double> Lost { get; } = [];
+
+        public void Remove(string name)
+        {
+            Names.Remove(name);
+            Lost.Remove(name);
+        }
+
+        public void ForgetBefore(double time)
+        {
+            foreach (var (name, until) in Lost)
+            {
+                if (time > until)
+                    Remove(name);
+            }
+        }
+
+        /// <summary>Some are together again, and the others will come to them.</summary>
+        public void GoOnIn(Party party)
+        {
+            if (party != Party)
+                party.Continue(Party);
+            Party = party;
+            foreach (var member in party.Members)
+            {
+                Names.Add(member.Character.Name);
+                Lost.Remove(member.Character.Name);
+            }
+        }
     }
 }

@@ -24,6 +24,7 @@ internal sealed class Parties
         world.Chat.Audiences[Chat.Party] = speaker => Of(speaker)?.Members ?? [];
         world.Travel.Arrived += SendList;
         Places = new KeptPlaces(world, this);
+        world.Travel.Arrived += _ => Places.Reunite(); // on their way they could not
         world.Players.Left += Forget;
         world.Ticked += Tick;
     }
@@ -177,7 +178,7 @@ internal sealed class Parties
         party.Tell(Record(guest, party.Members.Count));
         party.Members.Add(guest);
         (_parties[guest], _told[guest]) = (party, MemberState.Of(guest));
-        party.Members.ForEach(Places.Drop);
+        party.Members.ForEach(member => Places.Release(member, party));
         EndDeserted(); // which may have waited for one of them
         SendList(guest);
         MemberState.Of(guest).Ailments(guest.Id, default).ForEach(message => party.Tell(message, except: guest));
@@ -231,9 +232,9 @@ internal sealed class Parties
 
     private void Forget(Visitor visitor)
     {
+        Places.Keep(visitor);
         if (Of(visitor) is { } party)
         {
-            Places.Keep(party, visitor);
             Remove(party, visitor);
             _world.Events.After(KeptPlaces.Seconds, this, EndDeserted);
         }

@@ -8,7 +8,7 @@ internal sealed class Party(Visitor founder, ushort number)
     public ushort Number => number;
 
     /// <summary>What members have done in its fights.</summary>
-    public Dictionary<Visitor, PartyScores.Deeds> Deeds { get; } = [];
+    public Dictionary<Character, PartyScores.Deeds> Deeds { get; } = [];
 
     /// <summary>Its leader invited for the full-moon rift.</summary>
     public bool IsForRift { get; set; }
@@ -21,6 +21,14 @@ internal sealed class Party(Visitor founder, ushort number)
     public Visitor? Appointed { get; set; }
 
     public Visitor Commander => Appointed ?? Leader;
+
+    /// <summary>Takes the place of one that ended when its members lost their connection.</summary>
+    public void Continue(Party earlier)
+    {
+        IsForRift = earlier.IsForRift;
+        foreach (var (member, deeds) in earlier.Deeds)
+            Deeds.TryAdd(member, deeds);
+    }
 
     public static PacketWriter Message(byte sub) => PacketWriter.Of(Packets.WIZ_PARTY).U8(sub);
 

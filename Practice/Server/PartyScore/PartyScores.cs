@@ -33,8 +33,8 @@ internal sealed class PartyScores
     {
         if (_parties.Of(member) is not { } party)
             return;
-        var known = party.Deeds.GetValueOrDefault(member);
-        party.Deeds[member] = new Deeds(
+        var known = party.Deeds.GetValueOrDefault(member.Character);
+        party.Deeds[member.Character] = new Deeds(
             known.Monsters + more.Monsters, known.Players + more.Players, known.Damage + more.Damage, known.Healing + more.Healing);
     }
 
@@ -49,7 +49,7 @@ internal sealed class PartyScores
         answer.U8(MobileResult.Done).U16(party.Number).U8((byte)party.Members.Count);
         foreach (var member in party.Members)
         {
-            var deeds = party.Deeds.GetValueOrDefault(member);
+            var deeds = party.Deeds.GetValueOrDefault(member.Character);
             answer.Text16(member.Character.Name).U8(1).U32(deeds.Monsters).U32(deeds.Players).U32(deeds.Damage).U32(deeds.Healing);
         }
         visitor.Send(answer);

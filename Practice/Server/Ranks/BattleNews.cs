@@ -11,21 +11,23 @@ internal sealed class BattleNews
     private const int KillsBetweenMilestones = 10;
 
     private readonly GameWorld _world;
-    private readonly Dictionary<Visitor, (ushort Kills, ushort Deaths, ushort Streak)> _tallies = [];
+    private readonly Dictionary<Character, Tally> _tallies = [];
 
     public BattleNews(GameWorld world)
     {
         _world = world;
         world.Fights.Died += Count;
-        world.Players.Left += visitor => _tallies.Remove(visitor);
-        world.Travel.Arrived += visitor => _tallies.Remove(visitor);
+        world.Travel.Arrived += visitor => Forget((character, tally) => character == visitor.Character && tally.Zone != visitor.Zone);
+
+        // Whose connection broke in an event comes back to it, and to what he has won.
+        world.Players.Left += visitor => Forget((character, tally) => character == visitor.Character && tally.Zone.Event is not { IsOn: true });
     }
 
     /// <summary>Goes on as if a player had killed so many without dying; 0 ends the streak.</summary>
     public void SetStreak(Visitor visitor, ushort streak)
     {
-        var (kills, deaths, before) = _tallies.GetValueOrDefault(visitor);
-        _tallies[visitor] = ((ushort)(kills + Math.Max(0, streak - before)), deaths, streak);
+        var tally = TallyOf(visitor);
+        _tallies[visitor.Character] = tally with { Kills = (ushort)(tally.Kills + Math.Max(0, streak - tally.Streak)), Streak = streak };
         visitor.Send(streak == 0 ? News(OfKills, Ended) : Streak(Own, visitor, streak));
         if (streak > 0 && streak % KillsBetweenMilestones == 0)
             visitor.Zone.Tell(Streak(Milestone, visitor, streak));
@@ -59,7 +61,7 @@ internal sealed class BattleNews
         var fighters = FightersAround(visitor);
         var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(OfChaos).U8((byte)fighters.Count);
         foreach (var fighter in fighters)
-            answer.Text16(fighter.Character.Name).U16(KillsOf(fighter)).U16(_tallies.GetValueOrDefault(fighter).Deaths);
+            answer.Text16(fighter.Character.Name).U16(KillsOf(fighter)).U16(TallyOf(fighter).Deaths);
         visitor.Send(answer.I32((int)dungeon.LessonFor(visitor)).I32(0));
     }
 
@@ -69,7 +71,22 @@ internal sealed class BattleNews
         News(OfKills, what).U32(0).Text16(killer.Character.Name).U8(killer.Nation).U16(streak);
 
     /// <summary>Whom a player has killed since he came into the zone.</summary>
-    public ushort KillsOf(Visitor fighter) => _tallies.GetValueOrDefault(fighter).Kills;
+    public ushort KillsOf(Visitor fighter) => TallyOf(fighter).Kills;
+
+    /// <summary>An event has ended there: nobody comes back to what he did in it.</summary>
+    public void Forget(Zone zone) => Forget((_, tally) => tally.Zone == zone);
+
+    private void Forget(Func<Character, Tally, bool> isOver)
+    {
+        foreach (var (character, tally) in _tallies)
+        {
+            if (isOver(character, tally))
+                _tallies.Remove(character);
+        }
+    }
+
+    private Tally TallyOf(Visitor fighter) =>
+        _tallies.GetValueOrDefault(fighter.Character) is { } tally && tally.Zone == fighter.Zone ? tally : new Tally(fighter.Zone);
 
     private List<Visitor> FightersAround(Visitor visitor) =>
         [.. _world.Players.People.Where(other => other.Zone == visitor.Zone).OrderByDescending(KillsOf).Take(byte.MaxValue)];
@@ -78,11 +95,13 @@ internal sealed class BattleNews
     {
         if (fallen is not Visitor victim)
             return;
-        var (kills, deaths, streak) = _tallies.GetValueOrDefault(victim);
-        _tallies[victim] = (kills, (ushort)(deaths + 1), streak);
-        if (streak > 0)
+        var tally = TallyOf(victim);
+        _tallies[victim.Character] = tally with { Deaths = (ushort)(tally.Deaths + 1) };
+        if (tally.Streak > 0)
             SetStreak(victim, 0);
         if (killer.Player is { } winner && winner != victim)
-            SetStreak(winner, (ushort)(_tallies.GetValueOrDefault(winner).Streak + 1));
+            SetStreak(winner, (ushort)(TallyOf(winner).Streak + 1));
     }
+
+    private sealed record Tally(Zone Zone, ushort Kills = 0, ushort Deaths = 0, ushort Streak = 0);
 }

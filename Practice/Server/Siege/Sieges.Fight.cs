@@ -16,7 +16,7 @@ internal sealed partial class Sieges
 
     private void Challenge()
     {
-        if (Rivals is { HoldsMirvane: false } rivals && (Owner != null || Attackers.Count > 0))
+        if (Rivals is { HoldsMirvane: false } rivals && (Owner != null || Attackers.Count > 0) && ContenderBeside(rivals) == null)
             rivals.BesiegesMirvane = true;
     }
 
@@ -49,6 +49,9 @@ internal sealed partial class Sieges
         !Castle.IsBesieged || visitor.Clan is not { BesiegesMirvane: true } and not { HoldsMirvane: true }
             ? "That is for clans that have applied, while a siege goes on. / Bu, kuşatma sürerken başvurmuş klanlar içindir."
         : visitor.Clan.HoldsMirvane ? "Your banner flies already. Keep it there! / Sancağınız zaten dalgalanıyor. Onu koruyun!"
+        : Owner is { } ally && visitor.Clan.IsAlliedWith(ally)
+            ? $"The banner of your ally {ally.Name} flies here, and allies do not fight each other. Leave the alliance first."
+                + $" / Burada müttefikin {ally.Name} klanının sancağı dalgalanıyor, müttefikler birbiriyle savaşmaz. Önce ittifaktan ayrıl."
         : Castle.Players.Exists(other => other.Place.DistanceTo(Banner) <= Guarded && Fights.AreEnemies(visitor, other) && other.IsAlive)
             ? "Its defenders still stand around the pole. Beat them first. / Savunanlar hâlâ direğin başında. Önce onları yen."
         : null;

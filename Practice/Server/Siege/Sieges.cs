@@ -35,6 +35,9 @@ internal sealed partial class Sieges
         world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald / Mirvane kuşatması, tellala başvuran klanlar için", Gather);
         world.Events.Greeting += Receive;
         world.Clans.Joined += SiegeColours.Show;
+        world.Clans.Ties.Add(TieOf);
+        world.Alliances.Obstacles.Add(RivalryBetween);
+        world.Alliances.Changed += ShowSides;
         world.Fights.Died += Count;
         world.Ticked += Tick;
     }
@@ -111,9 +114,12 @@ internal sealed partial class Sieges
             _isGathering = false;
             Challenge();
             if (Attackers.Count > 0)
+            {
                 Begin(SecondsOfASiege);
-            else
-                Shouts.Proclaim(_world, "No clan wants Mirvane today, so there is no siege. / Bugün Mirvane'yi isteyen klan yok, kuşatma yapılmıyor.");
+                return;
+            }
+            Shouts.Proclaim(_world, "No clan wants Mirvane today, so there is no siege. / Bugün Mirvane'yi isteyen klan yok, kuşatma yapılmıyor.");
+            TellOfPeace();
         });
     }
 

@@ -57,6 +57,63 @@ public sealed class ScrollViewTests : WidgetTest
         Assert.Equal(rest, content.Pos.Y);
     }
 
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(300, true)]
+    public void A_press_on_what_glides_only_stops_it(int frames, bool isMeant)
+    {
+        List<string> done = [];
+        for (var row = 0; row < 10; row++)
+        {
+            Box($"row{row}", content.Entity, 0, 30 * row, 100, 30).Add<GuiButton>().Clicked.Add(() => done.Add("click"));
+            Box($"slider{row}", content.Entity, 100, 30 * row, 100, 30).Add<Slides>().Done = done;
+        }
+        Throw();
+        Point(50, 50);
+        var before = content.Pos.Y;
+        Hold(left: true);
+        Assert.Equal(isMeant, GuiEvents.Current!.Selected is not null);
+        Assert.Equal(isMeant, GuiEvents.Current.Top(new(50, 50))!.Get<GuiButton>()!.Held);
+        Hold();
+        Ombra.Loop.Step(10);
+        Assert.Equal((isMeant ? "click" : "", before), (string.Join(' ', done), content.Pos.Y));
+
+        // The next one means what it hits.
+        done.Clear();
+        Click();
+        Assert.Equal(["click"], done);
+
+        // Who takes hold of it anywhere goes on with the list.
+        done.Clear();
+        Throw();
+        Point(150, 50);
+        before = content.Pos.Y;
+        Hold(left: true);
+        Point(150, 20);
+        Hold();
+        Assert.Equal((isMeant ? "slide" : "", isMeant), (string.Join(' ', done), content.Pos.Y == before));
+
+        void Throw()
+        {
+            view.Place = Vector2.UnitY;
+            Point(50, 10);
+            Hold(left: true);
+            for (var i = 1; i <= 5; i++)
+                Point(50, 10 + 10 * i);
+            Hold();
+            Ombra.Loop.Step(frames);
+        }
+    }
+
+    public class Slides : Component, IPointerDown, IDrag
+    {
+        public List<string> Done = [];
+
+        public void OnPointerDown(PointerEvent e) => Done.Add("slide");
+
+        public void OnDrag(PointerEvent e) { }
+    }
+
     [Fact]
     public void A_list_of_buttons_follows_each_of_two_quick_strokes()
     {

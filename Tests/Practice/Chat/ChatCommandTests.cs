@@ -63,7 +63,8 @@ public sealed class ChatCommandTests
         Check(("/clanwar", ""), ("/surrender", ""), ("/banclan", ""), ("/perk 0", ""), ("/perk 14", ""));
         Assert.Equal(["This command", "This command", "/banclan: se", "Perk number ", "Perk number "], client.InfoLines[^5..].Select(line => line[..12]));
         (CGameBase.s_pPlayer!.m_iIDTarget, bob.m_InfoBase.iKnightsID) = (bob.IDNumber(), 7);
-        Check(("/clan_battle", "75 06 03 426F62"), ("/ally", $"3C 1C {bob.IDNumber():X2}00"), ("/banclan", "3C 20 0700"));
+        Check(("/clan_battle", "75 06 03 426F62"), ("/ally", $"3C 1C {bob.IDNumber():X2}00"), ("/banclan", ""));
+        Assert.Equal("3C200700", client.SentBy(() => client.Click("Btn_Yes")));
         Check(("/perk 13", "E9 E3 01 0C000000"), ("/Perks abc", "E9 E3 00"), ("/lottery", "E9 C7 01"), ("/piyango katıl", "E9 C7 03"));
 
         main.m_dwPerkResetCoins25 = 1_500_000;

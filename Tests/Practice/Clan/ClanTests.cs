@@ -450,6 +450,7 @@ public sealed class ClanTests
     {
         client.TalkTo(StorageSteps.Innkeeper);
         client.Pick(entry);
+        client.Find(entry == "Leave clan" ? "text_bank" : "text_lost");
         client.Click("btn_ok");
         var sum = COffline2622ClanBreak.s_pInstance!.Str("str_question")!.m_szString;
         client.Enter($"{sum[0] - '0' + sum[4] - '0'}");

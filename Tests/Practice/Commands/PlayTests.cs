@@ -214,7 +214,7 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void On_a_small_screen_only_a_warning_behind_a_window_becomes_a_toast()
+    public void On_a_small_screen_warnings_and_what_the_realm_answers_show_before_a_window()
     {
         Enter(new ClientSetup { Set = UiSet.Mobil, Touch = true });
         var toasts = ((UiHost)UiHostLink.Current!).Toasts;
@@ -225,9 +225,11 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(0, toasts.Count);
 
         _main.MsgOutput("You are too far away.", 0xFFFF8080);
+        Assert.Equal(1, toasts.Count);
+        Chat.Tell(_client.OnServer, "Your bag is full, and so is the other one that you have on your back. Sell something first, or put it into the storage.");
+        _client.Until(() => toasts.Count == 2);
         _client.Wait(.5f);
         _client.Picture("play/toast");
-        Assert.Equal(1, toasts.Count);
     }
 
     [Fact]

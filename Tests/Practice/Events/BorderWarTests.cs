@@ -100,6 +100,12 @@ public sealed class BorderWarTests
         Press("btn_cancel");
         client.Until(() => !entry.m_bJoined);
 
+        // In the chaos dungeon no sign of a nation covers the number of all.
+        entry.Show(CGameProcMain.EVENT_CHAOS25, 60, "Chaos Dungeon");
+        client.Wait(1);
+        client.Picture($"{play.Folder}/chaos-entry");
+        Assert.Single(entry.Control("grp_maximum").m_Children.OfType<CQ7UIImage>(), image => image is { m_szID: "", m_bVisible: true });
+
         void Press(string id)
         {
             client.Wait(1);

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84, RiftZone = 89, Dungeon = 81;
+    private const ushort Border = 84, Chaos = 85, RiftZone = 89, Dungeon = 81;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -91,19 +91,41 @@ public sealed class EventEndTests : IDisposable
     public void Events_whose_time_comes_during_another_follow_it()
     {
         const byte Announced = 7;
-        const short Chaos = 24, Mountain = 100;
+        const short ChaosEvent = 24, Mountain = 100;
         World.Events.Start(Hero, "border");
         World.Events.Start(Hero, "chaos");
         World.Events.Start(Hero, "mountain");
-        foreach (var next in (short[])[Chaos, Mountain])
+        foreach (var next in (short[])[ChaosEvent, Mountain])
         {
             Pass(Temples.SecondsToJoin + 60); // nobody joins the one before
             _player.Until(() => _player.NextOf(Packets.WIZ_EVENT) is var news && news.read_byte() == Announced && news.read_short() == next);
         }
     }
 
-    [Fact]
-    public void Whom_an_event_fetches_out_of_the_tower_keeps_his_entrance()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(40)]
+    public void Whose_connection_breaks_after_he_has_joined_is_in_the_event(int secondsAway)
+    {
+        World.Events.Start(Hero, "border");
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
+        BreakConnection();
+        Pass(secondsAway);
+        _player.Enter("Merel", "Tilda");
+        if (secondsAway == 0)
+            _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
+        Pass(Temples.SecondsWhenAllCome);
+        _player.Until(() => Hero.Stage == Stage.Travelling);
+        Arrive();
+        Assert.Equal(Border, Hero.Zone.Number);
+        Assert.Equal([4, 4], AtBorder.CountBy(fighter => fighter.Nation).Select(side => side.Value));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whom_an_event_fetches_out_of_the_tower_keeps_his_entrance(bool wasAway)
     {
         const byte Enter = 33, Best = 34;
         const ushort TowerZone = 95;
@@ -112,7 +134,11 @@ public sealed class EventEndTests : IDisposable
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
         _player.Until(() => Hero.Zone.Number == TowerZone);
         Arrive();
+        if (wasAway)
+            BreakConnection();
         Pass(Temples.SecondsWhenAllCome);
+        if (wasAway)
+            _player.Enter("Merel", "Tilda");
         _player.Until(() => Hero.Zone.Number == Border);
         Arrive();
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Best));
@@ -164,6 +190,51 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Whose_connection_breaks_in_the_chaos_dungeon_comes_back_to_his_kills()
+    {
+        GoTo("chaos", Chaos);
+        Fell(10);
+        BreakConnection();
+        Pass(30);
+        _player.Enter("Merel", "Tilda");
+        _player.Until(() => Hero is { Zone.Number: Chaos, Stage: Stage.Travelling });
+        Arrive();
+        Fell(1);
+        Assert.Equal(11, World.BattleNews.KillsOf(Hero));
+        Pass(180);
+        Assert.Equal(1, Chests());
+        Arrive();
+
+        // Each counts anew, and who is away at its end gets his chest when he comes back.
+        for (var chests = 2; chests <= 3; chests++)
+        {
+            Pass(60);
+            GoTo("chaos", Chaos);
+            Assert.Equal(0, World.BattleNews.KillsOf(Hero));
+            Fell(10);
+            for (var time = 0; time < 2; time++)
+            {
+                BreakConnection();
+                Pass(90);
+                _player.Enter("Merel", "Tilda");
+                _player.Until(() => Chests() == chests);
+            }
+        }
+
+        int Chests() => Bags.CountOf(Hero.Character, EventPay.VictorsChest);
+
+        void Fell(int count)
+        {
+            for (var kill = 0; kill < count; kill++)
+            {
+                var rival = Hero.Zone.Players.First(other => other != Hero && other.IsAlive);
+                World.Fights.Damage(Hero, rival, rival.Health);
+                Pass(9);
+            }
+        }
+    }
+
+    [Fact]
     public void Nobody_fights_in_two_events_at_once()
     {
         const ushort Tournament = 96;
@@ -200,6 +271,57 @@ public sealed class EventEndTests : IDisposable
         Assert.All([Hero, friend], member => Assert.Equal(0, Bags.CountOf(member.Character, Rift.Voucher)));
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whose_connections_break_in_the_rift_come_back_to_it_and_to_each_other(int count)
+    {
+        const byte SignUp = 58;
+        var names = new[] { "Tilda", "Osric", "Wen" }[..count];
+        Player[] players = [_player, .. names[1..].Select(name => new Player(_server))];
+        for (var one = 1; one < count; one++)
+        {
+            players[one].Enter(names[one], names[one]);
+            World.Growth.SetLevel(Of(one), 40);
+            Assert.True(World.Parties.TryJoin(Hero, Of(one)));
+        }
+        World.Parties.Of(Hero)!.IsForRift = true;
+        for (var one = 0; one < count; one++)
+            World.Bags.Give(Of(one), Rift.Voucher);
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(SignUp));
+        for (var one = 0; one < count; one++)
+            ArriveInRift(one);
+
+        for (var one = 0; one < count; one++)
+            BreakConnection(players[one], names[one]);
+        for (var one = 0; one < count; one++)
+            players[one].Enter(one == 0 ? "Merel" : names[one], names[one]);
+        for (var one = 0; one < count; one++)
+            ArriveInRift(one);
+        Assert.Equal(names.Order(), World.Parties.Of(Hero)!.Members.Select(member => member.Character.Name).Order());
+        Assert.True(World.Parties.Of(Hero)!.IsForRift);
+
+        // Whoever leaves them stays alone, whoever arrives wherever.
+        _player.Send(Party.Message(Packets.PARTY_REMOVE).U16(Hero.Id));
+        _player.Until(() => World.Parties.Of(Hero) == null);
+        for (var one = 0; one < count; one++)
+        {
+            players[one].Send(PacketWriter.Of(Packets.WIZ_HOME));
+            players[one].Until(() => Of(one).Stage == Stage.Travelling);
+            Arrive(players[one], Of(one));
+        }
+        Assert.Null(World.Parties.Of(Hero));
+        Array.ForEach(players[1..], player => player.Dispose());
+
+        Visitor Of(int one) => World.Players.Named(names[one])!;
+
+        void ArriveInRift(int one)
+        {
+            players[one].Until(() => Of(one) is { Zone.Number: RiftZone });
+            Arrive(players[one], Of(one));
+        }
+    }
+
     [Fact]
     public void A_chest_that_the_bag_cannot_take_waits_in_the_system_inventory()
     {
@@ -230,22 +352,26 @@ public sealed class EventEndTests : IDisposable
         Assert.Equal("Eelers", World.Sieges.Owner?.Name);
     }
 
-    private void GoToWar()
+    private void GoToWar() => GoTo("border", Border);
+
+    private void GoTo(string name, ushort zone)
     {
-        World.Events.Start(Hero, "border");
+        World.Events.Start(Hero, name);
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
         _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
         Pass(Temples.SecondsWhenAllCome);
         _player.Until(() => Hero.Stage == Stage.Travelling);
         Arrive();
-        Assert.Equal(Border, Hero.Zone.Number);
+        Assert.Equal(zone, Hero.Zone.Number);
     }
 
-    private void BreakConnection()
+    private void BreakConnection() => BreakConnection(_player, "Tilda");
+
+    private void BreakConnection(Player player, string name)
     {
-        _player.Link.Dispose();
-        _player.Connect(_server.GamePort);
-        _player.Until(() => World.Players.Named("Tilda") == null);
+        player.Link.Dispose();
+        player.Connect(_server.GamePort);
+        player.Until(() => World.Players.Named(name) == null);
     }
 
     private void Arrive() => Arrive(_player, Hero);

@@ -47,6 +47,26 @@ public sealed class StoneDungeonTests
     }
 
     [Fact]
+    public void Who_finds_dungeons_and_rift_taken_reads_when_they_are_free()
+    {
+        const int dungeon = 81, rift = 89;
+        using var play = new BagPlay(new ClientSetup { IsLively = true });
+        var (client, hero, world) = (play.Client, play.OnServer, play.World);
+        play.Give(MonsterStones.Stone);
+        Assert.True(world.Parties.TryJoin(hero, world.Players.Named("MarlaSedge")!));
+        world.Parties.Of(hero)!.IsForRift = true;
+        foreach (var zone in (int[])[dungeon, dungeon + 1, dungeon + 2, rift])
+            world.ZoneOf(zone)!.Event!.Open();
+        client.Wait(100);
+        play.Main.SendMonsterStone25(MonsterStones.Stone);
+        Hears("Others have all the dungeons. One is free in 4 min at the latest.");
+        play.Main.MsgSend_DungeonDefenceSign25();
+        Hears("Another party has the rift. It is free in 4 min at the latest.");
+
+        void Hears(string line) => client.Until(() => client.ChatLines.Any(heard => heard.StartsWith(line, StringComparison.Ordinal)), line);
+    }
+
+    [Fact]
     public void Old_Pike_leaves_a_stone_now_and_then()
     {
         const short oldPike = 108;

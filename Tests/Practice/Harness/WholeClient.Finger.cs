@@ -56,7 +56,7 @@ internal sealed partial class WholeClient
     {
         RestThumb();
         Point(control);
-        LookFirst();
+        LookFirst(control);
         Tap(mayRest: false);
         Point(control);
         Tap(mayRest: false);

@@ -18,11 +18,17 @@ internal sealed partial class WholeClient
     /// <summary>Called when the hand is about to press, after its look: what the player reads now is what he means.</summary>
     public event Action? Pressing;
 
-    // After the pointer is there.
-    private void LookFirst()
+    // After the pointer is there. What has glided on meanwhile is clicked where it came to rest.
+    private void LookFirst(object? thing)
     {
-        while (!_isHurried && GuiEvents.Current!.Misses(_pointers[0]))
+        var mayHaveMoved = false;
+        for (; !_isHurried && GuiEvents.Current!.Misses(_pointers[0]); mayHaveMoved = true)
             Step();
+        if (mayHaveMoved && thing is Entity { ActiveInTree: true } or CQ7UIBase { m_bVisible: true })
+        {
+            var (x, y) = thing is Entity shown ? Middle(shown) : Middle((CQ7UIBase)thing);
+            Point(x, y);
+        }
         Pressing?.Invoke();
     }
 

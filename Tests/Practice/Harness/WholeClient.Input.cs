@@ -180,7 +180,7 @@ internal sealed partial class WholeClient
     {
         RestThumb();
         Point(x, y);
-        LookFirst();
+        LookFirst(thing);
         if (Setup.Touch)
         {
             Tap();

@@ -204,8 +204,25 @@ public sealed class OptionPageTests : IDisposable
         Assert.Equal("70", price.GetString());
         _client.Click(price);
         _client.Type("90"); // in place of what stands there
+        _client.Click("btn_pet_count_loot");
+        _client.Until(() => _main.m_Loot25[(int)LootKind.Consumable] == 1);
+        _client.Wait(1);
         _client.Click("btn_save"); // without setting it first
         _client.Until(() => _main.m_dwLootPrice25 == 90);
+    }
+
+    [Fact]
+    public void What_was_not_saved_is_dropped_with_the_window()
+    {
+        _client.Strike(Key.F10);
+        Show("game");
+        _client.Click("btn_state_trade");
+        Show("grapic");
+        _client.Click("Btn_Dx");
+        _client.Click("btn_cfilter_3");
+        Assert.Equal((true, 3), (COption25.RejectTrade25(), COption25.Get("Graphic2/ColorFilter")));
+        _client.Strike(Key.F10);
+        Assert.Equal((false, 0, false), (COption25.RejectTrade25(), COption25.Get("Graphic2/ColorFilter"), s_pDxOption25!.m_bVisible));
     }
 
     [Fact]

@@ -77,6 +77,7 @@ internal sealed class PanelHands(WholeClient client)
                     client.Drag(x, y, x, y + up * Swipe);
                 else
                     client.Roll(up);
+                client.Until(() => !view.Glides(node.Entity));
             }
         }
         return Middle(node);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The settings panel as players use it. The pictures stay in artifacts/pictures/settings.</summary>
@@ -62,6 +64,38 @@ public sealed class SettingsPanelTests
             client.Drag(below.X, below.Y, above.X, above.Y);
             Assert.True(view.Place.Y < before, $"Stroke {stroke} moved nothing.");
         }
+    }
+
+    [Fact]
+    public void The_touch_that_stops_the_list_changes_no_setting()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        new PanelHands(client).Open();
+        var nodes = new List<Entity>();
+        PanelHands.Panel.Entity.Tree(nodes, inactive: false);
+        var view = nodes.Select(static node => node.Get<GuiScrollView>()).First(static view => view != null)!;
+        var (x, y) = WholeClient.Middle(view.Entity);
+        var arrows = nodes.FindAll(static node => node.Name.EndsWith("_up", StringComparison.Ordinal) && node.Get<GuiButton>() != null);
+        Assert.Equal("", Changed(0.8f));
+        Assert.NotEqual("", Changed(4));
+
+        // What the touch on the first arrow in sight has changed, so long after a stroke.
+        string Changed(float seconds)
+        {
+            view.Place = Vector2.UnitY;
+            client.Drag(x, y + 100, x, y - 100);
+            client.Wait(seconds);
+            var before = Values();
+            var arrow = arrows.First(arrow => GuiEvents.Current!.Top(new(arrow.Position.X, arrow.Position.Y))?.IsUnder(arrow) == true);
+            var at = WholeClient.Middle(arrow);
+            client.Point(at.X, at.Y);
+            client.Press();
+            client.Release();
+            client.Wait(0.5f);
+            return string.Join(' ', Values().Except(before));
+        }
+
+        static string[] Values() => [.. PanelHands.Panel.Binder.Keys.Select(static key => $"{key}={PanelHands.Panel.Binder.GetValue(key)}")];
     }
 
     [Fact]

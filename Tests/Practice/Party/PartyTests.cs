@@ -271,12 +271,15 @@ public sealed class PartyTests
         var parties = talk.Client.Server.World.Parties;
         talk.FoundParty();
         parties.Of(talk.Own)!.IsForRift = true;
+        var world = talk.Client.Server.World;
+        world.Fights.Damage(talk.Bob, world.Monsters.Spawn(talk.Own.Zone, new CreaturePlace(101, talk.Own.Place.X, talk.Own.Place.Z)), 3);
         talk.Other.Dispose();
         talk.UntilParty();
         using var back = new Player(talk.Client.Server);
         back.Enter("bob", Talk.OtherName);
         talk.UntilParty("Tilda", "Bob");
         Assert.True(parties.Of(talk.Own)!.IsForRift);
+        Assert.Equal(3u, parties.Of(talk.Own)!.Deeds[talk.Bob.Character].Damage);
     }
 
     [Fact]

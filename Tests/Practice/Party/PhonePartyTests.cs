@@ -79,6 +79,27 @@ public sealed class PhonePartyTests : IDisposable
     }
 
     [Fact]
+    public void A_member_is_chosen_whenever_he_is_tapped()
+    {
+        const int taps = 8;
+        _talk.FoundParty();
+        Client.Tap("btn_parti");
+        Client.Wait(1);
+        var row = Panel<CUIMobilParti25>().Control("lst_uye").m_Children.Last(static row => row.m_bVisible);
+        var (x, y) = WholeClient.Middle(row);
+        Client.Point(x, y);
+        List<bool> chosen = [];
+        for (var tap = 0; tap < taps; tap++)
+        {
+            Client.Wait(0.73f); // the panel draws itself anew twice a second
+            Client.Press();
+            Client.Release();
+            chosen.Add(row.TextOf("txt_ad").EndsWith('◄'));
+        }
+        Assert.Equal(Enumerable.Range(0, taps).Select(static tap => tap % 2 == 0), chosen); // a second tap takes it back
+    }
+
+    [Fact]
     public void A_party_grows_by_the_board_and_its_leader_rules_it()
     {
         var world = Client.Server.World;

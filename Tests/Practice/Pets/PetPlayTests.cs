@@ -26,6 +26,7 @@ public sealed class PetPlayTests : IDisposable
     public void An_egg_becomes_a_pet_that_is_called_fed_dressed_and_sent_to_fight()
     {
         _play.Give(Egg, Whistle, Minnows, Pie, Collar, Claws);
+        _play.World.Bags.Give(_play.OnServer, Minnows, 1);
         Hatch("Clicker");
         Assert.Equal("Clicker", _play.At(_play.SlotOf(Crab))!.pUnique25!.Name);
         Client.Picture("pets/hatched");
@@ -50,10 +51,12 @@ public sealed class PetPlayTests : IDisposable
         Client.Click(COffline2622Pet.s_pBar!);
         Client.ClickIn(Window, "btn_item");
         Client.ClickIn(Window.m_pPageItem, "area_pet");
-        Client.Click(Window.m_pBagAreas[_play.SlotOf(Minnows) - ItemSlot.Bag]!);
-        Client.Picture("pets/feeding");
-        Client.ClickIn(Window.m_pFeedMsg, "btn_ok");
+        Feed(Minnows, "pets/feeding");
         Client.Until(() => Pet.Satisfaction is > 4900 and <= 5000);
+        Feed(Pie);
+        Client.Until(() => Pet.Satisfaction == PetLife.FullStomach);
+        Feed(Minnows);
+        Client.UntilTold("Your pet is full.");
 
         // Dressed
         var attack = OnServer.Attack;
@@ -126,6 +129,14 @@ public sealed class PetPlayTests : IDisposable
         _play.Settle();
         Assert.Equal(("Clicker", 0), (_play.OnServer.Character.Items[_play.SlotOf(Toad)].Pet!.Name, Bags.CountOf(_play.OnServer.Character, Scroll)));
         Client.Picture("pets/changed");
+    }
+
+    private void Feed(uint food, string? picture = null)
+    {
+        Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);
+        if (picture != null)
+            Client.Picture(picture);
+        Client.ClickIn(Window.m_pFeedMsg, "btn_ok");
     }
 
     private void Hatch(string name)

@@ -105,6 +105,35 @@ public sealed class LogInRoadTests : IDisposable
         Assert.True(_client.LogInWindow.CanChooseServer);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_and_a_phones_back_key_lead_back_step_by_step(bool isPhone)
+    {
+        _client.Dispose();
+        _client = new WholeClient(isPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        _client.Until(() => _client.LogInWindow.ServerInfoCount() > 0);
+        _client.LogIn();
+        _client.Until(() => _client.LogInWindow.GetChildByID("Group_Notice_1")!.m_bVisible);
+        _client.Strike(Key.Escape); // the news
+        Assert.True(_client.LogInWindow.CanChooseServer);
+        _client.Strike(Key.Escape);
+        Assert.True(CanType);
+        _client.ReachNationSelect();
+        _client.Strike(Key.Escape);
+        _client.Until<CGameProcLogIn>();
+
+        _client.ReachCharacterSelect("Tilda", "Ada");
+        _client.OpenCreation();
+        _client.Click("edit_name");
+        _client.Step(2);
+        _client.Type("Osr");
+        _client.Strike(Key.Escape); // the text
+        Assert.IsType<CGameProcCharacterCreate>(CGameProcedure.s_pProcActive);
+        _client.Strike(Key.Escape);
+        _client.Until<CGameProcCharacterSelect>();
+    }
+
     [Fact]
     public void An_empty_list_of_servers_says_so_and_fills_by_itself()
     {

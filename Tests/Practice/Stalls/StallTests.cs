@@ -194,6 +194,22 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void Who_wants_one_thing_at_two_prices_gets_it_at_the_one_that_was_clicked()
+    {
+        using var play = new BagPlay();
+        var (client, wishes) = (play.Client, play.Main.m_pUIBuyStoreInven25!);
+        play.World.Bags.Give(play.OnServer, Claw, 2);
+        var keeper = client.OpenStallNearby("Keeper", buys: true, new(Claw, 5, 3), new(Claw, 5, 8));
+        keeper.Character.Money = 100;
+        client.VisitStall(keeper, wishes);
+        client.Click(wishes.m_U[1]!);
+        client.Enter("2");
+        client.Click("btn_msg_ok");
+        client.Until(() => wishes.m_Wish[1]!.Count == 3);
+        Assert.Equal((100 - 2 * 8, 5), ((int)keeper.Character.Money, wishes.m_Wish[0]!.Count));
+    }
+
+    [Fact]
     public void A_buying_merchant_is_set_up_by_searching_and_closes_when_it_has_all()
     {
         using var play = new BagPlay();
@@ -298,6 +314,7 @@ public sealed class StallTests
         client.Hear(Surroundings.Leaving(keeper));
         client.Until(() => main.m_OfflineStalls.Count == 0);
         Assert.Equal((false, 0), (main.m_pUIBuyStoreInven25!.m_bVisible, main.m_BuyStalls25.Count));
+        Assert.Equal("This stall has closed.", client.InfoLines[^1]);
 
         // A premium stall of an owner who is not in view yet, with the same item twice.
         var answer = Stalls.Message(49).U8(1).U32(keeper.Id).U8(0).U8(1).U32(Claw).U32(Claw).Skip(5 * 4).U32(Axe);

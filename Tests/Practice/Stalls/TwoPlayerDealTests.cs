@@ -91,6 +91,7 @@ public sealed class TwoPlayerDealTests : IDisposable
         Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Only 4 are left.", StringComparison.Ordinal)));
         _talk.Main.m_pUIMerchantBuy.MsgSend_Buy(0, 4);
         Client.Until(() => Bags.CountOf(_talk.Own.Character, Claw) == 4);
+        Client.UntilTold("This stall has closed.");
     }
 
     [Fact]

@@ -42,14 +42,10 @@ public sealed class PhoneClanTests
 
         client.Tap(client.TalkButton(client.StandBefore(StorageSteps.Innkeeper)));
         client.Pick(Q7Lang.Ui("Create clan"));
+        Name("Low Eelers");
         client.Until(() => Main.m_pUICreateClanName.m_bVisible);
-        client.Tap("Edit_Clan");
-        client.Type("Eelers");
-        client.Wait(0.3f);
-        client.Picture($"{folder}/name");
-        client.Tap("btn_yes");
-        client.Until(() => client.Message != null);
-        client.Tap("Btn_Yes");
+        client.Picture($"{folder}/name-refused");
+        Name("Eelers "); // the blank is the screen keyboard's
         client.Until(() => talk.Own.Clan != null && client.Message != null);
         client.Tap("Btn_Ok");
 
@@ -92,6 +88,10 @@ public sealed class PhoneClanTests
         client.Wait(1);
         client.Picture($"{folder}/points");
         Assert.Empty(Faults());
+        Window.SetVisible(false);
+        new ClanPoints(world).Award(talk.Own, 10_000); // of which the clan gets a tenth
+        OpenClan(client);
+        client.Until(() => client.Shown("txt_bagis_kalan").Get<GuiText>()!.Text == Q7Lang.Number(7100));
         client.Tap("tab_derece");
         client.Wait(0.6f);
         client.Picture($"{folder}/grades");
@@ -103,6 +103,17 @@ public sealed class PhoneClanTests
         client.Wait(0.3f);
         client.Picture($"{folder}/bank");
         client.Tap("btn_close");
+
+        void Name(string name)
+        {
+            client.Until(() => Main.m_pUICreateClanName.m_bVisible);
+            client.Tap("Edit_Clan");
+            client.Type(name);
+            client.Wait(0.3f);
+            client.Tap("btn_yes");
+            client.Until(() => client.Message != null);
+            client.Tap("Btn_Yes");
+        }
     }
 
     [Theory]

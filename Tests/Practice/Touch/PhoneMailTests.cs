@@ -66,6 +66,25 @@ public sealed class PhoneMailTests : IDisposable
     }
 
     [Fact]
+    public void The_touch_that_stops_the_letters_takes_nothing_out_of_them()
+    {
+        OpenMail();
+        var (x, y) = WholeClient.Middle(Client.Shown("group_mail02"));
+        Client.Drag(x, y, x, y - 200);
+        var (takeX, takeY) = WholeClient.Middle(Client.Shown("btn_al_1"));
+        Client.Point(takeX, takeY);
+        Client.Until(() => List.Kayma % Row is < 5 or > Row - 5 && GuiEvents.Current!.Top(VirtualScreen.ClientToScreen(takeX, takeY))?.Up<GuiButton>() != null);
+        Client.Press();
+        var before = List.Kayma;
+        Client.Release();
+        Client.Wait(2);
+        Assert.Equal(0, Emptied);
+        Assert.Equal(before, List.Kayma, Row / 2f);
+        Client.Tap("btn_al_1");
+        Client.Until(() => Emptied == 1);
+    }
+
+    [Fact]
     public void A_letter_with_five_items_is_read_and_taken_and_the_rest_at_once()
     {
         OpenMail();

@@ -100,9 +100,16 @@ public sealed partial class CUICharacterCreate : CQ7UIBase
         return true;
     }
 
-    /// <summary>Return creates the character, as in the log-in.</summary>
+    /// <summary>Return creates the character, as in the log-in. Escape ends the typing of its name, and else leads back.</summary>
     public override bool OnKeyPress(int key)
     {
+        if (key == DInput.DIK_ESCAPE && m_pEdit_Name is { } name && name.HaveFocus())
+        {
+            name.KillFocus();
+            return true;
+        }
+        if (this.ClosesBy(key))
+            return true;
         if (key is not (DInput.DIK_RETURN or DInput.DIK_NUMPADENTER) || COfflineUI.Find(this, "btn_create") is not { } create)
             return base.OnKeyPress(key);
         ReceiveMessage(create, UIMSG_BUTTON_CLICK);

@@ -50,6 +50,8 @@ public partial class CGameProcMain
             chat.AddChatMsg(mode, line, color);
             chat.m_iOfflinePendingRankTier = CPlayerBase.NP_RANK_TIER_NONE;
         }
+        if (mode == CHAT25_PUBLIC && senderID < 0)
+            ShowOverWindow(line, color); // the realm's own answer to this player
         if (mode == CHAT25_PRIVATE && senderID >= 0)
             COffline2622Whisper.Incoming(name, text);
     }
@@ -73,25 +75,34 @@ public partial class CGameProcMain
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(isHeard ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
+        var said = isWanted ? WhisperPartner.TakeSaid() : [];
+        if (!isHeard)
+        {
+            TellUnheard(isWanted, hasWhispered: said.Length > 0 || besides != null);
+            return;
+        }
         // A mode that no tab shows would send everything that is said to one player, unseen.
-        // What is for the party or the clan stays so when somebody else is not heard.
-        var endsWhispering = isWanted && !isHeard && m_pUIChatDlg is { HasWhisperTab: true, m_eChatMode: CHAT25_PRIVATE };
+        if (isWanted && m_pUIChatDlg.HasWhisperTab)
+            m_pUIChatDlg.ChangeChattingMode(CHAT25_PRIVATE);
+        Array.ForEach(said, ShowOwnWhisper);
+    }
+
+    // Who whispered to somebody and is not heard speaks to all again. What is for the party or the clan stays so.
+    private void TellUnheard(bool isPartner, bool hasWhispered)
+    {
+        var endsWhispering = isPartner && m_pUIChatDlg is { HasWhisperTab: true, m_eChatMode: CHAT25_PRIVATE };
         if (endsWhispering)
             m_pUIChatDlg.ChangeChattingMode(CHAT25_GENERAL);
-        else if (isWanted && isHeard && m_pUIChatDlg.HasWhisperTab)
-            m_pUIChatDlg.ChangeChattingMode(CHAT25_PRIVATE);
-        var said = isWanted ? WhisperPartner.TakeSaid() : [];
-        if (isHeard)
-            Array.ForEach(said, ShowOwnWhisper);
-        else if (said.Length == 0 && besides == null)
+        if (hasWhispered)
         {
-            if (endsWhispering)
-                CUIChat.TellAloud();
+            MsgOutput(isPartner && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL
+                ? Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir.")
+                : Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
         }
-        else if (isWanted && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL)
-            MsgOutput(Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir."), LineColor.Loss);
-        else
-            MsgOutput(Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
+        else if (endsWhispering)
+        {
+            CUIChat.TellAloud();
+        }
     }
 
     private void MsgRecv_UserCount(Packet pkt) =>

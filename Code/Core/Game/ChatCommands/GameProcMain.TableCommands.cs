@@ -17,7 +17,7 @@ public partial class CGameProcMain
         {
             case CMD_QUIT_KNIGHTS: Alliances.AskToLeave(); break;
             case CMD_CONFEDERACY: MsgSend_AllyInsert(s_pPlayer!.m_iIDTarget); break;
-            case CMD_BAN_KNIGHTS when TargetedPlayer?.m_InfoBase.iKnightsID is > 0 and var clan: MsgSend_AllyPunish(clan); break;
+            case CMD_BAN_KNIGHTS when TargetedPlayer is { m_InfoBase.iKnightsID: > 0 and var clan } ally: Alliances.AskToExpel(clan, ally.m_InfoExt.szKnights); break;
             case CMD_BAN_KNIGHTS: MsgOutput(OfflineUI.Text(ExpelHelp, OfflineUI.Text(ExpelWord)), LineColor.Yellow); break;
             default: OfflineChatCommandA2(eCmd, szCmds); break;
         }

@@ -93,6 +93,8 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
         (m_iTop25, m_iSel25) = (0, -1);
         Refresh25();
         Page?.MsgSend_MemberInfoAll();
+        if (_hasMobileTabs && m_iMobilSekme25 == PointsTab)
+            OpenTab(PointsTab); // which still has the points of the last time
     }
 
     public override bool OnMouseWheelEvent(int delta) => m_pScroll?.OnMouseWheelEvent(delta) ?? base.OnMouseWheelEvent(delta);

@@ -89,7 +89,7 @@ public sealed partial class CUILevelGift25 : CUIMobil25
         m_iSayfa = Math.Clamp(m_iSayfa, 0, pages - 1);
         var first = m_iSayfa * Capacity;
         var shown = Math.Clamp(m_Liste.Count - first, 0, Capacity);
-        rows.Show(Math.Max(1, shown));
+        rows.Show(Math.Max(1, shown), i => i < shown ? m_Liste[first + i].Seviye : 0);
         for (var i = 0; i < shown; i++)
             Fill(rows.Row(i), m_Liste[first + i]);
         if (shown == 0)

@@ -30,6 +30,7 @@ public sealed partial class CUIQuenbyHelper25
     // The pages in the menu: those that the layout has.
     private int[] m_Pages = [];
     private int m_iOptionPage = -1;
+    private int m_iShownLootPrice;
     private bool m_bFont2;
     private CQ7UIString? m_pFrameVer;
     private CQ7SndObj? m_pSndSample;
@@ -75,10 +76,13 @@ public sealed partial class CUIQuenbyHelper25
         }
     }
 
+    private CQ7UIEdit? LootPriceEdit => Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money");
+
     public override void ShowValues()
     {
         base.ShowValues();
-        Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.Preset(COption25.Get(LootPrice).ToString(CultureInfo.InvariantCulture));
+        if (m_iShownLootPrice != COption25.Get(LootPrice))
+            ShowLootPrice();
         m_pFrameVer?.SetString(string.Create(CultureInfo.InvariantCulture, $"Frame {s_fFrmPerSec:F1} / Ver {ClientVersion:F3}"));
         var size = StoredSize;
         Grp("grapic")?.GetChildByID<CQ7UIString>("str_output_resolution")?.SetString($"{size.Width} x {size.Height}");
@@ -161,6 +165,7 @@ public sealed partial class CUIQuenbyHelper25
     {
         BuildMenu(m_Pages.Select(page => TextOf(OptionPageTexts[page])));
         ShowValues();
+        ShowLootPrice();
         SelectMenu(Math.Max(0, Array.IndexOf(m_Pages, m_iOptionPage)));
     }
 
@@ -182,10 +187,16 @@ public sealed partial class CUIQuenbyHelper25
 
     private void TakeLootPrice()
     {
-        var typed = Grp("Looting")?.GetChildByID<CQ7UIEdit>("edit_pet_loot_money")?.GetString();
-        if (TypedAmount.TryRead(typed, out var price))
+        if (TypedAmount.TryRead(LootPriceEdit?.GetString(), out var price))
             COption25.Change(LootPrice, price);
-        ShowValues();
+        ShowLootPrice();
+    }
+
+    // In place of what the player may be typing there.
+    private void ShowLootPrice()
+    {
+        m_iShownLootPrice = COption25.Get(LootPrice);
+        LootPriceEdit?.Preset(m_iShownLootPrice.ToString(CultureInfo.InvariantCulture));
     }
 
     private void PlayNarration(string kind, string volumeOption)

@@ -41,8 +41,6 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
     /// <summary>Shows the window with one of its tabs.</summary>
     public void Open(int tab)
     {
-        if (!m_bVisible)
-            COption25.DropChanges();
         COption25.Reload();
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
@@ -125,13 +123,6 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
         m_QuestRows25.Clear();
     }
 
-    public override void SetVisible(bool visible)
-    {
-        base.SetVisible(visible);
-        if (!visible)
-            m_bFont2 = false;
-    }
-
     public override void Tick()
     {
         base.Tick();
@@ -169,6 +160,16 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
                 control = control.m_pParent;
             return control == this;
         }
+    }
+
+    // The windows that its pages have opened lead nowhere without its button for saving.
+    protected override void OnHidden25()
+    {
+        base.OnHidden25();
+        m_bFont2 = false;
+        foreach (var window in (ReadOnlySpan<CUIOptionSubWnd25?>)[s_pDxOption25, s_pLootOption25, s_pSkillIconOption25])
+            window?.SetVisible(false);
+        COption25.DropChanges();
     }
 
     private bool OnClick(CQ7UIBase sender)

@@ -11,16 +11,17 @@ public sealed class COffline2622ClanBreak : COffline2622Window
 
     private Action? m_OnConfirm;
     private int m_iAnswer;
+    private bool _disbands;
 
     private CQ7UIEdit? Edit => Find<CQ7UIEdit>("edit_result");
 
-    /// <param name="bDestroy">Disbanding looks the same as leaving.</param>
+    /// <param name="bDestroy">Whether the clan ends, for everybody.</param>
     /// <param name="onConfirm">Runs after the right answer.</param>
     public static void Ask(bool bDestroy, Action? onConfirm)
     {
         if ((s_pInstance = Made(s_pInstance, @"ui\re_clan_break.uif", MoveBar)) is not { } window)
             return;
-        window.m_OnConfirm = onConfirm;
+        (window.m_OnConfirm, window._disbands) = (onConfirm, bDestroy);
         window.Edit?.SetMaxString(LongestAnswer);
         window.ShowPage(isQuestion: false);
         window.Open();
@@ -76,7 +77,9 @@ public sealed class COffline2622ClanBreak : COffline2622Window
 
     private void ShowPage(bool isQuestion)
     {
-        Show("base_warning", !isQuestion);
+        var warning = _disbands && Find("base_disband") != null ? "base_disband" : "base_warning"; // older content has but one
+        foreach (var page in (ReadOnlySpan<string>)["base_warning", "base_disband"])
+            Show(page, !isQuestion && page == warning);
         Show("base_question", isQuestion);
     }
 

@@ -61,7 +61,7 @@ public sealed class CUICreateClanName : CQ7UIBase
 
     private void Confirm()
     {
-        if (m_pEdit_ClanName?.GetString() is not { Length: > 0 } name)
+        if (m_pEdit_ClanName?.GetString().Trim() is not { Length: > 0 } name) // screen keyboards put a blank behind a word
             return;
         m_szClanName = name[..Math.Min(name.Length, LongestName)];
         SetVisible(false);

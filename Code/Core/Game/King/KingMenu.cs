@@ -117,17 +117,18 @@ internal static class KingMenu
         }
     }
 
-    private static void AskToImpeach(byte what) => KingRequests.Ask(KingCode.Impeachment, what);
+    private static void AskToImpeach(byte what)
+    {
+        KingRequests.Ask(KingCode.Impeachment, what);
+        Main.m_pUIOfflineKingMain?.TakeNewMeaning(); // a second click would bring the answer's box back after it was answered
+    }
 
     private static void TakeImpeachmentChoice(int choice)
     {
         switch (choice)
         {
             case 0: AskToImpeach(KingCode.MayPropose); break;
-            case 1:
-                AskToImpeach(KingCode.Situation);
-                Main.m_pUIOfflineKingMain?.TakeNewMeaning(); // a second click would bring the answer's box back after its OK
-                break;
+            case 1: AskToImpeach(KingCode.Situation); break;
             case 2: AskToImpeach(KingCode.MayJudge); break;
             default: Show(MainPage); break;
         }

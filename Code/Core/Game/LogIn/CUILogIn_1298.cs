@@ -52,7 +52,7 @@ public sealed partial class CUILogIn_1298 : LogInWindow
     {
         if (key == DInput.DIK_ESCAPE && CanChooseServer)
             return GoBack();
-        if (!m_bLogIn || CanChooseServer || key != DInput.DIK_RETURN || !m_bIsNewsVisible)
+        if (!m_bLogIn || CanChooseServer || key is not (DInput.DIK_RETURN or DInput.DIK_ESCAPE) || !m_bIsNewsVisible)
             return base.OnKeyPress(key);
         OpenServerList();
         return true;

@@ -50,6 +50,9 @@ public sealed partial class CUINationSelectDlg : CQ7UIBase
         return true;
     }
 
+    public override bool OnKeyPress(int key) =>
+        key == DInput.DIK_ESCAPE && m_pBtnBack != null ? ReceiveMessage(m_pBtnBack, Q7UIDef.UIMSG_BUTTON_CLICK) : base.OnKeyPress(key);
+
     private void Choose(sbyte nation)
     {
         if (COfflineUI.Mobil25)

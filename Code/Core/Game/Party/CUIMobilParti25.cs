@@ -103,7 +103,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         if (m_Rows is { Ok: true } rows)
         {
             var shown = Math.Min(rows.Capacity, members.Count);
-            rows.Show(shown);
+            rows.Show(shown, static i => Uyeler[i].szID);
             for (var i = 0; i < shown; i++)
                 Fill(rows.Row(i), i, members[i], i == chosen);
         }

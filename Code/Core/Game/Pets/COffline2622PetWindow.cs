@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <summary>The pet's window, with a page each for its state, for what it carries and for its skills.</summary>
 public sealed partial class COffline2622PetWindow : COffline2622Window, IPlacingWindow
 {
-    private const int MoveBar = 56, FullStomach = 10000;
+    private const int MoveBar = 56;
     private const int StatePage = 0, ItemPage = 1, SkillPage = 2;
 
     public static COffline2622PetWindow? s_pInstance;
@@ -185,7 +185,7 @@ public sealed partial class COffline2622PetWindow : COffline2622Window, IPlacing
             Text(page, $"str{4 + i}", Plain(pet.Res6[i]));
         SetProgress(page, "prog_hp", pet.Hp, pet.MaxHp);
         SetProgress(page, "prog_mp", pet.Mp, pet.MaxMp);
-        SetProgress(page, "prog_stomach", pet.Satisfaction, FullStomach);
+        SetProgress(page, "prog_stomach", pet.Satisfaction, COffline2622Pet.FullStomach);
         SetProgress(page, "prog_exp", pet.Exp, pet.ExpMax);
     }
 

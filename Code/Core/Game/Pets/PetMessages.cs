@@ -187,7 +187,11 @@ internal static class PetMessages
         const byte eaten = 1;
         Main.m_iPetFeed25 = pkt.read_byte();
         if (Main.m_iPetFeed25 != eaten)
+        {
+            var isFull = Main.m_Pet25?.iSat >= COffline2622Pet.FullStomach;
+            Main.MsgOutput(isFull ? Q7Lang.L("Your pet is full.", "Evcil hayvanın tok.") : Q7Lang.Ui("The pet cannot eat this now."), LineColor.Loss);
             return;
+        }
         var slot = pkt.read_byte();
         var item = pkt.read_uint();
         var count = pkt.read_ushort();

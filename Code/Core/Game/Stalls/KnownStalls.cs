@@ -29,10 +29,7 @@ internal static class KnownStalls
         Main.m_StallFiyat82.Remove(ownerId);
         StallDisplays.Release(ownerId, Main.m_OfflineStallDisplays.GetValueOrDefault(ownerId));
         s_pOPMgr?.UPCGetByID(ownerId, false)?.InfoStringSet("", 0);
-        if (Main.m_pUIMerchantBuy is { m_bVisible: true } window && window.m_iMerchantID == ownerId)
-            window.Close(send: false);
-        if (Main.m_pUIBuyStoreInven25?.m_iMerchantID == ownerId)
-            BuyingStalls.CloseSellPanel();
+        EndVisit(ownerId);
     }
 
     /// <summary>The count (adet) and price (fiyat) of an icon or an item that shows over a stall. In English: "preview price".</summary>
@@ -46,6 +43,17 @@ internal static class KnownStalls
     public static string TitleOf(string message) => $"[{GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_MERCHANT]}] {message}";
 
     public static CPlayerBase? OwnerOf(int id) => OwnStall.IsOwn(id) ? s_pPlayer : s_pOPMgr?.UPCGetByID(id, false);
+
+    private static void EndVisit(int ownerId)
+    {
+        if (Main.m_pUIMerchantBuy is { m_bVisible: true } goods && goods.m_iMerchantID == ownerId)
+            goods.Close(send: false);
+        else if (Main.m_pUIBuyStoreInven25 is { m_bVisible: true } wishes && wishes.m_iMerchantID == ownerId)
+            wishes.Close(send: false);
+        else
+            return;
+        StallUi.Warn(Q7Lang.L("This stall has closed.", "Bu tezgâh kapandı."));
+    }
 
     // Of several slots with the same item, the second gets the second price.
     private static OnizFiyat82 PriceIn(CUIMerchantItemDisplay display, CQ7UIIcon? icon, __IconItemSkill? item)

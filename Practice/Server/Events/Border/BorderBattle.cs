@@ -63,7 +63,7 @@ internal sealed partial class BorderBattle : ZoneEvent
             visitor.Send(Event(AltarWait).U16((ushort)Math.Max(1, _returns - _world.Now)));
     }
 
-    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: Winner == visitor.Nation);
+    protected override bool? HasWon(Visitor visitor) => Winner == visitor.Nation;
 
     // Everybody sees the fragment over its bearer.
     private static void Show(Visitor visitor, Visitor bearer)

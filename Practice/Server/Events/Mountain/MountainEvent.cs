@@ -55,7 +55,7 @@ internal sealed class MountainEvent : ZoneEvent
         visitor.Send(Standing);
     }
 
-    protected override void Pay(Visitor visitor) => Pay(visitor, hasWon: Winner == visitor.Nation);
+    protected override bool? HasWon(Visitor visitor) => Winner == visitor.Nation;
 
     private PacketWriter Standing => Event(Scores).U32(_pieces[0]).U32(_pieces[1]);
 

@@ -6,12 +6,13 @@ namespace Velquor.UI.Mobil;
 /// Has a finger scroll the letters of the mail box. The game shows them in rows that stand still, from one of them on: the rows move between two letters,
 /// and a fifth one below the four that show holds the next letter. In English: "mobile mail: scroll".
 /// </summary>
-public sealed partial class MobilPostaKaydir : Component, IDragBegin, IDrag, IDragEnd
+public sealed partial class MobilPostaKaydir : Component, IGlide, IDragBegin, IDragEnd
 {
     private const int VisibleRows = 4;
     private const float FastestFling = 4000, SlowestFling = 60, SpeedLeftAfterSecond = 0.03f;
     private const float WayLeftAfterSecond = 0.0005f, Landing = 0.5f, SpeedShare = 0.35f;
     private const float ShortestFrame = 0.001f, SmallestScale = 0.01f, NoTarget = -1;
+    private const float NearlyLanded = 12; // a tenth of a row: what it holds can be aimed at
 
     private UiWindow? _w;
 
@@ -35,6 +36,11 @@ public sealed partial class MobilPostaKaydir : Component, IDragBegin, IDrag, IDr
         if (w && w.Entity.Get<MobilPostaKaydir>() is null)
             w.Entity.Add<MobilPostaKaydir>()._w = w;
     }
+
+    public bool Glides(Entity part) => !_surukle && (_hiz != 0 || _hedef >= 0 && Math.Abs(_hedef - _kayma) > NearlyLanded)
+        && Array.Exists(_satir, row => row && part.IsUnder(row!.Entity));
+
+    public void OnDragInit(PointerEvent e) => _hiz = 0;
 
     public void OnDragBegin(PointerEvent e)
     {

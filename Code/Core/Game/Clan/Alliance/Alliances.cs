@@ -44,6 +44,10 @@ internal static class Alliances
                 : Q7Lang.L("Leave the alliance?", "İttifaktan ayrılınsın mı?"), Main.MsgSend_AllyRemove, null);
     }
 
+    /// <summary>Asks whether a clan is to be sent out of the alliance.</summary>
+    public static void AskToExpel(int clan, string name) => COffline2622Prompt.Choose(Q7Lang.L("Alliance", "İttifak"),
+        Q7Lang.Fill(Q7Lang.L("Remove the clan {0} from the alliance?", "{0} klanı ittifaktan çıkarılsın mı?"), name), () => Main.MsgSend_AllyPunish(clan), null);
+
     /// <summary>Fills the alliance's page. <see cref="ClanReplies"/> takes the other messages about alliances.</summary>
     public static bool TakeList(byte subCode, Packet packet)
     {

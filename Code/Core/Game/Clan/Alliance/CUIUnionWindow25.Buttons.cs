@@ -28,7 +28,7 @@ public sealed partial class CUIUnionWindow25
             case "btn_knights_refresh": main.MsgSend_AllyList(); break;
             case "btn_ally_teklif": Offer(main); break;
             case "btn_knights_leave": Alliances.AskToLeave(); break;
-            case "btn_knights_remove": AskToRemove(main); break;
+            case "btn_knights_remove": AskToRemove(); break;
             case "btn_purge_ok" or "btn_purge_cancle":
                 m_pGrpPurge?.SetVisible(false);
                 if (id == "btn_purge_ok" && m_Clans25.Skip(1).Any(clan => clan.ID == _askedToRemove))
@@ -68,7 +68,7 @@ public sealed partial class CUIUnionWindow25
         Show25();
     }
 
-    private void AskToRemove(CGameProcMain main)
+    private void AskToRemove()
     {
         if (!COfflineUI.Mobil25)
         {
@@ -80,8 +80,7 @@ public sealed partial class CUIUnionWindow25
         }
         else if (Removable is { } clan)
         {
-            var question = Q7Lang.L("Remove the clan {0} from the alliance?", "{0} klanı ittifaktan çıkarılsın mı?");
-            COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, clan.Name), () => main.MsgSend_AllyPunish(clan.ID), null);
+            Alliances.AskToExpel(clan.ID, clan.Name);
         }
         else
         {

@@ -112,7 +112,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
         m_iBugunSurum = CUIScheduler25.BugunSurum;
         var events = Gorunen();
         var shown = Math.Min(m_Rows?.Capacity ?? 0, events.Count);
-        m_Rows?.Show(shown);
+        m_Rows?.Show(shown, i => events[i]);
         for (var i = 0; i < shown; i++)
         {
             var (row, happening) = (m_Rows?.Row(i), events[i]);

@@ -88,35 +88,8 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
     public int MatchSlot(int bagSlot) =>
         StallBagView.ItemAt(bagSlot) is { } item ? Array.FindIndex(m_Wish, wish => wish?.ItemId == item.GetItemID()) : -1;
 
-    public void BeginSell(int bagSlot)
-    {
-        if (StallBagView.ItemAt(bagSlot) is not { } item)
-            return;
-        var slot = MatchSlot(bagSlot);
-        if (slot < 0)
-        {
-            StallUi.Warn($"{T(WantedItemText)}: -");
-            return;
-        }
-        if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
-        {
-            StallUi.Warn(Q7Lang.L("This stall takes only what is as good as new. Have it repaired first.",
-                "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
-            return;
-        }
-        m_iPendBag = bagSlot;
-        m_iPendSlot = slot;
-        m_iPendCount = 1;
-        var most = item.IsStackable() ? Math.Min(m_Wish[slot]!.Count, item.iCount) : 1;
-        if (most <= 1)
-        {
-            AskWhetherToSell();
-            return;
-        }
-        ShowPanel(m_pMsgCount, true);
-        m_pEditCount?.Ask();
-        m_pEditCount?.Preset(StallUi.Digits(most));
-    }
+    /// <summary>Offers what lies in a slot of the bag to the first wish for it.</summary>
+    public void BeginSell(int bagSlot) => BeginSell(bagSlot, MatchSlot(bagSlot));
 
     public void OnSold(int slot, int stillWanted)
     {
@@ -183,13 +156,42 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         var slot = Array.FindIndex(m_Wish, wish => wish?.Icon == icon);
         if (slot < 0)
             base.UseIcon(icon);
-        else if (Enumerable.Range(0, BAG).FirstOrDefault(bagSlot => MatchSlot(bagSlot) == slot, -1) is >= 0 and var found)
-            BeginSell(found);
+        else if (Enumerable.Range(0, BAG).FirstOrDefault(bagSlot => StallBagView.ItemAt(bagSlot)?.GetItemID() == m_Wish[slot]!.ItemId, -1) is >= 0 and var found)
+            BeginSell(found, slot);
         else
             StallUi.Warn(Q7Lang.L("You have none of these.", "Sende bundan yok."));
     }
 
     protected override void Leave() => Close(send: true);
+
+    private void BeginSell(int bagSlot, int slot)
+    {
+        if (StallBagView.ItemAt(bagSlot) is not { } item)
+            return;
+        if (slot < 0)
+        {
+            StallUi.Warn($"{T(WantedItemText)}: -");
+            return;
+        }
+        if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
+        {
+            StallUi.Warn(Q7Lang.L("This stall takes only what is as good as new. Have it repaired first.",
+                "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
+            return;
+        }
+        m_iPendBag = bagSlot;
+        m_iPendSlot = slot;
+        m_iPendCount = 1;
+        var most = item.IsStackable() ? Math.Min(m_Wish[slot]!.Count, item.iCount) : 1;
+        if (most <= 1)
+        {
+            AskWhetherToSell();
+            return;
+        }
+        ShowPanel(m_pMsgCount, true);
+        m_pEditCount?.Ask();
+        m_pEditCount?.Preset(StallUi.Digits(most));
+    }
 
     private void TakeCount()
     {

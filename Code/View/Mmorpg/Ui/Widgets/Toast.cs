@@ -6,7 +6,7 @@ namespace Velquor.View;
 public sealed class Toast : Component
 {
     private const int Rows = 4;
-    private const float Duration = 3.5f;
+    private const float Duration = 3.5f, SecondsToReadALetter = 0.05f;
     private const float Fade = 0.6f;
     private const float RowHeight = 30, TouchRowHeight = 54;
     private const float RowGap = 4;
@@ -55,7 +55,7 @@ public sealed class Toast : Component
             row = _rows[_count++];
             row.Label.Text = text;
         }
-        (row.Left, row.Color) = (Duration, color);
+        (row.Left, row.Color) = (Math.Max(Duration, text.Length * SecondsToReadALetter), color);
         Refresh();
         Enabled = true;
     }
@@ -86,10 +86,10 @@ public sealed class Toast : Component
 
     private void Refresh()
     {
-        var step = SatirBoy + RowGap;
-        Entity.Rect!.Size = new Vector2(BoxWidth, step * Rows);
+        var top = 0f;
         for (var i = 0; i < Rows; i++)
-            _rows[i].Refresh(i < _count, -step * i);
+            top += _rows[i].Refresh(i < _count, -top) + RowGap;
+        Entity.Rect!.Size = new Vector2(BoxWidth, top);
     }
 
     private sealed class Row
@@ -109,28 +109,30 @@ public sealed class Toast : Component
             _ground.Hits = false;
 
             var text = new Entity("yazi", _rect.Entity, rect: true).Rect!;
-            text.Fill();
+            text.Fill(new Vector2(RowMargin / 4, 0)); // a line that just fits must not wrap
             Label = text.Entity.Add<GuiLabel>();
             Label.Bold = true;
             Label.Align = GuiAlign.Center;
-            Label.Wrap = false;
             Label.Hits = false;
             var outline = text.Entity.Add<GuiOutline>();
             (outline.Color, outline.Distance) = (new Color(0, 0, 0, 0.9f), new Vector2(1.5f, -1.5f));
             _rect.Entity.Active = false;
         }
 
-        public void Refresh(bool on, float y)
+        // Gives its height: a long text takes several lines.
+        public float Refresh(bool on, float y)
         {
             _rect.Entity.Active = on;
             if (!on)
-                return;
+                return SatirBoy;
             Label.Size = FontSize;
             _rect.Pos = new Vector2(0, y);
-            _rect.Size = new Vector2(Math.Min(BoxWidth, Label.PreferredWidth + RowMargin), SatirBoy);
+            var height = SatirBoy + Label.HeightWithin(BoxWidth - RowMargin / 2) - Label.PreferredHeight;
+            _rect.Size = new Vector2(Math.Min(BoxWidth, Label.PreferredWidth + RowMargin), height);
             var shown = Math.Clamp(Left / Fade, 0, 1);
             Label.Color = Color with { A = Color.A * shown };
             _ground.Color = new Color(0, 0, 0, GroundAlpha * shown);
+            return height;
         }
     }
 }
