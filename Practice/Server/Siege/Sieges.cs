@@ -35,6 +35,7 @@ internal sealed partial class Sieges
         world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald / Mirvane kuşatması, tellala başvuran klanlar için", Gather);
         world.Events.Greeting += Receive;
         world.Clans.Joined += SiegeColours.Show;
+        world.Clans.Ties.Add(TieOf);
         world.Alliances.Obstacles.Add(RivalryBetween);
         world.Alliances.Changed += ShowSides;
         world.Fights.Died += Count;
