@@ -95,6 +95,8 @@ public sealed class ClanTests
         talk.Other.Send(ClanCode.Of(ClanCode.HandOver).Text16("Tilda"));
         UntilMembers(client, "Tilda 1, Bob 4");
 
+        client.Server.World.Fights.Damage(talk.Own, talk.Bob, talk.Bob.Health);
+        client.Until(() => talk.See(talk.Bob).IsDead()); // the dead lose their clan, too
         client.Click("btn_close");
         Part(client, "Disband clan");
         client.Until(() => talk.See(talk.Bob).m_InfoExt.szKnights.Length == 0 && talk.Bob.Clan == null);

@@ -19,7 +19,7 @@ public sealed partial class COffline2622Whisper
     /// <summary>A whisper has come.</summary>
     public static void Incoming(string? name, string text)
     {
-        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && MayShow(name) && !Q7Lang.SameText(name, PlayerName()))
+        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && MayShow(name) && !IsOwnName(name))
             Record(name, incoming: true, text);
     }
 
