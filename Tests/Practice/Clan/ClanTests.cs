@@ -245,6 +245,8 @@ public sealed class ClanTests
         client.Click("btn_join_list");
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
         Assert.Empty(COffline2622ClanAd.s_pInstance!.m_Ads);
+        client.Server.World.Clans.Enrol(clan, talk.Bob, ClanMember.Trainee);
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants.Count == 0);
     }
 
     [Theory]
