@@ -41,7 +41,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit) =>
         IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || HasLeft(hit?.Up<GuiSelectable>()?.Entity) || hit?.Up<GuiSelectable>()?.Since >= pressed)
-        || GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime);
+        || GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime);
 
     /// <summary>What a press there would stop.</summary>
     internal static Entity? Gliding(Entity? hit)
@@ -136,6 +136,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     internal void Release()
     {
         Held = false;
+        if (GuiRenewal.HappenedTo(clickable, pressed))
+            clickable = null; // it meant something else when it was pressed
         if (!Stray)
             (pressed, dragged) = (events.Seen, e.Dragging); // a finger may rest a while, and what it does comes only now
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
