@@ -4,8 +4,8 @@ namespace Velquor.Tests.Practice;
 // HAND=impatient ./test Shop: each click on a button comes again 0.2 seconds later, as from people to whom nothing seems to happen.
 internal sealed partial class WholeClient
 {
-    private const float Patience = 0.2f, Reaction = 0.15f;
-    private const int MostLooks = 20;
+    private const float Patience = 0.2f;
+    private const int Reaction = 3, MostLooks = 20; // frames, and how often it looks again
 
     private static readonly bool s_isImpatient = Environment.GetEnvironmentVariable("HAND") == "impatient";
 
@@ -28,7 +28,7 @@ internal sealed partial class WholeClient
             Assert.True(looks < MostLooks, $"What stands there is made new again and again, and takes no click. {Situation}");
             while (GuiEvents.Current!.Misses(_pointers[0]))
                 Step();
-            Wait(Reaction);
+            Step(Reaction);
         }
         if (looks > 0 && thing is Entity { ActiveInTree: true } or CQ7UIBase { m_bVisible: true })
         {
