@@ -39,9 +39,15 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private float Tolerance => IsFinger ? Feel.FingerPixels : events.DragPixels;
 
     /// <summary>Whether a press there would be for nobody now.</summary>
-    internal bool Misses(Vector2 at, Entity? hit) =>
-        IsSecond(at) && (!ReferenceEquals(events.WindowOf(hit), window) || HasLeft(hit?.Up<GuiSelectable>()?.Entity) || hit?.Up<GuiSelectable>()?.Since >= pressed)
-        || GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime);
+    internal bool Misses(Vector2 at, Entity? hit)
+    {
+        if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime))
+            return true;
+        if (!IsSecond(at))
+            return false;
+        var there = hit?.Up<GuiSelectable>();
+        return !ReferenceEquals(events.WindowOf(hit), window) || HasLeft(there?.Entity) || there?.Since >= pressed;
+    }
 
     /// <summary>What a press there would stop.</summary>
     internal static Entity? Gliding(Entity? hit)

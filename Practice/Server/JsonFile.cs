@@ -22,6 +22,7 @@ internal static class JsonFile
     {
         try
         {
+            // As text: the reader takes no bytes with the mark that some editors put before them.
             return JsonSerializer.Deserialize<T>(File.ReadAllText(path), options) ?? throw new JsonException("It is empty.");
         }
         catch (JsonException e)

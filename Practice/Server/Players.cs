@@ -59,7 +59,7 @@ internal sealed class Players(AccountStore accounts)
         if (visitor.Stage is Stage.Playing or Stage.Travelling)
             Surroundings.Withdraw(visitor);
         visitor.Stage = Stage.Stranger;
-        foreach (var hear in Left?.GetInvocationList().Cast<Action<Visitor>>() ?? [])
+        foreach (var hear in Delegate.EnumerateInvocationList(Left))
             Attempt(() => hear(visitor));
     }
 

@@ -18,8 +18,8 @@ internal sealed partial class Clans
         world.Names.GivenUp += StrikeOut;
     }
 
-    /// <summary>Each says whether it keeps a clan from being broken up, as things left in its bank would.</summary>
-    public List<Func<Clan, bool>> Ties { get; } = [];
+    /// <summary>Each tells what keeps a clan from being broken up, as things left in its bank do; null when nothing does.</summary>
+    public List<Func<Clan, string?>> Ties { get; } = [];
 
     public ClanStore Store { get; }
 
@@ -122,14 +122,15 @@ internal sealed partial class Clans
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_DESTROY, Stage.Playing)]
     public void TakeBreakUp(Visitor visitor, Packet packet)
     {
-        var obstacle = visitor.Fame != ClanMember.Chief ? ClanResult.NoRight : Ties.Exists(holds => holds(visitor.Clan!)) ? ClanResult.Failed : (byte?)null;
-        if (Refuses(visitor, KNIGHTS_DESTROY, obstacle))
+        if (Refuses(visitor, KNIGHTS_DESTROY, visitor.Fame == ClanMember.Chief ? null : ClanResult.NoRight))
+            return;
+        var clan = visitor.Clan!;
+        if (Ties.Select(tie => tie(clan)).FirstOrDefault(words => words != null) is { } obstacle)
         {
-            if (obstacle == ClanResult.Failed)
-                Chat.Tell(visitor, "Something is left in the clan's bank. Empty it first. / Klan bankasında bir şeyler kalmış. Önce onu boşalt.");
+            Refuses(visitor, KNIGHTS_DESTROY, ClanResult.Failed);
+            Chat.Tell(visitor, obstacle);
             return;
         }
-        var clan = visitor.Clan!;
         _world.Alliances.Release(clan);
         Store.All.Remove(clan);
         Save();

@@ -54,6 +54,13 @@ internal sealed partial class Sieges
 
     private ushort KillsOf(Clan clan) => _kills.GetValueOrDefault(clan);
 
+    // Who breaks up his clan would lose what it has paid or may still levy, and its members their fight.
+    private string? TieOf(Clan clan) =>
+        Castle.IsBesieged && Contenders.Contains(clan) ? "Your clan fights for Mirvane. Wait until the siege is over. / Klanın Mirvane için savaşıyor. Kuşatma bitene kadar bekle."
+        : clan.BesiegesMirvane ? "Your clan has applied for the siege of Mirvane. Withdraw that with the herald first. / Klanın Mirvane kuşatmasına başvurdu. Önce tellalda başvuruyu geri çek."
+        : clan.HoldsMirvane && Taxes.Sum > 0 ? "The herald keeps Mirvane's taxes for your clan. Levy them first. / Tellal, Mirvane'nin vergilerini klanın için saklıyor. Önce onları al."
+        : null;
+
     private byte Apply(Visitor visitor)
     {
         if (visitor is not { Clan: { Flag: >= Clan.FirstAccreditedFlag } clan, Fame: ClanMember.Chief })

@@ -35,6 +35,7 @@ internal sealed partial class Sieges
         world.Events.Offer(Word, "the siege of Mirvane, for clans that have applied with the herald / Mirvane kuşatması, tellala başvuran klanlar için", Gather);
         world.Events.Greeting += Receive;
         world.Clans.Joined += SiegeColours.Show;
+        world.Clans.Ties.Add(TieOf);
         world.Alliances.Obstacles.Add(RivalryBetween);
         world.Alliances.Changed += ShowSides;
         world.Fights.Died += Count;
@@ -135,8 +136,8 @@ internal sealed partial class Sieges
             : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
         foreach (var player in _world.Players.InWorld)
             Remind(player);
-        foreach (var player in Castle.Players.Where(player => player.Peer != null && player.Clan != null && fighters.Contains(player.Clan)).ToList())
-            EventPay.Give(_world, player, Word, player.Clan == Owner);
+        foreach (var player in Castle.Players.Where(player => player.Peer != null && fighters.Exists(clan => StandsBy(player, clan))).ToList())
+            EventPay.Give(_world, player, Word, StandsBy(player, Owner));
     }
 
     private void SetOwner(Clan clan)

@@ -14,7 +14,9 @@ internal sealed class Inn
         _world = world;
         _warehouse = new VaultMoves(world, Packets.WIZ_WAREHOUSE, Pages, SlotsOfPage);
         _bank = new VaultMoves(world, Packets.WIZ_PVORL_CLAN, Pages, SlotsOfPage);
-        world.Clans.Ties.Add(clan => clan.Bank.Items.Count > 0 || clan.Bank.Money > 0);
+        world.Clans.Ties.Add(clan => clan.Bank.Items.Count > 0 || clan.Bank.Money > 0
+            ? "Something is left in the clan's bank. Empty it first. / Klan bankasında bir şeyler kalmış. Önce onu boşalt."
+            : null);
         world.NpcTalk.Offer(NpcRole.Innkeeper, AskForServices, (visitor, _) => visitor.Send(OfWarehouse(Packets.WAREHOUSE_REQ)));
     }
 

@@ -234,7 +234,10 @@ internal sealed class GameWorld
             Attempt(() => Monsters.Tick(zone, (float)seconds));
             Attempt(() => Magic.Tick(zone));
         }
-        Array.ForEach([Vitals.Tick, Sky.Tick, Loot.Tick, .. Ticked?.GetInvocationList().Cast<Action>() ?? []], Attempt);
+        Attempt(Vitals.Tick);
+        Attempt(Sky.Tick);
+        Attempt(Loot.Tick);
+        AttemptAll(Ticked);
 
         // What a player was told is saved at once. This is for where it has walked since.
         if (Now - _lastSave < SecondsBetweenSaves)
@@ -243,7 +246,7 @@ internal sealed class GameWorld
         Players.SaveAll();
     }
 
-    public void Close() => Array.ForEach([.. Closing?.GetInvocationList().Cast<Action>() ?? []], Attempt);
+    public void Close() => AttemptAll(Closing);
 
     /// <summary>Does what no message asks for. When it fails, perhaps at every moment, the realm goes on for all, and the log tells it once.</summary>
     public void Attempt(Action step)
@@ -257,6 +260,12 @@ internal sealed class GameWorld
             if (_faults.Add(e.StackTrace ?? e.Message))
                 Log.error("the realm goes on after {}", e);
         }
+    }
+
+    private void AttemptAll(Action? steps)
+    {
+        foreach (var step in Delegate.EnumerateInvocationList(steps))
+            Attempt(step);
     }
 
     // What goes wrong in a constructor comes out as it is.

@@ -127,6 +127,17 @@ public sealed class ClanTests
     }
 
     [Fact]
+    public void Who_lies_dead_is_seen_under_the_name_of_his_new_clan()
+    {
+        using var talk = new Talk();
+        var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.See(talk.Bob));
+        world.Fights.Damage(talk.Own, talk.Bob, talk.Bob.Health);
+        client.Until(() => bob.State() == GameDef.PSA_DEATH);
+        world.Clans.Found(talk.Bob, "Eelers");
+        client.Until(() => bob.m_InfoExt.szKnights == "Eelers");
+    }
+
+    [Fact]
     public void A_player_applies_joins_gives_points_and_leaves()
     {
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
@@ -243,6 +254,8 @@ public sealed class ClanTests
         client.Click("btn_join_list");
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
         Assert.Empty(COffline2622ClanAd.s_pInstance!.m_Ads);
+        client.Server.World.Clans.Enrol(clan, talk.Bob, ClanMember.Trainee);
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants.Count == 0);
     }
 
     [Theory]

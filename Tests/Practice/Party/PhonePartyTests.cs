@@ -203,6 +203,21 @@ public sealed class PhonePartyTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_joins_while_he_is_invited_once_more_stays()
+    {
+        Client.OpenMenuOn(Talk.OtherName);
+        Client.Tap("btn_parti");
+        _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+        Client.Wait(0.5f);
+        Client.OpenMenuOn(Talk.OtherName);
+        _talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(1));
+        _talk.UntilParty("Tilda", "Bob");
+        Client.Tap("btn_parti");
+        Client.Wait(1);
+        Assert.Equal(["Tilda", "Bob"], _talk.PartyNames);
+    }
+
+    [Fact]
     public void The_board_says_in_words_what_cannot_be()
     {
         const byte seeksMembers = 4;

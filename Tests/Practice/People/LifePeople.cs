@@ -25,7 +25,16 @@ internal static class LifePeople
     [PeopleAction(2)]
     public static void TravelFar(PeopleShuffle shuffle, Visitor player) => Travel(shuffle, player, shuffle.World.ZoneOf(Wood)!, new Spot(129, 78));
 
+    // Or few would be near enough to trade.
     [PeopleAction(8)]
+    public static void Follow(PeopleShuffle shuffle, Visitor player)
+    {
+        if (shuffle.Players.Where(other => other != player).ToArray() is { Length: > 0 } others && others[shuffle.Dice.Next(others.Length)] is var leader
+            && (leader.Zone != player.Zone || leader.DistanceTo(player) > Apart))
+            Travel(shuffle, player, leader.Zone, leader.Place);
+    }
+
+    [PeopleAction(4)]
     public static void TravelHome(PeopleShuffle shuffle, Visitor player)
     {
         if (player.Zone != shuffle.World.Zones[0])

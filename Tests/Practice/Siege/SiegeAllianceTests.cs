@@ -96,6 +96,19 @@ public sealed class SiegeAllianceTests : IDisposable
         Assert.True(Leader.Clan!.BesiegesMirvane);
     }
 
+    [Fact]
+    public void Who_stands_by_an_ally_wins_with_him()
+    {
+        Found();
+        Ally();
+        _client.Say("+siege");
+        Travel();
+        RaiseBanner();
+        UntilTold("You stand by Reedcutters, so its members raise the banner.");
+        _client.Say("+siege 0");
+        _client.Until(() => Bags.CountOf(Me.Character, EventPay.VictorsChest) == 1);
+    }
+
     private CPlayerBase? Defender =>
         Me.Zone.Players.Find(other => other.Clan == Castle.Owner) is { } other ? CGameBase.s_pOPMgr!.UPCGetByID((int)other.Id, false) : null;
 

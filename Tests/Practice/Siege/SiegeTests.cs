@@ -140,6 +140,35 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void A_clan_whose_money_lies_in_Mirvane_is_not_broken_up()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var (sieges, hero) = (client.Server.World.Sieges, client.OnServer);
+        var clan = client.Server.World.Clans.Found(hero, "Eelers");
+        client.Answer("The clan is founded.");
+        clan.BesiegesMirvane = true;
+        BreakUp("Your clan has applied for the siege of Mirvane.");
+        sieges.Begin(600);
+        BreakUp("Your clan fights for Mirvane.");
+        sieges.GiveCastle(clan);
+        sieges.Begin(0);
+        BreakUp("The herald keeps Mirvane's taxes for your clan.");
+        CGameProcMain.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.Levy).I16(0));
+        BreakUp(null);
+        client.Until(() => hero.Clan == null && sieges.Owner == null);
+
+        void BreakUp(string? obstacle)
+        {
+            Main.m_pUIKnightsOp.MsgSend_KnightsDestroy();
+            if (obstacle == null)
+                return;
+            UntilHeard(client, obstacle);
+            Assert.Same(clan, hero.Clan);
+        }
+    }
+
+    [Fact]
     public void Names_tell_friend_from_foe_among_clans_of_one_nation()
     {
         const uint Friend = 0xFF60A0FF, Foe = 0xFFFF5050;

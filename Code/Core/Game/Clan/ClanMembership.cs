@@ -190,7 +190,7 @@ internal static class ClanMembership
 
     private static CPlayerOther? LabelOther(int id, Label label)
     {
-        var player = s_pOPMgr!.UPCGetByID(id, true);
+        var player = s_pOPMgr!.UPCGetByID(id, bFromAliveOnly: false);
         player?.KnightsInfoSet(label.Id, label.Name, label.Grade, label.Rank);
         return player;
     }

@@ -70,8 +70,7 @@ public sealed class COffline2622RookieTip : COffline2622Window
     {
         if (s_szShownFor == before)
             s_szShownFor = now;
-        if (COffline2622Option.LoadInt(WantedKey + before, 1) == 0)
-            COffline2622Option.StoreInt(WantedKey + now, 0);
+        COffline2622Option.CarryZero(WantedKey, before, now);
     }
 
     private void ShowChoice(CQ7UIBase? button) => (button as CQ7UIButton)?.SetState(m_bDontShow ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);

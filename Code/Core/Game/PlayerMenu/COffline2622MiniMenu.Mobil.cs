@@ -12,7 +12,7 @@ public sealed partial class COffline2622MiniMenu
         Close();
         if (id == "btn_engelle")
             PlayerMenuParts.ToggleBlock(m_szTarget);
-        else if (id == "btn_parti" && MayExpel)
+        else if (id == "btn_parti" && m_bExpels)
             Expel();
         else if (id == "btn_parti")
             Invite();
@@ -30,7 +30,7 @@ public sealed partial class COffline2622MiniMenu
         CMobilVeri25.DizgiYaz(this, "txt_bilgi", Player is { } player ? PlayerMenuParts.LevelAndClass(player) + clan : "");
         PlayerMenuParts.YerliYazi82(this, "btn_default01", Q7Lang.L("Add friend", "Arkadaş ekle"));
         PlayerMenuParts.YerliYazi82(this, "btn_default02", Q7Lang.L("Equipment View", "Donanımı gör"));
-        PlayerMenuParts.YerliYazi82(this, "btn_parti", MayExpel ? Q7Lang.L("Kick", "Partiden at") : Q7Lang.L("Party invite", "Parti daveti"));
+        PlayerMenuParts.YerliYazi82(this, "btn_parti", m_bExpels ? Q7Lang.L("Kick", "Partiden at") : Q7Lang.L("Party invite", "Parti daveti"));
         PlayerMenuParts.NameBlocking(this, m_szTarget);
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     private int m_iDefaultShift;
     private double m_fOpened;
 
+    // As its entry says: the player may join the party or leave it while the menu is open.
+    private bool m_bExpels;
+
     /// <summary>The fixed entries, by the numbers in their buttons' ids.</summary>
     public enum Row
     {
@@ -66,6 +69,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
         if (player == null || Instance is not { } menu)
             return;
         (menu.m_iTargetID, menu.m_szTarget) = (player.IDNumber(), player.IDString());
+        menu.m_bExpels = menu.MayExpel;
         menu.BuildDynamic();
         var (screen, height) = (WindowSetUp.Screen, menu.Height);
         var top = Math.Max(0, Math.Min(pointer.y - height / 2, screen.Height - height));
@@ -134,7 +138,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     {
         m_Dynamic.Clear();
         if (!HasParty || COffline2622PartyBoardMsg.IsPartyLeader())
-            m_Dynamic.Add((MayExpel ? "Expel from party" : "Party invite", MayExpel ? Expel : Invite));
+            m_Dynamic.Add((m_bExpels ? "Expel from party" : "Party invite", m_bExpels ? Expel : Invite));
         m_Dynamic.Add((COffline2622Whisper.IsBlocked(m_szTarget) ? "Unblock" : "Block", () => PlayerMenuParts.ToggleBlock(m_szTarget)));
 
         for (var row = 0; row < ROWS; row++)

@@ -42,11 +42,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
     }
 
     /// <summary>Who has seen it does not see it again under another name.</summary>
-    public static void Carry(string before, string now)
-    {
-        if (COffline2622Option.LoadInt(UnseenKey + before, 1) == 0)
-            COffline2622Option.StoreInt(UnseenKey + now, 0);
-    }
+    public static void Carry(string before, string now) => COffline2622Option.CarryZero(UnseenKey, before, now);
 
     public static void Show()
     {

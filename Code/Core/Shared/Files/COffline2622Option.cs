@@ -30,6 +30,13 @@ public static class COffline2622Option
         ini.SaveFile(path);
     }
 
+    /// <summary>What is kept as 0 for a character, since it needs that only once, is so under its new name too.</summary>
+    public static void CarryZero(string key, string before, string now)
+    {
+        if (LoadInt(key + before, 1) == 0)
+            StoreInt(key + now, 0);
+    }
+
     [Reset(Lifetime.Host)]
     private static void ResetStatics()
     {
