@@ -159,6 +159,16 @@ public sealed class WhisperTests
         client.Until(() => talk.Window.m_eChatMode == Chat.Shout);
         client.Say("Eels!");
         Assert.Equal((Chat.Shout, "Eels!"), talk.OtherHears());
+
+        // Nor does one who leaves meanwhile hear it.
+        client.Say("@Bob Hello");
+        client.Wait(1);
+        talk.Other.Dispose();
+        client.Until(() => client.Server.World.Players.Named(Talk.OtherName) == null);
+        client.Say("Still there?");
+        client.Until(() => Get(Talk.OtherName, create: false)!.m_Lines[^1] == "Tilda : Still there? (not heard)");
+        client.Picture("chat/whisper-unheard");
+        Assert.Equal("Tilda : Hello", Get(Talk.OtherName, create: false)!.m_Lines[^2]);
     }
 
     [Fact]

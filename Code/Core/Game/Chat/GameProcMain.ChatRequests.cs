@@ -94,7 +94,10 @@ public partial class CGameProcMain
         if (WhisperPartner.IsAwaited)
             WhisperPartner.Keep(szChat!);
         else if (m_bPrivateTargetOk25)
+        {
+            WhisperPartner.Remember(szChat!);
             ShowOwnWhisper(szChat!);
+        }
     }
 
     private static bool IsSayable(string? text) => text is { Length: > 0 and <= LongestChatLine };

@@ -10,6 +10,9 @@ internal static class WhisperPartner
     private static readonly List<string> s_said = [];
     private static string s_chosen = "";
 
+    // What he was told last. He may have left since he was chosen.
+    private static string? s_last;
+
     public static bool IsChosen => s_chosen.Length > 0;
 
     /// <summary>His name as the server writes it, as soon as it has answered; empty without one.</summary>
@@ -25,7 +28,7 @@ internal static class WhisperPartner
     public static void Choose(string name)
     {
         s_named.RemoveAll(other => Q7Lang.SameText(other.Name, name));
-        s_chosen = name;
+        (s_chosen, s_last) = (name, null);
         s_said.Clear();
         IsAwaited = true;
         Ask(name);
@@ -33,6 +36,9 @@ internal static class WhisperPartner
 
     /// <summary>Keeps a whisper for the chat until the awaited answer is there.</summary>
     public static void Keep(string text) => s_said.Add(text);
+
+    /// <summary>Remembers what the chat has shown already, since the partner was there.</summary>
+    public static void Remember(string text) => s_last = text;
 
     /// <summary>The whispers that waited for the answer, once.</summary>
     public static string[] TakeSaid()
@@ -64,6 +70,8 @@ internal static class WhisperPartner
         if (place >= 0)
             s_named.RemoveAt(place);
         var isChosen = Q7Lang.SameText(name, s_chosen);
+        if (place < 0 && isChosen && !isHeard && !IsAwaited && s_last != null)
+            s_said.Add(s_last);
         IsAwaited &= !isChosen && name.Length > 0;
         if (isChosen)
             s_chosen = isHeard ? name : "";
@@ -85,7 +93,7 @@ internal static class WhisperPartner
     {
         s_named.Clear();
         s_said.Clear();
-        s_chosen = "";
+        (s_chosen, s_last) = ("", null);
         IsAwaited = false;
     }
 }
