@@ -91,7 +91,7 @@ internal sealed class Character
     /// <summary>Null for all who are no kings.</summary>
     public Reign? Reign { get; set; }
 
-    /// <summary>When it last became king and was given a tribute for it.</summary>
+    /// <summary>When it last took a king's tribute, or left that to the nation.</summary>
     public DateTimeOffset LastTribute { get; set; }
 
     /// <summary>The quests that it has taken or finished.</summary>

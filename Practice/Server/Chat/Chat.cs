@@ -74,12 +74,14 @@ internal sealed class Chat
     [Answers(Packets.WIZ_CHAT_TARGET, ChoosePartner, Stage.Playing)]
     public void TakePartner(Visitor visitor, Packet packet)
     {
-        const short Unknown = 0, Found = 1;
         var name = packet.ReadText();
         var partner = _world.Players.Named(name) is { } other && other != visitor ? other.Character.Name : null;
         visitor.WhisperPartner = partner ?? "";
-        visitor.Send(PacketWriter.Of(Packets.WIZ_CHAT_TARGET).U8(ChoosePartner).I16(partner == null ? Unknown : Found).Text16(partner ?? name));
+        visitor.Send(PartnerAnswer(partner ?? name, isFound: partner != null));
     }
+
+    private static PacketWriter PartnerAnswer(string name, bool isFound) =>
+        PacketWriter.Of(Packets.WIZ_CHAT_TARGET).U8(ChoosePartner).I16(Convert.ToInt16(isFound)).Text16(name);
 
     private static bool IsNewcomer(Visitor visitor) => visitor.Character.Level <= LastNewcomerLevel;
 
@@ -90,7 +92,11 @@ internal sealed class Chat
     {
         if (_world.Players.Named(speaker.WhisperPartner) is not { } partner)
         {
-            Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT / Fısıltını duyan olmadı. Şöyle yaz: @AD METİN");
+            if (speaker.WhisperPartner.Length > 0)
+                speaker.Send(PartnerAnswer(speaker.WhisperPartner, isFound: false)); // he has left since
+            else
+                Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT / Fısıltını duyan olmadı. Şöyle yaz: @AD METİN");
+            speaker.WhisperPartner = "";
             return;
         }
         partner.Send(line);

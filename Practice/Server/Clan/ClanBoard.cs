@@ -109,8 +109,7 @@ internal sealed class ClanBoard
         DropApplication(character);
         ad.Applicants.Add(new(character.Name, character.Level, character.Class, _world.Date + s_applicationLasts));
         character.Application = clan.Name;
-        foreach (var chief in _world.Clans.Present(clan).Where(member => member.Fame == ClanMember.Chief))
-            Chat.Tell(chief, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
+        ShowApplicants(clan, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
         return true;
     }
@@ -148,7 +147,24 @@ internal sealed class ClanBoard
         return DropApplication(character.Name);
     }
 
-    private bool DropApplication(string name) => All.Sum(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name)) > 0;
+    private bool DropApplication(string name)
+    {
+        if (All.Find(clan => clan.Ad?.Applicants.RemoveAll(applicant => applicant.Name == name) > 0) is not { } clan)
+            return false;
+        ShowApplicants(clan);
+        return true;
+    }
+
+    // The chief may have the list open, with a button for each that removes him.
+    private void ShowApplicants(Clan clan, string? news = null)
+    {
+        foreach (var chief in _world.Clans.Present(clan).Where(member => member.Fame == ClanMember.Chief))
+        {
+            if (news != null)
+                Chat.Tell(chief, news);
+            chief.Send(ApplicantsTo(clan));
+        }
+    }
 
     private void RenameApplicant(string before, string? now)
     {

@@ -109,14 +109,14 @@ internal sealed class ClanWeaver
         : clan.Flag == FlagOfCrests && (paints || (cape.Grade > 0 && cape.Grade < clan.Grade)) ? Refusal.TooYoung
         : null;
 
-    // Nothing is taken when anything is lacking.
+    // Nothing is taken when anything is lacking, and a ticket pays for no paint.
     private Refusal? Charge(Visitor visitor, Cape? cape, bool byTicket, bool paints)
     {
         var clan = visitor.Clan!;
         var points = (byTicket ? 0 : cape?.Points ?? 0) + (paints ? PaintPoints : 0);
         if (points > clan.Fund)
             return Refusal.TooFewPoints;
-        if (byTicket && (cape is not { TakesTicket: true } || !_world.Bags.Take(visitor, Ticket)))
+        if (byTicket && cape != null && (!cape.TakesTicket || !_world.Bags.Take(visitor, Ticket)))
             return Refusal.NoTicket;
         if (!byTicket && cape?.Price > 0 && !_world.Bags.SpendMoney(visitor, cape.Price))
             return Refusal.TooPoor;

@@ -186,7 +186,11 @@ internal abstract class ZoneEvent
         _end = 0;
         _world.Events.Cancel(this);
         Ended?.Invoke();
-        _owed.Clear();
+        foreach (var (character, (_, until)) in _owed)
+        {
+            if (_world.Now >= until)
+                _owed.Remove(character);
+        }
         foreach (var (character, (lost, until)) in _lost)
         {
             if (lost.Zone == Zone && _world.Now < until) // else he had only signed up, or has given it up

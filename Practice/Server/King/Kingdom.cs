@@ -94,6 +94,16 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
         Acquit();
     }
 
+    /// <summary>Hands the tribute out, to the king or whom he leaves it to.</summary>
+    public uint TakeTribute(DateTimeOffset now)
+    {
+        var tribute = Tribute;
+        if (tribute > 0)
+            Wearer!.LastTribute = now;
+        Tribute = 0;
+        return tribute;
+    }
+
     /// <summary>Gives the crown back to who wore it when the server ended.</summary>
     /// <param name="name">"" for none.</param>
     /// <param name="king">His character; null for one who is no player.</param>
@@ -114,14 +124,6 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
         Verdicts.Clear();
     }
 
-    // Who lays down the crown and is elected again soon has had his. One who is elected anew while he reigns keeps what is left of it.
-    private uint TributeFor(Character? king)
-    {
-        if (king == null)
-            return 0;
-        if (Since - king.LastTribute < s_betweenTributes)
-            return king == Wearer ? Tribute : 0;
-        king.LastTribute = Since;
-        return NewKingsTribute;
-    }
+    // Who lays down the crown and is elected again soon may have had his.
+    private uint TributeFor(Character? king) => king == null || Since - king.LastTribute < s_betweenTributes ? 0 : NewKingsTribute;
 }

@@ -20,8 +20,7 @@ internal sealed partial class Kingdoms
         {
             case KingCode.CollectTribute when !Bags.HasRoom(visitor, kingdom.Tribute, told: visitor): break;
             case KingCode.CollectTribute:
-                var tribute = kingdom.Tribute;
-                kingdom.Tribute = 0; // before both are saved
+                var tribute = kingdom.TakeTribute(_world.Date); // before both are saved
                 visitor.Send(answer.I16(Done).U32(tribute));
                 _world.Bags.GiveMoney(visitor, tribute);
                 break;
@@ -34,7 +33,7 @@ internal sealed partial class Kingdoms
             case KingCode.SetRate: visitor.Send(answer.I16(0)); break;
             case KingCode.GiveTribute:
                 visitor.Send(answer.I16(kingdom.Tribute > 0 ? Done : (short)-1));
-                (kingdom.Treasury, kingdom.Tribute) = (kingdom.Treasury + kingdom.Tribute, 0);
+                kingdom.Treasury += kingdom.TakeTribute(_world.Date);
                 _world.Players.Save(visitor);
                 break;
         }

@@ -5,6 +5,8 @@ internal sealed partial class Sieges
 {
     private Clan? ContenderBeside(Clan clan) => Contenders.FirstOrDefault(clan.IsAlliedWith);
 
+    private static bool StandsBy(Visitor player, Clan? side) => player.Clan is { } clan && side != null && (clan == side || clan.IsAlliedWith(side));
+
     // Nobody is to be bound by a new alliance when he has paid for a fight, nor to escape one so.
     private string? RivalryBetween(Clan leading, Clan asked) =>
         Wants(asked) && _world.Clans.Store.All.Exists(clan => Wants(clan) && (clan == leading || clan.IsAlliedWith(leading)))

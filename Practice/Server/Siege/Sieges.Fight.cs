@@ -45,16 +45,23 @@ internal sealed partial class Sieges
         _volunteers.Call(Castle, clan.Nation, clan.HoldsMirvane ? Defenders : Attacking, playersLevel, orders, clan.HoldsMirvane ? Banner : null);
     }
 
-    private string? ObstacleTo(Visitor visitor) =>
-        !Castle.IsBesieged || visitor.Clan is not { BesiegesMirvane: true } and not { HoldsMirvane: true }
-            ? "That is for clans that have applied, while a siege goes on. / Bu, kuşatma sürerken başvurmuş klanlar içindir."
-        : visitor.Clan.HoldsMirvane ? "Your banner flies already. Keep it there! / Sancağınız zaten dalgalanıyor. Onu koruyun!"
-        : Owner is { } ally && visitor.Clan.IsAlliedWith(ally)
-            ? $"The banner of your ally {ally.Name} flies here, and allies do not fight each other. Leave the alliance first."
-                + $" / Burada müttefikin {ally.Name} klanının sancağı dalgalanıyor, müttefikler birbiriyle savaşmaz. Önce ittifaktan ayrıl."
-        : Castle.Players.Exists(other => other.Place.DistanceTo(Banner) <= Guarded && Fights.AreEnemies(visitor, other) && other.IsAlive)
+    private string? ObstacleTo(Visitor visitor)
+    {
+        if (!Castle.IsBesieged || visitor.Clan is not { } clan)
+            return "That is for clans that have applied, while a siege goes on. / Bu, kuşatma sürerken başvurmuş klanlar içindir.";
+        if (clan.HoldsMirvane)
+            return "Your banner flies already. Keep it there! / Sancağınız zaten dalgalanıyor. Onu koruyun!";
+        if (!clan.BesiegesMirvane)
+            return ContenderBeside(clan) is { } ally
+                ? $"You stand by {ally.Name}, so its members raise the banner. / {ally.Name} klanının yanındasın, sancağı onun üyeleri çeker."
+                : "Only clans that have applied raise a banner here. / Burada yalnız başvurmuş klanlar sancak çeker.";
+        if (Owner is { } lord && clan.IsAlliedWith(lord))
+            return $"The banner of your ally {lord.Name} flies here, and allies do not fight each other. Leave the alliance first."
+                + $" / Burada müttefikin {lord.Name} klanının sancağı dalgalanıyor, müttefikler birbiriyle savaşmaz. Önce ittifaktan ayrıl.";
+        return Castle.Players.Exists(other => other.Place.DistanceTo(Banner) <= Guarded && Fights.AreEnemies(visitor, other) && other.IsAlive)
             ? "Its defenders still stand around the pole. Beat them first. / Savunanlar hâlâ direğin başında. Önce onları yen."
-        : null;
+            : null;
+    }
 
     private void RaiseBanner(Visitor visitor)
     {

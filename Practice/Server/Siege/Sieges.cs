@@ -136,8 +136,8 @@ internal sealed partial class Sieges
             : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");
         foreach (var player in _world.Players.InWorld)
             Remind(player);
-        foreach (var player in Castle.Players.Where(player => player.Peer != null && player.Clan != null && fighters.Contains(player.Clan)).ToList())
-            EventPay.Give(_world, player, Word, player.Clan == Owner);
+        foreach (var player in Castle.Players.Where(player => player.Peer != null && fighters.Exists(clan => StandsBy(player, clan))).ToList())
+            EventPay.Give(_world, player, Word, StandsBy(player, Owner));
     }
 
     private void SetOwner(Clan clan)

@@ -62,7 +62,12 @@ public sealed class ChallengeTests
         client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing });
         Assert.Null(client.Message);
 
-        client.ChoosePlayer(Talk.OtherName);
+        // Not at who stands nearer.
+        using var carl = talk.Third("Carl");
+        client.Server.World.Travel.Send(talk.VisitorNamed("Carl"), talk.Own.Zone, talk.Own.Place);
+        var beside = talk.See(talk.VisitorNamed("Carl"));
+        client.Until(() => beside.Distance(BagPlay.Me.Position()) < 1);
+        talk.Main.TargetSelect(null);
         client.Tap("btn_saldir");
         client.Until(() => talk.Bob.Health < talk.Bob.MaxHealth);
         client.Picture("touch/duel");

@@ -94,6 +94,8 @@ public sealed class WhisperTests
         talk.Client.Say("@Nobody Psst");
         talk.UntilTold("Nobody heard your whisper. What you write now is said aloud.");
         Assert.DoesNotContain("Tilda : Psst", talk.Client.ChatLines);
+        Assert.Equal("Tilda : Psst (not heard)", Get("Nobody", create: false)!.m_Lines[^1]);
+        Assert.Equal("Psst (not heard)", CPmGecmis25.Satirlar("Nobody", 1)[0].Metin);
         talk.Client.Say("@Bob Again");
         talk.UntilRead("Tilda : Again");
         Assert.Single(talk.Client.ChatLines, line => line == "Tilda : Hello");
@@ -137,6 +139,36 @@ public sealed class WhisperTests
         talk.Client.Say("/w Bobb");
         talk.UntilTold("What you write now is said aloud.");
         Assert.Equal(Chat.General, talk.Window.m_eChatMode);
+    }
+
+    [Fact]
+    public void What_follows_a_whisper_at_once_is_for_the_same_one()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        client.Click("btn_shout");
+        client.Say("@Bob Hello");
+        client.Say("The code is 1234");
+        Assert.Equal([(Chat.Whisper, "Hello"), (Chat.Whisper, "The code is 1234")], [talk.OtherHears(), talk.OtherHears()]);
+        talk.UntilRead("Tilda : The code is 1234");
+
+        // What was for others stays so when nobody is called like that.
+        client.Click("btn_shout");
+        client.Say("@Bobb Hello");
+        client.Say("The code is 5678");
+        client.Until(() => talk.Window.m_eChatMode == Chat.Shout);
+        client.Say("Eels!");
+        Assert.Equal((Chat.Shout, "Eels!"), talk.OtherHears());
+
+        // Nor does one who leaves meanwhile hear it.
+        client.Say("@Bob Hello");
+        client.Wait(1);
+        talk.Other.Dispose();
+        client.Until(() => client.Server.World.Players.Named(Talk.OtherName) == null);
+        client.Say("Still there?");
+        client.Until(() => Get(Talk.OtherName, create: false)!.m_Lines[^1] == "Tilda : Still there? (not heard)");
+        client.Picture("chat/whisper-unheard");
+        Assert.Equal("Tilda : Hello", Get(Talk.OtherName, create: false)!.m_Lines[^2]);
     }
 
     [Fact]

@@ -95,8 +95,6 @@ public sealed class ClanTests
         talk.Other.Send(ClanCode.Of(ClanCode.HandOver).Text16("Tilda"));
         UntilMembers(client, "Tilda 1, Bob 4");
 
-        client.Server.World.Fights.Damage(talk.Own, talk.Bob, talk.Bob.Health);
-        client.Until(() => talk.See(talk.Bob).IsDead()); // the dead lose their clan, too
         client.Click("btn_close");
         Part(client, "Disband clan");
         client.Until(() => talk.See(talk.Bob).m_InfoExt.szKnights.Length == 0 && talk.Bob.Clan == null);
@@ -126,6 +124,17 @@ public sealed class ClanTests
             client.Click($"btn_selected{row}");
             client.Click(button);
         }
+    }
+
+    [Fact]
+    public void Who_lies_dead_is_seen_under_the_name_of_his_new_clan()
+    {
+        using var talk = new Talk();
+        var (client, world, bob) = (talk.Client, talk.Client.Server.World, talk.See(talk.Bob));
+        world.Fights.Damage(talk.Own, talk.Bob, talk.Bob.Health);
+        client.Until(() => bob.State() == GameDef.PSA_DEATH);
+        world.Clans.Found(talk.Bob, "Eelers");
+        client.Until(() => bob.m_InfoExt.szKnights == "Eelers");
     }
 
     [Fact]
@@ -245,6 +254,8 @@ public sealed class ClanTests
         client.Click("btn_join_list");
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
         Assert.Empty(COffline2622ClanAd.s_pInstance!.m_Ads);
+        client.Server.World.Clans.Enrol(clan, talk.Bob, ClanMember.Trainee);
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants.Count == 0);
     }
 
     [Theory]

@@ -281,6 +281,10 @@ public sealed class CrestAndCapeTests
         world.Bags.Give(own, ClanWeaver.Ticket);
         Answers("The clan wears its new cape.", 402, ticket: true);
         Assert.Equal((402, 0, 0), (clan.Cape, (int)clan.Fund, Bags.CountOf(own.Character, ClanWeaver.Ticket)));
+        clan.Fund = CUIKnightsMantleShop.PAINT_CONT;
+        CUIKnightsMantleShop.MsgSend_Cape(-1, 1, 1, 0, 0); // a ticket pays for no paint, so none is needed
+        talk.Client.Until(() => clan.Paint == 0x010000);
+        Assert.Equal((402, 0), (clan.Cape, (int)clan.Fund));
         Main.OfflineCrestPreview();
         Main.OfflineCrestApplyAsk();
         talk.Client.Answer("Shall the clan bear this crest?", "Btn_Yes");

@@ -59,6 +59,8 @@ public sealed class ReignTests
         ada.Enter("ada", "Ada");
         var money = server.World.Players.Named("Ada")!.Character.Money;
         Elect(server, "Ada");
+        ElectAgain();
+        Assert.Equal(50_000u, Kingdom(server).Tribute); // nobody has taken the first
         ada.Send(KingCode.Of(KingCode.Tax, KingCode.CollectTribute));
         ada.Until(() => server.World.Players.Named("Ada")!.Character.Money == money + 50_000);
         ElectAgain();

@@ -87,13 +87,39 @@ public sealed class SiegeAllianceTests : IDisposable
         UntilTold("No clan wants Mirvane today");
         UntilTold("Reedcutters does not attack its allies.");
 
+        // Others come instead, and the old ally stays away.
+        _client.Server.World.Clans.Store.Add(new Clan { Name = "Moles", Nation = 1, BesiegesMirvane = true });
+        _client.Say("+event siege");
+        _client.Wait(Sieges.SecondsToGather);
+        _client.TalkTo(Herald);
+        _client.Pick("Take me to Mirvane.");
+        _client.Until(() => COffline2622Siege.Active && Me.Zone.Players.Count > 1);
+        _client.Wait(60);
+        Assert.DoesNotContain(Me.Zone.Players, other => other.Clan == Leader.Clan);
+        _client.Say("+siege 0");
+        UntilTold("The siege is over. Tilda holds Mirvane.");
+
         Main.MsgSend_AllyRemove();
         _client.Until(static () => BagPlay.Me.m_iOfflineAllianceID == 0);
         _client.Say("+event siege");
+        _client.Wait(1); // the word would be lost on the journey
         Offer();
         UntilTold("Both sides want Mirvane");
         _client.Wait(Sieges.SecondsToGather);
         Assert.True(Leader.Clan!.BesiegesMirvane);
+    }
+
+    [Fact]
+    public void Who_stands_by_an_ally_wins_with_him()
+    {
+        Found();
+        Ally();
+        _client.Say("+siege");
+        Travel();
+        RaiseBanner();
+        UntilTold("You stand by Reedcutters, so its members raise the banner.");
+        _client.Say("+siege 0");
+        _client.Until(() => Bags.CountOf(Me.Character, EventPay.VictorsChest) == 1);
     }
 
     private CPlayerBase? Defender =>

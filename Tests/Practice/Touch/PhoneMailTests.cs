@@ -85,6 +85,33 @@ public sealed class PhoneMailTests : IDisposable
     }
 
     [Fact]
+    public void A_touch_while_the_letters_come_to_rest_is_for_the_one_that_was_seen()
+    {
+        OpenMail();
+        var (x, y) = WholeClient.Middle(Client.Shown("group_mail02"));
+        Client.Point(x, y);
+        Client.Press();
+        for (var way = 10; way <= 110; way += 10)
+            Client.Point(x, y - way);
+        Client.Wait(0.5f);
+        var held = List.Kayma;
+        Client.Release();
+        Assert.InRange(List.Kayma, held, Row); // nothing throws it
+        Client.Until(() => List.Kayma < Row && !List.Glides(Client.Shown("group_mail02")));
+        var (takeX, takeY) = WholeClient.Middle(Client.Shown("btn_al_2"));
+        var seen = Subject("group_mail02");
+        Client.InOneFrame(() =>
+        {
+            Client.Point(takeX, takeY);
+            Client.Press();
+        });
+        Client.Wait(0.3f);
+        Client.Release();
+        Client.Until(() => Emptied == 1);
+        Assert.Equal(seen, _play.OnServer.Character.Letters.Single(letter => letter.Item == null).Subject);
+    }
+
+    [Fact]
     public void A_letter_with_five_items_is_read_and_taken_and_the_rest_at_once()
     {
         OpenMail();

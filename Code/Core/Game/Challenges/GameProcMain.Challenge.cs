@@ -18,6 +18,13 @@ public partial class CGameProcMain
     /// <summary>The real time at which an unanswered challenge is declined; 0 for never.</summary>
     public float m_fOfflineChallengeDeadline;
 
+    // Who has challenged the player last, or was challenged by him; empty after their duel.
+    private string _opponent = "";
+
+    // In a duel everybody is an enemy by the rules of the zone, but only he can be hit.
+    private CPlayerOther? OpponentInSight => !CPlayerBase.EverybodyFights || _opponent.Length == 0 ? null
+        : s_pOPMgr!.m_UPCs.Values.FirstOrDefault(other => Q7Lang.SameText(other.IDString(), _opponent) && !other.IsDoomed());
+
     public void MsgSend_Challenge(byte sub, string? name = null)
     {
         var request = Request(Packets.WIZ_CHALLENGE).U8(sub);
@@ -37,6 +44,7 @@ public partial class CGameProcMain
                 break;
             case Challenge.Cancel or Challenge.Decline or Challenge.ClanCancel or Challenge.ClanDecline:
                 OfflineChallengeCloseBoxes();
+                _opponent = "";
                 MsgOutput(OfflineUI.Text(ChallengeEndedText), LineColor.Loss);
                 break;
             case >= Challenge.Impossible and <= Challenge.NoClan:
@@ -95,6 +103,7 @@ public partial class CGameProcMain
         OfflineChallengeCloseBoxes();
         m_byOfflineChallengeAccept = ofClan ? Challenge.ClanAccept : Challenge.Accept;
         m_fOfflineChallengeDeadline = ofClan ? 0 : (float)Utilities.RealTime() + SecondsToAnswerChallenge;
+        _opponent = name;
         var question = OfflineUI.Text(ofClan ? ClanChallengedText : ChallengedText, name);
         m_szOfflineChallengeBox = MessageBoxPost(question, "", MB_YESNO, BEHAVIOR_OFFLINE_CHALLENGE);
     }
@@ -103,6 +112,7 @@ public partial class CGameProcMain
     {
         OfflineChallengeCloseBoxes();
         m_byOfflineChallengeCancel = ofClan ? Challenge.ClanCancel : Challenge.Cancel;
+        _opponent = name;
         var news = OfflineUI.Text(ofClan ? ClanChallengeWaitsText : ChallengeWaitsText, name);
         m_szOfflineChallengeSentBox = MessageBoxPost(news, "", MB_CANCEL, BEHAVIOR_OFFLINE_CHALLENGE_SENT);
     }

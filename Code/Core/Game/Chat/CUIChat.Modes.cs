@@ -15,6 +15,9 @@ public sealed partial class CUIChat
 
     public byte m_eChatMode = Q7_CHAT_NORMAL;
 
+    // Whom the chat was for until the player named a partner of whom the server has still to tell whether he hears whispers.
+    private byte? _modeBeforePartner;
+
     public CQ7UIBase? m_pBtn_Normal, m_pBtn_Private, m_pBtn_PartyOrForce, m_pBtn_KnightsOrGuild, m_pBtn_Shout, m_pBtn_Check;
     public CQ7UIBase? m_pBtnUnion25, m_pBtnCrell25, m_pBtnRoom25;
 
@@ -89,6 +92,33 @@ public sealed partial class CUIChat
     public static void TellAloud() =>
         COffline2622Window.SystemMsg(Q7Lang.L("What you write now is said aloud.", "Şimdi yazdıkların yüksek sesle söylenir."));
 
+    /// <summary>Turns the chat to the partner whom the player has just named: what he writes before the server has answered is for him, too.</summary>
+    public void TurnToPartner()
+    {
+        if (!HasWhisperTab || m_eChatMode == Q7_CHAT_PRIVATE)
+            return;
+        _modeBeforePartner = m_eChatMode;
+        ChangeChattingMode(Q7_CHAT_PRIVATE);
+    }
+
+    /// <summary>Whispers on when the named partner hears it. True when he doesn't, and the chat turns back to whom it was for.</summary>
+    public bool TakePartnerAnswer(bool isHeard)
+    {
+        // A mode that no tab shows would send everything that is said to one player, unseen.
+        if (!HasWhisperTab || WhisperPartner.IsAwaited)
+            return false;
+        var before = _modeBeforePartner;
+        _modeBeforePartner = null;
+        if (isHeard && before == null)
+            ChangeChattingMode(Q7_CHAT_PRIVATE);
+
+        // Whoever has chosen another tab meanwhile stays there.
+        if (isHeard || m_eChatMode != Q7_CHAT_PRIVATE)
+            return false;
+        ChangeChattingMode(before ?? Q7_CHAT_NORMAL);
+        return true;
+    }
+
     // The mode whose button stands for this one too.
     private static byte ButtonMode(byte mode) => mode switch
     {
@@ -157,5 +187,6 @@ public sealed partial class CUIChat
         m_pBtn_Normal = m_pBtn_Private = m_pBtn_PartyOrForce = m_pBtn_KnightsOrGuild = m_pBtn_Shout = m_pBtn_Check = null;
         m_pBtnUnion25 = m_pBtnCrell25 = m_pBtnRoom25 = null;
         (m_eChatMode, m_iLevelTabs25) = (Q7_CHAT_NORMAL, -1);
+        _modeBeforePartner = null;
     }
 }

@@ -67,6 +67,8 @@ public partial class CGameProcMain
         var isWanted = WhisperPartner.IsAnswered(name, isHeard, out var besides);
         if (isWanted || !WhisperPartner.IsChosen)
             m_bPrivateTargetOk25 = isHeard;
+        if (isHeard)
+            COffline2622Whisper.CorrectName(name);
         if (isHeard && besides != null)
             ShowOwnWhisper(besides);
         if (!isWanted && (isHeard || besides == null))
@@ -75,31 +77,30 @@ public partial class CGameProcMain
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(isHeard ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);
         MsgOutput($"{name} {answer}", LineColor.Yellow);
-        var said = isWanted ? WhisperPartner.TakeSaid() : [];
-        if (!isHeard)
+        var turnsBack = isWanted && m_pUIChatDlg.TakePartnerAnswer(isHeard);
+        List<string> said = isWanted ? [.. WhisperPartner.TakeSaid()] : [];
+        if (isHeard)
         {
-            TellUnheard(isWanted, hasWhispered: said.Length > 0 || besides != null);
+            said.ForEach(ShowOwnWhisper);
             return;
         }
-        // A mode that no tab shows would send everything that is said to one player, unseen.
-        if (isWanted && m_pUIChatDlg.HasWhisperTab)
-            m_pUIChatDlg.ChangeChattingMode(CHAT25_PRIVATE);
-        Array.ForEach(said, ShowOwnWhisper);
+        if (besides != null)
+            said.Add(besides);
+        said.ForEach(text => COffline2622Whisper.MarkUnheard(name, text));
+        TellUnheard(isWanted, turnsBack, hasWhispered: said.Count > 0);
     }
 
-    // Who whispered to somebody and is not heard speaks to all again. What is for the party or the clan stays so.
-    private void TellUnheard(bool isPartner, bool hasWhispered)
+    // Who whispered to somebody and is not heard speaks to those again to whom he did before.
+    private void TellUnheard(bool isPartner, bool turnsBack, bool hasWhispered)
     {
-        var endsWhispering = isPartner && m_pUIChatDlg is { HasWhisperTab: true, m_eChatMode: CHAT25_PRIVATE };
-        if (endsWhispering)
-            m_pUIChatDlg.ChangeChattingMode(CHAT25_GENERAL);
+        var isAloud = isPartner && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL;
         if (hasWhispered)
         {
-            MsgOutput(isPartner && m_pUIChatDlg.m_eChatMode == CHAT25_GENERAL
+            MsgOutput(isAloud
                 ? Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir.")
                 : Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
         }
-        else if (endsWhispering)
+        else if (turnsBack && isAloud)
         {
             CUIChat.TellAloud();
         }

@@ -51,6 +51,7 @@ public partial class CGameProcMain
     {
         if (!MsgSend_ChatSelectTarget(partner))
             return;
+        m_pUIChatDlg.TurnToPartner();
         MsgSend_Chat(Q7_CHAT_PRIVATE, text);
         COffline2622Whisper.Outgoing(partner, text);
         if (text.Length == 0 && !m_pUIChatDlg.HasWhisperTab)
@@ -72,7 +73,7 @@ public partial class CGameProcMain
         if (!IsName(partner))
             return false;
         if (IsSayable(text))
-            WhisperPartner.DoBeside(partner, () => SendWords(Q7_CHAT_PRIVATE, text), OwnLine(text));
+            WhisperPartner.DoBeside(partner, () => SendWords(Q7_CHAT_PRIVATE, text), text);
         return true;
     }
 
@@ -90,16 +91,16 @@ public partial class CGameProcMain
         // The server hands a whisper only to its target, and tells a moment later whether a new one hears it.
         if (eMode != Q7_CHAT_PRIVATE)
             return;
-        var line = OwnLine(szChat!);
         if (WhisperPartner.IsAwaited)
-            WhisperPartner.Keep(line);
+            WhisperPartner.Keep(szChat!);
         else if (m_bPrivateTargetOk25)
-            ShowOwnWhisper(line);
+        {
+            WhisperPartner.Remember(szChat!);
+            ShowOwnWhisper(szChat!);
+        }
     }
 
     private static bool IsSayable(string? text) => text is { Length: > 0 and <= LongestChatLine };
-
-    private static string OwnLine(string text) => $"{s_pPlayer!.IDString()} : {text}";
 
     // False, with a word about it, for what is none.
     private bool IsName(string? name)
@@ -112,7 +113,7 @@ public partial class CGameProcMain
 
     private void SendWords(byte mode, string text) => Send(Request(Packets.WIZ_CHAT).U8(mode).Text16(text));
 
-    private void ShowOwnWhisper(string line) => m_pUIChatDlg.AddChatMsg(Q7_CHAT_PRIVATE, line, OwnWhisperColor);
+    private void ShowOwnWhisper(string text) => m_pUIChatDlg.AddChatMsg(Q7_CHAT_PRIVATE, $"{s_pPlayer!.IDString()} : {text}", OwnWhisperColor);
 
     /// <summary>The tier of the mark beside a line: by the sender's own rank when that has one, else by the rank that came with the line.</summary>
     public int Rank25_ChatRankTier(int iSenderID, int iChatRank)

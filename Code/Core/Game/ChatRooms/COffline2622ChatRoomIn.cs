@@ -44,7 +44,7 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
         Show("img_select", selected != null);
         if (selected != null && Find("img_select") is { } selection)
             selection.SetPos(selection.m_rcRegion.left, selected.m_rcRegion.top);
-        ShowAll(Members.Exists(member => member.Admin && Q7Lang.SameText(member.Name, PlayerName())), "btn_handover", "btn_kickout");
+        ShowAll(Members.Exists(member => member.Admin && IsOwnName(member.Name)), "btn_handover", "btn_kickout");
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)

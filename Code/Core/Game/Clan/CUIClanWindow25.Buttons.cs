@@ -134,7 +134,7 @@ public sealed partial class CUIClanWindow25
         {
             Tell(whenNobody ?? Q7Lang.L("Select a member in the list first.", "Önce listeden bir üye seç."));
         }
-        else if (name == COffline2622Window.PlayerName())
+        else if (COffline2622Window.IsOwnName(name))
         {
             Tell(Q7Lang.L("You cannot select yourself.", "Kendini seçemezsin."));
         }

@@ -7,7 +7,7 @@ public sealed partial class CUIClanWindow25
 
     private ClanTextEditor? _notice, _memo;
 
-    public static string MyMemo25() => Members.Find(member => member.szName == COffline2622Window.PlayerName())?.szMemo25 ?? "";
+    public static string MyMemo25() => Members.Find(member => COffline2622Window.IsOwnName(member.szName))?.szMemo25 ?? "";
 
     /// <summary>The server does not answer, so the notice shows at once.</summary>
     public void SendNotice25(string text)

@@ -175,7 +175,7 @@ public sealed partial class CUIKnights : CQ7UIBase
 
     private static void InviteToParty(string name)
     {
-        if (Q7Lang.SameText(name, COffline2622Window.PlayerName()))
+        if (COffline2622Window.IsOwnName(name))
             Main.MsgOutput(name + OfflineUI.Text(TextResources.IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
         else
             PartyMessages.Invite(name);

@@ -33,7 +33,8 @@ public partial class CGameProcMain
         UpdateUI_PartyOrForceButtons();
     }
 
-    public void CommandTargetSelect_NearestEnemy() => SelectAndFace(s_pOPMgr!.CharacterGetByNearestEnemy(s_pPlayer!.Position()));
+    public void CommandTargetSelect_NearestEnemy() =>
+        SelectAndFace(OpponentInSight ?? (CPlayerBase?)s_pOPMgr!.CharacterGetByNearestEnemy(s_pPlayer!.Position()));
 
     public void CommandTargetSelect_NearestNPC() => SelectAndFace(s_pOPMgr!.CharacterGetByNearestNPC(s_pPlayer!.Position()));
 

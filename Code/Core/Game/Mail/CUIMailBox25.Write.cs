@@ -61,7 +61,7 @@ public sealed partial class CUIMailBox25
         var text = m_pEdText?.GetString() ?? "";
         int? refusal =
             to.Length == 0 ? TextNoName
-            : Q7Lang.SameText(to, COffline2622Window.PlayerName()) ? TextToOneself
+            : COffline2622Window.IsOwnName(to) ? TextToOneself
             : to.Length > LongestName ? TextLongName
             : subject.Length is 0 or > LongestSubject ? TextBadSubject
             : text.Length is 0 or > LongestText ? TextBadText

@@ -108,7 +108,7 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
     // Tells why not.
     private static bool IsOther(string? name)
     {
-        var isOwn = name != null && Q7Lang.SameText(name, COffline2622Window.PlayerName());
+        var isOwn = name != null && COffline2622Window.IsOwnName(name);
         if (string.IsNullOrEmpty(name))
             COffline2622Window.SystemMsg(Q7Lang.L("Choose somebody in the list first.", "Önce listeden birini seç."));
         else if (isOwn)

@@ -100,7 +100,7 @@ public sealed class COffline2622Ladder : COffline2622Window
         if (Find($"grp_user_{index}") is not { } group)
             return;
         var (byNations, isDorvask) = (m_iType == BorderBattle, row.Nation == GameDef.NATION_DORVASK);
-        var isOwn = row.Name.Equals(PlayerName(), StringComparison.OrdinalIgnoreCase);
+        var isOwn = IsOwnName(row.Name);
         var wins = !byNations ? row.Kills >= row.Deaths : isDorvask ? s_iBdwDorvask25 >= s_iBdwVant25 : s_iBdwVant25 >= s_iBdwDorvask25;
         group.SetVisible(true);
         Text(group, "txt_rank", $"{index + 1}");

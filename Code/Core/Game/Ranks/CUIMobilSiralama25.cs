@@ -44,7 +44,7 @@ public sealed class CUIMobilSiralama25 : CUIMobilYalniz25
         // Only the page that has the player tells his place in the month, so it stays known on the others.
         if (iMyRank >= 1)
             (panel.m_iBenim, panel.m_lBenim) = (iMyRank, iMyPoints);
-        else if (panel.m_Liste.Find(row => string.Equals(row.Name, PlayerName(), StringComparison.OrdinalIgnoreCase)) is { Rank: > 0 } own)
+        else if (panel.m_Liste.Find(row => IsOwnName(row.Name)) is { Rank: > 0 } own)
             (panel.m_iBenim, panel.m_lBenim) = (own.Rank, own.Points);
         panel.Ciz();
     }

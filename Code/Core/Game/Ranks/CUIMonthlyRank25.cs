@@ -214,7 +214,7 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
         Text(Invariant($"{nation}num_{place}"), Invariant($"{row.Rank}"));
         var name = Str(Invariant($"{nation}id_{place}"));
         name?.SetString(row.Name ?? "");
-        name?.SetColor(string.Equals(row.Name, PlayerName(), StringComparison.OrdinalIgnoreCase) ? OwnColor : OtherColor);
+        name?.SetColor(IsOwnName(row.Name) ? OwnColor : OtherColor);
         Text(Invariant($"{nation}clan_{place}"), row.Clan);
         Text(Invariant($"{nation}ladder_{place}"), Num(row.Points));
 

@@ -171,7 +171,7 @@ public sealed class COffline2622ReportList : COffline2622Window
             return;
         }
         _votedOn = null;
-        var why = Selected is { } report && Q7Lang.SameText(report.Reporter, PlayerName())
+        var why = Selected is { } report && IsOwnName(report.Reporter)
             ? Fmt(OwnReportText, "You can't cancel your own report")
             : Fmt(CGameProcMain.VoteFailedText, "Voting failed.");
         CGameProcedure.MessageBoxPost(why, "", MB_OK);

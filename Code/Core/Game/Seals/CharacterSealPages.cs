@@ -79,7 +79,7 @@ public abstract class CharacterSealPages : COffline2622Window
 
         public bool IsEmpty => Name.Length == 0;
 
-        public bool IsOwn => Name.Equals(PlayerName(), StringComparison.OrdinalIgnoreCase);
+        public bool IsOwn => IsOwnName(Name);
 
         public bool CanBeSealed => !IsEmpty && !IsOwn;
 

@@ -19,7 +19,7 @@ public sealed partial class COffline2622Whisper
     /// <summary>A whisper has come.</summary>
     public static void Incoming(string? name, string text)
     {
-        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && MayShow(name) && !Q7Lang.SameText(name, PlayerName()))
+        if (Enabled && !string.IsNullOrEmpty(name) && !IsBlocked(name) && MayShow(name) && !IsOwnName(name))
             Record(name, incoming: true, text);
     }
 
@@ -31,6 +31,26 @@ public sealed partial class COffline2622Whisper
         if (MayShow(name) || IsBlocked(name)) // only the window can lift the block of one who is far away
             Record(name, incoming: false, text);
         WarnIfBlocked(name);
+    }
+
+    /// <summary>Writes a partner's name over his window as the server has it: it may have been typed otherwise.</summary>
+    public static void CorrectName(string name)
+    {
+        if (Get(name, create: false) is not { } window || window.m_szPartner == InGame(name))
+            return;
+        window.ShowPartner(name);
+        window.m_pBar?.Text("exit_id", window.m_szPartner);
+    }
+
+    /// <summary>The server has told that a partner didn't hear what was whispered to him: his window and the history say so.</summary>
+    public static void MarkUnheard(string name, string text)
+    {
+        var marked = text + Q7Lang.ToGame(Q7Lang.L(" (not heard)", " (duyulmadı)"));
+        CPmGecmis25.Replace(name, text, marked);
+        if (Get(name, create: false) is not { } window || window.m_Lines.LastIndexOf(window.Line(incoming: false, text)) is not (>= 0 and var place))
+            return;
+        window.m_Lines[place] = window.Line(incoming: false, marked);
+        window.ShowLines();
     }
 
     /// <summary>Shows a partner's window, ready for typing.</summary>
@@ -54,8 +74,7 @@ public sealed partial class COffline2622Whisper
         while (s_Windows.Count >= MAX_WINDOWS25)
             s_Windows.MinBy(static other => other.Worth)!.Drop();
         s_Windows.Add(window);
-        window.m_szPartner = InGame(name);
-        window.Text("exit_id", window.m_szPartner);
+        window.ShowPartner(name);
         window.m_Lines.AddRange(CPmGecmis25.Satirlar(name, LINES).Select(line => window.Line(line.Gelen, line.Metin)));
         window.ShowLines();
         Arrange();
@@ -117,6 +136,12 @@ public sealed partial class COffline2622Whisper
         if (IsBlocked(name))
             SystemMsg(Q7Lang.Fill(Q7Lang.L("{0} is blocked: you see no answer. The block button in the whisper window lifts that.",
                 "{0} engelli: yanıtını görmezsin. Fısıltı penceresindeki engelle düğmesi engeli kaldırır."), name));
+    }
+
+    private void ShowPartner(string? name)
+    {
+        m_szPartner = InGame(name);
+        Text("exit_id", m_szPartner);
     }
 
     private static string InGame(string? text) => Q7Lang.ToGame(Q7Lang.Plain(text));

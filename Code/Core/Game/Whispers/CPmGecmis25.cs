@@ -40,6 +40,19 @@ public static partial class CPmGecmis25
         }
     }
 
+    /// <summary>Writes another text in place of the last whisper to a partner that has one.</summary>
+    public static void Replace(string? partner, string text, string now)
+    {
+        if (!Names(partner, out var name))
+            return;
+        var said = Temiz(Q7Lang.Plain(text));
+        var place = s_Satirlar.FindLastIndex(line => !line.Gelen && line.Metin == said && line.IsWith(name));
+        if (place < 0)
+            return;
+        s_Satirlar[place] = s_Satirlar[place] with { Metin = Temiz(Q7Lang.Plain(now)) };
+        Yaz();
+    }
+
     /// <summary>The newest lines with a partner, oldest first (satırlar: lines).</summary>
     public static List<Satir> Satirlar(string? partner, int most) =>
         Names(partner, out var name) ? [.. s_Satirlar.Where(line => line.IsWith(name)).TakeLast(most)] : [];

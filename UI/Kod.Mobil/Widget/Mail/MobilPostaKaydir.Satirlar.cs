@@ -18,14 +18,15 @@ public sealed partial class MobilPostaKaydir
     /// <summary>Shows the letters as far as they are scrolled. In English: "apply".</summary>
     private void Uygula(CUIMailBox25 box)
     {
-        var first = (int)MathF.Floor(_kayma / _adim + WholeRow);
+        // When they have nearly come to rest the rows hold the letters that they will have: none changes under a finger any more.
+        var first = (int)MathF.Floor((_kayma + NearlyLanded) / _adim + WholeRow);
         if (box.MobilBas25 != first)
         {
             box.MobilBasAyarla25(first);
             first = box.MobilBas25;
         }
         var shift = _kayma - _adim * first;
-        if (shift < LeastShift)
+        if (Math.Abs(shift) < LeastShift)
             shift = 0;
         for (var k = 0; k < _satir.Length; k++)
         {

@@ -22,7 +22,8 @@ public sealed partial class MobilPostaKaydir : Component, IGlide, IDragBegin, ID
     // What the finger has moved so far, units in a second, and the letter's edge on which the list comes to rest. In English: "sum", "speed" and "target".
     private float _birikim, _hiz, _hedef = NoTarget;
 
-    private bool _surukle; // In English: "drags".
+    // In English: "drags", and whether the finger has moved in this frame.
+    private bool _surukle, _moved;
 
     /// <summary>How far the list is scrolled. In English: "offset".</summary>
     public float Kayma => _kayma;
@@ -58,6 +59,7 @@ public sealed partial class MobilPostaKaydir : Component, IGlide, IDragBegin, ID
         _birikim += moved;
         _kayma = Math.Clamp(_kayma0 + _birikim, 0, Maks(box));
         _hiz += (moved / Math.Max(ShortestFrame, Clock.RealDelta) - _hiz) * SpeedShare;
+        _moved = true;
         Uygula(box);
     }
 
@@ -77,6 +79,9 @@ public sealed partial class MobilPostaKaydir : Component, IGlide, IDragBegin, ID
         {
             if (!_surukle)
                 Move();
+            else if (!_moved)
+                _hiz -= _hiz * SpeedShare; // who rests before he lifts the finger throws nothing
+            _moved = false;
             KeepWithin(Maks(box));
             Uygula(box);
         }

@@ -21,6 +21,9 @@ public partial class CPlayerBase
         NationsWithoutNpcs = 8,
     }
 
+    /// <summary>Whether all players are enemies by the rules of the zone, as they are in a duel.</summary>
+    internal static bool EverybodyFights => (ZoneAbility)GetCurrentZoneAbilityType() == ZoneAbility.Everybody;
+
     private bool IsNpc => m_ePlayerType == PLAYER_NPC;
 
     /// <summary>Whether the other is an enemy by the rules of the zone that the player is in.</summary>

@@ -26,6 +26,9 @@ public partial class COffline2622Window
 
     public static string PlayerName() => CGameBase.s_pPlayer?.m_InfoBase.szID ?? "";
 
+    /// <summary>Whether a name is the player's, in whichever form.</summary>
+    public static bool IsOwnName(string? name) => Q7Lang.SameText(name, PlayerName());
+
     public static int PlayerZone() => CGameBase.s_pPlayer?.m_InfoExt.iZoneCur ?? 0;
 
     public static int PlayerClanID() => CGameBase.s_pPlayer?.m_InfoBase.iKnightsID ?? 0;
