@@ -87,9 +87,22 @@ public sealed class SiegeAllianceTests : IDisposable
         UntilTold("No clan wants Mirvane today");
         UntilTold("Reedcutters does not attack its allies.");
 
+        // Others come instead, and the old ally stays away.
+        _client.Server.World.Clans.Store.Add(new Clan { Name = "Moles", Nation = 1, BesiegesMirvane = true });
+        _client.Say("+event siege");
+        _client.Wait(Sieges.SecondsToGather);
+        _client.TalkTo(Herald);
+        _client.Pick("Take me to Mirvane.");
+        _client.Until(() => COffline2622Siege.Active && Me.Zone.Players.Count > 1);
+        _client.Wait(60);
+        Assert.DoesNotContain(Me.Zone.Players, other => other.Clan == Leader.Clan);
+        _client.Say("+siege 0");
+        UntilTold("The siege is over. Tilda holds Mirvane.");
+
         Main.MsgSend_AllyRemove();
         _client.Until(static () => BagPlay.Me.m_iOfflineAllianceID == 0);
         _client.Say("+event siege");
+        _client.Wait(1); // the word would be lost on the journey
         Offer();
         UntilTold("Both sides want Mirvane");
         _client.Wait(Sieges.SecondsToGather);
