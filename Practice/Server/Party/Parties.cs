@@ -196,6 +196,8 @@ internal sealed class Parties
         }
         if (party.Appointed is { } commander)
             visitor.Send(PartyCommand.Announcement(commander));
+        if (party.Marked is { } marked && visitor.Zone.Find(marked) != null)
+            visitor.Send(PartyCommand.Mark(marked));
     }
 
     private void Remove(Party party, Visitor member)
@@ -209,11 +211,7 @@ internal sealed class Parties
         party.Members.Remove(member);
         Release(member);
         if (party.Appointed == member)
-        {
-            // Clients would take the old commander for the commander again, should he return.
-            party.Appointed = party.Leader;
-            party.Tell(PartyCommand.Announcement(party.Leader));
-        }
+            party.Appoint(party.Leader); // clients would take the old commander for the commander again, should he return
         EndDeserted();
     }
 

@@ -18,7 +18,10 @@ internal sealed class Party(Visitor founder, ushort number)
     public Visitor Leader => Members[0];
 
     /// <summary>Whom the leader has named to give orders.</summary>
-    public Visitor? Appointed { get; set; }
+    public Visitor? Appointed { get; private set; }
+
+    /// <summary>The character that the commander has marked for all.</summary>
+    public ushort? Marked { get; set; }
 
     public Visitor Commander => Appointed ?? Leader;
 
@@ -31,6 +34,13 @@ internal sealed class Party(Visitor founder, ushort number)
     }
 
     public static PacketWriter Message(byte sub) => PacketWriter.Of(Packets.WIZ_PARTY).U8(sub);
+
+    /// <summary>Names another commander. Clients take the earlier one's mark away.</summary>
+    public void Appoint(Visitor commander)
+    {
+        (Appointed, Marked) = (commander, null);
+        Tell(PartyCommand.Announcement(commander));
+    }
 
     public Visitor? Member(int id) => Members.Find(member => member.Id == id);
 

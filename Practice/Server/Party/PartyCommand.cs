@@ -8,6 +8,8 @@ internal sealed class PartyCommand(GameWorld world)
 {
     public static PacketWriter Announcement(Visitor commander) => Party.Message(PARTY_COMMANDER).U32(commander.Id).Text8(commander.Character.Name);
 
+    public static PacketWriter Mark(ushort target, byte unmarks = 0) => Party.Message(PARTY_MARK).U32(target).U8(unmarks);
+
     /// <summary>The leader names the commander, and the commander his successor.</summary>
     [Answers(WIZ_PARTY, PARTY_COMMANDER, Stage.Playing)]
     public void TakeAppointment(Visitor visitor, Packet packet)
@@ -15,8 +17,7 @@ internal sealed class PartyCommand(GameWorld world)
         if (world.Parties.Of(visitor) is not { } party || (visitor != party.Leader && visitor != party.Commander)
             || party.Member(packet.read_short()) is not { } member)
             return;
-        party.Appointed = member;
-        party.Tell(Announcement(member));
+        party.Appoint(member);
     }
 
     [Answers(WIZ_PARTY, PARTY_MARK, Stage.Playing)]
@@ -25,8 +26,10 @@ internal sealed class PartyCommand(GameWorld world)
         var target = packet.read_ushort();
         packet.read_int();
         var unmarks = packet.read_byte();
-        if (!packet.IsCut() && visitor.Zone.Find(target) != null)
-            CommandedBy(visitor)?.Tell(Party.Message(PARTY_MARK).U32(target).U8(unmarks));
+        if (packet.IsCut() || visitor.Zone.Find(target) == null || CommandedBy(visitor) is not { } party)
+            return;
+        party.Marked = unmarks == 0 ? target : null;
+        party.Tell(Mark(target, unmarks));
     }
 
     [Answers(WIZ_PARTY, PARTY_ORDER, Stage.Playing)]

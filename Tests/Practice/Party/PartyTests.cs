@@ -441,6 +441,30 @@ public sealed class PartyTests
         Assert.False(COffline2622CommanderAlarm.s_pInstance.m_bVisible);
     }
 
+    [Fact]
+    public void The_commanders_mark_stays_for_whoever_enters_the_zone_anew_and_lies_behind_all_windows()
+    {
+        using var talk = new Talk();
+        var (client, own) = (talk.Client, talk.Own);
+        talk.FoundParty();
+        talk.Main.MsgSend_PartyCommander25(own.Id);
+        talk.UntilTold("You command the party now.");
+        talk.Main.TargetSelect(client.StandBefore(NpcSteps.Smith));
+        client.Strike(Key.LeftCtrl, Key.Digit1);
+        client.Until(static () => COffline2622Commander.s_pMark?.m_bVisible == true);
+
+        client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        client.Until(() => own.Stage == Stage.Playing);
+        client.Wait(2);
+        Assert.True(COffline2622Commander.s_pMark!.m_bVisible);
+
+        var windows = CGameProcedure.s_pUIMgr!.m_Children;
+        Assert.True(windows.IndexOf(talk.Main.m_pUIChatDlg) < windows.IndexOf(COffline2622Commander.s_pMark.m_pParent!));
+        var above = UiHost.Instance!.NativeSet!.Layers[(int)UiLayer.Overlay].Entity;
+        Assert.DoesNotContain(Enumerable.Range(0, above.ChildCount).Select(above.ChildAt),
+            static shown => shown.Active && shown.Get<UiElement>()?.Kind == UiOpKind.Image);
+    }
+
     private static void Choose(Talk talk, int row, string button, string? picture = null)
     {
         var list = talk.Main.m_pUIPartyOrForce;

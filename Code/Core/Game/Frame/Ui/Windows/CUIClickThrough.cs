@@ -8,7 +8,7 @@ public class CUIClickThrough : CQ7UIBase
     {
         if (known?.m_pParent != null || CGameProcedure.s_pUIMgr is not { } manager)
             return known;
-        known = new CUIClickThrough();
+        known = new CQ7UIBase(); // of this very class: so it belongs to the world, and lies behind all windows
         known.Init(manager);
         known.SetRegion(new _RECT(0, 0, 1, 1));
         return known.Styled(CGameProcMain.HudStyle).Shown();

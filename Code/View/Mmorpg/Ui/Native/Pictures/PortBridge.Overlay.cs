@@ -38,12 +38,14 @@ public sealed partial class PortBridge
         return host;
     }
 
-    // The signs over townsfolk have no window, and lie behind all.
+    // Signs over characters have no window, and lie behind all.
     private static UiLayer LayerOf(in UiOp op)
     {
         if (op.Layer == UiOpLayer.Top)
             return UiLayer.Top;
-        return op.Owner is COffline2622QuestMarks or { m_pParent: COffline2622QuestMarks } ? UiLayer.HudStatic : UiLayer.Overlay;
+        var isSign = op.Owner is COffline2622QuestMarks
+            || (op.Owner?.m_pParent is { m_pParent.HoldsWindows25: true } window && UiLayerRules.IsWorldAnchored(window));
+        return isSign ? UiLayer.HudStatic : UiLayer.Overlay;
     }
 
     private bool IsShown(in UiOp op) => op.Kind switch
