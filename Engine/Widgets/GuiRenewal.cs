@@ -3,17 +3,17 @@ namespace Ombra;
 /// <summary>What stands here has come to mean something else, as a list whose rows moved up. For a moment no press on it counts: nobody has read it yet.</summary>
 public sealed class GuiRenewal : Component
 {
-    private double since;
+    private double at;
 
     /// <summary>Marks something as renewed now.</summary>
-    public static void Mark(Entity entity) => entity.GetOrAdd<GuiRenewal>().since = GuiEvents.Current?.Seen ?? 0;
+    public static void Mark(Entity entity) => entity.GetOrAdd<GuiRenewal>().at = GuiEvents.Current?.Seen ?? 0;
 
-    /// <summary>Whether it, or something around it, was renewed within these seconds.</summary>
-    internal static bool IsFresh(Entity? entity, double now, double seconds)
+    /// <summary>Whether it, or something around it, was renewed at that time or later.</summary>
+    internal static bool HappenedTo(Entity? entity, double since)
     {
         while (entity?.Up<GuiRenewal>() is { } renewal)
         {
-            if (now - renewal.since < seconds)
+            if (renewal.at >= since)
                 return true;
             entity = renewal.Entity.Parent;
         }

@@ -41,7 +41,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit)
     {
-        if (GuiRenewal.IsFresh(hit, events.Seen, events.ClickTime))
+        if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime))
             return true;
         if (!IsSecond(at))
             return false;
@@ -142,6 +142,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     internal void Release()
     {
         Held = false;
+        if (GuiRenewal.HappenedTo(clickable, pressed))
+            clickable = null; // it meant something else when it was pressed
         if (!Stray)
             (pressed, dragged) = (events.Seen, e.Dragging); // a finger may rest a while, and what it does comes only now
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));

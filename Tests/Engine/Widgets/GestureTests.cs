@@ -237,6 +237,25 @@ public sealed class GestureTests : WidgetTest
     }
 
     [Fact]
+    public void Nor_is_a_press_for_what_the_control_means_by_its_release()
+    {
+        var button = Box("button", Canvas, 0, 0, 50, 50).Add<GuiButton>();
+        var clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Hold(left: true);
+        Ombra.Loop.Step(5);
+        GuiRenewal.Mark(button.Entity);
+        Ombra.Loop.Step(5);
+        Hold();
+        Assert.Equal((0, false), (clicks, button.Held));
+        Ombra.Loop.Step(60);
+        Click();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void So_it_is_with_a_finger_that_has_rested_on_the_first_one()
     {
         new Entity("windows").Add<Windows>();

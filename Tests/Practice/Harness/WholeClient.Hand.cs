@@ -5,6 +5,7 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient
 {
     private const float Patience = 0.2f;
+    private const int Reaction = 3, MostLooks = 20; // frames, and how often it looks again
 
     private static readonly bool s_isImpatient = Environment.GetEnvironmentVariable("HAND") == "impatient";
 
@@ -18,13 +19,18 @@ internal sealed partial class WholeClient
     /// <summary>Called when the hand is about to press, after its look: what the player reads now is what he means.</summary>
     public event Action? Pressing;
 
-    // After the pointer is there. What has glided on meanwhile is clicked where it came to rest.
+    // After the pointer is there. Nobody meets the one frame in which a click would count, and what has glided on is clicked where it came to rest.
     private void LookFirst(object? thing)
     {
-        var mayHaveMoved = false;
-        for (; !_isHurried && GuiEvents.Current!.Misses(_pointers[0]); mayHaveMoved = true)
-            Step();
-        if (mayHaveMoved && thing is Entity { ActiveInTree: true } or CQ7UIBase { m_bVisible: true })
+        var looks = 0;
+        for (; !_isHurried && GuiEvents.Current!.Misses(_pointers[0]); looks++)
+        {
+            Assert.True(looks < MostLooks, $"What stands there is made new again and again, and takes no click. {Situation}");
+            while (GuiEvents.Current!.Misses(_pointers[0]))
+                Step();
+            Step(Reaction);
+        }
+        if (looks > 0 && thing is Entity { ActiveInTree: true } or CQ7UIBase { m_bVisible: true })
         {
             var (x, y) = thing is Entity shown ? Middle(shown) : Middle((CQ7UIBase)thing);
             Point(x, y);

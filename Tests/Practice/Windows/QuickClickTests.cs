@@ -44,6 +44,27 @@ public sealed class QuickClickTests
         Assert.Null(client.Message);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_asked_while_the_button_is_down_is_not_answered_by_letting_go(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.EnterWorld();
+        List<string> agreed = [];
+        Ask("The first?");
+        client.Wait(1);
+        client.Point(client.Find("Btn_Yes"));
+        client.Press();
+        Ask("The second?");
+        client.Release();
+        Assert.Empty(agreed);
+        client.Click("Btn_Yes");
+        Assert.Equal(["The second?"], agreed);
+
+        void Ask(string question) => COffline2622Prompt.Choose("", question, () => agreed.Add(question), null);
+    }
+
     [Fact]
     public void Who_clicks_beside_the_field_for_an_amount_goes_on_typing_into_it()
     {

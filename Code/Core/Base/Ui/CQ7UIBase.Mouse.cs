@@ -90,8 +90,13 @@ public partial class CQ7UIBase
     }
 
     /// <summary>Tells that a click on the control does something else from now on, as when the next question took the place of one, or a row moved up.</summary>
-    /// <remarks>For half a second none counts: it would be for what stood there before.</remarks>
-    public void TakeNewMeaning() => UiNative25.Renewed?.Invoke(this);
+    /// <remarks>For half a second none counts, nor does one that has begun: it would be for what stood there before.</remarks>
+    public void TakeNewMeaning()
+    {
+        if (HasCapture || ChildOnTheWayTo(s_pMouseCapture25) != null)
+            EndCapture25();
+        UiNative25.Renewed?.Invoke(this);
+    }
 
     /// <summary>Ends the capture without a click, as when its control is hidden or disabled.</summary>
     public static void EndCapture25()

@@ -185,7 +185,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
         if (m_Rows is not { Ok: true } rows)
             return;
         var shown = Math.Min(rows.Capacity, m_Cikan.Count);
-        rows.Show(shown);
+        rows.Show(shown, i => m_Cikan[i].Item);
         for (var i = 0; i < shown; i++)
         {
             var ((item, count), row) = (m_Cikan[i], rows.Row(i));

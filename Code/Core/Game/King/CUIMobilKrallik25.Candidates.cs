@@ -43,7 +43,7 @@ public sealed partial class CUIMobilKrallik25
         if (m_Aday is not { Ok: true } rows)
             return;
         var shown = Math.Min(rows.Capacity, MemberCount);
-        rows.Show(shown);
+        rows.Show(shown, static i => Clan!.m_MemberList[i].szName);
         rows.Basa();
         for (var i = 0; i < shown; i++)
         {

@@ -25,7 +25,7 @@ public sealed partial class CUIMarketList25
             return;
         var first = m_iAlt * Capacity;
         var shown = Math.Clamp(Size - first, 0, Capacity);
-        rows.Show(shown);
+        rows.Show(shown, i => m_bGecmisKipi ? m_Gecmis[first + i] : m_Satirlar[first + i] with { Adet = 0, AcikSn = 0 });
         for (var i = 0; i < shown; i++)
         {
             if (rows.Row(i) is not { } row)

@@ -24,7 +24,11 @@ public sealed partial class CUIMobilIlan25
         Suz(board);
         m_iAlt = Math.Min(m_iAlt, Screens - 1);
         var shown = Math.Clamp(m_Gorunen.Count - Kapasite * m_iAlt, 0, Kapasite);
-        m_Rows?.Show(shown);
+        m_Rows?.Show(shown, i =>
+        {
+            board!.MobilSatir25(m_Gorunen[Kapasite * m_iAlt + i], out var name, out _, out _, out _, out var isParty);
+            return (name, isParty);
+        });
         for (var row = 0; row < shown; row++)
         {
             if (m_Rows?.Row(row) is { } controls)

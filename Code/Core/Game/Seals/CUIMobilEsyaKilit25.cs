@@ -189,7 +189,7 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
         if (m_Kilitli is not { Ok: true } rows)
             return;
         var shown = Math.Min(rows.Capacity, m_KilitliYuva.Count);
-        rows.Show(shown);
+        rows.Show(shown, i => (m_KilitliYuva[i], EsyaNo(Canta(m_KilitliYuva[i]))));
         for (var i = 0; i < shown; i++)
         {
             var (row, item) = (rows.Row(i), Canta(m_KilitliYuva[i])!);

@@ -144,7 +144,7 @@ public sealed partial class CUISupport25 : CUIMobil25
         m_iSayfa = Math.Clamp(m_iSayfa, 0, pages - 1);
         var first = rows.Capacity * m_iSayfa;
         var shown = Math.Max(0, Math.Min(rows.Capacity, m_Liste.Count - first));
-        rows.Show(shown);
+        rows.Show(shown, i => m_Liste[first + i].No);
         for (var i = 0; i < shown; i++)
         {
             var (row, ticket) = (rows.Row(i), m_Liste[first + i]);
