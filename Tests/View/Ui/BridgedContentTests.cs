@@ -151,10 +151,14 @@ public sealed class BridgedContentTests : BridgeTest
         Assert.Equal((Go(image).Rect, new Vector2(110, 768 - 70)), (host, origin));
         Assert.True(Bridge.OverlayHost(new UiOp { Kind = UiOpKind.Fill, Owner = new CQ7UIBase() }, out host, out origin));
         Assert.Equal((Set.Layers[(int)UiLayer.Overlay], new Vector2(512, 384)), (host, origin));
-        var sign = new CQ7UIImage();
-        sign.Init(new COffline2622QuestMarks());
-        Assert.True(Bridge.OverlayHost(new UiOp { Kind = UiOpKind.Image, Src = sign, Owner = sign }, out host, out _));
-        Assert.Equal(Set.Layers[(int)UiLayer.HudStatic], host);
+        CQ7UIBase? ground = null;
+        foreach (var world in new[] { COffline2622QuestMarks.Get(), CUIClickThrough.Ground(ref ground) })
+        {
+            var sign = new CQ7UIImage();
+            sign.Init(world);
+            Assert.True(Bridge.OverlayHost(new UiOp { Kind = UiOpKind.Image, Src = sign, Owner = sign }, out host, out _));
+            Assert.Equal(Set.Layers[(int)UiLayer.HudStatic], host);
+        }
         Set.Find("ferry")!.Entity.Active = false;
         Assert.False(Bridge.OverlayHost(new UiOp { Kind = UiOpKind.Fill, Owner = image }, out _, out _));
     }
