@@ -47,6 +47,50 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void An_invitation_that_comes_under_a_click_is_not_answered_by_it(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.EnterWorld();
+        var inClan = 0;
+        CUIMessageBox.s_Behaviors25[GameDef.BEHAVIOR_CLAN_JOIN] = (_, _) => inClan++;
+
+        Invite("The first clan");
+        var (x, y) = WholeClient.Middle(client.Find("Btn_Yes"));
+        client.Click("Btn_No");
+        Assert.Equal(1, inClan);
+        client.Wait(1);
+        client.Point(x, y);
+        Invite("The second clan"); // in a box of its own
+        client.Press();
+        client.Release();
+        Assert.Equal((1, "The second clan"), (inClan, client.Message));
+        client.Click("Btn_Yes");
+        Assert.Equal((2, null), (inClan, client.Message));
+
+        COffline2622PartyAccess.Show("A party");
+        client.Step(2);
+        (x, y) = WholeClient.Middle(Party().GetChildByID("btn_ok")!);
+        client.Click(Party().GetChildByID("btn_cancel")!);
+        client.Wait(1);
+        client.Point(x, y);
+        COffline2622PartyAccess.Show("Another party");
+        client.Step(2);
+        client.Press();
+        client.Release();
+        Assert.True(Party().m_bVisible);
+
+        void Invite(string clan)
+        {
+            CGameProcedure.MessageBoxPost(clan, "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+            client.Step(2);
+        }
+
+        CQ7UIBase Party() => onPhone ? CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilDavet25>().Single() : COffline2622PartyAccess.s_pInstance!;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void What_is_asked_while_the_button_is_down_is_not_answered_by_letting_go(bool onPhone)
     {
         using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();

@@ -60,8 +60,10 @@ public sealed class COffline2622PartyAccess : COffline2622Window
 
     public override void Open()
     {
-        if (!COfflineUI.Mobil25 || !CUIMobilDavet25.Goster25(Str("text_msg")?.m_szString ?? ""))
-            base.Open();
+        if (COfflineUI.Mobil25 && CUIMobilDavet25.Goster25(Str("text_msg")?.m_szString ?? ""))
+            return;
+        base.Open();
+        TakeNewMeaning(); // a click that was on its way is no answer
     }
 
     public override void Close() => Answer(false);
