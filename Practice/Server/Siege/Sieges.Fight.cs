@@ -20,14 +20,14 @@ internal sealed partial class Sieges
             rivals.BesiegesMirvane = true;
     }
 
-    // They come with the first player, and go with the last.
+    // They come with the first player, and go with the last. A clan that follows later brings its own.
     private void Muster()
     {
         var players = Castle.Players.Where(player => player.Peer != null).ToList();
         if (players.Count == 0)
             _volunteers.Dismiss();
-        else if (_volunteers.Present.Count == 0)
-            Contenders.Where(clan => clan == Rivals || clan == Owner || players.Exists(player => player.Clan == clan)).ToList().ForEach(clan => Call(clan, (int)players.Average(player => player.Character.Level)));
+        else
+            Contenders.Where(clan => Lacks(clan, players)).ToList().ForEach(clan => Call(clan, (int)players.Average(player => player.Character.Level)));
         foreach (var resident in _volunteers.Present.Where(resident => resident.Clan == Rivals && resident.Place.DistanceTo(Banner) <= Guarded / 2))
         {
             if (ObstacleTo(resident) != null)
@@ -36,6 +36,9 @@ internal sealed partial class Sieges
             break;
         }
     }
+
+    private bool Lacks(Clan clan, List<Visitor> players) =>
+        (clan == Rivals || clan == Owner || players.Exists(player => player.Clan == clan)) && !_volunteers.Present.Any(resident => resident.Clan == clan);
 
     private void Call(Clan clan, int playersLevel)
     {

@@ -169,6 +169,25 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void Residents_stand_by_a_clan_that_comes_after_another()
+    {
+        using var server = new ServerHost(isLively: true);
+        using Player ada = new(server), bob = new(server);
+        server.World.Sieges.Begin(600);
+        var castle = server.World.ZoneOf(Sieges.CastleZone)!;
+        foreach (var (player, name, clan) in ((Player, string, string)[])[(ada, "Ada", "Eelers"), (bob, "Bob", "Moles")])
+        {
+            player.Enter(name, name);
+            player.Until(() => server.World.Players.Named(name) is { Stage: Stage.Playing });
+            var chief = server.World.Players.Named(name)!;
+            server.World.Clans.Found(chief, clan).BesiegesMirvane = true;
+            server.World.Travel.Send(chief, castle, castle.Plan.HomeOf(chief.Nation));
+            player.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+            player.Until(() => castle.Players.Count(other => other.IsResident && other.Clan == chief.Clan) == 2);
+        }
+    }
+
+    [Fact]
     public void Names_tell_friend_from_foe_among_clans_of_one_nation()
     {
         const uint Friend = 0xFF60A0FF, Foe = 0xFFFF5050;
