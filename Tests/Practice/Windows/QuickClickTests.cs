@@ -91,6 +91,74 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Who_dies_while_he_clicks_has_not_chosen_where_to_rise(bool onPhone)
+    {
+        using var field = new Field(Field.Warrior, onPhone ? ClientSetup.Phone : new ClientSetup());
+        var client = field.Client;
+        var foe = field.Spawn(Field.Boar, 30);
+        Die();
+        var (x, y) = onPhone ? WholeClient.Middle(client.Shown("group_0").Child("btn")!) : WholeClient.Middle(client.Find("btn_ok"));
+        client.Click(x, y);
+        client.Until(Field.Me.IsAlive);
+
+        client.Wait(1);
+        client.Point(x, y);
+        Die();
+        Assert.False(client.Sends(Packets.WIZ_REGENE, Click));
+        client.Wait(1);
+        Assert.True(client.Sends(Packets.WIZ_REGENE, Click));
+
+        void Die()
+        {
+            field.World.Fights.Damage(foe, field.Hero, field.Hero.Health);
+            client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        }
+
+        void Click()
+        {
+            client.Press();
+            client.Release();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_offer_that_comes_under_a_click_is_not_taken_by_it(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        var main = client.EnterWorld();
+        Try("btn_m_yes", Packets.WIZ_VANGUARD, () => COffline2622Vanguard.Recv(new COffline2622Seal.Rd([1, 1])), COffline2622Vanguard.CloseAll);
+        Try("btn_enter", Packets.WIZ_EVENT, () => Event().Show(CGameProcMain.EVENT_BDW25, 60, "Border"), () => Event().SetVisible(false));
+
+        CUITempleEnter25 Event() => main.TempleWnd25(CGameProcMain.EVENT_BDW25)!;
+
+        void Try(string yes, byte request, Action offer, Action close)
+        {
+            offer();
+            client.Wait(1);
+            var (x, y) = WholeClient.Middle(client.Find(yes));
+            close();
+            client.Wait(1);
+            client.Point(x, y);
+            offer();
+            client.Step(2);
+            Assert.False(client.Sends(request, Click), yes);
+            client.Wait(1);
+            Assert.True(client.Sends(request, Click), yes);
+            close();
+        }
+
+        void Click()
+        {
+            client.Press();
+            client.Release();
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void What_is_asked_while_the_button_is_down_is_not_answered_by_letting_go(bool onPhone)
     {
         using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
