@@ -37,8 +37,7 @@ public sealed class QuickClickTests
         // The same box asks again.
         client.Click("Btn_No");
         CGameProcedure.MessageBoxPost("The first?", "", Q7UIDef.MB_YESNO);
-        client.Press();
-        client.Release();
+        ClickAtOnce(client);
         Assert.Equal("The first?", client.Message);
         client.Click("Btn_No");
         Assert.Null(client.Message);
@@ -61,8 +60,7 @@ public sealed class QuickClickTests
         client.Wait(1);
         client.Point(x, y);
         Invite("The second clan"); // in a box of its own
-        client.Press();
-        client.Release();
+        ClickAtOnce(client);
         Assert.Equal((1, "The second clan"), (inClan, client.Message));
         client.Click("Btn_Yes");
         Assert.Equal((2, null), (inClan, client.Message));
@@ -75,8 +73,7 @@ public sealed class QuickClickTests
         client.Point(x, y);
         COffline2622PartyAccess.Show("Another party");
         client.Step(2);
-        client.Press();
-        client.Release();
+        ClickAtOnce(client);
         Assert.True(Party().m_bVisible);
 
         void Invite(string clan)
@@ -104,20 +101,14 @@ public sealed class QuickClickTests
         client.Wait(1);
         client.Point(x, y);
         Die();
-        Assert.False(client.Sends(Packets.WIZ_REGENE, Click));
+        Assert.False(client.Sends(Packets.WIZ_REGENE, () => ClickAtOnce(client)));
         client.Wait(1);
-        Assert.True(client.Sends(Packets.WIZ_REGENE, Click));
+        Assert.True(client.Sends(Packets.WIZ_REGENE, () => ClickAtOnce(client)));
 
         void Die()
         {
             field.World.Fights.Damage(foe, field.Hero, field.Hero.Health);
             client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
-        }
-
-        void Click()
-        {
-            client.Press();
-            client.Release();
         }
     }
 
@@ -143,16 +134,10 @@ public sealed class QuickClickTests
             client.Point(x, y);
             offer();
             client.Step(2);
-            Assert.False(client.Sends(request, Click), yes);
+            Assert.False(client.Sends(request, () => ClickAtOnce(client)), yes);
             client.Wait(1);
-            Assert.True(client.Sends(request, Click), yes);
+            Assert.True(client.Sends(request, () => ClickAtOnce(client)), yes);
             close();
-        }
-
-        void Click()
-        {
-            client.Press();
-            client.Release();
         }
     }
 
@@ -194,5 +179,12 @@ public sealed class QuickClickTests
         question.Close();
         client.Click(10, 300);
         Assert.Null(CQ7UIBase.s_pFocusedEdit);
+    }
+
+    // Without a look first, as a click that was on its way.
+    private static void ClickAtOnce(WholeClient client)
+    {
+        client.Press();
+        client.Release();
     }
 }
