@@ -50,14 +50,16 @@ internal sealed partial class Sieges
 
     private string? ObstacleTo(Visitor visitor)
     {
-        if (!Castle.IsBesieged || visitor.Clan is not { } clan)
-            return "That is for clans that have applied, while a siege goes on. / Bu, kuşatma sürerken başvurmuş klanlar içindir.";
-        if (clan.HoldsMirvane)
+        if (!Castle.IsBesieged)
+            return "A banner is raised while a siege goes on. / Sancak, kuşatma sürerken çekilir.";
+        if (visitor.Clan is { HoldsMirvane: true })
             return "Your banner flies already. Keep it there! / Sancağınız zaten dalgalanıyor. Onu koruyun!";
-        if (!clan.BesiegesMirvane)
-            return ContenderBeside(clan) is { } ally
+        if (visitor.Clan is not { BesiegesMirvane: true } clan)
+        {
+            return visitor.Clan is { } helpers && ContenderBeside(helpers) is { } ally
                 ? $"You stand by {ally.Name}, so its members raise the banner. / {ally.Name} klanının yanındasın, sancağı onun üyeleri çeker."
                 : "Only clans that have applied raise a banner here. / Burada yalnız başvurmuş klanlar sancak çeker.";
+        }
         if (Owner is { } lord && clan.IsAlliedWith(lord))
             return $"The banner of your ally {lord.Name} flies here, and allies do not fight each other. Leave the alliance first."
                 + $" / Burada müttefikin {lord.Name} klanının sancağı dalgalanıyor, müttefikler birbiriyle savaşmaz. Önce ittifaktan ayrıl.";

@@ -95,6 +95,8 @@ internal sealed partial class Sieges
             return;
         if (!Castle.IsBesieged)
             Chat.Tell(visitor, "Nobody fights for Mirvane now. Holt, the banner keeper, takes you back, and so does \"Return to town\". / Şu an Mirvane için savaşan yok. Sancaktar Holt seni geri götürür, \"Şehre dön\" de öyle.");
+        else if (visitor.Clan is not { } clan || !Contenders.Contains(clan))
+            Chat.Tell(visitor, ObstacleTo(visitor)!);
         else
             Chat.Tell(visitor, "Beat those who guard the pole in the castle, then have its keeper raise your clan's banner. Whose banner flies at the end keeps Mirvane. / Kaledeki direği koruyanları yen, sonra bekçisine klanının sancağını çektir. Sonunda kimin sancağı dalgalanıyorsa Mirvane onundur.");
     }

@@ -116,7 +116,6 @@ public sealed class SiegeAllianceTests : IDisposable
         Ally();
         _client.Say("+siege");
         Travel();
-        RaiseBanner();
         UntilTold("You stand by Reedcutters, so its members raise the banner.");
         _client.Say("+siege 0");
         _client.Until(() => Bags.CountOf(Me.Character, EventPay.VictorsChest) == 1);

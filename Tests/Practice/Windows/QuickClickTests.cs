@@ -37,8 +37,7 @@ public sealed class QuickClickTests
         // The same box asks again.
         client.Click("Btn_No");
         CGameProcedure.MessageBoxPost("The first?", "", Q7UIDef.MB_YESNO);
-        client.Press();
-        client.Release();
+        ClickAtOnce(client);
         Assert.Equal("The first?", client.Message);
         client.Click("Btn_No");
         Assert.Null(client.Message);
@@ -61,8 +60,7 @@ public sealed class QuickClickTests
         client.Wait(1);
         client.Point(x, y);
         Invite("The second clan"); // in a box of its own
-        client.Press();
-        client.Release();
+        ClickAtOnce(client);
         Assert.Equal((1, "The second clan"), (inClan, client.Message));
         client.Click("Btn_Yes");
         Assert.Equal((2, null), (inClan, client.Message));
@@ -75,8 +73,7 @@ public sealed class QuickClickTests
         client.Point(x, y);
         COffline2622PartyAccess.Show("Another party");
         client.Step(2);
-        client.Press();
-        client.Release();
+        ClickAtOnce(client);
         Assert.True(Party().m_bVisible);
 
         void Invite(string clan)
@@ -86,6 +83,62 @@ public sealed class QuickClickTests
         }
 
         CQ7UIBase Party() => onPhone ? CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilDavet25>().Single() : COffline2622PartyAccess.s_pInstance!;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_dies_while_he_clicks_has_not_chosen_where_to_rise(bool onPhone)
+    {
+        using var field = new Field(Field.Warrior, onPhone ? ClientSetup.Phone : new ClientSetup());
+        var client = field.Client;
+        var foe = field.Spawn(Field.Boar, 30);
+        Die();
+        var (x, y) = onPhone ? WholeClient.Middle(client.Shown("group_0").Child("btn")!) : WholeClient.Middle(client.Find("btn_ok"));
+        client.Click(x, y);
+        client.Until(Field.Me.IsAlive);
+
+        client.Wait(1);
+        client.Point(x, y);
+        Die();
+        Assert.False(client.Sends(Packets.WIZ_REGENE, () => ClickAtOnce(client)));
+        client.Wait(1);
+        Assert.True(client.Sends(Packets.WIZ_REGENE, () => ClickAtOnce(client)));
+
+        void Die()
+        {
+            field.World.Fights.Damage(foe, field.Hero, field.Hero.Health);
+            client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_offer_that_comes_under_a_click_is_not_taken_by_it(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        var main = client.EnterWorld();
+        Try("btn_m_yes", Packets.WIZ_VANGUARD, () => COffline2622Vanguard.Recv(new COffline2622Seal.Rd([1, 1])), COffline2622Vanguard.CloseAll);
+        Try("btn_enter", Packets.WIZ_EVENT, () => Event().Show(CGameProcMain.EVENT_BDW25, 60, "Border"), () => Event().SetVisible(false));
+
+        CUITempleEnter25 Event() => main.TempleWnd25(CGameProcMain.EVENT_BDW25)!;
+
+        void Try(string yes, byte request, Action offer, Action close)
+        {
+            offer();
+            client.Wait(1);
+            var (x, y) = WholeClient.Middle(client.Find(yes));
+            close();
+            client.Wait(1);
+            client.Point(x, y);
+            offer();
+            client.Step(2);
+            Assert.False(client.Sends(request, () => ClickAtOnce(client)), yes);
+            client.Wait(1);
+            Assert.True(client.Sends(request, () => ClickAtOnce(client)), yes);
+            close();
+        }
     }
 
     [Theory]
@@ -126,5 +179,12 @@ public sealed class QuickClickTests
         question.Close();
         client.Click(10, 300);
         Assert.Null(CQ7UIBase.s_pFocusedEdit);
+    }
+
+    // Without a look first, as a click that was on its way.
+    private static void ClickAtOnce(WholeClient client)
+    {
+        client.Press();
+        client.Release();
     }
 }
