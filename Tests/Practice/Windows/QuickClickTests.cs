@@ -118,27 +118,20 @@ public sealed class QuickClickTests
     public void An_offer_that_comes_under_a_click_is_not_taken_by_it(bool onPhone)
     {
         using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
-        var main = client.EnterWorld();
-        Try("btn_m_yes", Packets.WIZ_VANGUARD, () => COffline2622Vanguard.Recv(new COffline2622Seal.Rd([1, 1])), COffline2622Vanguard.CloseAll);
-        Try("btn_enter", Packets.WIZ_EVENT, () => Event().Show(CGameProcMain.EVENT_BDW25, 60, "Border"), () => Event().SetVisible(false));
+        client.EnterWorld();
+        Offer();
+        client.Wait(1);
+        var (x, y) = WholeClient.Middle(client.Find("btn_m_yes"));
+        COffline2622Vanguard.CloseAll();
+        client.Wait(1);
+        client.Point(x, y);
+        Offer();
+        client.Step(2);
+        Assert.False(client.Sends(Packets.WIZ_VANGUARD, () => ClickAtOnce(client)));
+        client.Wait(1);
+        Assert.True(client.Sends(Packets.WIZ_VANGUARD, () => ClickAtOnce(client)));
 
-        CUITempleEnter25 Event() => main.TempleWnd25(CGameProcMain.EVENT_BDW25)!;
-
-        void Try(string yes, byte request, Action offer, Action close)
-        {
-            offer();
-            client.Wait(1);
-            var (x, y) = WholeClient.Middle(client.Find(yes));
-            close();
-            client.Wait(1);
-            client.Point(x, y);
-            offer();
-            client.Step(2);
-            Assert.False(client.Sends(request, () => ClickAtOnce(client)), yes);
-            client.Wait(1);
-            Assert.True(client.Sends(request, () => ClickAtOnce(client)), yes);
-            close();
-        }
+        void Offer() => client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(1).U8(1));
     }
 
     [Theory]

@@ -57,8 +57,6 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
             SetPos((WindowSetUp.Screen.Width - GetWidth()) / 2, Top);
         (m_iShownLeft25, m_iOneAl25) = (-1, FramesInFront);
         SetVisible(true);
-        if (isNew)
-            TakeNewMeaning(); // a click that was on its way joins nothing
         KucukDegisti79?.Invoke();
     }
 
