@@ -4,7 +4,19 @@ public sealed class GestureTests : WidgetTest
 {
     private static readonly List<string> Heard = [];
 
+    private int clicks;
+
     public GestureTests() => Heard.Clear();
+
+    // Which counts its clicks.
+    private GuiButton PointAtButton(Entity around)
+    {
+        var button = Box("button", around, 0, 0, 50, 50).Add<GuiButton>();
+        button.Clicked.Add(() => clicks++);
+        Ombra.Loop.Step();
+        Point(10, 10);
+        return button;
+    }
 
     private static string Take()
     {
@@ -113,11 +125,7 @@ public sealed class GestureTests : WidgetTest
     {
         var window = Box("window", Canvas, 0, 0, 200, 200);
         window.Add<Drags>();
-        var button = Box("button", window, 0, 0, 50, 50).Add<GuiButton>();
-        var clicks = 0;
-        button.Clicked.Add(() => clicks++);
-        Ombra.Loop.Step();
-        Point(10, 10);
+        PointAtButton(window);
         Hold(left: true);
         Point(20, 10);
         Hold();
@@ -142,11 +150,7 @@ public sealed class GestureTests : WidgetTest
     [Fact]
     public void What_hears_the_release_may_take_the_click_away()
     {
-        var button = Box("button", Canvas, 0, 0, 50, 50).Add<GuiButton>();
-        var clicks = 0;
-        button.Clicked.Add(() => clicks++);
-        Ombra.Loop.Step();
-        Point(10, 10);
+        var button = PointAtButton(Canvas);
         button.Entity.Add<Repeats>();
         Click();
         Assert.Equal(0, clicks);
@@ -239,11 +243,7 @@ public sealed class GestureTests : WidgetTest
     [Fact]
     public void Nor_is_a_press_for_what_the_control_means_by_its_release()
     {
-        var button = Box("button", Canvas, 0, 0, 50, 50).Add<GuiButton>();
-        var clicks = 0;
-        button.Clicked.Add(() => clicks++);
-        Ombra.Loop.Step();
-        Point(10, 10);
+        var button = PointAtButton(Canvas);
         Hold(left: true);
         Ombra.Loop.Step(5);
         GuiRenewal.Mark(button.Entity);

@@ -96,8 +96,7 @@ public sealed class ChatPlayTests
         talk.Client.Wait(SamePress);
         SystemEvents.Queue.AddRange(
             [new SystemEvent(SystemEventKind.KeyDown, 0) { Key = Key.Enter }, new SystemEvent(SystemEventKind.Text, 0) { Text = '\r' }]);
-        talk.Client.Press();
-        talk.Client.Release();
+        talk.Client.ClickAtOnce();
         talk.Client.Step(10);
         Assert.Equal("second", talk.OtherHears().Text);
     }

@@ -50,8 +50,7 @@ public sealed class CrestAndCapeTests
         client.Click("btn_paint");
         client.Point(client.Find("img_palette"));
         client.Picture("clans/palette");
-        client.Press();
-        client.Release();
+        client.ClickAtOnce();
         Assert.Equal((CUIKnightsMantleShop.CustomPaint, 306), (Shop.m_iPaint, Shop.CapeID()));
         client.Step(2);
         client.Picture("clans/shop-paint");

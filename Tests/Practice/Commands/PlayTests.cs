@@ -292,8 +292,7 @@ public sealed class PlayTests : IDisposable
     private void Click(__Vector3 place)
     {
         Point(place);
-        _client.Press();
-        _client.Release();
+        _client.ClickAtOnce();
     }
 
     private void Point(__Vector3 place)

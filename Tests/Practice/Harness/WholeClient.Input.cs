@@ -69,6 +69,13 @@ internal sealed partial class WholeClient
         Step(2);
     }
 
+    /// <summary>Clicks where the pointer is, without the look before it: as a click that was on its way.</summary>
+    public void ClickAtOnce()
+    {
+        Press();
+        Release();
+    }
+
     public void Click(int x, int y, int button = LeftButton) => Click(x, y, button, null);
 
     public void Click(CQ7UIBase control, int button = LeftButton)

@@ -52,8 +52,7 @@ public sealed class TimedItemTests
         main.RequestExit();
         client.Point(main.m_pUIExitMenu.m_pBtn_Cancel!);
         client.Until(() => CUIExitMenu.s_Temp.Count > 0);
-        client.Press();
-        client.Release();
+        client.ClickAtOnce();
         client.Wait(3);
         Assert.Equal((main, true), (CGameProcedure.s_pProcActive, main.m_pUIExitMenu.m_bVisible));
     }

@@ -46,6 +46,14 @@ internal sealed class PanelHands(WholeClient client)
         client.Drag(fromX, fromY, toX, toY);
     }
 
+    /// <summary>All that the open panel shows, and the view that scrolls it.</summary>
+    public static (List<Entity> Nodes, GuiScrollView View) Shown()
+    {
+        var nodes = new List<Entity>();
+        Panel.Entity.Tree(nodes, inactive: false);
+        return (nodes, nodes.Select(static node => node.Get<GuiScrollView>()).First(static view => view != null)!);
+    }
+
     public static string Text(params string[] path) => Node(path).Get<GuiLabel>()!.Text;
 
     /// <summary>An active node of the panel: each name is looked for below the one before.</summary>

@@ -48,9 +48,7 @@ public sealed class SettingsPanelTests
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();
         new PanelHands(client).Open();
-        var nodes = new List<Entity>();
-        PanelHands.Panel.Entity.Tree(nodes, inactive: false);
-        var view = nodes.Select(static node => node.Get<GuiScrollView>()).First(static view => view != null)!;
+        var (nodes, view) = PanelHands.Shown();
         (view.Inertia, view.Place) = (false, new(0, 0.7f));
         client.Step(2);
         var (middle, top) = (WholeClient.Middle(view.Entity).Y, WholeClient.Middle(PanelHands.Node("title")).Y);
@@ -71,9 +69,7 @@ public sealed class SettingsPanelTests
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();
         new PanelHands(client).Open();
-        var nodes = new List<Entity>();
-        PanelHands.Panel.Entity.Tree(nodes, inactive: false);
-        var view = nodes.Select(static node => node.Get<GuiScrollView>()).First(static view => view != null)!;
+        var (nodes, view) = PanelHands.Shown();
         var (x, y) = WholeClient.Middle(view.Entity);
         var arrows = nodes.FindAll(static node => node.Name.EndsWith("_up", StringComparison.Ordinal) && node.Get<GuiButton>() != null);
         Assert.Equal("", Changed(0.8f));
@@ -89,8 +85,7 @@ public sealed class SettingsPanelTests
             var arrow = arrows.First(arrow => GuiEvents.Current!.Top(new(arrow.Position.X, arrow.Position.Y))?.IsUnder(arrow) == true);
             var at = WholeClient.Middle(arrow);
             client.Point(at.X, at.Y);
-            client.Press();
-            client.Release();
+            client.ClickAtOnce();
             client.Wait(0.5f);
             return string.Join(' ', Values().Except(before));
         }

@@ -92,8 +92,7 @@ public sealed class PhonePartyTests : IDisposable
         for (var tap = 0; tap < taps; tap++)
         {
             Client.Wait(0.73f); // the panel draws itself anew twice a second
-            Client.Press();
-            Client.Release();
+            Client.ClickAtOnce();
             chosen.Add(row.TextOf("txt_ad").EndsWith('◄'));
         }
         Assert.Equal(Enumerable.Range(0, taps).Select(static tap => tap % 2 == 0), chosen); // a second tap takes it back

@@ -132,8 +132,7 @@ public sealed class ReportTests
         talk.Click(window, "text_user0");
         client.DoubleClick(COfflineUI.Find(window, "btn_doing2")!);
         client.Until(() => Shown(window, "text_user0") == "Ada");
-        client.Press(); // he goes on clicking
-        client.Release();
+        client.ClickAtOnce(); // he goes on clicking
         client.Wait(2);
         Assert.Equal(0, (list == "/sheriff" ? talk.Main.m_pUISheriffList25!.m_Rows : List.m_Entries).Single().Yes);
 

@@ -98,8 +98,7 @@ internal sealed class TwinRun : IDisposable
         Point(id);
         Program.InOneFrame(() => _screen.Do("click", "1"));
         PutPointerAside();
-        Twin.Press();
-        Twin.Release();
+        Twin.ClickAtOnce();
         Agree(picture);
     }
 

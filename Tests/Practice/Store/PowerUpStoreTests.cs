@@ -186,8 +186,7 @@ public sealed class PowerUpStoreTests : IDisposable
         Client.Wait(1);
         Client.DoubleClick(button);
         Client.Until(() => Store.Refunds.Count == 1);
-        Client.Press(); // where the other one now stands
-        Client.Release();
+        Client.ClickAtOnce(); // where the other one now stands
         Client.Wait(2);
         Assert.Equal((before + first.Price, 1), (Store.TC, Store.Refunds.Count));
     }

@@ -114,8 +114,7 @@ public sealed class PremiumStoreTests : IDisposable
 
         void ClickAgain()
         {
-            Client.Press();
-            Client.Release();
+            Client.ClickAtOnce();
         }
     }
 

@@ -119,8 +119,7 @@ public sealed class PhoneWorldTests
         client.Point(x, y);
         left.PositionSet(left.Position() + new __Vector3(30, 0, 0), true);
         client.Until(() => Place(other).Y == y);
-        client.Press();
-        client.Release();
+        client.ClickAtOnce();
         Assert.Equal(-1, Target);
         client.Tap(client.TalkButton(other));
         Assert.Equal(other.IDNumber(), Target);

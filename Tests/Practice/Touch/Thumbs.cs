@@ -55,8 +55,7 @@ internal sealed class Thumbs : IDisposable
     public void Tap(string part)
     {
         Put(Middle(Part(part)));
-        Client.Press();
-        Client.Release();
+        Client.ClickAtOnce();
     }
 
     /// <summary>Puts a finger on a slot.</summary>

@@ -37,7 +37,7 @@ public sealed class QuickClickTests
         // The same box asks again.
         client.Click("Btn_No");
         CGameProcedure.MessageBoxPost("The first?", "", Q7UIDef.MB_YESNO);
-        ClickAtOnce(client);
+        client.ClickAtOnce();
         Assert.Equal("The first?", client.Message);
         client.Click("Btn_No");
         Assert.Null(client.Message);
@@ -60,7 +60,7 @@ public sealed class QuickClickTests
         client.Wait(1);
         client.Point(x, y);
         Invite("The second clan"); // in a box of its own
-        ClickAtOnce(client);
+        client.ClickAtOnce();
         Assert.Equal((1, "The second clan"), (inClan, client.Message));
         client.Click("Btn_Yes");
         Assert.Equal((2, null), (inClan, client.Message));
@@ -73,7 +73,7 @@ public sealed class QuickClickTests
         client.Point(x, y);
         COffline2622PartyAccess.Show("Another party");
         client.Step(2);
-        ClickAtOnce(client);
+        client.ClickAtOnce();
         Assert.True(Party().m_bVisible);
 
         void Invite(string clan)
@@ -101,9 +101,9 @@ public sealed class QuickClickTests
         client.Wait(1);
         client.Point(x, y);
         Die();
-        Assert.False(client.Sends(Packets.WIZ_REGENE, () => ClickAtOnce(client)));
+        Assert.False(client.Sends(Packets.WIZ_REGENE, client.ClickAtOnce));
         client.Wait(1);
-        Assert.True(client.Sends(Packets.WIZ_REGENE, () => ClickAtOnce(client)));
+        Assert.True(client.Sends(Packets.WIZ_REGENE, client.ClickAtOnce));
 
         void Die()
         {
@@ -127,9 +127,9 @@ public sealed class QuickClickTests
         client.Point(x, y);
         Offer();
         client.Step(2);
-        Assert.False(client.Sends(Packets.WIZ_VANGUARD, () => ClickAtOnce(client)));
+        Assert.False(client.Sends(Packets.WIZ_VANGUARD, client.ClickAtOnce));
         client.Wait(1);
-        Assert.True(client.Sends(Packets.WIZ_VANGUARD, () => ClickAtOnce(client)));
+        Assert.True(client.Sends(Packets.WIZ_VANGUARD, client.ClickAtOnce));
 
         void Offer() => client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(1).U8(1));
     }
@@ -172,12 +172,5 @@ public sealed class QuickClickTests
         question.Close();
         client.Click(10, 300);
         Assert.Null(CQ7UIBase.s_pFocusedEdit);
-    }
-
-    // Without a look first, as a click that was on its way.
-    private static void ClickAtOnce(WholeClient client)
-    {
-        client.Press();
-        client.Release();
     }
 }
