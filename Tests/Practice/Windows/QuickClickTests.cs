@@ -166,6 +166,25 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Who_joins_an_event_and_clicks_again_as_the_answer_comes_takes_part(bool onPhone)
+    {
+        using var client = new WholeClient((onPhone ? ClientSetup.Phone : new ClientSetup()) with { IsLively = true, Level = 40 }).Start();
+        var main = client.EnterWorld();
+        client.Say("+event border");
+        client.Until(() => main.m_pUIBdwEnter25 is { m_bVisible: true });
+        client.Click("btn_enter");
+        client.Until(() => main.m_pUIBdwEnter25!.m_bJoined);
+        client.Wait(0.2f);
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.True(main.m_pUIBdwEnter25!.m_bJoined);
+        client.Click("btn_cancel");
+        client.Until(() => client.InfoLines[^1] == "Border Defense War: you no longer take part.");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void What_is_asked_while_the_button_is_down_is_not_answered_by_letting_go(bool onPhone)
     {
         using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
