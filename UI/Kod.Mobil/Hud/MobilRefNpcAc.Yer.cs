@@ -9,7 +9,7 @@ public sealed partial class MobilRefNpcAc
     private const float EdgeRoom = 12, LowerRoom = 110, Gap = 8;
     private const float LeastShift = 0.25f, LongestStep = 40 * 40; // squared
     private const float SmallestObstacle = 4, LargestObstacle = 0.35f;
-    private const int Sweeps = 3, Lifts = 4;
+    private const int Sweeps = 3, Lifts = 4, StepsAside = 8;
 
     private static readonly List<GuiGraphic> s_graphics = [];
 
@@ -185,8 +185,21 @@ public sealed partial class MobilRefNpcAc
         _shown.Clear();
     }
 
-    // False when there is none.
+    // Above the keys of the right thumb there may be others up to the edge. Then there is room nearer to the middle. False when there is none.
     private bool FindRoom(WorldButton button, float highest)
+    {
+        var place = button.At;
+        for (var step = 0; step <= StepsAside; step++)
+        {
+            button.At = place with { X = MathF.Round(float.Lerp(place.X, Room.Center.X, (float)step / StepsAside)) };
+            if (FindRoomAbove(button, highest))
+                return true;
+        }
+        return false;
+    }
+
+    // False when there is none.
+    private bool FindRoomAbove(WorldButton button, float highest)
     {
         for (var i = 0; i < Lifts; i++)
         {
