@@ -132,6 +132,26 @@ public sealed class PhoneWorldTests
     }
 
     [Fact]
+    public void Boxes_behind_the_chat_and_the_skill_slots_can_be_opened()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        var (client, box) = (field.Client, field.Main.m_pUIDroppedItemDlg);
+        for (var side = 0; side < 12; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / 12);
+            var boar = field.Spawn(Field.Boar, 4 * sin, 4 * cos);
+            field.World.Fights.Damage(field.Hero, boar, boar.Health);
+            client.Until(() => client.Shows("sandik_topla_0"), $"side {side}");
+            client.Wait(1);
+            field.Picture($"loot-side-{side}");
+            client.Tap("sandik_topla_0");
+            client.Until(() => box.m_bVisible);
+            client.Tap("btn_topla");
+            client.Until(() => !box.m_bVisible && !client.Shows("sandik_topla_0"));
+        }
+    }
+
+    [Fact]
     public void Who_means_somebody_that_has_just_left_talks_to_nobody_else()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();
