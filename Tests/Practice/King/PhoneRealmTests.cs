@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Kings and events, by finger.</summary>
 public sealed class PhoneRealmTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient(PanelSteps.On(UiSet.Mobil) with { IsLively = true }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone with { IsLively = true }).Start();
 
     // What the panels show
     private static readonly PacketWriter[] s_answers =

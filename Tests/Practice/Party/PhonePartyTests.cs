@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Playing together, by finger.</summary>
 public sealed class PhonePartyTests : IDisposable
 {
-    private readonly Talk _talk = new(PanelSteps.On(UiSet.Mobil) with { IsLively = true });
+    private readonly Talk _talk = new(ClientSetup.Phone with { IsLively = true });
     private readonly List<Player> _guests = [];
 
     private WholeClient Client => _talk.Client;

@@ -111,6 +111,30 @@ public sealed class PhoneLootTests : IDisposable
         Client.Until(() => Window.m_pMyDroppedItem[0] == null);
     }
 
+    [Fact]
+    public void One_box_after_the_other_opens_at_the_first_tap()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        var (client, box) = (field.Client, field.Main.m_pUIDroppedItemDlg);
+        Creature[] prey = [field.Spawn(Field.Boar, 3, -4), field.Spawn(Field.Boar, 4, -1), field.Spawn(Field.Boar, 3, 2)];
+        foreach (var boar in prey)
+            field.World.Fights.Damage(field.Hero, boar, boar.Health);
+        client.Until(() => Buttons().Count() == prey.Length);
+        client.Wait(1);
+        for (var left = prey.Length; left > 0; left--)
+        {
+            var (x, y) = WholeClient.Middle(client.Shown(Buttons().First()));
+            client.Point(x, y);
+            client.ClickAtOnce();
+            client.Within(1, () => box.m_bVisible);
+            client.Tap("btn_topla");
+            client.Until(() => !box.m_bVisible && Buttons().Count() == left - 1);
+            client.Wait(0.2f);
+        }
+
+        IEnumerable<string> Buttons() => Enumerable.Range(0, prey.Length).Select(static chest => $"sandik_topla_{chest}").Where(client.Shows);
+    }
+
     private static List<GuiText> Gains()
     {
         var texts = new List<GuiText>();

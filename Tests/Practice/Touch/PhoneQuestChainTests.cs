@@ -154,9 +154,9 @@ public sealed class PhoneQuestChainTests : IDisposable
                 Client.Until(() => s_pOPMgr.CorpseGetByID(target) != null || ((wasStunned |= s_pPlayer.m_bStun) && !s_pPlayer.m_bStun), $"{prey} falls");
             }
             Client.Wait(1);
-            if (!Client.Shows("sandik_topla_0"))
+            if (Enumerable.Range(0, 6).Select(chest => $"sandik_topla_{chest}").FirstOrDefault(Client.Shows) is not { } chest)
                 continue;
-            Client.Tap("sandik_topla_0");
+            Client.Tap(chest);
             Client.Until(() => Main.m_pUIDroppedItemDlg.m_bVisible);
             Client.Tap("btn_topla");
             Client.Until(() => !Main.m_pUIDroppedItemDlg.m_bVisible);

@@ -57,6 +57,23 @@ public sealed class PhoneTradeTests : IDisposable
         Assert.Contains(new Item(Axe, 1, 77), his.Items.Values);
     }
 
+    [Fact]
+    public void Whoever_asks_a_fighter_does_not_hold_him_fast()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        using var joris = new Player(field.Client.Server);
+        field.Join(joris, Field.Priest);
+        field.World.Monsters.Provoke(field.Spawn(Field.Boar, 2), field.Hero);
+        field.Client.Until(() => field.Hero.Health < field.Hero.MaxHealth);
+        joris.Send(Trades.Message(EXCHANGE_REQ).U16(field.Hero.Id));
+        field.Client.Until(() => field.LastLine == "Joris wants to trade with you. Ask in turn after the fight.");
+        Assert.Null(field.Client.Message);
+
+        var place = Field.Me.Position();
+        field.Client.Steer(0, -1);
+        field.Client.Within(2, () => (Field.Me.Position() - place).Magnitude() > 3);
+    }
+
     private GameWorld World => Client.Server.World;
 
     // An axe, four claws and 150 Crell for a staff and 30.

@@ -112,6 +112,35 @@ public sealed class QuickClickTests
         }
     }
 
+    [Fact]
+    public void A_key_that_was_on_its_way_answers_nothing_that_has_just_come()
+    {
+        using var field = new Field(Field.Warrior);
+        var client = field.Client;
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 30), field.Hero, field.Hero.Health);
+        client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        Assert.False(client.Sends(Packets.WIZ_REGENE, () => client.Strike(Key.Enter)));
+        Assert.True(field.Main.m_pUIChatDlg.IsChatMode()); // "Help!"
+        client.Strike(Key.Enter);
+        client.Wait(1);
+        client.Strike(Key.Enter);
+        client.Until(Field.Me.IsAlive);
+
+        COffline2622PartyAccess.Show("A party");
+        client.Strike(Key.Escape); // to close another window
+        Assert.True(COffline2622PartyAccess.s_pInstance!.m_bVisible);
+        client.Wait(1);
+        client.Strike(Key.Escape);
+        Assert.False(COffline2622PartyAccess.s_pInstance.m_bVisible);
+
+        CGameProcedure.MessageBoxPost("A clan", "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+        client.Strike(Key.Escape);
+        Assert.Equal("A clan", client.Message);
+        client.Wait(1);
+        client.Strike(Key.Escape);
+        Assert.Null(client.Message);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -132,6 +161,25 @@ public sealed class QuickClickTests
         Assert.True(client.Sends(Packets.WIZ_VANGUARD, client.ClickAtOnce));
 
         void Offer() => client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(1).U8(1));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_joins_an_event_and_clicks_again_as_the_answer_comes_takes_part(bool onPhone)
+    {
+        using var client = new WholeClient((onPhone ? ClientSetup.Phone : new ClientSetup()) with { IsLively = true, Level = 40 }).Start();
+        var main = client.EnterWorld();
+        client.Say("+event border");
+        client.Until(() => main.m_pUIBdwEnter25 is { m_bVisible: true });
+        client.Click("btn_enter");
+        client.Until(() => main.m_pUIBdwEnter25!.m_bJoined);
+        client.Wait(0.2f);
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.True(main.m_pUIBdwEnter25!.m_bJoined);
+        client.Click("btn_cancel");
+        client.Until(() => client.InfoLines[^1] == "Border Defense War: you no longer take part.");
     }
 
     [Theory]

@@ -27,20 +27,17 @@ public sealed partial class MobilRefNpcAc
     {
         foreach (var button in _pool)
             button.IsWanted = false;
-        var loot = 0;
         if (!_gizli && Main is not null && CGameBase.s_pPlayer is { } own && CGameBase.s_pOPMgr is { } others && WorldOverlay.Instance?.WorldCamera is { Alive: true } camera)
         {
             SearchObjects(own, others, camera, SearchTalk(own, others, camera));
             EngelTopla();
             AdVeAyir();
             HudKacin();
-            loot = SearchLoot(own, others, camera);
+            SearchLoot(own, others, camera);
+            return;
         }
-        for (; loot < _sandik.Count; loot++)
-        {
-            _sandik[loot].Show(false);
-            _sandik[loot].Id = WorldButton.Free;
-        }
+        foreach (var chest in _sandik)
+            chest.Show(false);
     }
 
     private int SearchTalk(CPlayerMySelf own, CPlayerOtherMgr others, Camera camera)
@@ -119,7 +116,7 @@ public sealed partial class MobilRefNpcAc
     // The button of somebody, else one that is free. In English: "take a slot".
     private WorldButton YuvaAl(int id)
     {
-        if ((Holder(id) ?? Holder(WorldButton.Free)) is { } known)
+        if ((Holder(_pool, id) ?? Holder(_pool, WorldButton.Free)) is { } known)
             return known;
         var made = NewButton($"npc_ac_{_pool.Count}", s_topCentre, Pressed);
         made.Group.Alpha = 0;
@@ -129,9 +126,9 @@ public sealed partial class MobilRefNpcAc
         return made;
     }
 
-    private WorldButton? Holder(int id)
+    private static WorldButton? Holder(List<WorldButton> buttons, int id)
     {
-        foreach (var button in _pool)
+        foreach (var button in buttons)
         {
             if (button.Id == id)
                 return button;
@@ -139,18 +136,26 @@ public sealed partial class MobilRefNpcAc
         return null;
     }
 
-    private int SearchLoot(CPlayerMySelf own, CPlayerOtherMgr others, Camera camera)
+    // Each box keeps its button, or a finger on its way to the next one would find it moved.
+    private void SearchLoot(CPlayerMySelf own, CPlayerOtherMgr others, Camera camera)
     {
+        foreach (var chest in _sandik)
+        {
+            if (HasLoot(own, others.CorpseGetByID(chest.Id)))
+                continue;
+            chest.Show(false);
+            chest.Id = WorldButton.Free;
+        }
         var taken = 0;
         foreach (var (id, corpse) in others.m_Corpses)
         {
             if (taken == EnCok)
                 break;
-            if (corpse.m_iDroppedItemID < 1 || corpse.m_fTimeAfterDeath >= LootSeconds || own.Distance(corpse.Position()) >= 2 * corpse.Radius() + LootReach)
+            if (!HasLoot(own, corpse))
                 continue;
-            if (taken == _sandik.Count)
-                _sandik.Add(NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, static chest => Topla(chest.Id)));
-            var chest = _sandik[taken++];
+            taken++;
+            if ((Holder(_sandik, id) ?? Holder(_sandik, WorldButton.Free)) is not { } chest)
+                _sandik.Add(chest = NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, static chest => Topla(chest.Id)));
             chest.Id = id;
             chest.Label?.Text = MobilPencereDuzen.Dil("Loot", "Topla");
             var isSeen = PlaceLoot(chest, camera) && !MeetsHud(chest);
@@ -158,8 +163,10 @@ public sealed partial class MobilRefNpcAc
                 Settle(chest);
             chest.Show(isSeen);
         }
-        return taken;
     }
+
+    private static bool HasLoot(CPlayerMySelf own, CPlayerBase? corpse) => corpse is CPlayerNPC { m_iDroppedItemID: >= 1, m_fTimeAfterDeath: < LootSeconds }
+        && own.Distance(corpse.Position()) < 2 * corpse.Radius() + LootReach;
 
     private static void Pressed(WorldButton button)
     {

@@ -8,7 +8,10 @@ public partial class CQ7UIBase
     // The controls that look different because the pointer is on them.
     private static readonly List<CQ7UIBase> s_hovered = [];
 
+    private const float SecondsToRead = 0.5f;
+
     private bool _pointerSeen;
+    private float _renewed = float.MinValue;
 
     /// <summary>Puts the player's own keys into a tooltip.</summary>
     public static Func<string, string>? HostTooltip;
@@ -90,13 +93,20 @@ public partial class CQ7UIBase
     }
 
     /// <summary>Tells that a click on the control does something else from now on, as when the next question took the place of one, or a row moved up.</summary>
-    /// <remarks>For half a second none counts, nor does one that has begun: it would be for what stood there before.</remarks>
+    /// <remarks>
+    /// For <see cref="SecondsToRead"/> neither a click nor a key counts, nor does a click that has begun: it would be for what stood there before.
+    /// </remarks>
     public void TakeNewMeaning()
     {
+        _renewed = TimeGet();
         if (HasCapture || ChildOnTheWayTo(s_pMouseCapture25) != null)
             EndCapture25();
         UiNative25.Renewed?.Invoke(this);
     }
+
+    /// <summary>Gives the control a key that went down; true when it was used.</summary>
+    /// <remarks>Right after <see cref="TakeNewMeaning"/> Escape was to close something else, and does nothing. Return goes on and opens the chat.</remarks>
+    public bool TakeKey(int key) => TimeGet() - _renewed < SecondsToRead ? key == DInput.DIK_ESCAPE : OnKeyPress(key);
 
     /// <summary>Ends the capture without a click, as when its control is hidden or disabled.</summary>
     public static void EndCapture25()

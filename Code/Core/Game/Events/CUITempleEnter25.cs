@@ -155,6 +155,8 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     {
         if (Panel?.m_Children.FirstOrDefault(child => child.HasId(id)) is not { } button)
             return;
+        if (visible && !button.m_bVisible)
+            button.TakeNewMeaning(); // who clicks on "Join" again, as the answer comes, does not withdraw
         button.SetVisible(visible);
         DugmeYazi79(button, caption);
     }

@@ -73,6 +73,7 @@ internal static class TempleEvents
             return;
         Main.m_iTempleJoin25 = NeverJoined;
         Main.TempleWnd25(Main.m_iTempleEvent25)?.Joined(false);
+        Main.MsgOutput(NameOf(Main.m_iTempleEvent25) + Q7Lang.L(": you no longer take part.", ": artık katılmıyorsun."), LineColor.Yellow);
     }
 
     public static void CountEntrants(Packet pkt)

@@ -53,6 +53,12 @@ public partial class CGameProcMain
             Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
                 "{0} seninle takas etmek istiyor. Önce bu pencereyi kapat, sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
         }
+        else if (IsInFight) // the question would hold him where he stands
+        {
+            m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
+            Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Ask in turn after the fight.",
+                "{0} seninle takas etmek istiyor. Dövüşten sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
+        }
         else
         {
             if (m_pUIInventory.m_bVisible)

@@ -68,7 +68,7 @@ public partial class CGameProcedure
             return false;
         if (key == DInput.DIK_NUMPADENTER)
             key = DInput.DIK_RETURN; // no window tells the two apart
-        if (!window.OnKeyPress(key))
+        if (!window.TakeKey(key))
             return false;
         if (key == DInput.DIK_RETURN)
             CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press

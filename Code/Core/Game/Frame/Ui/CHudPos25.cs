@@ -122,7 +122,7 @@ public static class CHudPos25
         if (CGameProcedure.s_pUIMgr is not { } manager)
             return false;
         if (manager.ReFocusUI() is { } focused && focused != self)
-            focused.OnKeyPress(key);
+            focused.TakeKey(key);
         else
             CGameProcedure.s_pProcMain?.CloseHudMenus(); // no window wants the key
         return true;

@@ -63,7 +63,7 @@ public sealed class PortBridgeWindow : UiWindow
     {
         if (!IsOpen || Kind == WindowKind.Hud || Port == null)
             return false;
-        if (Port.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE))
+        if (Port.KeyTaker.TakeKey(DInput.DIK_ESCAPE))
             return true;
         // Before the world there would be nothing left to go on with.
         if (!IsOpen || UiSets.Current != UiSet.Mobil || CGameProcedure.s_pProcActive != CGameProcedure.s_pProcMain || (Port.m_dwStyle & UISTYLE_HIDE_UNABLE) != 0)

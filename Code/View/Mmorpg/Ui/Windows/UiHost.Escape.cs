@@ -35,8 +35,8 @@ public sealed partial class UiHost
         if (NativeSet?.Escape() == true)
             return true;
         if (CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
-            return box.OnKeyPress(DInput.DIK_ESCAPE);
-        return FocusedPort() is { m_bVisible: true } focused && focused.KeyTaker.OnKeyPress(DInput.DIK_ESCAPE);
+            return box.TakeKey(DInput.DIK_ESCAPE);
+        return FocusedPort() is { m_bVisible: true } focused && focused.KeyTaker.TakeKey(DInput.DIK_ESCAPE);
     }
 
     /// <summary>The game's window with the focus.</summary>
