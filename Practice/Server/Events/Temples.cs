@@ -41,6 +41,7 @@ internal sealed class Temples
         };
         world.Events.Greeting += Greet;
         world.Growth.Risen += Greet; // perhaps to the level that it takes
+        world.Travel.Arrived += _ => BeginSoonIfAllHaveCome();
     }
 
     private bool IsOpen => _world.Now < _opens;
@@ -62,8 +63,7 @@ internal sealed class Temples
         _entrants[visitor.Character] = visitor;
         visitor.Send(Answer(Join).I16(_event));
         TellAll(Count);
-        if (_opens - _world.Now > SecondsWhenAllCome && !_world.Players.InWorld.Any(IsAwaited))
-            BeginSoon();
+        BeginSoonIfAllHaveCome();
     }
 
     [Answers(Packets.WIZ_EVENT, Withdraw, Stage.Playing)]
@@ -75,10 +75,14 @@ internal sealed class Temples
         TellAll(Count);
     }
 
-    private bool IsAwaited(Visitor visitor) => visitor.Peer != null && visitor.Character.Level >= _level && !_entrants.ContainsKey(visitor.Character);
+    // Whoever is in another event shall end it first.
+    private bool IsAwaited(Visitor visitor) => visitor.Peer != null && visitor.Character.Level >= _level
+        && (!_entrants.ContainsKey(visitor.Character) || visitor.Zone.IsForSport);
 
-    private void BeginSoon()
+    private void BeginSoonIfAllHaveCome()
     {
+        if (_entrants.Count == 0 || _opens - _world.Now <= SecondsWhenAllCome || _world.Players.InWorld.Any(IsAwaited))
+            return;
         _world.Events.Cancel(this);
         OpenIn(SecondsWhenAllCome);
         foreach (var entrant in _entrants.Values)

@@ -39,7 +39,7 @@ internal sealed class Tower
                 return;
             }
             if (run is { IsOver: false } && visitor.Zone.Plan.IsForEvents)
-                LeaveEntrances(visitor, EntrancesOf(visitor) + 1); // another event, for which he had signed up, has fetched him
+                GiveEntranceBack(visitor); // another event, for which he had signed up, has fetched him
             Stop(visitor);
         };
         world.Players.Left += Interrupt;
@@ -112,6 +112,8 @@ internal sealed class Tower
         _world.Players.Save(visitor);
     }
 
+    private void GiveEntranceBack(Visitor visitor) => LeaveEntrances(visitor, EntrancesOf(visitor) + 1);
+
     private void Climb(Visitor visitor, byte stage, uint left)
     {
         LeaveEntrances(visitor, left);
@@ -177,9 +179,12 @@ internal sealed class Tower
 
     private void Interrupt(Visitor visitor)
     {
-        if (_runs.GetValueOrDefault(visitor) is not { IsOver: false } run || visitor.Zone.Number != ZoneNumber || run.Parts == null)
+        var run = _runs.GetValueOrDefault(visitor);
+        if (run is { Parts: null })
+            GiveEntranceBack(visitor); // he has not arrived
+        if (run is not { IsOver: false, Parts: not null } || visitor.Zone.Number != ZoneNumber)
         {
-            Stop(visitor); // on the way there nothing has begun, whose time could run out
+            Stop(visitor);
             return;
         }
         _runs.Remove(visitor);

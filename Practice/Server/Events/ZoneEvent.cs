@@ -16,6 +16,9 @@ internal abstract class ZoneEvent
     private readonly int _seconds;
     private readonly HashSet<Visitor> _belated = [];
 
+    // Those who have joined it, but are in another event still: it fetches nobody out of what he may be winning.
+    private readonly HashSet<Visitor> _busy = [];
+
     // Those whose connection broke, and until when it waits for them alone.
     private readonly Dictionary<Character, (Visitor Who, double Until)> _lost = [];
 
@@ -34,7 +37,7 @@ internal abstract class ZoneEvent
         world.Players.Left += visitor =>
         {
             _belated.Remove(visitor);
-            if (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone)
+            if (_busy.Remove(visitor) || (IsOn && visitor is { IsResident: false } && visitor.Zone == Zone))
                 Await(visitor);
             CloseWhenDeserted();
         };
@@ -77,7 +80,10 @@ internal abstract class ZoneEvent
     /// <summary>What it teaches a player who stays to its end without winning.</summary>
     public ulong LessonFor(Visitor visitor) => EventPay.LessonOf(_world, visitor.Character, Name, hasWon: false);
 
-    /// <summary>Takes players there, and begins unless it is on already. Those whose connection has broken since they joined come later.</summary>
+    /// <summary>
+    /// Takes players there, and begins unless it is on already. Those whose connection has broken since they joined, or who are in
+    /// another event, come later.
+    /// </summary>
     public void Open(params IEnumerable<Visitor> players)
     {
         var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing or Stage.Stranger }).ToList();
@@ -92,12 +98,21 @@ internal abstract class ZoneEvent
             for (var step = 1; step < _seconds / StepSeconds; step++)
             {
                 var number = step;
-                _world.Events.After(step * StepSeconds, this, () => GoOn(number));
+                _world.Events.After(step * StepSeconds, this, () =>
+                {
+                    FetchWhoIsFree();
+                    GoOn(number);
+                });
             }
             _world.Events.After(_seconds, this, Close);
         }
         guests.FindAll(player => player.Stage == Stage.Stranger).ForEach(Await);
-        foreach (var (index, player) in guests.Where(player => player.Stage == Stage.Playing).GroupBy(player => player.Nation).SelectMany(side => side.Index()))
+        foreach (var player in guests.Where(IsInAnother))
+        {
+            _busy.Add(player);
+            Chat.Tell(player, "The event that you have joined begins. It takes you in when you are out of here. / Katıldığın etkinlik başlıyor. Buradan çıkınca seni içeri alır.");
+        }
+        foreach (var (index, player) in guests.Where(player => player.Stage == Stage.Playing && !_busy.Contains(player)).GroupBy(player => player.Nation).SelectMany(side => side.Index()))
         {
             var home = Zone.Plan.HomeOf(player.Nation);
             _world.Travel.Send(player, Zone, index == 0 ? home : Orders.Beside(player, home));
@@ -143,6 +158,15 @@ internal abstract class ZoneEvent
         Zone.Players.ForEach(Describe);
     }
 
+    private bool IsInAnother(Visitor player) => player is { Stage: Stage.Playing, Zone.IsForSport: true } && player.Zone != Zone;
+
+    private void FetchWhoIsFree()
+    {
+        var free = _busy.Where(player => player.Stage == Stage.Playing && !IsInAnother(player)).ToList();
+        _busy.ExceptWith(free);
+        Open(free);
+    }
+
     private void Await(Visitor lost)
     {
         _lost[lost.Character] = (lost, _world.Now + KeptPlaces.Seconds);
@@ -174,7 +198,7 @@ internal abstract class ZoneEvent
 
     private void CloseWhenDeserted()
     {
-        if (IsOn && !Guests.Any() && _lost.Values.All(lost => _world.Now >= lost.Until))
+        if (IsOn && !Guests.Any() && _busy.Count == 0 && _lost.Values.All(lost => _world.Now >= lost.Until))
             Close();
     }
 
@@ -197,6 +221,7 @@ internal abstract class ZoneEvent
                 _owed[character] = (OutcomeFor(lost), until);
         }
         _lost.Clear();
+        _busy.Clear();
         foreach (var player in Guests.ToList())
         {
             if (player.Stage == Stage.Travelling)

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84, Chaos = 85, RiftZone = 89, Dungeon = 81;
+    private const ushort Border = 84, MoonWarZone = 64, Chaos = 85, RiftZone = 89, Dungeon = 81;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -123,24 +123,49 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Theory]
+    [InlineData(10)]
+    [InlineData(100)]
+    public void Who_joins_an_event_from_another_stays_there_to_its_end_and_comes_then(int secondsAfterItBegan)
+    {
+        const int lasts = 180;
+        GoToMoonWar();
+        Pass(secondsAfterItBegan);
+        World.Events.Start(Hero, "border");
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
+        Pass(lasts - secondsAfterItBegan - 1);
+        Assert.Equal((MoonWarZone, Stage.Playing), (Hero.Zone.Number, Hero.Stage));
+        Pass(2);
+        Arrive();
+        Assert.Equal((21, true), (Hero.Zone.Number, Hero.Character.Lessons.ContainsKey("moon")));
+        Pass(Temples.SecondsWhenAllCome);
+        Assert.Equal(Border, Hero.Zone.Number);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whom_an_event_fetches_out_of_the_tower_keeps_his_entrance(bool wasAway)
+    public void Who_never_arrives_in_the_tower_or_is_fetched_when_he_comes_back_keeps_his_entrance(bool hasArrived)
     {
         const byte Enter = 33, Best = 34;
         const ushort TowerZone = 95;
-        World.Events.Start(Hero, "border");
-        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        if (hasArrived)
+        {
+            World.Events.Start(Hero, "border");
+            _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+        }
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
         _player.Until(() => Hero.Zone.Number == TowerZone);
-        Arrive();
-        if (wasAway)
-            BreakConnection();
+        if (hasArrived)
+            Arrive();
+        BreakConnection();
         Pass(Temples.SecondsWhenAllCome);
-        if (wasAway)
-            _player.Enter("Merel", "Tilda");
-        _player.Until(() => Hero.Zone.Number == Border);
-        Arrive();
+        _player.Enter("Merel", "Tilda");
+        if (hasArrived)
+        {
+            _player.Until(() => Hero.Zone.Number == Border);
+            Arrive();
+        }
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Best));
         Packet answer;
         do
@@ -231,6 +256,27 @@ public sealed class EventEndTests : IDisposable
                 World.Fights.Damage(Hero, rival, rival.Health);
                 Pass(9);
             }
+        }
+    }
+
+    [Fact]
+    public void Who_comes_back_to_the_mountain_hears_how_it_stands()
+    {
+        GoTo("mountain", 87);
+        var beast = Hero.Zone.Creatures.First(creature => creature.Breed.IsMonster);
+        World.Fights.Damage(Hero, beast, beast.Health);
+        BreakConnection();
+        _player.Enter("Merel", "Tilda");
+        _player.Until(() => Hero is { Zone.Number: 87, Stage: Stage.Travelling });
+        Arrive();
+        _player.Until(() => Heard() is var line && line.StartsWith("Each beast has a piece", StringComparison.Ordinal) && line.Contains("Dorvask ", StringComparison.Ordinal));
+
+        string Heard()
+        {
+            var chat = _player.NextOf(Packets.WIZ_CHAT);
+            chat.rpos += 2 + sizeof(int);
+            chat.ReadShortText();
+            return chat.ReadText();
         }
     }
 
@@ -350,6 +396,13 @@ public sealed class EventEndTests : IDisposable
         _server.Stop();
         _server.Start();
         Assert.Equal("Eelers", World.Sieges.Owner?.Name);
+    }
+
+    private void GoToMoonWar()
+    {
+        World.Events.Start(Hero, "moon");
+        _player.Until(() => Hero.Zone.Number == MoonWarZone);
+        Arrive();
     }
 
     private void GoToWar() => GoTo("border", Border);

@@ -49,11 +49,10 @@ public sealed class EventRewardTests : RequestTest
         Assert.Equal(43, Own.Level);
     }
 
-    /// <summary>Whether the event closes, another one calls him that he has joined, he loses his connection, or the realm ends with his game.</summary>
+    /// <summary>Whether the event closes, he loses his connection, or the realm ends with his game.</summary>
     [Theory]
     [InlineData("closes", false)]
     [InlineData("closes", true)]
-    [InlineData("another", false)]
     [InlineData("lost", false)]
     [InlineData("the realm ends", false)]
     public void What_still_lies_in_an_event_comes_along_or_by_letter(string end, bool isDead)
@@ -71,8 +70,6 @@ public sealed class EventRewardTests : RequestTest
             Hero.Health = 0;
         if (end == "closes")
             World.Events.SendHome(Hero);
-        else if (end == "another")
-            World.Zones.First(zone => zone.Event is Velquor.Practice.Server.MoonWar).Event!.Open(Hero);
         else if (end == "lost")
             World.Players.Leave(Hero);
         else
