@@ -124,6 +124,7 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Wait(2);
         kingdoms.MoveOn(kingdoms.Of(2));
         _client.Until(() => Main.BenKral25());
+        _client.Until(() => Candidate() == null); // nobody votes any more
 
         _client.Tap("btn_krallik_paneli");
         _client.Until(() => kingdom.IsShown);

@@ -28,6 +28,10 @@ public sealed class PhonePartyTests : IDisposable
         Client.Picture("party/phone-orders");
         Client.Tap("btn_order_2");
         Assert.Equal(COffline2622Commander.Back, _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_ORDER).read_byte());
+        _talk.Main.TargetSelect(null);
+        Client.Wait(1);
+        Client.Tap("btn_order_0");
+        Assert.Equal("Select a target first.", Client.InfoLines[^1]);
         var orders = Panel<CUIPartyOrders25>();
         Assert.True(orders.m_bVisible);
         _talk.Main.MsgSend_PartyCommander25(_talk.Bob.Id);

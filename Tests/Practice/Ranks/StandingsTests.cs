@@ -118,6 +118,7 @@ public sealed class StandingsTests
         client.ServerTime = client.ServerTime.AddMinutes(15);
         client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
         client.Tap("btn_sembol_odulleri");
+        client.ClickAtOnce(); // opens nothing again, and closes nothing
         client.Wait(0.5f);
         Assert.Equal(language == "EN" ? "Gold  (you)" : "Altın  (sen)", Text("txt_sembol"));
         client.Picture($"ranks/phone-symbols-{language}");
