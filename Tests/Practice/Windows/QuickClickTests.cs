@@ -183,6 +183,30 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_whisper_that_opens_under_a_click_blocks_nobody(bool onPhone)
+    {
+        using var talk = new Talk(onPhone ? ClientSetup.Phone : new ClientSetup());
+        var client = talk.Client;
+        var (x, y) = WholeClient.Middle(Opened("Are you there?").Control("btn_block"));
+        client.Wait(1);
+        COffline2622Whisper.s_Windows[0].Close();
+        client.Point(x, y);
+        var window = Opened("Please answer!");
+        client.Step(2);
+        client.ClickAtOnce();
+        Assert.Equal((true, false), (window.m_bVisible, COffline2622Whisper.IsBlocked(window.m_szPartner)));
+
+        COffline2622Whisper Opened(string whisper)
+        {
+            talk.OtherWhispers(whisper);
+            client.Until(() => COffline2622Whisper.s_Windows is [{ m_bVisible: true }]);
+            return COffline2622Whisper.s_Windows[0];
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Who_joins_an_event_and_clicks_again_as_the_answer_comes_takes_part(bool onPhone)
     {
         using var client = new WholeClient((onPhone ? ClientSetup.Phone : new ClientSetup()) with { IsLively = true, Level = 40 }).Start();
