@@ -141,6 +141,23 @@ public sealed class QuickClickTests
         Assert.Null(client.Message);
     }
 
+    [Fact]
+    public void Return_is_for_the_line_that_one_writes_and_not_for_what_has_come_meanwhile()
+    {
+        using var field = new Field(Field.Warrior);
+        var client = field.Client;
+        COffline2622Whisper.OpenFor("Joris");
+        client.Type("Help");
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 30), field.Hero, field.Hero.Health);
+        client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        client.Wait(1);
+        client.Type(" me!");
+        client.Strike(Key.Enter);
+        client.Wait(1);
+        Assert.Equal("Tilda : Help me! (not heard)", COffline2622Whisper.Get("Joris", create: false)!.m_Lines[^1]);
+        Assert.False(Field.Me.IsAlive());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
