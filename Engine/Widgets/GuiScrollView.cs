@@ -10,6 +10,9 @@ public sealed partial class GuiScrollView : Component, IGlide, IDragBegin, IDrag
     // Units a second, learnt from where the content was in the last frame.
     private Vector2 speed, before;
 
+    // The view that has moved this one last.
+    private GuiScrollView? leader;
+
     /// <summary><see cref="Place"/> changed, for whatever reason.</summary>
     public Signal<Vector2> Changed { get; } = new();
 
@@ -43,9 +46,20 @@ public sealed partial class GuiScrollView : Component, IGlide, IDragBegin, IDrag
         }
     }
 
-    public bool Glides(Entity part) => !IsSlow && !(Bar && part.IsUnder(Bar.Entity));
+    /// <summary>Stands where another view of the same content does. As long as that one glides, a press here stops both.</summary>
+    public void Follow(GuiScrollView other)
+    {
+        Place = other.Place;
+        leader = other;
+    }
 
-    public void OnDragInit(PointerEvent e) => speed = default;
+    public bool Glides(Entity part) => (!IsSlow || leader is { Alive: true, IsSlow: false }) && !(Bar && part.IsUnder(Bar.Entity));
+
+    public void OnDragInit(PointerEvent e)
+    {
+        speed = default;
+        leader?.speed = default;
+    }
 
     public void OnDragBegin(PointerEvent e)
     {

@@ -11,7 +11,11 @@ public static partial class fmt
     /// The C function of that name, over boxed arguments; length modifiers change nothing. The flag "'" puts commas between the thousands.
     /// </summary>
     /// <exception cref="format_error">A conversion is unknown, cut short, without an argument or with one of the wrong kind.</exception>
-    public static string sprintf(string? format, params ReadOnlySpan<object?> args)
+    public static string sprintf(string? format, params ReadOnlySpan<object?> args) => sprintf(NumberFormatInfo.InvariantInfo, format, args);
+
+    /// <summary>The same with other signs between the thousands.</summary>
+    /// <inheritdoc cref="sprintf(string?, ReadOnlySpan{object?})"/>
+    public static string sprintf(NumberFormatInfo thousands, string? format, params ReadOnlySpan<object?> args)
     {
         if (string.IsNullOrEmpty(format))
             return "";
@@ -35,7 +39,7 @@ public static partial class fmt
             {
                 i++;
                 var spec = Spec.Parse(format, ref i, args, ref next);
-                spec.Write(text, Next(args, ref next));
+                spec.Write(text, Next(args, ref next), thousands);
             }
         }
         return text.ToString();
@@ -108,7 +112,7 @@ public static partial class fmt
             return number;
         }
 
-        public readonly void Write(StringBuilder text, object? arg)
+        public readonly void Write(StringBuilder text, object? arg, NumberFormatInfo thousands)
         {
             if (_width > MaxWidth || _precision > MaxWidth && _conversion != 's')
                 throw new format_error("invalid format specifier");
@@ -120,15 +124,15 @@ public static partial class fmt
                 case 'd' or 'i':
                     var number = Signed(arg);
                     sign = Sign(number < 0);
-                    body = _precision == 0 && number == 0 ? "" : Digits(number < 0 ? 0 - (ulong)number : (ulong)number, _grouped ? "N0" : "D");
+                    body = _precision == 0 && number == 0 ? "" : Whole(number < 0 ? 0 - (ulong)number : (ulong)number, thousands);
                     break;
                 case 'u':
-                    body = Digits(Unsigned(arg), _grouped ? "N0" : "D");
+                    body = Whole(Unsigned(arg), thousands);
                     break;
                 case 'x' or 'X':
                     var bits = Unsigned(arg);
                     sign = _alternate && bits != 0 ? $"0{_conversion}" : "";
-                    body = Digits(bits, _conversion == 'x' ? "x" : "X");
+                    body = Digits(bits, _conversion == 'x' ? "x" : "X", NumberFormatInfo.InvariantInfo);
                     break;
                 case 'o':
                     body = Octal(Unsigned(arg));
@@ -172,8 +176,11 @@ public static partial class fmt
 
         private readonly string Sign(bool negative) => negative ? "-" : _plus ? "+" : _space ? " " : "";
 
-        private readonly string Digits(ulong value, string format) =>
-            value.ToString(format, CultureInfo.InvariantCulture).PadLeft(Math.Max(0, _precision), '0');
+        private readonly string Whole(ulong value, NumberFormatInfo thousands) =>
+            _grouped ? Digits(value, "N0", thousands) : Digits(value, "D", NumberFormatInfo.InvariantInfo);
+
+        private readonly string Digits(ulong value, string format, NumberFormatInfo signs) =>
+            value.ToString(format, signs).PadLeft(Math.Max(0, _precision), '0');
 
         private static string Octal(ulong value)
         {

@@ -124,6 +124,9 @@ internal sealed class Character
     /// <summary>The name of the clan that it has applied to, as far as it has heard: the application may be over.</summary>
     public string? Application { get; set; }
 
+    /// <summary>The name of the clan with which it holds Mirvane, as far as it has heard: that may have lost the castle.</summary>
+    public string? Lordship { get; set; }
+
     public ushort Zone { get; set; }
 
     /// <summary>The place, in tenths of a world unit.</summary>

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>What the realm says has its English words first and its Turkish ones behind a stroke. Whose language is known reads only that.</summary>
@@ -5,7 +7,9 @@ internal static class Wording
 {
     public const string English = "EN", Turkish = "TR";
 
-    private const string Between = " / ";
+    private const string Between = " / ", Amount = "{0}";
+
+    private static readonly NumberFormatInfo s_turkishNumbers = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     public static string For(Visitor visitor, string text)
     {
@@ -21,6 +25,15 @@ internal static class Wording
         var ((english, turkish), (more, moreTurkish)) = (Apart(first), Apart(second));
         (english, turkish) = ($"{english} {more}".TrimEnd(), $"{turkish} {moreTurkish}".TrimEnd());
         return english == turkish ? english : english + Between + turkish;
+    }
+
+    /// <summary>A text in which "{0}" stands for an amount, as each language writes it.</summary>
+    public static string WithAmount(string text, long amount)
+    {
+        var (english, turkish) = Apart(text);
+        return In(english, NumberFormatInfo.InvariantInfo) + Between + In(turkish, s_turkishNumbers);
+
+        string In(string words, NumberFormatInfo numbers) => words.Replace(Amount, amount.ToString("N0", numbers), StringComparison.Ordinal);
     }
 
     // A text without a stroke is the same in both.

@@ -106,6 +106,8 @@ internal sealed class ClanBoard
         if (visitor.Clan != null || clan is not { Ad: { } ad } || !IsOnBoard(clan) || clan.Nation != visitor.Nation)
             return false;
         var character = visitor.Character;
+        if (AppliedTo(visitor) is { } earlier && earlier != clan)
+            Chat.Tell(visitor, $"You apply to one clan at a time, so your application to {earlier.Name} is withdrawn. / Aynı anda tek klana başvurulur; {earlier.Name} klanına başvurun geri çekildi.");
         DropApplication(character);
         ad.Applicants.Add(new(character.Name, character.Level, character.Class, _world.Date + s_applicationLasts));
         character.Application = clan.Name;

@@ -99,9 +99,8 @@ internal sealed partial class Clans
         }
         _world.Bags.SpendMoney(visitor, Price);
         Found(visitor, name);
-        const uint honour = Clan.HonourForAccreditation;
-        Chat.Tell(visitor, fmt.sprintf("Your clan is in training. It is accredited once its members have won %'d national points, in events and against the other nation."
-            + " / Klanın eğitimde. Üyeleri etkinliklerde ve öbür ulusa karşı %'d ulusal puan kazanınca onaylanır.", honour, honour));
+        Chat.Tell(visitor, Wording.WithAmount("Your clan is in training. It is accredited once its members have won {0} national points, in events and against the other nation."
+            + " / Klanın eğitimde. Üyeleri etkinliklerde ve öbür ulusa karşı {0} ulusal puan kazanınca onaylanır.", Clan.HonourForAccreditation));
     }
 
     public bool IsFree(string name) => name.Length is > 1 and <= LongestName && name.All(char.IsLetterOrDigit) && Store.Named(name) == null;

@@ -22,7 +22,7 @@ internal sealed class MobileChannel
     /// <summary>Sets who answers an operation. The packet's position stands behind it; the answer begins with <see cref="Extension.OfMobile"/>.</summary>
     public void Add(byte feature, byte operation, Action<Visitor, Packet> answer) => _answers.Add((feature, operation), answer);
 
-    /// <summary>Has the greeting tell that the server has what a bit of its mask stands for.</summary>
+    /// <summary>Has the greeting tell that the server has what a bit of its mask stands for. A feature needs one when its client asks for it.</summary>
     public void Announce(int bit) => _bits |= (ushort)(1 << bit);
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.Mobile, Stage.Playing | Stage.Travelling)]

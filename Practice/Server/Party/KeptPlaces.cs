@@ -28,7 +28,7 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
         foreach (var other in party.Members.Where(other => other != lost))
         {
             Chat.Tell(other, FormattableString.Invariant(
-                $"{name} is gone, and joins you again when back within {Minutes} minutes. / {name} gitti. {Minutes} dakika içinde dönerse yine sizinle olur."));
+                $"{name} is gone, and joins you again when back within {Minutes} minutes, unless you have another party by then. / {name} gitti. {Minutes} dakika içinde dönerse yine seninle olur, o arada başka partiye girmediysen."));
         }
     }
 

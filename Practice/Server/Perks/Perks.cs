@@ -73,7 +73,7 @@ internal sealed class Perks
         }
         if (!_world.Bags.SpendMoney(visitor, ResetPrice))
         {
-            Chat.Tell(visitor, $"A reset costs {ResetPrice} Crell. / Sıfırlama {ResetPrice} Crell.");
+            Chat.Tell(visitor, Wording.WithAmount("A reset costs {0} Crell. / Sıfırlama {0} Crell.", ResetPrice));
             return;
         }
         Array.Clear(visitor.Character.Perks);

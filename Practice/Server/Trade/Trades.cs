@@ -160,6 +160,8 @@ internal sealed class Trades
             Chat.Tell(visitor, $"{name} keeps a stall, and was not asked. / {name} tezgâh başında; ona sorulmadı.");
         else if (partner != null && SideOf(partner) != null)
             Chat.Tell(visitor, $"{name} is busy with another trade, and was not asked. / {name} başkasıyla takasta; ona sorulmadı.");
+        else if (partner is { IsAlive: false })
+            Chat.Tell(visitor, $"{name} has fallen, and was not asked. / {name} düştü; ona sorulmadı.");
     }
 
     // His own client knows already.

@@ -105,6 +105,33 @@ public sealed class ScrollViewTests : WidgetTest
         }
     }
 
+    [Fact]
+    public void A_press_on_a_view_that_follows_a_gliding_one_stops_both()
+    {
+        var beside = Box("beside", Canvas, 300, 0, 200, 100).Add<GuiScrollView>();
+        var rows = Box("rows", beside.Entity, 0, 0, 0, 300).Rect!;
+        (rows.AnchorMin, rows.AnchorMax, rows.Pivot) = (content.AnchorMin, content.AnchorMax, content.Pivot);
+        beside.Content = rows;
+        var clicks = 0;
+        for (var row = 0; row < 10; row++)
+            Box($"row{row}", rows.Entity, 0, 30 * row, 200, 30).Add<GuiButton>().Clicked.Add(() => clicks++);
+        view.Changed.Add(_ => beside.Follow(view));
+        Point(50, 10);
+        Hold(left: true);
+        for (var i = 1; i <= 5; i++)
+            Point(50, 10 + 10 * i);
+        Hold();
+        Ombra.Loop.Step(5);
+
+        Point(350, 50);
+        var before = content.Pos.Y;
+        Click();
+        Ombra.Loop.Step(10);
+        Assert.Equal((0, before, before), (clicks, content.Pos.Y, rows.Pos.Y));
+        Click();
+        Assert.Equal(1, clicks);
+    }
+
     public class Slides : Component, IPointerDown, IDrag
     {
         public List<string> Done = [];

@@ -15,7 +15,7 @@ public sealed class FastUpgradeTests
     [InlineData(UiSet.Mobil)]
     public void Several_things_climb_in_one_run_and_a_failure_takes_all_grades(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 20_000);
         play.Give(GreatSword, Helmet + 2, TenthGrade, Broth);

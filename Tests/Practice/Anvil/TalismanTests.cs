@@ -15,7 +15,7 @@ public sealed class TalismanTests
     [InlineData(UiSet.Mobil)]
     public void A_talisman_rises_in_the_bag(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 50_000);
         play.Give(Talisman + 4, Talisman + 8, Resin, Sword);

@@ -142,6 +142,26 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void A_line_that_was_begun_for_one_is_not_said_to_all_when_he_turns_out_to_be_away()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        client.Say("@Bobb Hello");
+        client.Strike(Key.Enter);
+        client.Type("The code is 1234");
+        client.Until(() => talk.Window.m_eChatMode == Chat.General);
+        client.Strike(Key.Enter);
+        talk.UntilTold("Not said yet: others would hear this line now. Send it again to say it all the same.");
+        client.Picture("chat/held-back");
+        talk.OtherSays(Chat.General, "Eels!");
+        talk.UntilRead("Bob : Eels!");
+        Assert.DoesNotContain("Tilda : The code is 1234", client.ChatLines);
+
+        client.Strike(Key.Enter);
+        Assert.Equal((Chat.General, "The code is 1234"), talk.OtherHears());
+    }
+
+    [Fact]
     public void What_follows_a_whisper_at_once_is_for_the_same_one()
     {
         using var talk = new Talk();

@@ -42,7 +42,7 @@ public sealed class AllianceTests
 
         client.Click("btn_selected0");
         client.Click("btn_knights_remove");
-        Assert.False(COfflineUI.Find(Window, "group_purge")!.m_bVisible);
+        Assert.Equal((false, "Select an allied clan column first (not your own)."), (COfflineUI.Find(Window, "group_purge")!.m_bVisible, client.InfoLines[^1]));
         client.Click("btn_selected1");
         client.Click("btn_knights_remove");
         client.Picture("clans/alliance-removal");

@@ -258,6 +258,26 @@ public sealed class ClanTests
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants.Count == 0);
     }
 
+    [Fact]
+    public void Who_applies_to_another_clan_hears_that_the_first_application_ends()
+    {
+        using var talk = new Talk();
+        var (client, world) = (talk.Client, talk.Client.Server.World);
+        world.ClanBoard.Advertise(world.Clans.Found(talk.Bob, "Eelers"), "Eels wanted");
+        var moles = new Clan { Name = "Moles", Nation = talk.Own.Nation };
+        world.Clans.Store.Add(moles);
+        world.ClanBoard.Advertise(moles, "Moles wanted");
+        client.Say("/recruit");
+        client.Until(() => COffline2622ClanAd.s_pInstance?.m_Ads.Count == 2);
+        foreach (var row in (int[])[0, 1])
+        {
+            client.Click($"btn_Ladder_{row}");
+            client.Until(() => COffline2622ClanAd.s_pInstance!.m_wApplied == COffline2622ClanAd.s_pInstance.m_Ads[row].Clan);
+        }
+        var first = COffline2622ClanAd.s_pInstance!.m_Ads[0].Name;
+        client.Until(() => client.ChatLines.Any(line => line.Contains($"so your application to {first} is withdrawn.", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

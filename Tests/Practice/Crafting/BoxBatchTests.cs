@@ -14,7 +14,7 @@ public sealed class BoxBatchTests
     [InlineData(UiSet.Mobil)]
     public void A_stack_of_gems_is_opened_beside_the_generator(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.World.Bags.Give(play.OnServer, Gem, 5);
         play.Give(Chest);

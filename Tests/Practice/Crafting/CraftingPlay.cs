@@ -11,9 +11,6 @@ internal static class CraftingPlay
 
     extension(BagPlay play)
     {
-        public void UntilLine(string beginning) =>
-            play.Client.Until(() => play.Client.InfoLines.Any(line => line.StartsWith(beginning, StringComparison.Ordinal)), beginning);
-
         /// <summary>Gives the byte channel the connection that it lacks.</summary>
         public void PlugByteChannel()
         {
@@ -26,15 +23,5 @@ internal static class CraftingPlay
                     COffline2622Combinate.Recv(workshop.Answer(play.OnServer, body));
             };
         }
-    }
-
-    extension(CQ7UIBase window)
-    {
-        public CQ7UIBase Control(string id) => COfflineUI.Find(window, id)!;
-
-        public string TextOf(string id) => Q7Lang.Plain(COfflineUI.Find<CQ7UIString>(window, id)!.m_szString);
-
-        /// <summary>Has the window take a click on a button, wherever that lies.</summary>
-        public void Push(string id) => window.ReceiveMessage(window.Control(id), Q7UIDef.UIMSG_BUTTON_CLICK);
     }
 }

@@ -15,7 +15,7 @@ public sealed class CrossExchangeTests
     [InlineData(UiSet.Mobil)]
     public void A_costume_becomes_another_of_its_kind(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var (client, store) = (play.Client, play.World.Store.Of(play.OnServer));
         store.Pay(tl: false, store.Tc);
         Open();

@@ -15,7 +15,7 @@ public sealed class ItemCreatorTests
     [InlineData(UiSet.Mobil)]
     public void The_jeweller_makes_what_the_things_before_him_match(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.Give(Claw, Sword);
         var (broths, money) = (play.CountOf(Broth), Me.m_InfoExt.iGold);

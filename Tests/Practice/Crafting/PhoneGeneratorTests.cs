@@ -7,7 +7,7 @@ public sealed class PhoneGeneratorTests
     [Fact]
     public void A_finger_places_a_gem_and_breaks_it_and_the_ticks_lead_to_whole_stacks()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         play.Give(Gem, Gem);
         play.Address(Tinker);

@@ -17,7 +17,7 @@ public sealed class SafeDeviceTests
         try
         {
             Environment.SetEnvironmentVariable(DeviceVariable, "first-device");
-            using var client = new WholeClient(PanelSteps.On(set) with { IsLively = true }).Start();
+            using var client = new WholeClient(ClientSetup.On(set) with { IsLively = true }).Start();
             client.EnterWorld();
             client.Say("/safe");
             Until("Protection: OFF.", "not in the list.  (0 / 5 devices)");

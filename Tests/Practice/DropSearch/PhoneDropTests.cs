@@ -11,7 +11,7 @@ public sealed class PhoneDropTests
     public void The_drops_of_the_target_show_and_never_those_of_the_one_before(string language)
     {
         const short crab = 101, boar = 103;
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language });
+        using var play = new BagPlay(ClientSetup.Phone with { Language = language });
         var client = play.Client;
         play.Main.MobilPencere25("loots");
         client.Wait(0.5f);

@@ -270,6 +270,27 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_to_the_mountain_hears_how_it_stands()
+    {
+        GoTo("mountain", 87);
+        var beast = Hero.Zone.Creatures.First(creature => creature.Breed.IsMonster);
+        World.Fights.Damage(Hero, beast, beast.Health);
+        BreakConnection();
+        _player.Enter("Merel", "Tilda");
+        _player.Until(() => Hero is { Zone.Number: 87, Stage: Stage.Travelling });
+        Arrive();
+        _player.Until(() => Heard() is var line && line.StartsWith("Each beast has a piece", StringComparison.Ordinal) && line.Contains("Dorvask ", StringComparison.Ordinal));
+
+        string Heard()
+        {
+            var chat = _player.NextOf(Packets.WIZ_CHAT);
+            chat.rpos += 2 + sizeof(int);
+            chat.ReadShortText();
+            return chat.ReadText();
+        }
+    }
+
+    [Fact]
     public void Nobody_fights_in_two_events_at_once()
     {
         const ushort Tournament = 96;

@@ -10,7 +10,7 @@ public sealed class PhoneStoneTests
     [InlineData("TR")]
     public void The_stone_asks_and_its_dungeon_tells_the_time(string language)
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language });
+        using var play = new BagPlay(ClientSetup.Phone with { Language = language });
         var (client, main) = (play.Client, play.Main);
         play.Give(MonsterStones.Stone);
         Use();

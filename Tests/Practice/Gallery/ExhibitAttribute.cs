@@ -3,7 +3,8 @@ namespace Velquor.Tests.Practice;
 /// <summary>
 /// Marks a static method that opens a window for the gallery as the game does, fills it as a player would find it, and gives it back:
 /// <c>static CQ7UIBase Name(WholeClient client)</c>. It stands with the tests of its feature. A layout may have several, or none:
-/// then it is shown as its source has it.
+/// then it is shown as its source has it. Nobody is in the world there, and no server answers: so it opens by its method, not by a chat word,
+/// and is told what servers say.
 /// </summary>
 /// <param name="layout">The name of the layout's source, without ".json"; any other name for a window that the game puts together.</param>
 [AttributeUsage(AttributeTargets.Method)]

@@ -12,7 +12,7 @@ public sealed class LevelGiftTests
     [InlineData(UiSet.Mobil)]
     public void A_gift_is_taken_once_and_only_with_room_for_it(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.World.Growth.Gain(play.OnServer, 6000);
         client.Until(() => client.InfoLines.Concat(client.ChatLines).Contains("A level gift is waiting (2). /hediye"));

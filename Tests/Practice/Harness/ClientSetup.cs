@@ -6,6 +6,9 @@ internal sealed record ClientSetup
     /// <summary>A phone, 1080 pixels high.</summary>
     public static ClientSetup Phone => new() { Set = UiSet.Mobil, Touch = true, Size = (1920, 1080) };
 
+    /// <summary>The device that has a set of windows.</summary>
+    public static ClientSetup On(UiSet set) => set == UiSet.PC ? new ClientSetup() : Phone;
+
     /// <summary>The size of the window. At this one a pixel of the window is one of the game's screen.</summary>
     public (int Width, int Height) Size { get; init; } = (1229, 768);
 

@@ -25,7 +25,8 @@ internal sealed partial class WholeClient
         var looks = 0;
         for (; !_isHurried && GuiEvents.Current!.Misses(_pointers[0]); looks++)
         {
-            Assert.True(looks < MostLooks, $"What stands there is made new again and again, and takes no click. {Situation}");
+            if (looks == MostLooks)
+                Fail("What stands there is made new again and again, and takes no click.");
             while (GuiEvents.Current!.Misses(_pointers[0]))
                 Step();
             Step(Reaction);

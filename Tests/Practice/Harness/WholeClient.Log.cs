@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Velquor.Tests.Practice;
 
@@ -17,15 +18,29 @@ internal sealed partial class WholeClient
     /// <summary>The warnings among them.</summary>
     public IEnumerable<string> Warnings => _lines.Where(line => line.StartsWith("warn", StringComparison.OrdinalIgnoreCase));
 
-    private string Situation =>
-        $"The procedure is {CGameProcedure.s_pProcActive?.GetType().Name}, the message \"{Message}\". The log ends:\n"
-        + string.Join('\n', _lines.TakeLast(LinesShown));
-
     /// <summary>Errors that have this text in them are what the test is after, and do not fail it.</summary>
     public WholeClient AllowError(string text)
     {
         _allowed.Add(text);
         return this;
+    }
+
+    /// <summary>Fails the test, and leaves a picture of what the player saw then.</summary>
+    [DoesNotReturn]
+    private void Fail(string what)
+    {
+        var (procedure, message) = (CGameProcedure.s_pProcActive?.GetType().Name, Message);
+        var log = string.Join('\n', _lines.TakeLast(LinesShown));
+        var picture = $"failed/{TestContext.Current.TestClass?.TestClassSimpleName}.{TestContext.Current.TestMethod?.MethodName}";
+        try
+        {
+            picture = Picture(picture);
+        }
+        catch (Exception fault)
+        {
+            picture = $"none, for {fault.Message}";
+        }
+        Assert.Fail($"{what}\nThe procedure is {procedure}, the message \"{message}\", the picture {picture}. The log ends:\n{log}");
     }
 
     private void Listen()

@@ -31,7 +31,7 @@ internal sealed partial class WholeClient
         for (var played = 0f; !done(); played += Setup.FrameTime)
         {
             if (played > seconds)
-                Assert.Fail($"It did not happen within {seconds} seconds of the game: {what}\n{Situation}");
+                Fail($"It did not happen within {seconds} seconds of the game: {what}");
             Step();
             if (Setup.MeetsPrograms)
                 Thread.Sleep(TimeSpan.FromSeconds(Setup.FrameTime)); // they live by the machine's clock

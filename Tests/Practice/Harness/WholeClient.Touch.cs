@@ -25,7 +25,7 @@ internal sealed partial class WholeClient
     {
         if (Visible(name) is { } shown)
             return shown;
-        Assert.Fail($"No object \"{name}\" shows. {Situation}");
+        Fail($"No object \"{name}\" shows.");
         return null;
     }
 
@@ -55,7 +55,7 @@ internal sealed partial class WholeClient
             if (Visible($"npc_ac_{button}") is { } shown && name.EndsWith(shown.Down<GuiText>()!.Text.Split(" · ")[^1], StringComparison.Ordinal))
                 return shown;
         }
-        Assert.Fail($"No button talks to {name}. {Situation}");
+        Fail($"No button talks to {name}.");
         return null;
     }
 
@@ -78,7 +78,8 @@ internal sealed partial class WholeClient
                 seen.Add((x, y));
             }
         }
-        Assert.True(seen.Count > 0, $"Nothing of {character?.IDString() ?? "the ground"} is in sight. {Situation}");
+        if (seen.Count == 0)
+            Fail($"Nothing of {character?.IDString() ?? "the ground"} is in sight.");
         var middle = (X: seen.Average(static at => at.X), Y: seen.Average(static at => at.Y));
         return seen.MinBy(at => Math.Abs(at.X - middle.X) + Math.Abs(at.Y - middle.Y));
     }

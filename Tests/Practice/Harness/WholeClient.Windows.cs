@@ -13,7 +13,7 @@ internal sealed partial class WholeClient
     {
         var control = Visible(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef as CQ7UIBase ?? CGameProcedure.s_pUIMgr!, id);
         if (control == null)
-            Assert.Fail($"No \"{id}\" is visible. {Situation}");
+            Fail($"No \"{id}\" is visible.");
         return control;
     }
 

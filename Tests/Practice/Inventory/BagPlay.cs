@@ -80,6 +80,10 @@ internal sealed class BagPlay : IDisposable
         Client.Step();
     }
 
+    /// <summary>Waits for a line of the information window.</summary>
+    public void UntilLine(string beginning) =>
+        Client.Until(() => Client.InfoLines.Any(line => line.StartsWith(beginning, StringComparison.Ordinal)), beginning);
+
     /// <summary>What the client has otherwise than the server, and the icons that are not where their items are.</summary>
     public IEnumerable<string> Differences()
     {

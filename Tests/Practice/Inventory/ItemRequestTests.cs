@@ -98,6 +98,7 @@ public sealed class ItemRequestTests
         play.World.Fights.Damage(play.OnServer.Zone.Creatures.First(creature => creature.Breed.IsMonster), play.OnServer, play.OnServer.Health);
         play.Client.Until(() => play.Main.m_pOffline2622Resurrection!.m_bVisible);
         play.Client.Picture("inventory/destroy-dead");
+        play.Client.Wait(1);
         play.Client.Strike(Key.Enter);
         play.Client.Until(() => BagPlay.Me.IsAlive());
         play.Settle();

@@ -11,7 +11,7 @@ public sealed class PhoneExtraTests
     [InlineData("TR")]
     public void A_tap_moves_an_item_between_the_bag_and_a_page(string language)
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language });
+        using var play = new BagPlay(ClientSetup.Phone with { Language = language });
         var (client, inventory) = (play.Client, play.Inventory);
         play.Give(ItemMoves.MagicBag, Claw);
         client.Tap("btn_06");

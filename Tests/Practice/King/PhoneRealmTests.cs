@@ -3,7 +3,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Kings and events, by finger.</summary>
 public sealed class PhoneRealmTests : IDisposable
 {
-    private readonly WholeClient _client = new WholeClient(PanelSteps.On(UiSet.Mobil) with { IsLively = true }).Start();
+    private readonly WholeClient _client = new WholeClient(ClientSetup.Phone with { IsLively = true }).Start();
 
     // What the panels show
     private static readonly PacketWriter[] s_answers =
@@ -124,6 +124,7 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Wait(2);
         kingdoms.MoveOn(kingdoms.Of(2));
         _client.Until(() => Main.BenKral25());
+        _client.Until(() => Candidate() == null); // nobody votes any more
 
         _client.Tap("btn_krallik_paneli");
         _client.Until(() => kingdom.IsShown);

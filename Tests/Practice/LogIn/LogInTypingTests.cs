@@ -58,7 +58,7 @@ public sealed class LogInTypingTests
     [InlineData(UiSet.Mobil)]
     public void An_account_has_any_letters_and_is_found_by_capitals_too(UiSet set)
     {
-        using var client = new WholeClient(set == UiSet.PC ? new ClientSetup() : ClientSetup.Phone).Start();
+        using var client = new WholeClient(ClientSetup.On(set)).Start();
         client.ReachServers("Işıl "); // as a screen keyboard completes it
         client.Restart();
         Assert.Equal("Işıl", Q7Lang.Plain(client.LogInWindow.m_pEdit_id!.GetString()));

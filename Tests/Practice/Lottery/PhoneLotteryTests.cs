@@ -8,7 +8,7 @@ public sealed class PhoneLotteryTests
     [InlineData("TR")]
     public void Tickets_are_bought_one_after_the_other_and_one_wins(string language)
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language, IsLively = true });
+        using var play = new BagPlay(ClientSetup.Phone with { Language = language, IsLively = true });
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 1000 - play.OnServer.Character.Money);
         play.Settle();
@@ -49,7 +49,7 @@ public sealed class PhoneLotteryTests
     [Fact]
     public void Who_leaves_buys_no_more_and_the_next_character_sees_nothing_of_it()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { IsLively = true });
+        using var play = new BagPlay(ClientSetup.Phone with { IsLively = true });
         var (client, character) = (play.Client, play.OnServer.Character);
         play.World.Bags.GiveMoney(play.OnServer, 100_000);
         CUIMobilCekilis25.Open25();

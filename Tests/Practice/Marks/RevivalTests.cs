@@ -70,6 +70,7 @@ public sealed class RevivalTests
         while (field.Hero.IsAlive)
             field.World.Fights.Strike(boar, field.Hero);
         client.Until(() => client.Message != null);
+        client.Wait(0.6f);
         Assert.False(client.Sends(Packets.WIZ_REGENE, () => client.Strike(Key.Escape)));
         Assert.True(window.m_bVisible);
         client.Wait(5); // she has fallen by now, and the choice is still there

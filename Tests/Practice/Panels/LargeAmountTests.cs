@@ -8,7 +8,7 @@ public sealed class LargeAmountTests
     [Fact]
     public void What_a_puppet_earned_and_what_a_nation_owns_are_no_debts()
     {
-        using var client = new WholeClient(PanelSteps.On(UiSet.Mobil)).Start();
+        using var client = new WholeClient(ClientSetup.Phone).Start();
         var main = client.EnterWorld();
         client.IsServerSilent = true;
         var puppet = CUIMobilKukla25.Get()!;

@@ -3,8 +3,6 @@ namespace Velquor.Tests.Practice;
 /// <summary>Working in the panels in which one picks things of the bag, on both sets of windows.</summary>
 internal static class PanelSteps
 {
-    public static ClientSetup On(UiSet set) => set == UiSet.PC ? new ClientSetup() : new ClientSetup { Set = set, Touch = true, Size = (1920, 1080) };
-
     extension(CQ7UIBase panel)
     {
         /// <summary>Fails for an icon that lies elsewhere than its cell, as after the phone has moved the cells.</summary>

@@ -8,7 +8,7 @@ public sealed class PhonePanelAnswerTests
     [Fact]
     public void No_answer_does_harm_to_an_open_closed_or_missing_panel()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         PacketWriter[] answers =
         [

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Playing together, by finger.</summary>
 public sealed class PhonePartyTests : IDisposable
 {
-    private readonly Talk _talk = new(PanelSteps.On(UiSet.Mobil) with { IsLively = true });
+    private readonly Talk _talk = new(ClientSetup.Phone with { IsLively = true });
     private readonly List<Player> _guests = [];
 
     private WholeClient Client => _talk.Client;
@@ -28,6 +28,10 @@ public sealed class PhonePartyTests : IDisposable
         Client.Picture("party/phone-orders");
         Client.Tap("btn_order_2");
         Assert.Equal(COffline2622Commander.Back, _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_ORDER).read_byte());
+        _talk.Main.TargetSelect(null);
+        Client.Wait(1);
+        Client.Tap("btn_order_0");
+        Assert.Equal("Select a target first.", Client.InfoLines[^1]);
         var orders = Panel<CUIPartyOrders25>();
         Assert.True(orders.m_bVisible);
         _talk.Main.MsgSend_PartyCommander25(_talk.Bob.Id);

@@ -13,7 +13,7 @@ public sealed class PartyScoreTests
     [InlineData(UiSet.Mobil)]
     public void Two_members_who_fight_are_counted_until_their_leader_begins_anew(UiSet set)
     {
-        using var talk = new Talk(set == UiSet.PC ? new ClientSetup() : new ClientSetup { Set = set, Touch = true, Size = (1920, 1080) });
+        using var talk = new Talk(ClientSetup.On(set));
         var client = talk.Client;
         var world = talk.Client.Server.World;
         var bob = talk.Bob;

@@ -7,7 +7,7 @@ public sealed class PhonePremiumTests
     [InlineData("TR")]
     public void Terms_change_and_effects_end_by_finger(string language)
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { IsLively = true, Language = language });
+        using var play = new BagPlay(ClientSetup.Phone with { IsLively = true, Language = language });
         var client = play.Client;
         client.Say("+premium 7 700");
         client.Say("+premium 10 30");

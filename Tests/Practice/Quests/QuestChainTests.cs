@@ -18,7 +18,7 @@ public sealed class QuestChainTests
         client.Click(COfflineUI.Find(Tracker.Find("row_0"), "btn_seedopen")!);
         client.Click(Viewer.Find("btn_npc")!);
         client.Picture($"{pictures}/2-journal-and-map");
-        Assert.EndsWith("Lisk", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        Assert.EndsWith("Lisk", COffline2622QuestMap.s_pInstance!.TextOf("txt_title"));
         client.Click("btn_back");
         client.Click(Viewer.Find("btn_close")!);
         client.ViewQuest(NpcSteps.Guard, Errand);
@@ -32,7 +32,7 @@ public sealed class QuestChainTests
         client.Until(() => QuestState.Of(Stockings) == QuestState.Complete);
         client.Picture($"{pictures}/4-hunted");
         Assert.EndsWith("(5/5)", Assert.Single(Tracked));
-        Assert.EndsWith(" : 5/5", Read(COffline2622QuestNotice.s_pInstance!, "txt_msg_0"));
+        Assert.EndsWith(" : 5/5", COffline2622QuestNotice.s_pInstance!.TextOf("txt_msg_0"));
         client.Wait(5.1f);
         Assert.False(COffline2622QuestNotice.s_pInstance!.m_bVisible);
         client.ViewQuest(Nan, Stockings);
@@ -42,7 +42,7 @@ public sealed class QuestChainTests
         play.Give(BagPlay.Claw, BagPlay.Claw, BagPlay.Claw, BagPlay.Claw);
         client.Until(() => QuestState.Of(Pegs) == QuestState.Complete);
         client.ViewQuest(Nan, Pegs);
-        Assert.Equal("4/3", Read(Viewer, "txt_needs_count_0"));
+        Assert.Equal("4/3", Viewer.TextOf("txt_needs_count_0"));
         client.Click(COfflineUI.Find(Viewer.Find("addrequital_0"), "btn_return_1")!);
         Assert.Equal(1, COffline2622QuestView.MobilSecim25);
         client.Click(COfflineUI.Find(Viewer.Find("addrequital_1"), "area_return_2")!);
@@ -79,7 +79,7 @@ public sealed class QuestChainTests
             client.Click(COfflineUI.Find(Tracker.Find($"row_{row}"), "btn_seedopen")!);
             client.Click(Viewer.Find("btn_npc")!);
             client.Picture($"quests/later/{id}-map");
-            Assert.Contains(name, Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+            Assert.Contains(name, COffline2622QuestMap.s_pInstance!.TextOf("txt_title"));
             client.Click("btn_back");
             client.Click(Viewer.Find("btn_close")!);
 
@@ -121,7 +121,7 @@ public sealed class QuestChainTests
         client.Until(() => client.InfoLines.Contains("A Poor Song: Talk to Nan Sedge."));
         client.Picture("quests/tracker-done");
         Assert.True(COfflineUI.Find(Tracker.Find($"row_{Array.FindIndex(Rows, row => row.StartsWith("A Poor Song", StringComparison.Ordinal))}"), "img_ready")!.m_bVisible);
-        Assert.Equal("Talk to Nan Sedge.", Read(COffline2622QuestNotice.s_pInstance!, "txt_msg_1"));
+        Assert.Equal("Talk to Nan Sedge.", COffline2622QuestNotice.s_pInstance!.TextOf("txt_msg_1"));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class QuestChainTests
         client.Click(COfflineUI.Find(Tracker.Find("row_0"), "btn_seedopen")!);
         client.Until(() => client.Message?.StartsWith("You reached level 10. Talk to [Grand Merchant] Vorlane", StringComparison.Ordinal) == true);
         client.Picture("quests/later/vorlane-map");
-        Assert.Equal("[Grand Merchant] Vorlane", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        Assert.Equal("[Grand Merchant] Vorlane", COffline2622QuestMap.s_pInstance!.TextOf("txt_title"));
         client.Strike(Key.Enter);
         client.Until(() => COffline2622QuestMap.s_pInstance!.Find("img_point")!.m_bVisible);
         client.Click("btn_back");
@@ -177,7 +177,7 @@ public sealed class QuestChainTests
         client.AskAbout(Nan, Stockings);
         client.Pick("Show me on the map.");
         client.Until(() => COffline2622QuestMap.s_pInstance?.m_bVisible == true);
-        Assert.Equal("[Bank Crab]", Read(COffline2622QuestMap.s_pInstance!, "txt_title"));
+        Assert.Equal("[Bank Crab]", COffline2622QuestMap.s_pInstance!.TextOf("txt_title"));
         client.Click("btn_back");
         client.AskAbout(Nan, Stockings);
         client.Pick("I give up.");

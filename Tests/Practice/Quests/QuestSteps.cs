@@ -17,12 +17,10 @@ internal static class QuestSteps
 
     /// <summary>What the tracker's rows say.</summary>
     public static string[] Rows => COffline2622QuestMiniTip.s_pInstance is not { m_bVisible: true } ? []
-        : [.. Enumerable.Range(0, COffline2622QuestMiniTip.ROWS).Select(k => Tracker.Find($"row_{k}")!).Where(row => row.m_bVisible).Select(row => Read(row, "szText"))];
+        : [.. Enumerable.Range(0, COffline2622QuestMiniTip.ROWS).Select(k => Tracker.Find($"row_{k}")!).Where(row => row.m_bVisible).Select(row => row.TextOf("szText"))];
 
     /// <summary>The same without the gifts that wait for each new level.</summary>
     public static string[] Tracked => [.. Rows.Where(static row => !row.EndsWith(Q7Lang.LUnicode(" gift", " hediyesi"), StringComparison.Ordinal))];
-
-    public static string Read(CQ7UIBase window, string id) => Q7Lang.Plain(COffline2622Window.Str(window, id)!.m_szString);
 
     /// <summary>The server's list of quests, all in one state.</summary>
     public static PacketWriter List(int state, params int[] quests) =>

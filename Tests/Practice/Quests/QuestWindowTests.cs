@@ -64,7 +64,7 @@ public sealed class QuestWindowTests : IDisposable
         Assert.Equal(["Eels", "Quest 50", "1st job change", "Quest 1", "Quest 2"], Tracked);
         for (var clicks = 0; clicks < 3; clicks++)
             _client.Click(Tracker.Find("btn_nextpage")!);
-        Assert.Equal(("3/3", 4), (Read(Tracker, "str_pagenum"), Tracked.Length));
+        Assert.Equal(("3/3", 4), (Tracker.TextOf("str_pagenum"), Tracked.Length));
         _client.Click(Tracker.Find("btn_mini")!);
         Assert.Empty(Tracked);
         Assert.Equal(0, Allocated(() => Tracker.Tick()));
@@ -79,7 +79,7 @@ public sealed class QuestWindowTests : IDisposable
             COffline2622QuestMiniTip.Refresh25();
             for (var turns = 0; turns < 3; turns++)
                 Tracker.OnButton("btn_nextpage", Tracker);
-            Assert.Equal((last, rows), (Read(Tracker, "str_pagenum"), Rows.Length));
+            Assert.Equal((last, rows), (Tracker.TextOf("str_pagenum"), Rows.Length));
         }
     }
 
@@ -120,9 +120,9 @@ public sealed class QuestWindowTests : IDisposable
 
         var say = PacketWriter.Of(Packets.WIZ_NPC_SAY).U32(0).U32(0).U32(0).U32(3004).U32(3007);
         _client.Hear(say);
-        Assert.Equal(("Show me how you stand. I see.", "Next"), (Read(Main.m_pUIQuestTalk, "txt_talk"), Read(Main.m_pUIQuestTalk, "str_menu")));
+        Assert.Equal(("Show me how you stand. I see.", "Next"), (Main.m_pUIQuestTalk.TextOf("txt_talk"), Main.m_pUIQuestTalk.TextOf("str_menu")));
         _client.Strike(Key.Enter);
-        Assert.Equal(("Rain by evening. My knee says so.", "OK"), (Read(Main.m_pUIQuestTalk, "txt_talk"), Read(Main.m_pUIQuestTalk, "str_menu")));
+        Assert.Equal(("Rain by evening. My knee says so.", "OK"), (Main.m_pUIQuestTalk.TextOf("txt_talk"), Main.m_pUIQuestTalk.TextOf("str_menu")));
     }
 
     [Fact]
@@ -139,7 +139,7 @@ public sealed class QuestWindowTests : IDisposable
         _client.Step(2);
         _client.Click(names.m_rcRegion.left + 40, names.m_rcRegion.top + 42); // The engine draws the rows, 16 high
         _client.Picture("quests/page");
-        Assert.Equal("Pegs", Read(Main.m_pUIQuestContent!, "text_title"));
+        Assert.Equal("Pegs", Main.m_pUIQuestContent!.TextOf("text_title"));
     }
 
     [Fact]
@@ -177,14 +177,14 @@ public sealed class QuestWindowTests : IDisposable
         _client.Click("btn_quest");
         _client.Step(2);
         _client.Picture("quests/level-guide");
-        Assert.Equal(["First steps", "Work for anybody", "Stand still"], Enumerable.Range(0, 3).Select(i => Read(guide, $"text_title{i}")));
+        Assert.Equal(["First steps", "Work for anybody", "Stand still"], Enumerable.Range(0, 3).Select(i => guide.TextOf($"text_title{i}")));
         _client.Type("30");
         _client.Step(2);
         _client.Click("btn_check");
         _client.Answer("You can search up to 5 levels above your own.");
-        Assert.Equal(("6", "Into the reeds"), (Read(guide, "text_level"), Read(guide, "text_title0")));
+        Assert.Equal(("6", "Into the reeds"), (guide.TextOf("text_level"), guide.TextOf("text_title0")));
         _client.Click(guide.GetChildByID("btn_up")!);
-        Assert.Equal("1", Read(guide, "text_page"));
+        Assert.Equal("1", guide.TextOf("text_page"));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class StandingsTests
     [InlineData(UiSet.Mobil)]
     public void The_hours_fighters_show_with_their_prizes(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });
+        using var play = new BagPlay(ClientSetup.On(set) with { IsLively = true });
         var client = play.Client;
         var chaos = play.World.ZoneOf(85)!;
         client.Say("+zone 85");
@@ -91,7 +91,7 @@ public sealed class StandingsTests
     [InlineData("TR")]
     public void A_phone_shows_one_nation_at_a_time_and_leads_on(string language)
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { IsLively = true, Language = language });
+        using var play = new BagPlay(ClientSetup.Phone with { IsLively = true, Language = language });
         var client = play.Client;
         play.OnServer.Character.Honour = 120_000;
         client.Say("+crowd 30");
@@ -118,6 +118,7 @@ public sealed class StandingsTests
         client.ServerTime = client.ServerTime.AddMinutes(15);
         client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
         client.Tap("btn_sembol_odulleri");
+        client.ClickAtOnce(); // opens nothing again, and closes nothing
         client.Wait(0.5f);
         Assert.Equal(language == "EN" ? "Gold  (you)" : "Altın  (sen)", Text("txt_sembol"));
         client.Picture($"ranks/phone-symbols-{language}");

@@ -26,7 +26,7 @@ public sealed class RoadShuffleTests : IDisposable
     public void The_world_can_always_be_reached(UiSet set, int seed)
     {
         _dice = new Random(seed);
-        _client = new WholeClient(set == UiSet.PC ? new ClientSetup() : ClientSetup.Phone).Start();
+        _client = new WholeClient(ClientSetup.On(set)).Start();
         for (var round = 0; round < Rounds; round++)
         {
             for (var action = 0; action < ActionsInRound; action++)

@@ -11,7 +11,7 @@ public sealed class PhoneSealTests
     [InlineData("TR")]
     public void A_sealed_item_cannot_be_sold_until_its_seal_is_lifted(string language)
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil) with { Language = language });
+        using var play = new BagPlay(ClientSetup.Phone with { Language = language });
         var client = play.Client;
         play.Give(Earring, Broth);
         SetMoney(999_999);

@@ -11,7 +11,7 @@ public sealed class SealCodeTests
     [InlineData(UiSet.Mobil)]
     public void The_text_names_the_button_that_stands_below_it(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         play.OpenPanel(set, "sealcode", "css");
         foreach (var (shown, caption) in new[] { ("btn_kod_gonder", "\"Send code\""), ("btn_kodu_gir", "\"Enter code\"") })
         {
@@ -25,7 +25,7 @@ public sealed class SealCodeTests
     [InlineData(UiSet.Mobil)]
     public void A_code_is_set_asked_for_and_changed(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });
+        using var play = new BagPlay(ClientSetup.On(set) with { IsLively = true });
         var client = play.Client;
         client.Say($"+sealcode {First}");
         play.OpenPanel(set, "sealcode", "css");

@@ -26,6 +26,19 @@ public sealed class ShopTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
+    public void Whoever_is_called_away_leaves_the_shop()
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.Drag(Ware(Turnip).pUIIcon!, Bag.BagCell(9)!); // which asks how many
+        var world = _client.Server.World;
+        world.Travel.Send(_client.OnServer, world.Zones[1], new Spot(126, 100));
+        _client.Until(() => s_pPlayer!.m_InfoExt.iZoneCur == 710 && _client.OnServer.Stage == Stage.Playing);
+        Assert.Equal((false, null), (Shop.m_bVisible, CQ7UIBase.s_pFocusedEdit));
+        _client.Strike(Key.I);
+        Assert.True(Bag.m_bVisible);
+    }
+
+    [Fact]
     public void A_cart_is_bought_a_part_of_it_sold_and_that_bought_back()
     {
         _client.OpenShop(NpcSteps.Grocer);

@@ -107,6 +107,34 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void A_lord_who_was_away_hears_that_the_castle_is_lost()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var (sieges, clans, other) = (client.Server.World.Sieges, client.Server.World.Clans, new Clan { Name = "Moles", Nation = 1 });
+        clans.Store.Add(other);
+        sieges.GiveCastle(clans.Found(client.OnServer, "Eelers"));
+        Return();
+        UntilHeard(client, "Your clan holds Mirvane. The herald keeps its taxes for you: 30,000 Crell. Who loses the castle loses them too.");
+        client.BackToCharacters();
+        sieges.GiveCastle(other);
+        client.StartSelected();
+        client.UntilInWorld();
+        UntilHeard(client, "Your clan has lost Mirvane, and the taxes that were left there.");
+        var lines = client.ChatLines.Length;
+        Return();
+        client.Wait(1);
+        Assert.DoesNotContain(client.ChatLines.Skip(lines), line => line.Contains("Mirvane", StringComparison.Ordinal)); // once is enough
+
+        void Return()
+        {
+            client.BackToCharacters();
+            client.StartSelected();
+            client.UntilInWorld();
+        }
+    }
+
+    [Fact]
     public void A_clan_that_holds_its_castle_keeps_the_taxes_that_it_has_not_levied()
     {
         using var server = new ServerHost();

@@ -61,7 +61,7 @@ public sealed class SkillPlayTests
     [InlineData(202005, 3)]
     public void Arrows_are_used_up_and_each_hits_what_is_in_its_way(uint skill, int arrows)
     {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 2), (23, Arrow, 8));
         Creature[] boars = [field.Spawn(Boar, 10), field.Spawn(Boar, 10, -2.7f), field.Spawn(Boar, 10, 2.7f)];
         Assert.True(field.Use(skill, boars[0]));
         field.Client.Until(() => Playing(23020).Count == arrows);

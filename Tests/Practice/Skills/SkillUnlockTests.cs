@@ -14,7 +14,7 @@ public sealed class SkillUnlockTests
     [InlineData(UiSet.Mobil)]
     public void The_class_master_opens_the_last_skills_for_what_he_asks(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         Open();
         client.Until(() => Panel.TextOf("txt_yetenek") == "No locked skill");

@@ -19,7 +19,7 @@ public sealed class MarketListTests
     [InlineData(UiSet.Mobil)]
     public void Goods_of_another_zone_are_found_and_bought_for_the_price_that_was_shown(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set));
+        using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         var keeper = Open(play, new(Broth, 30, 15), new(Axe + 10, 1, 900), new(Sword, 1, 40), new(Helmet, 1, 60));
         play.World.Bags.GiveMoney(play.OnServer, 1000);
@@ -116,7 +116,7 @@ public sealed class MarketListTests
     [Fact]
     public void A_tapped_item_is_told_also_after_the_list_was_scrolled()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         Open(play, [.. new[] { Broth, Axe, Sword, Helmet, Shield, Claw, Earring, Staff }.Select(item => new StallPlan.Ware(item, 1, 5))]);
         play.OpenPanel(UiSet.Mobil, "", "auc");
@@ -135,7 +135,7 @@ public sealed class MarketListTests
     [Fact]
     public void A_search_goes_by_names_in_both_languages_and_kinds_are_chosen_from_a_list_that_drops_down()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         Open(play, new(Broth, 30, 15), new(Axe, 1, 900), new(Sword, 1, 40), new(Helmet, 1, 60), new(Shield, 1, 70));
         play.OpenPanel(UiSet.Mobil, "", "auc");

@@ -35,7 +35,7 @@ internal static class StallExhibits
     public static CQ7UIBase Confirm(WholeClient client)
     {
         var window = Loaded<CUIMerchantConfirm>("re_tradeconfirm");
-        window.m_pText_Message!.SetString("Ferryman's Sword x1 : 2100000000 Crell");
+        window.m_pText_Message!.SetString("Ferryman's Sword x1 : 2,100,000,000 Crell");
         return window;
     }
 

@@ -131,9 +131,8 @@ public sealed class StorageTests : IDisposable
     {
         _play.Give(Axe);
         Client.AskInnkeeper("Use storage.", Warehouse);
-        var zone = _play.World.Zones[1];
-        _play.World.Travel.Send(_play.OnServer, zone, zone.Plan.HomeOf(_play.OnServer.Nation));
-        Client.Until(() => _play.OnServer.Stage == Stage.Playing && Main.IsPlayed);
+        _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, new Spot(815, 537));
+        Client.Until(() => Me.Distance(815, Me.Position().y, 537) < 1);
         _play.RightClick(Bag + 1);
         Client.Until(() => Client.ChatLines.Concat(Client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
         Agree(Warehouse, Account.Warehouse);

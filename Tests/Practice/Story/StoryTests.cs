@@ -18,7 +18,7 @@ public sealed class StoryTests
         client.EnterWorld();
         client.Wait(1.5f);
         client.Picture($"story/{language}");
-        Assert.StartsWith(beginning, QuestSteps.Read(COffline2622MainStory.s_pInstance!, "str_mainstory"));
+        Assert.StartsWith(beginning, COffline2622MainStory.s_pInstance!.TextOf("str_mainstory"));
         client.Until(() => CGameProcedure.s_pUIMgr!.m_Children.Count(window => window.m_bVisible && window is not CUIMerchantItemDisplay) == 1); // those lie behind it
         client.Wait(12);
         Assert.StartsWith("0/3/4", COffline2622MainStory.State());
@@ -95,7 +95,7 @@ public sealed class StoryTests
     [InlineData(UiSet.Mobil)]
     public void It_gives_way_to_a_trade(UiSet set)
     {
-        var setup = set == UiSet.PC ? new ClientSetup() : ClientSetup.Phone;
+        var setup = ClientSetup.On(set);
         using var talk = new Talk(setup with { Story = true, Tip = true });
         var (client, trade) = (talk.Client, Main.m_pSubProcPerTrade);
         talk.See(talk.Bob);

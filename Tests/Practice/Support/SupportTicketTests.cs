@@ -11,7 +11,7 @@ public sealed class SupportTicketTests
     [InlineData(UiSet.Mobil)]
     public void A_ticket_comes_back_whole_with_the_staffs_answer(UiSet set)
     {
-        using var play = new BagPlay(PanelSteps.On(set) with { IsLively = true });
+        using var play = new BagPlay(ClientSetup.On(set) with { IsLively = true });
         var client = play.Client;
         client.Say("/tickets");
         client.Until(() => Panel.TextOf("txt_bilgi") == "You have no support tickets.");

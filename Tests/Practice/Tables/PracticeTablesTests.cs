@@ -108,6 +108,19 @@ public sealed partial class PracticeTablesTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Each_quest_finds_its_own_row_of_the_guide(int language)
+    {
+        Start(language);
+        foreach (var (id, row) in CGameBase.s_pTbl_QuestGuide25)
+        {
+            Assert.True(CGameBase.QuestGuide25((int)id) == row, $"Quest {id} is called \"{Q7Lang.Plain(CGameBase.QuestName25((int)id))}\". Its row in Quest_Guide.csv "
+                + "needs a level that no other quest of its giver has, and his name in szDesc, also in what Translations.csv makes of that.");
+        }
+    }
+
     [Fact]
     public void Every_text_that_the_code_names_is_there_and_takes_the_same_arguments_in_both_languages()
     {

@@ -24,11 +24,13 @@ public sealed partial class PromiseTests
     {
         using var client = new WholeClient().Start();
         client.EnterWorld();
-        var topics = TableFile.Read(Path.Combine(ContentSources.Tables, "help", "Help_Small_Class.csv"));
+        var help = Path.Combine(ContentSources.Tables, "help", "Help_Small_Class.csv");
+        var topics = TableFile.Read(help);
         foreach (var column in (string[])["szText", "szText.tr"])
         {
             var told = ChatWord().Matches(string.Join('\n', topics.Select(topic => topic.Text(column)))).Select(word => word.Groups[1].Value).ToHashSet();
-            Assert.Empty(ChatCommandWords.All.Where(words => !words.Any(told.Contains)).Select(words => $"{column}: {string.Join(", ", words)}"));
+            var untold = ChatCommandWords.All.Where(words => !words.Any(told.Contains)).Select(words => string.Join(" or ", words.Select(word => "/" + word)));
+            Assert.True(!untold.Any(), $"{column} of {help} does not name {string.Join(", ", untold)}.");
         }
     }
 

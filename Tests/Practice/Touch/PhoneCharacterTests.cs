@@ -162,6 +162,19 @@ public sealed class PhoneCharacterTests : IDisposable
         Assert.False(page.m_MapFriends.ContainsKey("Zoe"));
     }
 
+    [Fact]
+    public void Its_first_tab_takes_spent_points_back()
+    {
+        _talk = new Talk(ClientSetup.Phone);
+        var hero = _talk.Own.Character;
+        hero.Money = 2 * ClassMaster.ResetPrice(hero);
+        Client.Tap("btn_05");
+        Client.Wait(1);
+        Client.Tap("btn_stat_sifirla");
+        Client.Click("Btn_Yes");
+        _talk.UntilTold("Take off your equipment first.");
+    }
+
     private void Start(int width, int left, string language)
     {
         _talk = new Talk(ClientSetup.Phone with { Size = (width, 1080), Language = language, IsLively = true, CutOut = (left, 0) });

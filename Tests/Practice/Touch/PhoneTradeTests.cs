@@ -74,6 +74,24 @@ public sealed class PhoneTradeTests : IDisposable
         field.Client.Within(2, () => (Field.Me.Position() - place).Magnitude() > 3);
     }
 
+    [Fact]
+    public void What_a_stall_asked_does_not_lie_over_the_trade_that_closed_it()
+    {
+        _talk = new Talk(ClientSetup.Phone);
+        _talk.See(_talk.Bob);
+        World.Bags.AddAt(_talk.Own, ClawCell, World.Bags.Make(Claw, 10));
+        _talk.Main.m_pUIInventory.Settle();
+        Client.Say("/stall");
+        Client.Until(() => _talk.Main.m_pUIOfflineMerchant!.m_bVisible);
+        Client.Click(_talk.Main.m_pUIOfflineMerchant!.m_pAreaInv[ClawCell - ItemSlot.Bag]!);
+        Client.Until(() => Client.Shows("Edit_Common"));
+        BobSends(Trades.Message(EXCHANGE_REQ).U16(_talk.Own.Id));
+        Client.Until(() => Client.Message != null);
+        Client.Click("Btn_Yes");
+        Client.Until(() => Trade.m_pUIPerTradeDlg!.m_bVisible);
+        Assert.False(Client.Shows("Edit_Common"));
+    }
+
     private GameWorld World => Client.Server.World;
 
     // An axe, four claws and 150 Crell for a staff and 30.

@@ -9,7 +9,7 @@ public sealed class RowDragTests
     [Fact]
     public void A_way_up_or_down_becomes_whole_rows()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         CUIMobilKukla25.Get()!.Open();
         client.Step(2);
@@ -38,7 +38,7 @@ public sealed class RowDragTests
     [Fact]
     public void The_stall_asks_for_count_and_price_in_boxes_as_large_as_fingers_need()
     {
-        using var play = new BagPlay(PanelSteps.On(UiSet.Mobil));
+        using var play = new BagPlay(ClientSetup.Phone);
         var (client, stall) = (play.Client, play.Main.m_pUIOfflineMerchant!);
         stall.Open();
         client.Step(2);

@@ -90,6 +90,18 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_lies_dead_has_not_turned_a_trade_down()
+    {
+        var bob = _talk.See(_talk.Bob);
+        World.Fights.Damage(_talk.Own, _talk.Bob, _talk.Bob.Health);
+        Client.Until(() => bob.State() == GameDef.PSA_DEATH);
+        Client.Say("/trade Bob");
+        _talk.UntilTold("Bob has fallen.");
+        CGameProcMain.Send(Trades.Message(EXCHANGE_REQ).U16(_talk.Bob.Id)); // he fell while that was on its way
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Bob has fallen, and was not asked.", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_trade_goes_on_while_the_window_changes()
     {
         var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);

@@ -12,9 +12,9 @@ public sealed class TwoHandsTests
     [InlineData(UiSet.PC, UiSet.Mobil)]
     public void They_trade_and_buy_at_each_others_stall(UiSet hers, UiSet his)
     {
-        using var client = new WholeClient(PanelSteps.On(hers)).Start();
+        using var client = new WholeClient(ClientSetup.On(hers)).Start();
         client.EnterWorld();
-        using var borg = new Fellow(client, his == UiSet.PC ? static () => PanelSteps.On(UiSet.PC) : static () => PanelSteps.On(UiSet.Mobil));
+        using var borg = new Fellow(client, his == UiSet.PC ? static () => ClientSetup.On(UiSet.PC) : static () => ClientSetup.Phone);
         borg.Does(static self => self.EnterWorld("Borg", "borg"));
         var world = client.Server.World;
         var (tilda, other) = (client.OnServer, world.Players.Named("Borg")!);

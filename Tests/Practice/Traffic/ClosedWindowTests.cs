@@ -7,7 +7,7 @@ public sealed class ClosedWindowTests
     [InlineData(UiSet.Mobil)]
     public void No_window_comes_back_after_it_was_closed(UiSet set)
     {
-        using var client = new WholeClient(PanelSteps.On(set) with { IsLively = true }).Start();
+        using var client = new WholeClient(ClientSetup.On(set) with { IsLively = true }).Start();
         client.EnterWorld();
         Assert.Empty(new AllWindows(client).ComingBack().Select(window => $"{window.GetType().Name} {window.m_szFileName}").Distinct());
     }

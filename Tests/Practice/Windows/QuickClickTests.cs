@@ -141,6 +141,23 @@ public sealed class QuickClickTests
         Assert.Null(client.Message);
     }
 
+    [Fact]
+    public void Return_is_for_the_line_that_one_writes_and_not_for_what_has_come_meanwhile()
+    {
+        using var field = new Field(Field.Warrior);
+        var client = field.Client;
+        COffline2622Whisper.OpenFor("Joris");
+        client.Type("Help");
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 30), field.Hero, field.Hero.Health);
+        client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        client.Wait(1);
+        client.Type(" me!");
+        client.Strike(Key.Enter);
+        client.Wait(1);
+        Assert.Equal("Tilda : Help me! (not heard)", COffline2622Whisper.Get("Joris", create: false)!.m_Lines[^1]);
+        Assert.False(Field.Me.IsAlive());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -161,6 +178,30 @@ public sealed class QuickClickTests
         Assert.True(client.Sends(Packets.WIZ_VANGUARD, client.ClickAtOnce));
 
         void Offer() => client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(1).U8(1));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_whisper_that_opens_under_a_click_blocks_nobody(bool onPhone)
+    {
+        using var talk = new Talk(onPhone ? ClientSetup.Phone : new ClientSetup());
+        var client = talk.Client;
+        var (x, y) = WholeClient.Middle(Opened("Are you there?").Control("btn_block"));
+        client.Wait(1);
+        COffline2622Whisper.s_Windows[0].Close();
+        client.Point(x, y);
+        var window = Opened("Please answer!");
+        client.Step(2);
+        client.ClickAtOnce();
+        Assert.Equal((true, false), (window.m_bVisible, COffline2622Whisper.IsBlocked(window.m_szPartner)));
+
+        COffline2622Whisper Opened(string whisper)
+        {
+            talk.OtherWhispers(whisper);
+            client.Until(() => COffline2622Whisper.s_Windows is [{ m_bVisible: true }]);
+            return COffline2622Whisper.s_Windows[0];
+        }
     }
 
     [Theory]

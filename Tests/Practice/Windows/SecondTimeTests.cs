@@ -74,7 +74,7 @@ public sealed class SecondTimeTests
     [InlineData(UiSet.Mobil)]
     public void A_window_shows_nothing_of_the_time_before(UiSet set)
     {
-        using var client = new WholeClient(PanelSteps.On(set) with { FrameTime = 0.1f }).Start();
+        using var client = new WholeClient(ClientSetup.On(set) with { FrameTime = 0.1f }).Start();
         client.EnterWorld();
         client.IsServerSilent = true;
         List<string> left = [];

@@ -47,7 +47,7 @@ public sealed partial class CUIVarious
                 main?.MsgSend_AchieveSkillTitle25(0, 0);
                 return true;
             default:
-                return PressRow(id);
+                return PressRow(id) || m_pPageState.MobilButton25(id, act);
         }
     }
 

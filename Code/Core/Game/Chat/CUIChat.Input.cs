@@ -74,6 +74,14 @@ public sealed partial class CUIChat
     private void SendInput()
     {
         m_szString = m_pEdit?.GetString() ?? "";
+        var isHeldBack = _isForFormerListeners && m_szString is { Length: > 0 } and not ['/' or '@' or '#' or '$' or '!', _, ..];
+        _isForFormerListeners = false;
+        if (isHeldBack)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("Not said yet: others would hear this line now. Send it again to say it all the same.",
+                "Henüz söylenmedi: bu satırı şimdi başkaları duyar. Yine de söylemek için yeniden gönder."));
+            return;
+        }
         m_pEdit?.SetString("");
         if (m_szString.Length > 0)
             ShowNewest(); // there the line will stand

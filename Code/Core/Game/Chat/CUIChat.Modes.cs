@@ -18,6 +18,9 @@ public sealed partial class CUIChat
     // Whom the chat was for until the player named a partner of whom the server has still to tell whether he hears whispers.
     private byte? _modeBeforePartner;
 
+    // The chat has turned to others by itself while the player wrote a line.
+    private bool _isForFormerListeners;
+
     public CQ7UIBase? m_pBtn_Normal, m_pBtn_Private, m_pBtn_PartyOrForce, m_pBtn_KnightsOrGuild, m_pBtn_Shout, m_pBtn_Check;
     public CQ7UIBase? m_pBtnUnion25, m_pBtnCrell25, m_pBtnRoom25;
 
@@ -26,7 +29,7 @@ public sealed partial class CUIChat
 
     public void ChangeChattingMode(int eCM)
     {
-        m_eChatMode = (byte)eCM;
+        (m_eChatMode, _isForFormerListeners) = ((byte)eCM, false);
         var lit = ButtonMode(m_eChatMode);
         ShowDown(m_pBtn_Normal, lit == Q7_CHAT_NORMAL);
         ShowDown(m_pBtn_Private, lit == Q7_CHAT_PRIVATE);
@@ -81,11 +84,18 @@ public sealed partial class CUIChat
             TurnAloud();
     }
 
-    // The channel has ended, and perhaps a line is half written that was meant for few.
+    // The channel has ended.
     private void TurnAloud()
     {
-        ChangeChattingMode(Q7_CHAT_NORMAL);
+        TurnBy(Q7_CHAT_NORMAL);
         TellAloud();
+    }
+
+    // Turns the chat to others without the player. What he is writing was meant for those who heard him so far.
+    private void TurnBy(byte mode)
+    {
+        ChangeChattingMode(mode);
+        _isForFormerListeners = m_pEdit?.GetString() is { Length: > 0 };
     }
 
     /// <summary>Tells the player whom his next line is for, after the chat has turned from few to all.</summary>
@@ -115,7 +125,7 @@ public sealed partial class CUIChat
         // Whoever has chosen another tab meanwhile stays there.
         if (isHeard || m_eChatMode != Q7_CHAT_PRIVATE)
             return false;
-        ChangeChattingMode(before ?? Q7_CHAT_NORMAL);
+        TurnBy(before ?? Q7_CHAT_NORMAL);
         return true;
     }
 
@@ -187,6 +197,6 @@ public sealed partial class CUIChat
         m_pBtn_Normal = m_pBtn_Private = m_pBtn_PartyOrForce = m_pBtn_KnightsOrGuild = m_pBtn_Shout = m_pBtn_Check = null;
         m_pBtnUnion25 = m_pBtnCrell25 = m_pBtnRoom25 = null;
         (m_eChatMode, m_iLevelTabs25) = (Q7_CHAT_NORMAL, -1);
-        _modeBeforePartner = null;
+        (_modeBeforePartner, _isForFormerListeners) = (null, false);
     }
 }

@@ -93,9 +93,11 @@ public partial class CGameProcMain
     // Whom the line names, else the target.
     private CPlayerOther? ChosenPlayer(string name)
     {
-        var other = s_pOPMgr!.UPCGetByID(name.Length > 0 ? UPCIdByName25(name) : s_pPlayer!.m_iIDTarget, true);
-        if (other == null)
-            MsgOutput(Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıklayın, sonra komutu kullanın."), LineColor.Yellow);
-        return other;
+        var other = s_pOPMgr!.UPCGetByID(name.Length > 0 ? UPCIdByName25(name) : s_pPlayer!.m_iIDTarget, false);
+        if (other?.IsAlive() == true)
+            return other;
+        MsgOutput(other == null ? Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıklayın, sonra komutu kullanın.")
+            : Q7Lang.Fill(Q7Lang.L("{0} has fallen.", "{0} düştü."), other.IDString()), LineColor.Yellow);
+        return null;
     }
 }

@@ -15,15 +15,16 @@ public sealed partial class CUIInventory
     /// <summary>Whether it is one of the spirits of the auto-hunt. In English: "the count is hidden".</summary>
     public static bool AdetGizli82(__IconItemSkill? item) => item?.GetItemID() is 810305000 or 810378000 or 900772000;
 
-    /// <summary>The count of the first stack of an item among some records, -1 for none. In English: "borrowed count".</summary>
+    /// <summary>How many there are of an item among some records, in all its stacks; -1 for none. In English: "borrowed count".</summary>
     public static int OduncAdet80(__IconItemSkill?[]? records, uint item)
     {
+        var count = -1;
         foreach (var record in records ?? [])
         {
             if (record?.pItemBasic != null && record.GetItemID() == item)
-                return UsesOf(record);
+                count = Math.Max(0, count) + UsesOf(record);
         }
-        return -1;
+        return count;
     }
 
     /// <summary>The same in the bag that an open storage has borrowed. In English: "borrowing storage".</summary>
@@ -31,7 +32,7 @@ public sealed partial class CUIInventory
         storage is { m_bVisible: true } && Main?.m_pUIInventory is { } inventory && inventory.BagHolder == storage
             ? OduncAdet80(inventory.Bag, item) : -1;
 
-    /// <summary>The count of the first stack of an item in the bag, whoever has borrowed that.</summary>
+    /// <summary>How many there are of an item in the bag, whoever has borrowed that.</summary>
     public int GetCountInInvByID(uint item) => Math.Max(0, OduncAdet80(Bag, item));
 
     /// <summary>How many items of a basic row are worn or in the bag.</summary>

@@ -40,6 +40,13 @@ internal static class Elections
         Main.MsgOutput(text, color);
     }
 
+    /// <summary>There is nobody to vote for any more.</summary>
+    public static void EndBallot()
+    {
+        CloseBallot();
+        Main.ForgetCandidates();
+    }
+
     public static uint ColorOf(short result) => result == KingCode.Done ? LineColor.Yellow : LineColor.Loss;
 
     public static List<string> ReadNames(Packet pkt)
@@ -103,8 +110,12 @@ internal static class Elections
             -1 => OfflineUI.Text(NotNowText),
             _ => OfflineUI.Text(FailedText),
         }, ColorOf(result));
-        if (result != KingCode.Done)
-            return;
+        if (result == KingCode.Done)
+            CloseBallot();
+    }
+
+    private static void CloseBallot()
+    {
         OfflineClose(Main.m_pUIOfflineKingList);
         Main.m_pUIKingVote25?.SetVisible(false);
     }
@@ -153,9 +164,7 @@ internal static class Elections
         if (pkt.read_short() != KingCode.Done)
         {
             Main.MsgOutput(OfflineUI.Text(NotNowText), LineColor.Loss);
-            OfflineClose(Main.m_pUIOfflineKingList);
-            Main.m_pUIKingVote25?.SetVisible(false);
-            Main.ForgetCandidates();
+            EndBallot();
             return;
         }
         Main.ForgetCandidates();

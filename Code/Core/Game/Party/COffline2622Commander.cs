@@ -45,6 +45,8 @@ public static partial class COffline2622Commander
         s_fLastSend = now;
         if (skill == SKILL_MARK && CGameBase.s_pPlayer!.m_iIDTarget is >= 0 and var target)
             CGameProcMain.Send(Request(PARTY_MARK).I16((short)target).I32(SKILL_MARK).U8(Convert.ToByte(target == s_iMarked)));
+        else if (skill == SKILL_MARK)
+            CGameProcedure.s_pProcMain?.MsgOutputBilgi(Q7Lang.L("Select a target first.", "Önce bir hedef seç."), LineColor.Yellow);
         else if (OrderOf(skill) is { } order)
             CGameProcMain.Send(Request(PARTY_ORDER).U8(order).I32(SKILL_FORWARD));
     }

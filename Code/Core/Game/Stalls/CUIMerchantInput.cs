@@ -8,6 +8,9 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
     public readonly string m_szEditID = editId;
     public CQ7UIEdit? m_pEdit;
 
+    // The question on small screens.
+    private string? _asked;
+
     public override bool Load(FileReader? reader)
     {
         if (!base.Load(reader))
@@ -30,6 +33,13 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
         m_pEdit?.Preset(text);
     }
 
+    /// <summary>Takes the question back, for a window that closes beneath it.</summary>
+    public void Drop()
+    {
+        if (_asked != null && COffline2622Prompt.IsAsking(_asked))
+            COffline2622Prompt.Withdraw();
+    }
+
     public int Value() => TypedAmount.Of(m_pEdit?.GetString());
 
     private void AskInPrompt(int id, CQ7UIBase parent, string suggested)
@@ -38,6 +48,7 @@ public sealed class CUIMerchantInput(string editId) : CUIStallQuestion
             ? (Q7Lang.L("Quantity", "Adet"), Q7Lang.L("Enter the quantity of the item.", "Eşya adedini girin."))
             : (Q7Lang.L("Unit price", "Birim fiyat"),
                 Q7Lang.L("Enter the unit price of the item", "Eşyanın birim fiyatını girin") + (CUIMerchant.s_bTC25 ? " (TC)." : " (Crell)."));
+        _asked = question;
         COffline2622Prompt.Ask(title, question, suggested, Take, () => parent.CallBackProc(id, CALLBACK_CANCEL));
 
         void Take(string typed)

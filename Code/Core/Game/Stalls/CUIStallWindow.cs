@@ -72,5 +72,10 @@ public abstract class CUIStallWindow : CQ7UIBase
         this.PassFocus(isShown: false);
     }
 
-    protected override void OnHidden25() => StallUi.TickTooltip(this);
+    protected override void OnHidden25()
+    {
+        foreach (var question in m_Children.OfType<CUIMerchantInput>())
+            question.Drop();
+        StallUi.TickTooltip(this);
+    }
 }

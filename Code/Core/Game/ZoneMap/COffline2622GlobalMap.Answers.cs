@@ -61,6 +61,8 @@ public sealed partial class COffline2622GlobalMap
         if (pkt.BytesLeft < ElectionBytes)
             return;
         main.m_iKralAsama25 = pkt.read_byte();
+        if (main.m_iKralAsama25 == 0 && main.m_OfflineKingNominees.Count > 0)
+            Elections.EndBallot(); // the votes have been counted
         main.m_KralSecim25 = ReadDate(pkt);
         (main.m_iKralAzil25, main.m_iKralAday25) = (pkt.read_byte(), pkt.read_byte());
         (main.m_iKralAzilOneri25, main.m_iKralAzilGereken25) = (pkt.read_byte(), pkt.read_byte());

@@ -32,8 +32,10 @@ internal sealed class MountainEvent : ZoneEvent
         resident => Orders.Nearest(resident, _chief is { IsAlive: true } ? [_chief] : Zone.Creatures, Sight),
         resident => (Orders.Beside(resident, Zone.Plan.HomeOf(resident.Nation)), Orders.Run));
 
-    protected override string Task =>
-        $"Each beast has a piece for your nation. After {BeforeTheChief} their chief comes down, who has {ForTheChief}. / Her hayvan ulusuna bir parça getirir. {BeforeTheChief} parçadan sonra reisleri iner, onda {ForTheChief} parça var.";
+    // Who comes amid it hears how it stands, too.
+    protected override string Task => Wording.Join(
+        $"Each beast has a piece for your nation. After {BeforeTheChief} their chief comes down, who has {ForTheChief}. / Her hayvan ulusuna bir parça getirir. {BeforeTheChief} parçadan sonra reisleri iner, onda {ForTheChief} parça var.",
+        _pieces.Any(pieces => pieces > 0) ? $"{Tally}." : "");
 
     protected override void Begin()
     {
@@ -57,6 +59,8 @@ internal sealed class MountainEvent : ZoneEvent
 
     protected override bool? HasWon(Visitor visitor) => Winner == visitor.Nation;
 
+    private string Tally => $"Dorvask {_pieces[0]}, Vantiel {_pieces[1]}";
+
     private PacketWriter Standing => Event(Scores).U32(_pieces[0]).U32(_pieces[1]);
 
     private void Count(Fighter fallen, Fighter killer)
@@ -71,20 +75,19 @@ internal sealed class MountainEvent : ZoneEvent
         else
             _pieces[hunter.Nation - 1]++;
         Zone.Tell(Standing);
-        var tally = $"Dorvask {_pieces[0]}, Vantiel {_pieces[1]}";
         if (fallen == _chief)
         {
-            Tell($"Old Hoarfrost has fallen! {tally}. / Koca Kırağı devrildi! {tally}.");
+            Tell($"Old Hoarfrost has fallen! {Tally}. / Koca Kırağı devrildi! {Tally}.");
             EndIn(SecondsToLoot);
         }
         else if (_chief == null && _pieces.Sum(pieces => pieces) >= BeforeTheChief)
         {
             _chief = Bring(Zone.Plan.Summons!.First(place => BreedOf(place).IsUnique));
-            Tell($"Old Hoarfrost comes down! {tally}. / Koca Kırağı iniyor! {tally}.");
+            Tell($"Old Hoarfrost comes down! {Tally}. / Koca Kırağı iniyor! {Tally}.");
         }
         else
         {
-            Tell($"A piece for {hunter.Character.Name}. {tally}. / {hunter.Character.Name} bir parça buldu. {tally}.");
+            Tell($"A piece for {hunter.Character.Name}. {Tally}. / {hunter.Character.Name} bir parça buldu. {Tally}.");
         }
     }
 

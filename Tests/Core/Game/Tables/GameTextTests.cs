@@ -11,7 +11,8 @@ public sealed class GameTextTests : IDisposable
             new __TABLE_TEXTS { dwID = 3102, szText = "Dorvask" },
             new __TABLE_TEXTS { dwID = 3103, szText = "none" },
             new __TABLE_TEXTS { dwID = 7, szText = @"%s has %d of %d%s\nbread" },
-            new __TABLE_TEXTS { dwID = 9, szText = "%d coins for %s" })
+            new __TABLE_TEXTS { dwID = 9, szText = "%d coins for %s" },
+            new __TABLE_TEXTS { dwID = 10, szText = "%'d" })
         .Add("skill_magic_main", new __TABLE_UPC_SKILL { dwID = 5, szEngName = "Leap" })
         .Start();
 
@@ -88,10 +89,11 @@ public sealed class GameTextTests : IDisposable
     [InlineData(int.MinValue, "-2,147,483,648")]
     public void Numbers_have_commas_in_English_and_points_in_Turkish(int number, string text)
     {
-        Assert.Equal(text, CGameBase.FormatNumber(number));
+        Assert.Equal((text, text), (CGameBase.FormatNumber(number), fmt.format_text_resource(10, number)));
         Assert.Equal(text.Replace(",", ""), CGameBase.UnformatNumber(text));
         Q7Lang.SetLanguage(1);
-        Assert.Equal(text.Replace(',', '.'), CMobilRef25.Sayi(number));
-        Assert.Equal(text.Replace(",", ""), CGameBase.UnformatNumber(CGameBase.FormatNumber(number)));
+        text = text.Replace(',', '.');
+        Assert.Equal((text, text), (CMobilRef25.Sayi(number), fmt.format_text_resource(10, number)));
+        Assert.Equal(text.Replace(".", ""), CGameBase.UnformatNumber(CGameBase.FormatNumber(number)));
     }
 }

@@ -70,21 +70,19 @@ public sealed partial class CUIUnionWindow25
 
     private void AskToRemove()
     {
-        if (!COfflineUI.Mobil25)
+        if (Removable is not { } clan)
         {
-            if (Removable is not { } chosen)
-                return;
-            _askedToRemove = chosen.ID;
-            COffline2622Window.Text(m_pGrpPurge, "str_purge", $"{T(RemovalText)} : {chosen.Name}");
-            m_pGrpPurge?.SetVisible(true);
+            Tell("Select an allied clan column first (not your own).", "Önce müttefik bir klanın sütununu seç (kendi klanın değil).");
         }
-        else if (Removable is { } clan)
+        else if (COfflineUI.Mobil25)
         {
             Alliances.AskToExpel(clan.ID, clan.Name);
         }
         else
         {
-            Tell("Select an allied clan column first (not your own).", "Önce müttefik bir klanın sütununu seç (kendi klanın değil).");
+            _askedToRemove = clan.ID;
+            COffline2622Window.Text(m_pGrpPurge, "str_purge", $"{T(RemovalText)} : {clan.Name}");
+            m_pGrpPurge?.SetVisible(true);
         }
     }
 

@@ -68,12 +68,19 @@ public partial class CGameProcedure
             return false;
         if (key == DInput.DIK_NUMPADENTER)
             key = DInput.DIK_RETURN; // no window tells the two apart
+        if (key == DInput.DIK_RETURN && IsTypedElsewhere(window))
+            return false;
         if (!window.TakeKey(key))
             return false;
         if (key == DInput.DIK_RETURN)
             CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press
         return true;
     }
+
+    // Return ends the line that the player writes, also when a window has come in front of it. A message box has to be answered first.
+    private static bool IsTypedElsewhere(CQ7UIBase window) =>
+        CQ7UIBase.s_pFocusedEdit is { } edit && window != s_pMsgBoxMgr?.m_pMsgBoxLatestRef
+        && s_pUIMgr is { } manager && manager.WindowOf(edit) is { } home && home != manager.WindowOf(window);
 
     [Reset(Lifetime.Host)]
     private static void ResetKeysStatics()

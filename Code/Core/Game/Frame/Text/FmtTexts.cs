@@ -15,7 +15,7 @@ public static class FmtTexts
                 return text;
             try
             {
-                return fmt.sprintf(text, args);
+                return fmt.sprintf(Q7Lang.Thousands, text, args);
             }
             catch (fmt.format_error)
             {

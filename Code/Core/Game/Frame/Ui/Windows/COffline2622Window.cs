@@ -63,11 +63,12 @@ public partial class COffline2622Window : CQ7UIBase
         CGameProcedure.s_pUIMgr?.RaiseUI(this);
     }
 
-    /// <summary>Shows the window unasked: behind one in which the player types, for his keys stay there.</summary>
+    /// <summary>Shows the window unasked: behind one in which the player types, for his keys stay there, and not for a click that was on its way.</summary>
     public void OpenUnasked()
     {
         var typing = s_pFocusedEdit;
         Open();
+        TakeNewMeaning();
         if (typing?.HaveFocus() == true && CGameProcedure.s_pUIMgr is { } manager && manager.WindowOf(typing) is { } window
             && (window.m_dwStyle & UISTYLE_FOCUS_UNABLE) == 0)
             manager.RaiseUI(window);

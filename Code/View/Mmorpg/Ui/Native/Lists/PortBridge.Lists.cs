@@ -27,17 +27,18 @@ public sealed partial class PortBridge
     private void BindList(Node node, CQ7UIList list)
     {
         RebuildList(node, list);
-        node.Go.Get<GuiScrollView>()?.Changed.Add(place => ScrollColumns(list, place));
+        if (node.Go.Get<GuiScrollView>() is { } view)
+            view.Changed.Add(_ => ScrollColumns(list, view));
     }
 
     // The others tell of it too; theirs is then the same place but for its rounding.
-    private void ScrollColumns(CQ7UIList scrolled, Vector2 place)
+    private void ScrollColumns(CQ7UIList scrolled, GuiScrollView leader)
     {
         const float rounding = 0.001f;
         foreach (var column in scrolled.Columns)
         {
-            if (column != scrolled && Find(column, out var node) && node.Go.Get<GuiScrollView>() is { } view && Vector2.Distance(view.Place, place) > rounding)
-                view.Place = place;
+            if (column != scrolled && Find(column, out var node) && node.Go.Get<GuiScrollView>() is { } view && Vector2.Distance(view.Place, leader.Place) > rounding)
+                view.Follow(leader);
         }
     }
 
