@@ -58,7 +58,7 @@ public class CUIMessageBoxManager : CQ7Base
         box.SetPosCenter();
         box.SetVisible(true);
         if (CUIMessageBox.s_Unasked.Contains(behavior))
-            box.TakeNewMeaning(); // a click that was on its way is no answer
+            box.AskUnasked(); // a click that was on its way is no answer
         box.ShowEdit(behavior == GameDef.BEHAVIOR_DELETE_CHR || s_HasEdit25?.Invoke(behavior) == true);
         _open.Remove(box);
         _open.Add(box);
