@@ -274,6 +274,32 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void An_event_that_is_announced_under_a_click_is_not_joined_by_it(bool onPhone)
+    {
+        using var client = new WholeClient((onPhone ? ClientSetup.Phone : new ClientSetup()) with { Level = 40 }).Start();
+        var main = client.EnterWorld();
+        Announce(seconds: 60);
+        client.Wait(1);
+        var (x, y) = WholeClient.Middle(client.Find("btn_enter"));
+        Announce(seconds: 0);
+        client.Wait(1);
+        client.Point(x, y);
+        Announce(seconds: 60);
+        client.Step(2);
+        Assert.False(client.Sends(Packets.WIZ_EVENT, client.ClickAtOnce));
+        client.Wait(1);
+        Assert.True(client.Sends(Packets.WIZ_EVENT, client.ClickAtOnce));
+
+        void Announce(ushort seconds)
+        {
+            client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(7).U16(CGameProcMain.EVENT_BDW25).U16(seconds));
+            Assert.Equal(seconds > 0, main.m_pUIBdwEnter25!.m_bVisible);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Who_joins_an_event_and_clicks_again_as_the_answer_comes_takes_part(bool onPhone)
     {
         using var client = new WholeClient((onPhone ? ClientSetup.Phone : new ClientSetup()) with { IsLively = true, Level = 40 }).Start();
