@@ -4,6 +4,7 @@ namespace Velquor.Practice.Server;
 [JoinsWorld]
 internal sealed class ChatCommands(GameWorld world)
 {
+    public const string AtHome = "You are at your nation's landing. A ferryman takes you to other zones. / Ulusunun iskelesindesin. Başka bölgelere salcı götürür.";
     public const string OperatorsOnly = "Only operators may do that. / Bunu yalnız yöneticiler yapabilir.";
 
     /// <summary>The realm has nobody who could arrest, ban or silence a player.</summary>
@@ -13,12 +14,16 @@ internal sealed class ChatCommands(GameWorld world)
     [Answers(Packets.WIZ_HOME, Stage.Playing)]
     public void TakeTown(Visitor visitor, Packet packet)
     {
+        const float there = 2;
         if (!visitor.IsAlive || 2 * visitor.Health < visitor.MaxHealth)
             return;
+        var home = visitor.Zone.Plan.HomeOf(visitor.Nation);
         if (visitor.Zone.Plan.IsForEvents || visitor.Zone is { Number: Sieges.CastleZone, IsBesieged: false })
             world.Events.SendHome(visitor); // out of the event, whose camp would be a shelter, or of the castle, from which no ferry goes
+        else if (visitor.Place.DistanceTo(home) < there)
+            Chat.Tell(visitor, AtHome);
         else
-            world.Travel.Send(visitor, visitor.Zone, visitor.Zone.Plan.HomeOf(visitor.Nation));
+            world.Travel.Send(visitor, visitor.Zone, home);
     }
 
     [Answers(Packets.WIZ_WARP, Stage.Playing)]

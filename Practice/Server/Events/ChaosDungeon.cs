@@ -3,7 +3,6 @@ namespace Velquor.Practice.Server;
 /// <summary>The chaos dungeon, where everybody fights everybody and counts his own kills.</summary>
 internal sealed class ChaosDungeon : ZoneEvent
 {
-    private const byte TimeLeft = 2;
     private const float Sight = 60;
 
     private readonly GameWorld _world;
@@ -32,7 +31,7 @@ internal sealed class ChaosDungeon : ZoneEvent
 
     protected override string Task => "Everybody is your enemy here. Who fells most wins. / Burada herkes düşmanın. En çok deviren kazanır.";
 
-    protected override void Describe(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));
+    protected override void Describe(Visitor visitor) => visitor.Send(Clock);
 
     private void TellWhoLeads(Fighter fallen, Fighter killer)
     {

@@ -8,7 +8,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
 {
     public const float Reach = 5;
 
-    private const byte Owners = 0, Scores = 2, TimeLeft = 2;
+    private const byte Owners = 0, Scores = 2;
     private const float Sight = 10, Apart = 5;
 
     private readonly GameWorld _world = world;
@@ -41,7 +41,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
     {
         visitor.Send(OwnerList);
         visitor.Send(ScoreList);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft));
+        visitor.Send(Clock);
     }
 
     protected override void GoOn(int step)

@@ -66,7 +66,11 @@ internal sealed class Rift : ZoneEvent
     {
     }
 
-    protected override void Describe(Visitor visitor) => visitor.Send(Standing);
+    protected override void Describe(Visitor visitor)
+    {
+        visitor.Send(Standing);
+        visitor.Send(Clock);
+    }
 
     protected override bool? HasWon(Visitor visitor) => _isCleared;
 

@@ -10,6 +10,8 @@ internal abstract class ZoneEvent
 
     protected const int StepSeconds = 5;
 
+    private const byte TimeLeft = 2;
+
     private readonly GameWorld _world;
     private readonly Volunteers _volunteers;
     private readonly ushort _zone;
@@ -24,6 +26,9 @@ internal abstract class ZoneEvent
 
     // What it has for those of them who come back after its end.
     private readonly Dictionary<Character, (Outcome Outcome, double Until)> _owed = [];
+
+    // Who has got already what he has won: it was decided before its end.
+    private readonly HashSet<Character> _paid = [];
 
     private double _end;
 
@@ -123,6 +128,9 @@ internal abstract class ZoneEvent
 
     protected static PacketWriter Event(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);
 
+    /// <summary>The time that is left, for the clock at the top of the screen.</summary>
+    protected PacketWriter Clock => PacketWriter.Of(Packets.WIZ_KELVARET).U8(TimeLeft).U32(SecondsLeft);
+
     /// <summary>The time that is left, in the place of an NPC's menu.</summary>
     protected static PacketWriter Timer(uint kind) => PacketWriter.Of(Packets.WIZ_SELECT_MSG).U32(0).U8(7).U64(0).U32(kind).U8(0);
 
@@ -147,9 +155,14 @@ internal abstract class ZoneEvent
     /// <summary>What a player hears at the end; null when everybody is told who won.</summary>
     protected virtual string? Farewell(Visitor visitor) => null;
 
-    /// <summary>Has it end in so many seconds, unless its time is up before.</summary>
+    /// <summary>It is decided, so everybody gets at once what he has won. It ends in so many seconds, unless its time is up before.</summary>
     protected void EndIn(int seconds)
     {
+        foreach (var player in Zone.Players.Where(player => player.Peer != null).ToList())
+        {
+            Give(player, OutcomeFor(player) with { Farewell = null });
+            _paid.Add(player.Character);
+        }
         if (SecondsLeft <= seconds)
             return;
         _end = _world.Now + seconds;
@@ -232,12 +245,13 @@ internal abstract class ZoneEvent
             Give(player, OutcomeFor(player));
             _world.Events.SendHome(player);
         }
+        _paid.Clear();
         _world.BattleNews.Forget(Zone);
         _volunteers.Dismiss();
         _world.Monsters.Dismiss(Zone, Zone.Plan.Summons ?? []);
     }
 
-    private Outcome OutcomeFor(Visitor visitor) => new(HasWon(visitor), Farewell(visitor));
+    private Outcome OutcomeFor(Visitor visitor) => new(_paid.Contains(visitor.Character) ? null : HasWon(visitor), Farewell(visitor));
 
     private void Give(Visitor visitor, Outcome outcome)
     {

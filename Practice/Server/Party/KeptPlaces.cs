@@ -12,8 +12,8 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
     /// <summary>Keeps the place of somebody who is about to leave the game.</summary>
     public void Keep(Visitor lost)
     {
-        if (lost is not { Character.Name: { } name })
-            return; // he had chosen no character yet
+        if (lost is not { IsResident: false, Character.Name: { } name })
+            return; // he had chosen no character yet, or only helped out in an event
         if (parties.Of(lost) is not { } party)
         {
             // The others were lost before him, and that has ended the party.

@@ -47,6 +47,14 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void Who_asks_for_the_town_where_it_would_take_him_reads_how_to_go_on()
+    {
+        using var talk = new Talk();
+        talk.Client.Say("/town");
+        talk.UntilRead(ChatCommands.AtHome);
+    }
+
+    [Fact]
     public void Who_talks_to_his_party_does_so_behind_a_gate_too()
     {
         using var talk = new Talk();

@@ -260,6 +260,16 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_a_helper_who_has_gone_with_the_event()
+    {
+        GoToMoonWar();
+        Assert.True(World.Parties.TryJoin(Hero, Hero.Zone.Players.First(other => other.IsResident && other.Nation == Hero.Nation)));
+        var party = World.Parties.Of(Hero)!;
+        Pass(180);
+        Assert.Equal((false, null), (World.Parties.Places.AreIn(party), World.Parties.Of(Hero)));
+    }
+
+    [Fact]
     public void Who_comes_back_to_the_mountain_hears_how_it_stands()
     {
         GoTo("mountain", 87);

@@ -307,7 +307,7 @@ public sealed class EventTests : IDisposable
         Assert.Equal(0, Bags.CountOf(_play.OnServer.Character, Rift.Voucher));
         for (var stage = 1; stage <= 4; stage++)
         {
-            Client.Until(() => Client.InfoLines.Contains($"Full Moon Rift stage {stage} / 4"));
+            Client.Until(() => Client.InfoLines.Contains($"Full Moon Rift stage {stage} / 4") && Main.m_pUITimer25!.m_bVisible);
             FellAll();
         }
         Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("The rift is cleared.", StringComparison.Ordinal)));

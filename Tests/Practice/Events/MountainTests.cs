@@ -10,7 +10,7 @@ public sealed class MountainTests
     [Theory]
     [InlineData(UiSet.PC)]
     [InlineData(UiSet.Mobil)]
-    public void The_chief_is_beaten_and_the_victors_get_a_chest(UiSet set)
+    public void The_chief_is_beaten_and_who_goes_home_then_has_his_chest(UiSet set)
     {
         using var play = new EventPlay(set);
         var (client, hero) = (play.Client, play.Hero);
@@ -18,6 +18,7 @@ public sealed class MountainTests
         play.ArriveIn(870);
         client.Wait(3);
         client.Picture($"{play.Folder}/mountain");
+        AskForTown("Btn_No");
         var honour = hero.Character.Honour;
 
         // The first is fought for. The others fall at once, or the residents could have more of them.
@@ -36,7 +37,9 @@ public sealed class MountainTests
         play.Beat(chief);
         client.Wait(2);
         client.Picture($"{play.Folder}/mountain-won");
-
+        World(client).Fights.Heal(hero, hero.MaxHealth); // the weak cannot leave
+        client.Wait(1);
+        AskForTown("Btn_Yes");
         play.ArriveIn(210);
         Assert.Equal(1, play.CountOf(EventPay.VictorsChest));
         Assert.True(hero.Character.Honour > honour);
@@ -45,6 +48,24 @@ public sealed class MountainTests
         client.Picture($"{play.Folder}/mountain-reward");
         Assert.DoesNotContain(World(client).ZoneOf(87)!.Creatures, beast => beast.Breed.IsMonster);
         Assert.DoesNotContain(World(client).Players.InWorld, other => other.Zone.Number == 87);
+
+        void AskForTown(string answer)
+        {
+            if (client.Setup.Touch)
+            {
+                client.Tap("btn_menu");
+                client.Wait(0.5f);
+                client.Tap("btn_m_sehir");
+            }
+            else
+            {
+                client.Click("btn_07");
+            }
+            client.Wait(0.5f);
+            client.Picture($"{play.Folder}/mountain-leave");
+            client.Answer("Do you leave the event?", answer);
+            client.Wait(1);
+        }
 
         Creature? Nearest() => hero.Zone.Creatures.Where(beast => beast.IsAlive).MinBy(hero.DistanceTo);
     }

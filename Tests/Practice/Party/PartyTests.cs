@@ -199,6 +199,7 @@ public sealed class PartyTests
         client.Picture("party/invitation");
         client.Hear(Party.Message(PARTY_PERMIT).U32(77).Text16("<b>%s{0}"));
         Assert.Contains("Another party invitation is waiting for your answer.", client.InfoLines);
+        client.Wait(1);
         client.Strike(Key.Escape);
         Assert.Equal(-1, talk.OtherGets(WIZ_PARTY, PARTY_INSERT).read_short());
 

@@ -106,6 +106,52 @@ public sealed class PhoneWorldTests
     }
 
     [Fact]
+    public void Whoever_can_be_talked_to_has_his_button_wherever_he_stands_in_the_view()
+    {
+        const int sides = 24;
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        var smith = client.StandBefore(NpcSteps.Smith);
+        var seen = 0;
+        List<int> without = [];
+        for (var side = 0; side < sides; side++)
+        {
+            s_pPlayer!.RotateTo(side * MathF.Tau / sides, true);
+            client.Wait(1);
+            var place = smith.Position();
+            if (WorldOverlay.Instance!.WorldCamera!.ToViewport(new Vector3(place.x, place.y, place.z)).Z <= 0)
+                continue;
+            seen++;
+            client.Picture($"touch/talk-side-{side}");
+            if (client.TalkButton(smith).Get<GuiGroup>() is { BlocksHits: true, Alpha: 1 })
+                continue;
+            without.Add(side);
+        }
+        Assert.Empty(without);
+        Assert.True(seen > sides / 2);
+    }
+
+    [Fact]
+    public void Boxes_behind_the_chat_and_the_skill_slots_can_be_opened()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        var (client, box) = (field.Client, field.Main.m_pUIDroppedItemDlg);
+        for (var side = 0; side < 12; side++)
+        {
+            var (sin, cos) = MathF.SinCos(side * MathF.Tau / 12);
+            var boar = field.Spawn(Field.Boar, 4 * sin, 4 * cos);
+            field.World.Fights.Damage(field.Hero, boar, boar.Health);
+            client.Until(() => client.Shows("sandik_topla_0"), $"side {side}");
+            client.Wait(1);
+            field.Picture($"loot-side-{side}");
+            client.Tap("sandik_topla_0");
+            client.Until(() => box.m_bVisible);
+            client.Tap("btn_topla");
+            client.Until(() => !box.m_bVisible && !client.Shows("sandik_topla_0"));
+        }
+    }
+
+    [Fact]
     public void Who_means_somebody_that_has_just_left_talks_to_nobody_else()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();

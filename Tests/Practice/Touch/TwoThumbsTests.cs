@@ -245,7 +245,7 @@ public sealed class TwoThumbsTests : IDisposable
         var bundle = Field.World.Loot.Drop(prey, Hero, [(Bags.Money, 90), (BagPlay.Claw, 1)]);
         Client.Until(() => CGameBase.s_pOPMgr!.CorpseGetByID((int)prey.Id)?.m_iDroppedItemID == bundle);
         Client.Wait(0.7f);
-        Client.Tap(Enumerable.Range(0, 4).Select(chest => $"sandik_topla_{chest}").First(Client.Shows)); // one may lie behind the chat
+        Client.Tap(Enumerable.Range(0, 4).Select(chest => $"sandik_topla_{chest}").First(Client.Shows));
         Client.Until(() => Field.Main.m_pUIDroppedItemDlg.m_bVisible); // whoever walks on leaves it
         Client.Tap("btn_topla");
         Client.Until(() => !Field.Main.m_pUIDroppedItemDlg.m_bVisible && Me.m_InfoExt.iGold > money); // it may be another one's

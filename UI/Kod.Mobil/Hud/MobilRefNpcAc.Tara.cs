@@ -158,11 +158,8 @@ public sealed partial class MobilRefNpcAc
                 _sandik.Add(chest = NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, static chest => Topla(chest.Id)));
             chest.Id = id;
             chest.Label?.Text = MobilPencereDuzen.Dil("Loot", "Topla");
-            var isSeen = PlaceLoot(chest, camera) && !MeetsHud(chest);
-            if (isSeen)
-                Settle(chest);
-            chest.Show(isSeen);
         }
+        PlaceLoot(camera);
     }
 
     private static bool HasLoot(CPlayerMySelf own, CPlayerBase? corpse) => corpse is CPlayerNPC { m_iDroppedItemID: >= 1, m_fTimeAfterDeath: < LootSeconds }

@@ -9,7 +9,7 @@ public sealed partial class MobilRefNpcAc
     private const float EdgeRoom = 12, LowerRoom = 110, Gap = 8;
     private const float LeastShift = 0.25f, LongestStep = 40 * 40; // squared
     private const float SmallestObstacle = 4, LargestObstacle = 0.35f;
-    private const int Sweeps = 3, Lifts = 4;
+    private const int Sweeps = 3, Lifts = 4, StepsAside = 8;
 
     private static readonly List<GuiGraphic> s_graphics = [];
 
@@ -29,12 +29,19 @@ public sealed partial class MobilRefNpcAc
         return who is not null && Place(button, camera, who.Position(), 0, button.Id >= 0 ? BelowFeet : BelowOwnFeet);
     }
 
-    private bool PlaceLoot(WorldButton chest, Camera camera)
+    // No button makes way for another one, or it would move when that one's box has been emptied.
+    private void PlaceLoot(Camera camera)
     {
-        if (CGameBase.s_pOPMgr?.CorpseGetByID(chest.Id) is not { } corpse || !Place(chest, camera, CPlayerOtherMgr.LootBoxPos(corpse), AboveLoot, 0))
-            return false;
-        MoveBesideKeys(chest);
-        return true;
+        foreach (var chest in _sandik)
+        {
+            if (chest.Id == WorldButton.Free)
+                continue;
+            var isSeen = CGameBase.s_pOPMgr?.CorpseGetByID(chest.Id) is { } corpse
+                && Place(chest, camera, CPlayerOtherMgr.LootBoxPos(corpse), AboveLoot, 0) && FindRoom(chest);
+            if (isSeen)
+                Settle(chest);
+            chest.Show(isSeen);
+        }
     }
 
     private bool Place(WorldButton button, Camera camera, __Vector3 at, float above, float below)
@@ -92,6 +99,9 @@ public sealed partial class MobilRefNpcAc
             var window = set.OpenWindows[i];
             if (!window || window == _hud || !window.IsOpen || MobilRefHud.Instance?.IsHudPart(window) != true)
                 continue;
+            // It closes soon, and a finger on its way to the next box would find the button moved.
+            if (window is PortBridgeWindow { Port: CUIDroppedItemDlg })
+                continue;
             CollectTouched(window.Entity, _engel);
         }
         // It is no window, and would lose the thumb that walks to a button over it.
@@ -141,16 +151,6 @@ public sealed partial class MobilRefNpcAc
         return RectF.From(lower, Vector2.Max(from, to) - lower);
     }
 
-    private bool MeetsHud(WorldButton button)
-    {
-        foreach (var obstacle in _engel)
-        {
-            if (Overlap(button.Box, obstacle))
-                return true;
-        }
-        return false;
-    }
-
     // Later buttons go on top of earlier ones. In English: "part".
     private void Ayir()
     {
@@ -170,13 +170,13 @@ public sealed partial class MobilRefNpcAc
         }
     }
 
-    // Lifts the buttons over what they would cover of the HUD, and over those lifted before. In English: "avoid the HUD".
+    // Moves the buttons off what they would cover of the HUD, and off those moved before. In English: "avoid the HUD".
     private void HudKacin()
     {
-        var (highest, hud) = (Room.Max.Y - EdgeRoom, _engel.Count);
+        var hud = _engel.Count;
         foreach (var button in _shown)
         {
-            button.IsBlocked = !FindRoom(button, highest);
+            button.IsBlocked = !FindRoom(button);
             Settle(button);
             if (!button.IsBlocked)
                 _engel.Add(button.Box);
@@ -185,8 +185,23 @@ public sealed partial class MobilRefNpcAc
         _shown.Clear();
     }
 
+    // Moves a button off the HUD, upwards or towards the middle, as little as it can; false when there is no room.
+    private bool FindRoom(WorldButton button)
+    {
+        var (place, room) = (button.At, Room);
+        var (nearest, way) = (place, float.PositiveInfinity);
+        for (var step = 0; step <= StepsAside && way > 0; step++)
+        {
+            button.At = place with { X = MathF.Round(float.Lerp(place.X, room.Center.X, (float)step / StepsAside)) };
+            if (FindRoomAbove(button, room.Max.Y - EdgeRoom) && Vector2.Distance(place, button.At) is var other && other < way)
+                (nearest, way) = (button.At, other);
+        }
+        button.At = nearest;
+        return way < float.PositiveInfinity;
+    }
+
     // False when there is none.
-    private bool FindRoom(WorldButton button, float highest)
+    private bool FindRoomAbove(WorldButton button, float highest)
     {
         for (var i = 0; i < Lifts; i++)
         {

@@ -93,15 +93,7 @@ public sealed partial class MobilRefNpcAc : Component
 
     private void Follow(Camera camera)
     {
-        foreach (var chest in _sandik)
-        {
-            if (!chest.IsShown)
-                continue;
-            if (PlaceLoot(chest, camera))
-                Settle(chest);
-            else
-                chest.Show(false);
-        }
+        PlaceLoot(camera);
         foreach (var button in _pool)
         {
             if (button.IsShown && !Place(button, camera))

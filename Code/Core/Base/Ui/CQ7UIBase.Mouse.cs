@@ -11,7 +11,7 @@ public partial class CQ7UIBase
     private const float SecondsToRead = 0.5f;
 
     private bool _pointerSeen;
-    private float _renewed = float.MinValue;
+    private float _asked = float.MinValue;
 
     /// <summary>Puts the player's own keys into a tooltip.</summary>
     public static Func<string, string>? HostTooltip;
@@ -93,20 +93,24 @@ public partial class CQ7UIBase
     }
 
     /// <summary>Tells that a click on the control does something else from now on, as when the next question took the place of one, or a row moved up.</summary>
-    /// <remarks>
-    /// For <see cref="SecondsToRead"/> neither a click nor a key counts, nor does a click that has begun: it would be for what stood there before.
-    /// </remarks>
+    /// <remarks>For half a second none counts, nor does one that has begun: it would be for what stood there before.</remarks>
     public void TakeNewMeaning()
     {
-        _renewed = TimeGet();
         if (HasCapture || ChildOnTheWayTo(s_pMouseCapture25) != null)
             EndCapture25();
         UiNative25.Renewed?.Invoke(this);
     }
 
+    /// <summary>Tells that the control asks what nobody has read yet. As <see cref="TakeNewMeaning"/>, and keys answer it no sooner.</summary>
+    public void AskUnasked()
+    {
+        _asked = TimeGet();
+        TakeNewMeaning();
+    }
+
     /// <summary>Gives the control a key that went down; true when it was used.</summary>
-    /// <remarks>Right after <see cref="TakeNewMeaning"/> Escape was to close something else, and does nothing. Return goes on and opens the chat.</remarks>
-    public bool TakeKey(int key) => TimeGet() - _renewed < SecondsToRead ? key == DInput.DIK_ESCAPE : OnKeyPress(key);
+    /// <remarks>Right after <see cref="AskUnasked"/> Escape was to close something else, and does nothing. Return goes on and opens the chat.</remarks>
+    public bool TakeKey(int key) => TimeGet() - _asked < SecondsToRead ? key == DInput.DIK_ESCAPE : OnKeyPress(key);
 
     /// <summary>Ends the capture without a click, as when its control is hidden or disabled.</summary>
     public static void EndCapture25()

@@ -22,9 +22,14 @@ public partial class CGameProcMain
             MsgOutput(fmt.format_text_resource(TooWeakText), Magenta);
         else if (player.m_InfoExt.iZoneCur == Tower)
             COffline2622TorvekRank.AskTown();
+        else if (EventExit.IsNeeded)
+            EventExit.Ask();
         else
-            Send(Request(Packets.WIZ_HOME).U8(0));
+            GoHome();
     }
+
+    /// <summary>Asks the server to take the character to its camp in this zone, or out of an event.</summary>
+    public void GoHome() => Send(Request(Packets.WIZ_HOME).U8(0));
 
     private void CommandGesture(int gesture)
     {

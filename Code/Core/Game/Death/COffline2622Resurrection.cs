@@ -66,7 +66,7 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     {
         m_bOffered = true;
         Open();
-        TakeNewMeaning(); // a click that was on its way is no choice
+        AskUnasked(); // a click that was on its way is no choice
     }
 
     public void Open()

@@ -34,7 +34,7 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
         var wasOpen = m_bVisible;
         Show(id, seconds, title);
         if (!wasOpen)
-            TakeNewMeaning(); // a click that was on its way doesn't join
+            AskUnasked(); // a click that was on its way doesn't join
     }
 
     public void Show(int id, int seconds, string title)

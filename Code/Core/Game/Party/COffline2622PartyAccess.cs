@@ -63,7 +63,7 @@ public sealed class COffline2622PartyAccess : COffline2622Window
         if (COfflineUI.Mobil25 && CUIMobilDavet25.Goster25(Str("text_msg")?.m_szString ?? ""))
             return;
         base.Open();
-        TakeNewMeaning(); // a click that was on its way is no answer
+        AskUnasked(); // a click that was on its way is no answer
     }
 
     public override void Close() => Answer(false);

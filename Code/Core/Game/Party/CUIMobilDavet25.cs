@@ -39,7 +39,7 @@ public sealed class CUIMobilDavet25 : CUIMobilYalniz25
         prompt.m_fBitis = TimeGet() + SURE;
         prompt.AlsoStyled(Q7UIDef.UISTYLE_HIDE_UNABLE); // else whoever talks to a merchant would never see it again
         prompt.Open();
-        prompt.TakeNewMeaning(); // a tap that was on its way is no answer
+        prompt.AskUnasked(); // a tap that was on its way is no answer
         return true;
     }
 

@@ -118,7 +118,7 @@ public sealed class COffline2622Vanguard : COffline2622Window
             return;
         s_fEnd = TimeGet() + DECIDE_SECONDS;
         mini.Open();
-        mini.TakeNewMeaning(); // a click that was on its way is no answer
+        mini.AskUnasked(); // a click that was on its way is no answer
     }
 
     private void ShowLeft(float seconds)

@@ -58,7 +58,7 @@ public class CUIMessageBox : CQ7UIBase
     {
         _messages++;
         if (m_bVisible)
-            TakeNewMeaning();
+            AskUnasked();
         _text?.SetString(text);
         _room.Fit(this, _text);
     }

@@ -58,7 +58,7 @@ public class CUIMessageBoxManager : CQ7Base
         box.SetPosCenter();
         box.SetVisible(true);
         if (CUIMessageBox.s_Unasked.Contains(behavior) || (style != MB_YESNO && behavior == GameDef.BEHAVIOR_EXIT))
-            box.TakeNewMeaning(); // a click that was on its way is no answer, nor has anybody read yet why the game ends
+            box.AskUnasked(); // a click that was on its way is no answer, nor has anybody read yet why the game ends
         box.ShowEdit(behavior == GameDef.BEHAVIOR_DELETE_CHR || s_HasEdit25?.Invoke(behavior) == true);
         _open.Remove(box);
         _open.Add(box);
@@ -138,7 +138,7 @@ public class CUIMessageBoxManager : CQ7Base
         var isNewest = box == m_pMsgBoxLatestRef;
         box.SetVisibleWithNoSound(false);
         if (isNewest)
-            m_pMsgBoxLatestRef?.TakeNewMeaning();
+            m_pMsgBoxLatestRef?.AskUnasked();
     }
 
     // A text with a name or a number in it may never come again.

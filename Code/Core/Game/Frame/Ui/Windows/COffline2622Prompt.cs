@@ -149,7 +149,7 @@ public sealed class COffline2622Prompt : COffline2622Window
         if (m_bVisible)
         {
             Close();
-            TakeNewMeaning();
+            AskUnasked();
         }
         (_agree, _refuse, _message) = (agree, refuse, message);
         Text("Text_title", title);

@@ -1,0 +1,28 @@
+using static Velquor.Core.CGameBase;
+using static Velquor.Core.CGameProcMain;
+
+namespace Velquor.Core;
+
+/// <summary>
+/// The way home out of an event. Elsewhere the same command leads to the camp of the zone, so it asks here: an event pays those who stay
+/// to its end, and few of them let anybody in again.
+/// </summary>
+internal static class EventExit
+{
+    public const int BEHAVIOR_LEAVE_EVENT = 123;
+
+    /// <summary>Whether the character is in a zone that is there for an event. The tower has a question of its own.</summary>
+    public static bool IsNeeded => s_pPlayer?.m_InfoExt.iZoneCur is { } zone
+        && (InTempleZone25(zone) || IsTournamentZone25(zone) || InCalvere25 || CUIMonsterStone25.MsBolgesi(zone));
+
+    public static void Ask() => CGameProcedure.MessageBoxPost(
+        Q7Lang.L("Do you leave the event? It pays those who stay to its end.", "Etkinlikten ayrılıyor musun? Ödülü sonuna kadar kalanlar alır."),
+        "", Q7UIDef.MB_YESNO, BEHAVIOR_LEAVE_EVENT);
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => CUIMessageBox.s_Behaviors25[BEHAVIOR_LEAVE_EVENT] = static (yes, _) =>
+    {
+        if (yes && IsNeeded) // else it has ended meanwhile
+            CGameProcedure.s_pProcMain!.GoHome();
+    };
+}
