@@ -100,15 +100,20 @@ internal sealed class Loot(GameWorld world)
     }
 
     /// <summary>
-    /// Gives a player, alive or dead, all that lies ready for him in a zone to which he cannot come back. What he cannot carry follows by letter.
+    /// Gives a player, alive or dead, what lies ready for him in a zone to which he cannot come back. What he cannot carry follows by letter,
+    /// and those of his party who are still there keep their part.
     /// </summary>
     public void FetchLast(Visitor visitor)
     {
         List<(uint Item, ushort Count)> tooMuch = [];
+        var seen = 0;
         foreach (var (id, bundle) in _bundles)
         {
-            if (bundle.Owners.Contains(visitor.Character) && bundle.Body.Zone == visitor.Zone)
-                HandOut(visitor, id, bundle, GiveOrKeep);
+            if (!bundle.Owners.Contains(visitor.Character) || bundle.Body.Zone != visitor.Zone)
+                continue;
+            var comrades = world.Players.InWorld.Count(other =>
+                other != visitor && !other.IsResident && other.Zone == visitor.Zone && bundle.Owners.Contains(other.Character));
+            HandOut(visitor, id, bundle, (item, count) => ++seen % (1 + comrades) == 0 && GiveOrKeep(item, count));
         }
         if (tooMuch.Count == 0 || visitor.KeptIn is not { } account)
             return;

@@ -161,6 +161,27 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_code_that_is_typed_gets_into_its_keypad_also_when_somebody_asks_something(bool inBox)
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var typed = "";
+        COffline2622SealKey.Ask(code => typed = code);
+        client.Step(3);
+        TypeCode(Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4);
+        if (inBox)
+            CGameProcedure.MessageBoxPost("A clan", "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+        else
+            COffline2622PartyAccess.Show("A party");
+        TypeCode(Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Enter);
+        Assert.Equal(("12345678", false), (typed, CGameProcedure.s_pProcMain!.m_pUIChatDlg.IsChatMode()));
+
+        void TypeCode(params Key[] keys) => Array.ForEach(keys, key => client.Strike(key));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void An_offer_that_comes_under_a_click_is_not_taken_by_it(bool onPhone)
     {
         using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();

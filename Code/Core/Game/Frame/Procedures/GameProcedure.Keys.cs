@@ -52,11 +52,27 @@ public partial class CGameProcedure
 
     private static CQ7UIBase? KeyTarget()
     {
-        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box)
+        var keypad = Keypad();
+        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box && (keypad == null || !CUIMessageBox.s_Unasked.Contains(box.m_eBehavior)))
             return box;
+        if (keypad != null)
+            return keypad;
         if (s_pUIMgr?.m_pUIFocused is { m_bVisible: false })
             s_pUIMgr.ReFocusUI(); // it closed without a word: the window behind it gets the keys
         return s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window ? window.KeyTaker : null;
+    }
+
+    // Who types a code goes on when somebody asks him something: its other half would get into the chat.
+    private static CQ7UIBase? Keypad()
+    {
+        if (s_pUIMgr == null)
+            return null;
+        foreach (var window in s_pUIMgr.m_Children)
+        {
+            if (window is IKeypad && window.m_bVisible)
+                return window;
+        }
+        return null;
     }
 
     // Escape is also for what has no focus, as the touch HUD's menu.
