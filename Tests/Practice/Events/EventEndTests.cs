@@ -320,7 +320,7 @@ public sealed class EventEndTests : IDisposable
     [InlineData("it closes")]
     public void Who_leaves_a_dungeon_before_his_party_takes_no_more_than_his_part_of_the_loot(string end)
     {
-        const byte Use = 6;
+        const byte Use = 6, TakenByOther = 3;
         using var other = new Player(_server);
         other.Enter("Ada", "Osric");
         var friend = World.Players.Named("Osric")!;
@@ -346,6 +346,7 @@ public sealed class EventEndTests : IDisposable
         if (end != "it closes")
         {
             Assert.Equal((Dungeon, 0), (friend.Zone.Number, Found(second)));
+            other.Until(() => other.NextOf(Packets.WIZ_ITEM_GET).read_byte() == TakenByOther); // he may have the box open
             World.Events.SendHome(friend);
         }
         Assert.Equal(2, Found(second));
