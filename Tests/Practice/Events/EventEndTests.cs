@@ -123,9 +123,10 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)]
-    [InlineData(100)]
-    public void Who_joins_an_event_from_another_stays_there_to_its_end_and_comes_then(int secondsAfterItBegan)
+    [InlineData(10, false)]
+    [InlineData(10, true)]
+    [InlineData(100, false)]
+    public void Who_joins_an_event_from_another_stays_there_to_its_end_and_comes_then(int secondsAfterItBegan, bool losesConnection)
     {
         const int lasts = 180;
         GoToMoonWar();
@@ -133,7 +134,15 @@ public sealed class EventEndTests : IDisposable
         World.Events.Start(Hero, "border");
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
         _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
-        Pass(lasts - secondsAfterItBegan - 1);
+        Pass(lasts - secondsAfterItBegan - 5);
+        if (losesConnection)
+        {
+            BreakConnection();
+            _player.Enter("Merel", "Tilda");
+            _player.Until(() => Hero is { Zone.Number: MoonWarZone, Stage: Stage.Travelling });
+            Arrive();
+        }
+        Pass(4);
         Assert.Equal((MoonWarZone, Stage.Playing), (Hero.Zone.Number, Hero.Stage));
         Pass(2);
         Arrive();
