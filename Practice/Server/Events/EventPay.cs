@@ -31,7 +31,8 @@ internal static class EventPay
         }
         else
         {
-            Chat.Tell(visitor, "This event brings experience and Crell again in an hour. / Bu etkinlik bir saat sonra yeniden deneyim ve Crell getirir.");
+            var minutes = Math.Clamp((int)Math.Ceiling((visitor.Character.Lessons[happening].Since + s_betweenLessons - world.Date).TotalMinutes), 1, 60);
+            Chat.Tell(visitor, $"This event brings experience and Crell again in {minutes} min. / Bu etkinlik {minutes} dk sonra yeniden deneyim ve Crell getirir.");
         }
         if (!hasWon)
         {

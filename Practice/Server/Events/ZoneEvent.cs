@@ -91,7 +91,7 @@ internal abstract class ZoneEvent
     /// </summary>
     public void Open(params IEnumerable<Visitor> players)
     {
-        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing or Stage.Stranger }).ToList();
+        var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing or Stage.Stranger } || IsInAnother(player)).ToList();
         var begins = !IsOn;
         if (begins)
         {
@@ -171,7 +171,9 @@ internal abstract class ZoneEvent
         Zone.Players.ForEach(Describe);
     }
 
-    private bool IsInAnother(Visitor player) => player is { Stage: Stage.Playing, Zone.IsForSport: true } && player.Zone != Zone;
+    // Or on the way there, as after a lost connection.
+    private bool IsInAnother(Visitor player) =>
+        player is { Peer: not null, Stage: Stage.Playing or Stage.Travelling, Zone.IsForSport: true } && player.Zone != Zone;
 
     private void FetchWhoIsFree()
     {

@@ -82,8 +82,7 @@ internal sealed class Loot(GameWorld world)
         visitor.Send(answer.U8(Taken).U32(id).U8(slot).U32(item).U16(count).U32(visitor.Character.Money).U16(index));
         if (item != Bags.Money)
             Bags.SendWeight(visitor);
-        foreach (var other in sharers.Where(other => other != visitor))
-            other.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(TakenByOther).U32(id).U32(item).Text16(visitor.Character.Name));
+        TellTaken(visitor, id, item, sharers);
         TakeOut(id, bundle, index);
     }
 
@@ -100,15 +99,20 @@ internal sealed class Loot(GameWorld world)
     }
 
     /// <summary>
-    /// Gives a player, alive or dead, all that lies ready for him in a zone to which he cannot come back. What he cannot carry follows by letter.
+    /// Gives a player, alive or dead, what lies ready for him in a zone to which he cannot come back. What he cannot carry follows by letter,
+    /// and those of his party who are still there keep their part.
     /// </summary>
     public void FetchLast(Visitor visitor)
     {
         List<(uint Item, ushort Count)> tooMuch = [];
+        var seen = 0;
         foreach (var (id, bundle) in _bundles)
         {
-            if (bundle.Owners.Contains(visitor.Character) && bundle.Body.Zone == visitor.Zone)
-                HandOut(visitor, id, bundle, GiveOrKeep);
+            if (!bundle.Owners.Contains(visitor.Character) || bundle.Body.Zone != visitor.Zone)
+                continue;
+            var comrades = world.Players.InWorld.Count(other =>
+                other != visitor && !other.IsResident && other.Zone == visitor.Zone && bundle.Owners.Contains(other.Character));
+            HandOut(visitor, id, bundle, (item, count) => ++seen % (1 + comrades) == 0 && GiveOrKeep(item, count));
         }
         if (tooMuch.Count == 0 || visitor.KeptIn is not { } account)
             return;
@@ -171,10 +175,19 @@ internal sealed class Loot(GameWorld world)
                 ShareMoney(visitor, sharers, id, count);
             else if (item == Bags.Money)
                 world.Bags.GiveMoney(visitor, count);
-            else if (!place(item, count))
+            else if (place(item, count))
+                TellTaken(visitor, id, item, world.Players.InWorld.Where(other => bundle.Owners.Contains(other.Character)));
+            else
                 continue;
             TakeOut(id, bundle, index);
         }
+    }
+
+    // Others may have the box open.
+    private static void TellTaken(Visitor taker, uint id, uint item, IEnumerable<Visitor> others)
+    {
+        foreach (var other in others.Where(other => other != taker))
+            other.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(TakenByOther).U32(id).U32(item).Text16(taker.Character.Name));
     }
 
     private bool IsWanted(Visitor visitor, uint item) =>

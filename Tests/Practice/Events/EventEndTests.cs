@@ -123,9 +123,10 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)]
-    [InlineData(100)]
-    public void Who_joins_an_event_from_another_stays_there_to_its_end_and_comes_then(int secondsAfterItBegan)
+    [InlineData(10, false)]
+    [InlineData(10, true)]
+    [InlineData(100, false)]
+    public void Who_joins_an_event_from_another_stays_there_to_its_end_and_comes_then(int secondsAfterItBegan, bool losesConnection)
     {
         const int lasts = 180;
         GoToMoonWar();
@@ -133,7 +134,15 @@ public sealed class EventEndTests : IDisposable
         World.Events.Start(Hero, "border");
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
         _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
-        Pass(lasts - secondsAfterItBegan - 1);
+        Pass(lasts - secondsAfterItBegan - 5);
+        if (losesConnection)
+        {
+            BreakConnection();
+            _player.Enter("Merel", "Tilda");
+            _player.Until(() => Hero is { Zone.Number: MoonWarZone, Stage: Stage.Travelling });
+            Arrive();
+        }
+        Pass(4);
         Assert.Equal((MoonWarZone, Stage.Playing), (Hero.Zone.Number, Hero.Stage));
         Pass(2);
         Arrive();
@@ -270,6 +279,17 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_only_helpers_in_his_party_takes_all_of_the_loot_home()
+    {
+        GoToMoonWar();
+        var helper = Hero.Zone.Players.First(other => other.IsResident && other.Nation == Hero.Nation);
+        Assert.True(World.Parties.TryJoin(Hero, helper));
+        World.Loot.Drop(World.Monsters.Spawn(Hero.Zone, new CreaturePlace(101, Hero.Place.X, Hero.Place.Z)), Hero, [(BagPlay.Hat, 1), (BagPlay.Axe, 1)]);
+        World.Events.SendHome(Hero);
+        Assert.Equal((1, 1), (Bags.CountOf(Hero.Character, BagPlay.Hat), Bags.CountOf(Hero.Character, BagPlay.Axe)));
+    }
+
+    [Fact]
     public void Who_comes_back_to_the_mountain_hears_how_it_stands()
     {
         GoTo("mountain", 87);
@@ -301,6 +321,46 @@ public sealed class EventEndTests : IDisposable
         var fighters = World.Players.InWorld.Where(fighter => fighter.Zone.Number is Border or Tournament).ToList();
         Assert.Equal(4 * 4, fighters.Count);
         Assert.Distinct(fighters.Select(fighter => fighter.Character.Name));
+    }
+
+    [Theory]
+    [InlineData("he goes home")]
+    [InlineData("his connection breaks")]
+    [InlineData("it closes")]
+    public void Who_leaves_a_dungeon_before_his_party_takes_no_more_than_his_part_of_the_loot(string end)
+    {
+        const byte Use = 6, TakenByOther = 3;
+        using var other = new Player(_server);
+        other.Enter("Ada", "Osric");
+        var friend = World.Players.Named("Osric")!;
+        World.Growth.SetLevel(friend, 40);
+        Assert.True(World.Parties.TryJoin(Hero, friend));
+        World.Bags.Give(Hero, MonsterStones.Stone);
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U32(MonsterStones.Stone));
+        _player.Until(() => Hero.Stage == Stage.Travelling);
+        Arrive();
+        Arrive(other, friend);
+        var (first, second) = (Hero.Character, friend.Character);
+        if (end == "it closes")
+            Pass(StoneDungeon.Lasts - 10);
+        Hero.Zone.Creatures.Take(2).ToList().ForEach(body => World.Loot.Drop(body, Hero, [(BagPlay.Hat, 1), (BagPlay.Axe, 1)]));
+
+        if (end == "he goes home")
+            World.Events.SendHome(Hero);
+        else if (end == "his connection breaks")
+            BreakConnection();
+        else
+            Pass(10);
+        Assert.Equal(2, Found(first));
+        if (end != "it closes")
+        {
+            Assert.Equal((Dungeon, 0), (friend.Zone.Number, Found(second)));
+            other.Until(() => other.NextOf(Packets.WIZ_ITEM_GET).read_byte() == TakenByOther); // he may have the box open
+            World.Events.SendHome(friend);
+        }
+        Assert.Equal(2, Found(second));
+
+        int Found(Character character) => Bags.CountOf(character, BagPlay.Hat) + Bags.CountOf(character, BagPlay.Axe);
     }
 
     [Fact]

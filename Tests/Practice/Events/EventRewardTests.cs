@@ -1,3 +1,4 @@
+using System.Text;
 using Velquor.Practice.Server;
 using static Velquor.Protocol.Packets;
 using static Velquor.Tests.Practice.BagPlay;
@@ -36,7 +37,10 @@ public sealed class EventRewardTests : RequestTest
         EventPay.Give(World, Hero, "border", hasWon: true);
         Assert.Equal((41, 0ul), (Own.Level, Own.Experience));
         Clock.Now += TimeSpan.FromMinutes(59);
+        var told = "";
+        Hero.Hears += packet => told += Encoding.Latin1.GetString(packet);
         EventPay.Give(World, Hero, "border", hasWon: true);
+        Assert.Contains("Crell again in 1 min.", told, StringComparison.Ordinal);
         EventPay.Give(World, Hero, "border", hasWon: false);
         Assert.Equal((41, 0ul), (Own.Level, Own.Experience));
         EventPay.Give(World, Hero, "chaos", hasWon: true);

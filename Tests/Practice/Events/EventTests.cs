@@ -374,7 +374,7 @@ public sealed class EventTests : IDisposable
     {
         BagPlay.Me.m_InfoBase.iLevel = 40;
         Tell(7, message => message.I16(CGameProcMain.EVENT_BDW25).U16(60));
-        Client.Step(8);
+        Client.Wait(1); // nobody has read it before
         var place = Entry.GetPos();
         var panel = Entry.Control("grp_maximum");
         var fold = Entry.Control("btn_maximum").m_rcRegion;

@@ -204,6 +204,73 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Whoever_clicks_as_the_line_breaks_reads_why_the_game_ends(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.EnterWorld();
+        CGameProcedure.MessageBoxPost("A place to click", "", Q7UIDef.MB_OK);
+        client.Step(2);
+        var (x, y) = WholeClient.Middle(client.Find("Btn_Ok"));
+        client.Click("Btn_Ok");
+        client.Wait(1);
+        client.Point(x, y);
+        client.Server.Stop();
+        client.Until(() => client.Message != null);
+        client.Step(2);
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.False(CHaldrethMain.s_bQuit);
+        Assert.Contains("The game closes now.", client.Message);
+        client.Click("Btn_Ok");
+        Assert.True(CHaldrethMain.s_bQuit);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_question_that_goes_under_a_click_leaves_the_one_behind_it_open(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.EnterWorld();
+        CGameProcedure.MessageBoxPost("The first?", "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_PARTY_PERMIT);
+        var second = CGameProcedure.MessageBoxPost("The second?", "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_CLAN_JOIN);
+        client.Wait(1);
+        client.Point(client.Find("Btn_No"));
+        CGameProcedure.MessageBoxClose(second); // whoever asked has gone
+        client.Step(2);
+        client.ClickAtOnce();
+        Assert.Equal("The first?", client.Message);
+        client.Click("Btn_No");
+        Assert.Null(client.Message);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void News_of_the_wanted_that_come_under_a_click_are_not_the_last(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        client.EnterWorld();
+        News();
+        client.Wait(1);
+        var (x, y) = WholeClient.Middle(COffline2622WantedList.s_pMini!.Control("btn_not"));
+        COffline2622WantedList.s_pMini!.Close();
+        client.Wait(1);
+        client.Point(x, y);
+        News();
+        client.Step(2);
+        client.ClickAtOnce();
+        Assert.False(COffline2622WantedList.s_bNever);
+        client.Wait(1);
+        client.ClickAtOnce();
+        Assert.True(COffline2622WantedList.s_bNever);
+
+        void News() => client.Hear(PacketWriter.Of(Packets.WIZ_VANGUARD).U8(2).U8(1).U8(1).Text16("Joris"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void A_whisper_that_opens_under_a_click_blocks_nobody(bool onPhone)
     {
         using var talk = new Talk(onPhone ? ClientSetup.Phone : new ClientSetup());
@@ -222,6 +289,32 @@ public sealed class QuickClickTests
             talk.OtherWhispers(whisper);
             client.Until(() => COffline2622Whisper.s_Windows is [{ m_bVisible: true }]);
             return COffline2622Whisper.s_Windows[0];
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_that_is_announced_under_a_click_is_not_joined_by_it(bool onPhone)
+    {
+        using var client = new WholeClient((onPhone ? ClientSetup.Phone : new ClientSetup()) with { Level = 40 }).Start();
+        var main = client.EnterWorld();
+        Announce(seconds: 60);
+        client.Wait(1);
+        var (x, y) = WholeClient.Middle(client.Find("btn_enter"));
+        Announce(seconds: 0);
+        client.Wait(1);
+        client.Point(x, y);
+        Announce(seconds: 60);
+        client.Step(2);
+        Assert.False(client.Sends(Packets.WIZ_EVENT, client.ClickAtOnce));
+        client.Wait(1);
+        Assert.True(client.Sends(Packets.WIZ_EVENT, client.ClickAtOnce));
+
+        void Announce(ushort seconds)
+        {
+            client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(7).U16(CGameProcMain.EVENT_BDW25).U16(seconds));
+            Assert.Equal(seconds > 0, main.m_pUIBdwEnter25!.m_bVisible);
         }
     }
 

@@ -108,6 +108,9 @@ public partial class CQ7UIBase
         TakeNewMeaning();
     }
 
+    /// <summary>Whether it has asked something unasked.</summary>
+    public bool CameUnasked => _asked > float.MinValue;
+
     /// <summary>Gives the control a key that went down; true when it was used.</summary>
     /// <remarks>Right after <see cref="AskUnasked"/> Escape was to close something else, and does nothing. Return goes on and opens the chat.</remarks>
     public bool TakeKey(int key) => TimeGet() - _asked < SecondsToRead ? key == DInput.DIK_ESCAPE : OnKeyPress(key);

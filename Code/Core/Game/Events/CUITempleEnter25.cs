@@ -28,6 +28,15 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
 
     private CQ7UIBase? Panel => F("grp_maximum");
 
+    /// <summary>Shows an event that the player has not asked for.</summary>
+    public void Announce(int id, int seconds, string title)
+    {
+        var wasOpen = m_bVisible;
+        Show(id, seconds, title);
+        if (!wasOpen)
+            AskUnasked(); // a click that was on its way doesn't join
+    }
+
     public void Show(int id, int seconds, string title)
     {
         if (m_bKucuk79 && KalanSn79 == 0)

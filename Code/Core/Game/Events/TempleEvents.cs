@@ -48,7 +48,7 @@ internal static class TempleEvents
         var (id, seconds) = (pkt.read_short(), pkt.read_ushort());
         Main.m_iTempleEvent25 = id;
         if (NameOf(id) is { Length: > 0 } name && seconds > 0 && s_pPlayer?.m_InfoBase.iLevel >= LeastLevel(id))
-            Main.TempleWnd25(id)?.Show(id, seconds, name);
+            Main.TempleWnd25(id)?.Announce(id, seconds, name);
         else
             HideWindows();
     }

@@ -24,7 +24,7 @@ public sealed class COffline2622WantedList : COffline2622Window
             s_Names.Add(r.S());
         if (s_bNever || s_Names.Count == 0 || Notice() is not { } notice)
             return;
-        notice.Open();
+        notice.OpenUnasked();
         if (s_pFull is { m_bVisible: true, m_pParent: not null } list)
             list.Fill();
     }

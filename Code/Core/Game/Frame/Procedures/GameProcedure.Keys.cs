@@ -93,10 +93,10 @@ public partial class CGameProcedure
         return true;
     }
 
-    // Return ends the line that the player writes, also when a window has come in front of it. A message box has to be answered first.
+    // Return ends the line that the player writes, also when a window has come in front of it by itself.
     private static bool IsTypedElsewhere(CQ7UIBase window) =>
-        CQ7UIBase.s_pFocusedEdit is { } edit && window != s_pMsgBoxMgr?.m_pMsgBoxLatestRef
-        && s_pUIMgr is { } manager && manager.WindowOf(edit) is { } home && home != manager.WindowOf(window);
+        CQ7UIBase.s_pFocusedEdit is { } edit && s_pUIMgr is { } manager && manager.WindowOf(window) is { CameUnasked: true } front
+        && manager.WindowOf(edit) is { } home && home != front;
 
     [Reset(Lifetime.Host)]
     private static void ResetKeysStatics()

@@ -57,8 +57,8 @@ public class CUIMessageBoxManager : CQ7Base
         box.m_eBehavior = behavior;
         box.SetPosCenter();
         box.SetVisible(true);
-        if (CUIMessageBox.s_Unasked.Contains(behavior))
-            box.AskUnasked(); // a click that was on its way is no answer
+        if (CUIMessageBox.s_Unasked.Contains(behavior) || (style != MB_YESNO && behavior == GameDef.BEHAVIOR_EXIT))
+            box.AskUnasked(); // a click that was on its way is no answer, nor has anybody read yet why the game ends
         box.ShowEdit(behavior == GameDef.BEHAVIOR_DELETE_CHR || s_HasEdit25?.Invoke(behavior) == true);
         _open.Remove(box);
         _open.Add(box);
@@ -69,14 +69,14 @@ public class CUIMessageBoxManager : CQ7Base
     public void MessageBoxClose(string text)
     {
         if (m_UBMs.TryGetValue(text, out var box))
-            box.SetVisibleWithNoSound(false);
+            Withdraw(box);
     }
 
     /// <summary>Hides the boxes of a behaviour.</summary>
     public void CloseAllOf(int behavior)
     {
         foreach (var box in _open.FindAll(box => box.m_eBehavior == behavior))
-            box.SetVisibleWithNoSound(false);
+            Withdraw(box);
     }
 
     /// <summary>Hides all boxes.</summary>
@@ -130,6 +130,15 @@ public class CUIMessageBoxManager : CQ7Base
                 FrameFaults.Report(box, "drawing", e);
             }
         }
+    }
+
+    // Whoever was about to answer it does not mean the question behind it.
+    private void Withdraw(CUIMessageBox box)
+    {
+        var isNewest = box == m_pMsgBoxLatestRef;
+        box.SetVisibleWithNoSound(false);
+        if (isNewest)
+            m_pMsgBoxLatestRef?.AskUnasked();
     }
 
     // A text with a name or a number in it may never come again.
