@@ -381,7 +381,9 @@ public sealed class EventEndTests : IDisposable
         var (first, second) = (Hero.Character, friend.Character);
         if (end == "it closes")
             Pass(StoneDungeon.Lasts - 10);
-        Hero.Zone.Creatures.Take(2).ToList().ForEach(body => World.Loot.Drop(body, Hero, [(BagPlay.Hat, 1), (BagPlay.Axe, 1)]));
+        Hero.Zone.Creatures.Take(2).ToList().ForEach(body => World.Loot.Drop(body, Hero, [(Bags.Money, 50), (BagPlay.Hat, 1), (BagPlay.Axe, 1)]));
+        World.Travel.Jump(friend, new Spot(64, 110)); // too far away for a share of what is picked up
+        var money = (first.Money, second.Money);
 
         if (end == "he goes home")
             World.Events.SendHome(Hero);
@@ -397,6 +399,7 @@ public sealed class EventEndTests : IDisposable
             World.Events.SendHome(friend);
         }
         Assert.Equal(2, Found(second));
+        Assert.Equal((money.Item1 + 50, money.Item2 + 50), (first.Money, second.Money));
 
         int Found(Character character) => Bags.CountOf(character, BagPlay.Hat) + Bags.CountOf(character, BagPlay.Axe);
     }
