@@ -184,6 +184,44 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Two_who_climb_the_tower_at_once_meet_only_their_own_monsters()
+    {
+        const byte Enter = 33;
+        const ushort TowerZone = 95;
+        using var other = new Player(_server);
+        other.Enter("Ada", "Osric");
+        var beginner = World.Players.Named("Osric")!;
+        for (var time = 0; time < 2; time++)
+        {
+            Climb(_player, Hero);
+            Climb(other, beginner);
+            Assert.DoesNotContain(beginner, Hero.Zone.Players);
+            Assert.All(Hero.Zone.Creatures, monster => Assert.Equal(Hero.Character.Level, monster.Breed.Level));
+            Assert.All(beginner.Zone.Creatures, monster => Assert.Equal(beginner.Character.Level, monster.Breed.Level));
+
+            // Each comes back to his own.
+            BreakConnection();
+            _player.Enter("Merel", "Tilda");
+            _player.Until(() => Hero.Zone.Number == TowerZone);
+            Arrive();
+            Assert.All(Hero.Zone.Creatures, monster => Assert.Equal(Hero.Character.Level, monster.Breed.Level));
+            World.Events.SendHome(Hero);
+            World.Events.SendHome(beginner);
+            Arrive();
+            Arrive(other, beginner);
+        }
+        Assert.Equal(2, World.Zones.Count(room => room.Number == TowerZone));
+
+        static void Climb(Player player, Visitor climber)
+        {
+            player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
+            player.Until(() => climber.Zone.Number == TowerZone);
+            Arrive(player, climber);
+            Assert.NotEmpty(climber.Zone.Creatures);
+        }
+    }
+
+    [Fact]
     public void Whose_connection_breaks_in_the_tower_climbs_on()
     {
         const byte Enter = 33, Timer = 35;
