@@ -117,20 +117,23 @@ internal sealed class Tower
     private void Climb(Visitor visitor, byte stage, uint left)
     {
         LeaveEntrances(visitor, left);
-        _runs[visitor] = new Run(stage) { Climber = visitor };
-        SendUp(visitor);
+        _runs[visitor] = new Run(stage, FindRoom()) { Climber = visitor };
+        SendUp(_runs[visitor]);
     }
 
-    private void SendUp(Visitor visitor)
+    // One for each climber, or he would meet the monsters of others, which may be far too strong for him.
+    private Zone FindRoom()
     {
-        var zone = _world.ZoneOf(ZoneNumber)!;
-        _world.Travel.Send(visitor, zone, zone.Plan.HomeOf(visitor.Nation));
+        var taken = _runs.Values.Concat(_interrupted.Values).Select(run => run.Room).ToHashSet();
+        return _world.Zones.FirstOrDefault(room => room.Number == ZoneNumber && !taken.Contains(room)) ?? _world.AddRoom(_world.ZoneOf(ZoneNumber)!);
     }
+
+    private void SendUp(Run run) => _world.Travel.Send(run.Climber, run.Room, run.Room.Plan.HomeOf(run.Climber.Nation));
 
     private void Begin(Run run)
     {
         run.Began = _world.Now;
-        run.Parts = new Waves(_world, run.Climber.Zone, run.Climber.Character.Level + (run.Stage - 1) * LevelsAStage);
+        run.Parts = new Waves(_world, run.Room, run.Climber.Character.Level + (run.Stage - 1) * LevelsAStage);
         CallNext(run);
         Chat.Tell(run.Climber, "Fell the monsters of all three parts before the time is up. / Süre bitmeden üç bölümün de canavarlarını devir.");
         _world.Events.After(Limit - HurrySeconds, run, () => run.Climber.Send(Message(Hurry)));
@@ -198,7 +201,7 @@ internal sealed class Tower
         run.Climber = visitor;
         _runs[visitor] = run;
         if (visitor.Stage == Stage.Playing) // else an event has just fetched him
-            SendUp(visitor);
+            SendUp(run);
     }
 
     private void Stop(Visitor visitor)
@@ -209,12 +212,14 @@ internal sealed class Tower
         run.Parts?.Dismiss();
     }
 
-    private sealed class Run(byte stage)
+    private sealed class Run(byte stage, Zone room)
     {
         /// <summary>Another one after his connection broke.</summary>
         public required Visitor Climber { get; set; }
 
         public ushort Stage => stage;
+
+        public Zone Room => room;
 
         public double Began { get; set; }
 

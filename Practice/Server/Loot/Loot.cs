@@ -94,7 +94,7 @@ internal sealed class Loot(GameWorld world)
         foreach (var id in _bundles.Keys)
         {
             if (WithinReach(visitor, id, ReachOfHelpers) is { } bundle)
-                HandOut(visitor, id, bundle, (item, count) => IsWanted(visitor, item) && world.Bags.Give(visitor, item, count));
+                HandOut(visitor, id, bundle, world.Parties.Sharers(visitor), (item, count) => IsWanted(visitor, item) && world.Bags.Give(visitor, item, count));
         }
     }
 
@@ -110,9 +110,9 @@ internal sealed class Loot(GameWorld world)
         {
             if (!bundle.Owners.Contains(visitor.Character) || bundle.Body.Zone != visitor.Zone)
                 continue;
-            var comrades = world.Players.InWorld.Count(other =>
-                other != visitor && !other.IsResident && other.Zone == visitor.Zone && bundle.Owners.Contains(other.Character));
-            HandOut(visitor, id, bundle, (item, count) => ++seen % (1 + comrades) == 0 && GiveOrKeep(item, count));
+            var comrades = world.Players.InWorld.Where(other =>
+                other != visitor && !other.IsResident && other.Zone == visitor.Zone && bundle.Owners.Contains(other.Character)).ToList();
+            HandOut(visitor, id, bundle, [visitor, .. comrades], (item, count) => ++seen % (1 + comrades.Count) == 0 && GiveOrKeep(item, count));
         }
         if (tooMuch.Count == 0 || visitor.KeptIn is not { } account)
             return;
@@ -163,15 +163,16 @@ internal sealed class Loot(GameWorld world)
     }
 
     /// <summary>Shares the money of a box, and takes out what else has found its place.</summary>
+    /// <param name="sharers">Who divide the money, the visitor among them.</param>
     /// <param name="place">Finds a place for things of the box; false when they stay there.</param>
-    private void HandOut(Visitor visitor, uint id, Bundle bundle, Func<uint, ushort, bool> place)
+    private void HandOut(Visitor visitor, uint id, Bundle bundle, List<Visitor> sharers, Func<uint, ushort, bool> place)
     {
         for (var index = 0; index < Entries; index++)
         {
             var (item, count) = bundle.Entries[index];
             if (item == 0)
                 continue;
-            if (item == Bags.Money && world.Parties.Sharers(visitor) is [_, _, ..] sharers)
+            if (item == Bags.Money && sharers.Count > 1)
                 ShareMoney(visitor, sharers, id, count);
             else if (item == Bags.Money)
                 world.Bags.GiveMoney(visitor, count);

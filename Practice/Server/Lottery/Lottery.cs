@@ -105,6 +105,6 @@ internal sealed class Lottery
             return;
         }
         character.LotteryTickets--;
-        visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, Wording.WithAmount("A ticket costs {0} Crell. / Bilet {0} Crell.", _plan.Cost))));
+        visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, Wording.WithAmount("You have too little Crell. A ticket costs {0}. / Crell yetmiyor. Bilet {0}.", _plan.Cost))));
     }
 }

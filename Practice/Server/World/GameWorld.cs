@@ -15,6 +15,7 @@ internal sealed class GameWorld
     ];
 
     private readonly Dictionary<Type, object> _joined;
+    private readonly List<Zone> _zones;
     private readonly TimeProvider _clock;
     private readonly long _opened;
     private readonly HashSet<string> _faults = [];
@@ -28,7 +29,7 @@ internal sealed class GameWorld
         Dice = dice;
         _clock = clock;
         _opened = clock.GetTimestamp();
-        Zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
+        _zones = [.. realm.Zones.Select(plan => new Zone(plan, realm.WallsOf(plan)))];
         Names = new CharacterNames(this);
         Sheet = new CharacterSheet(realm.Items);
         Sky = new Sky(this, clock.GetLocalNow().Date);
@@ -115,7 +116,7 @@ internal sealed class GameWorld
 
     public CharacterNames Names { get; }
 
-    public IReadOnlyList<Zone> Zones { get; }
+    public IReadOnlyList<Zone> Zones => _zones;
 
     public CharacterSheet Sheet { get; }
 
@@ -220,7 +221,16 @@ internal sealed class GameWorld
         _joined.GetValueOrDefault(type) ?? Array.Find(typeof(GameWorld).GetProperties(), property => property.PropertyType == type)?.GetValue(this)
         ?? throw new InvalidOperationException($"The world has no {type.Name}. Let it join with [JoinsWorld].");
 
+    /// <summary>The zone of a number, the first if it has more rooms.</summary>
     public Zone? ZoneOf(int number) => Zones.FirstOrDefault(zone => zone.Number == number);
+
+    /// <summary>Adds a room to a zone: the same land for its clients, but nobody sees there who is in the others.</summary>
+    public Zone AddRoom(Zone like)
+    {
+        var room = new Zone(like.Plan, Realm.WallsOf(like.Plan));
+        _zones.Add(room);
+        return room;
+    }
 
     public void Tick()
     {

@@ -184,6 +184,44 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Two_who_climb_the_tower_at_once_meet_only_their_own_monsters()
+    {
+        const byte Enter = 33;
+        const ushort TowerZone = 95;
+        using var other = new Player(_server);
+        other.Enter("Ada", "Osric");
+        var beginner = World.Players.Named("Osric")!;
+        for (var time = 0; time < 2; time++)
+        {
+            Climb(_player, Hero);
+            Climb(other, beginner);
+            Assert.DoesNotContain(beginner, Hero.Zone.Players);
+            Assert.All(Hero.Zone.Creatures, monster => Assert.Equal(Hero.Character.Level, monster.Breed.Level));
+            Assert.All(beginner.Zone.Creatures, monster => Assert.Equal(beginner.Character.Level, monster.Breed.Level));
+
+            // Each comes back to his own.
+            BreakConnection();
+            _player.Enter("Merel", "Tilda");
+            _player.Until(() => Hero.Zone.Number == TowerZone);
+            Arrive();
+            Assert.All(Hero.Zone.Creatures, monster => Assert.Equal(Hero.Character.Level, monster.Breed.Level));
+            World.Events.SendHome(Hero);
+            World.Events.SendHome(beginner);
+            Arrive();
+            Arrive(other, beginner);
+        }
+        Assert.Equal(2, World.Zones.Count(room => room.Number == TowerZone));
+
+        static void Climb(Player player, Visitor climber)
+        {
+            player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
+            player.Until(() => climber.Zone.Number == TowerZone);
+            Arrive(player, climber);
+            Assert.NotEmpty(climber.Zone.Creatures);
+        }
+    }
+
+    [Fact]
     public void Whose_connection_breaks_in_the_tower_climbs_on()
     {
         const byte Enter = 33, Timer = 35;
@@ -343,7 +381,9 @@ public sealed class EventEndTests : IDisposable
         var (first, second) = (Hero.Character, friend.Character);
         if (end == "it closes")
             Pass(StoneDungeon.Lasts - 10);
-        Hero.Zone.Creatures.Take(2).ToList().ForEach(body => World.Loot.Drop(body, Hero, [(BagPlay.Hat, 1), (BagPlay.Axe, 1)]));
+        Hero.Zone.Creatures.Take(2).ToList().ForEach(body => World.Loot.Drop(body, Hero, [(Bags.Money, 50), (BagPlay.Hat, 1), (BagPlay.Axe, 1)]));
+        World.Travel.Jump(friend, new Spot(64, 110)); // too far away for a share of what is picked up
+        var money = (first.Money, second.Money);
 
         if (end == "he goes home")
             World.Events.SendHome(Hero);
@@ -359,6 +399,7 @@ public sealed class EventEndTests : IDisposable
             World.Events.SendHome(friend);
         }
         Assert.Equal(2, Found(second));
+        Assert.Equal((money.Item1 + 50, money.Item2 + 50), (first.Money, second.Money));
 
         int Found(Character character) => Bags.CountOf(character, BagPlay.Hat) + Bags.CountOf(character, BagPlay.Axe);
     }

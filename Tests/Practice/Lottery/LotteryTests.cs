@@ -17,7 +17,7 @@ public sealed class LotteryTests
         client.Say("/lottery join");
         client.Until(() => client.InfoLines.Contains("Lottery ticket bought. Your tickets: 2."));
         client.Say("/lottery join");
-        client.Until(() => client.InfoLines.Contains("Lottery: A ticket costs 300 Crell. / Bilet 300 Crell."));
+        client.Until(() => client.InfoLines.Contains("Lottery: You have too little Crell. A ticket costs 300. / Crell yetmiyor. Bilet 300."));
         Assert.Equal(100u, play.OnServer.Character.Money);
         client.Picture("lottery/tickets");
 

@@ -33,7 +33,7 @@ public sealed class PhoneLotteryTests
         client.Tap("btn_azalt");
         client.Tap("btn_azalt");
         client.Tap("btn_bilet_al");
-        client.Until(() => client.InfoLines.Concat(client.ChatLines).Any(line => Q7Lang.Plain(line).Contains("Bilet 300 Crell.", StringComparison.Ordinal)));
+        client.Until(() => client.InfoLines.Concat(client.ChatLines).Any(line => Q7Lang.Plain(line).Contains("Bilet 300.", StringComparison.Ordinal)));
         client.Picture($"lottery/phone-bought-{language}");
 
         play.OnServer.Character.LotteryTickets = 10_000; // Nearly certain

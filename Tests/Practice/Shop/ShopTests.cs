@@ -325,9 +325,9 @@ public sealed class ShopTests : IDisposable
     public void Who_has_gone_away_with_the_shop_open_is_told_why_nothing_is_sold()
     {
         _client.OpenShop(NpcSteps.Grocer);
-        var zone = _client.Server.World.Zones[1];
-        _client.Server.World.Travel.Send(_client.OnServer, zone, zone.Plan.HomeOf(_client.OnServer.Nation));
-        _client.Until(() => _client.OnServer.Stage == Stage.Playing && Main.IsPlayed);
+        _client.Server.World.Travel.Send(_client.OnServer, _client.OnServer.Zone, new Spot(815, 537));
+        var player = s_pPlayer!;
+        _client.Until(() => player.Distance(815, player.Position().y, 537) < 1);
         _client.PutIntoCart(Ware(Broth), 2);
         _client.CheckOut("btn_buy");
         _client.Until(() => _client.ChatLines.Concat(_client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));

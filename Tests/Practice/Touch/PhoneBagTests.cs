@@ -1,3 +1,4 @@
+using System.Numerics;
 using Velquor.Practice.Server;
 using Velquor.UI.Mobil;
 using static Velquor.Tests.Practice.BagPlay;
@@ -87,6 +88,27 @@ public sealed class PhoneBagTests : IDisposable
         Client.Tap("btn_06");
         Client.Wait(0.5f);
         Assert.Equal(nodes, Nodes());
+    }
+
+    /// <summary>The panel of costumes is closed while a hat is put on, and opened twice after that.</summary>
+    [Fact]
+    public void A_costume_lies_in_its_slot_whenever_its_panel_opens()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Hat);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Choose(Item(Hat), "Equip");
+        _play.Settle();
+        for (var time = 0; time < 2; time++)
+        {
+            Client.Tap("btn_open_cos");
+            Client.Wait(0.5f);
+            Client.Picture($"touch/bag-1920/hat-{time}");
+            Assert.InRange(Vector2.Distance(Middle(_play.Cell(_play.SlotOf(Hat))), Middle(Item(Hat).pUIIcon!)), 0, 2);
+            Client.Tap("btn_close_cos");
+            Client.Wait(0.5f);
+        }
     }
 
     [Fact]
@@ -181,6 +203,13 @@ public sealed class PhoneBagTests : IDisposable
     }
 
     private __IconItemSkill Item(uint number) => _play!.At(_play.SlotOf(number))!;
+
+    // Where the player sees a control.
+    private static Vector2 Middle(CQ7UIBase control)
+    {
+        var box = MobilPencereDuzen.Yer((Entity)CMobilVeri25.Yerli(control)!, Bag.Entity);
+        return new Vector2(box.X + box.Width / 2, box.Y + box.Height / 2);
+    }
 
     // Whether the shown page has no bag.
     private static bool IsDark() => Bag.Node("base_cos")!.Child("28")!.Child("mobil_canta_ortu")!.Active;

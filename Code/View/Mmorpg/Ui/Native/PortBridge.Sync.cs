@@ -84,7 +84,8 @@ public sealed partial class PortBridge
         }
         foreach ((var node, var before) in _sDyn87)
         {
-            if (node.Ui.m_rcRegion != before)
+            // An object counts from its parent's corner, which may have moved alone.
+            if (node.Ui.m_rcRegion != before || node.Parent is { } parent && _ownMoves.GetValueOrDefault(parent) != default)
                 RegionChanged(node.Ui);
         }
     }
