@@ -146,6 +146,12 @@ public sealed partial class CMagicSkillMng
                 return UseInRange(target!, skill);
             case SkillTarget.Enemy:
                 return Refuse(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."));
+            case SkillTarget.FriendOrSelf:
+                return Refuse(Q7Lang.L("This skill is not for enemies. Let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Hedefini bırak, sende işler."));
+            case SkillTarget.Friend:
+                return Refuse(Q7Lang.L("This skill needs a friend. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."));
+            case SkillTarget.DeadFriend:
+                return Refuse(Q7Lang.L("This skill needs somebody who has fallen. Choose one first.", "Bu beceri düşmüş birini ister. Önce birini seç."));
             case SkillTarget.PartyMember:
                 return UseOnPartyMember(targetId, target, skill);
             case SkillTarget.WholeParty or SkillTarget.AroundSelf:
