@@ -61,8 +61,10 @@ public sealed class RingTests
         Assert.Equal(0, Thumbs.Bar.m_iCurPage);
     }
 
-    [Fact]
-    public void Whoever_gives_up_the_target_he_runs_to_stands_still()
+    [Theory]
+    [InlineData("btn_hedef_iptal")]
+    [InlineData("btn_saldir")]
+    public void Whoever_gives_up_the_target_he_runs_to_or_the_attack_stands_still(string button)
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike]);
         var client = thumbs.Client;
@@ -72,8 +74,8 @@ public sealed class RingTests
         thumbs.Tap("btn_saldir");
         client.Until(() => Me.IsMovingNow());
         client.Wait(0.5f);
-        thumbs.Tap("btn_hedef_iptal");
-        Assert.Equal(-1, Me.m_iIDTarget);
+        thumbs.Tap(button);
+        Assert.Equal(button == "btn_saldir" ? boar.Id : -1, Me.m_iIDTarget);
         client.Wait(0.2f);
         var place = Me.Position();
         client.Wait(1);
