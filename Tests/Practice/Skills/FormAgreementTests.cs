@@ -25,7 +25,7 @@ public sealed class FormAgreementTests
         using var player = new Player(field.Client.Server);
         var (hero, other) = (field.Hero, field.Join(player, Priest));
         foreach (var (skill, who) in from skill in (uint[])[Size, Wolf, Buff] from who in (Visitor[])[hero, other] select (skill, who))
-            Use(skill, who);
+            Use(field, skill, who);
         field.Client.Wait(5);
 
         // What happens to the player as well as, where it can be seen, to the other
@@ -39,7 +39,7 @@ public sealed class FormAgreementTests
                 player.Send(new MagicRecord(Wolf, other.Id, other.Id).Write(Packets.MAGIC_CANCEL_TRANSFORMATION));
                 break;
             case "the same shape again":
-                Array.ForEach([hero, other], who => Use(Wolf, who));
+                Array.ForEach([hero, other], who => Use(field, Wolf, who));
                 break;
             case "a ferry":
                 field.World.Travel.Send(hero, field.World.Zones[1], field.World.Zones[1].Plan.HomeOf(hero.Nation));
@@ -78,10 +78,28 @@ public sealed class FormAgreementTests
         AssertSeen(hero, Me);
         if (other.Zone == hero.Zone)
             AssertSeen(other, CGameBase.CharacterGetByID(other.Id, false)!);
-
-        void Use(uint skill, Visitor who) =>
-            field.World.Magic.Effects.Apply(who, field.World.Realm.Skills[skill]!, new MagicRecord(skill, who.Id, who.Id));
     }
+
+    [Fact]
+    public void A_weapon_is_as_large_after_the_wolf_as_before()
+    {
+        using var field = new Field(Warrior);
+        var size = Weapon();
+        Use(field, Wolf, field.Hero);
+        field.Client.Wait(3);
+        field.World.Fights.Damage(field.Spawn(Boar, 20), field.Hero, field.Hero.Health);
+        field.Client.Until(() => field.Main.m_pOffline2622Resurrection!.m_bVisible);
+        field.Client.Wait(1);
+        field.Client.Click("btn_ok");
+        field.Client.Until(() => Me.IsAlive());
+        field.Client.Wait(2);
+        Assert.Equal(size, Weapon(), 0.001);
+
+        static float Weapon() => Me.m_Chr.Plug(GameDef.PLUG_POS_RIGHTHAND)!.m_vScale.y;
+    }
+
+    private static void Use(Field field, uint skill, Visitor who) =>
+        field.World.Magic.Effects.Apply(who, field.World.Realm.Skills[skill]!, new MagicRecord(skill, who.Id, who.Id));
 
     private static float SecondsLeft(CUIStateBar bar) => bar.MobilBufKalan25(Enumerable.Range(0, bar.MobilBufSayisi25())
         .Single(icon => bar.MobilBufBeceri25(bar.MobilBufSimge25(icon), out _)!.dwID == Wolf));

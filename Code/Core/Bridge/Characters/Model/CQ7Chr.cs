@@ -54,6 +54,7 @@ public sealed partial class CQ7Chr : CQ7TransformCollision
             return;
         ReleaseSkeleton();
         m_pRootJointRef = s_MngJoint.Get(name);
+        m_FrmCtrl.fFrmCur = m_FrmCtrl.fFrmPrev = 0; // the former skeleton's frame would bend this one, and it is measured now
         Init();
         VisualPartsChanged();
         VisualPlugsChanged();
