@@ -158,6 +158,25 @@ public sealed class QuickClickTests
         Assert.False(Field.Me.IsAlive());
     }
 
+    [Fact]
+    public void Return_answers_a_question_that_one_has_asked_for_beside_an_open_keypad()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        COffline2622SealKey.Ask(null);
+        client.Step(3);
+        var answers = new List<string>();
+        // The second question takes the place of the first, unasked; the third is the player's own again.
+        COffline2622Prompt.Ask("", "How many?", "", null);
+        COffline2622Prompt.Ask("", "How many of the other?", "", null);
+        COffline2622Prompt.Withdraw();
+        COffline2622Prompt.Ask("", "How many?", "", answers.Add);
+        client.Step(3);
+        client.Type("5");
+        client.Strike(Key.Enter);
+        Assert.Equal(["5"], answers);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

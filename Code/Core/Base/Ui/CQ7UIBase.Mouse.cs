@@ -108,7 +108,7 @@ public partial class CQ7UIBase
         TakeNewMeaning();
     }
 
-    /// <summary>Whether it has asked something unasked.</summary>
+    /// <summary>Whether it has asked something unasked since it opened.</summary>
     public bool CameUnasked => _asked > float.MinValue;
 
     /// <summary>Gives the control a key that went down; true when it was used.</summary>

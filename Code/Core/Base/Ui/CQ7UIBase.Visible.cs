@@ -47,6 +47,7 @@ public partial class CQ7UIBase
         if (visible)
             return;
 
+        _asked = float.MinValue; // the player himself may open it the next time
         EndInputBelow();
         if (m_eState == Q7UIDef.UI_STATE_COMMON_MOVE)
             SetState(Q7UIDef.UI_STATE_COMMON_NONE);

@@ -52,14 +52,13 @@ public partial class CGameProcedure
 
     private static CQ7UIBase? KeyTarget()
     {
-        var keypad = Keypad();
-        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box && (keypad == null || !CUIMessageBox.s_Unasked.Contains(box.m_eBehavior)))
+        if (s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true } box && (!CUIMessageBox.s_Unasked.Contains(box.m_eBehavior) || Keypad() == null))
             return box;
-        if (keypad != null)
-            return keypad;
         if (s_pUIMgr?.m_pUIFocused is { m_bVisible: false })
             s_pUIMgr.ReFocusUI(); // it closed without a word: the window behind it gets the keys
-        return s_pUIMgr?.m_pUIFocused is { m_bVisible: true } window ? window.KeyTaker : null;
+        if (s_pUIMgr?.m_pUIFocused is not { m_bVisible: true } window)
+            return null;
+        return window.CameUnasked && Keypad() is { } keypad ? keypad : window.KeyTaker;
     }
 
     // Who types a code goes on when somebody asks him something: its other half would get into the chat.
