@@ -73,6 +73,7 @@ public sealed partial class TwoClientsTests
         var edit = See(window.m_pEdit!);
         PointAt(edit.Place);
         Until(() => Shows(edit), "His window opens.");
+        Pause(2); // a click at once would be for nobody: his window has come by itself
         screen.Do("click", "1");
         CatchUp();
         Write("Good morning");
