@@ -49,6 +49,8 @@ internal sealed partial class Sieges
     /// <summary>Tells the castle's lord of its taxes, and who was its lord that it is lost: he may have been away when his clan won or lost it.</summary>
     public void Remind(Visitor visitor)
     {
+        if (Castle.IsBesieged)
+            return; // his clan may still win it back, and the end of the siege reminds everybody
         var (before, now) = (visitor.Character.Lordship, IsLord(visitor) ? visitor.Clan!.Name : null);
         if (before != now)
         {
