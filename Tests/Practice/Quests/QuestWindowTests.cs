@@ -178,6 +178,9 @@ public sealed class QuestWindowTests : IDisposable
         _client.Step(2);
         _client.Picture("quests/level-guide");
         Assert.Equal(["First steps", "Work for anybody", "Stand still"], Enumerable.Range(0, 3).Select(i => guide.TextOf($"text_title{i}")));
+        _client.Type("2");
+        _client.Strike(Key.Enter);
+        _client.Until(() => guide.TextOf("text_level") == "2");
         _client.Type("30");
         _client.Step(2);
         _client.Click("btn_check");
