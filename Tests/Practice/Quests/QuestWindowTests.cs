@@ -129,14 +129,21 @@ public sealed class QuestWindowTests : IDisposable
     public void A_row_of_the_quest_page_opens_its_quest()
     {
         _client.Hear(List(QuestState.InProgress, 7, Stockings, Pegs));
-        _client.Hear(Quests.Message(2).U16(Errand).U8(QuestState.Finished));
         Main.m_pUIVar.Offline2622ShowNow();
         Main.m_pUIVar.SetPos(0, 80);
         Main.m_pUIVar.m_pPageState.SetVisible(false);
         Main.m_pUIVar.m_pPageQuest.SetVisible(true);
         var names = Main.m_pUIVar.m_pPageQuest.GetChildByID<CQ7UIList>("list_quest")!;
+        _client.Wait(1);
+
+        // A quest comes to the top while the button is down on the row that was there.
+        _client.Point(names.m_rcRegion.left + 40, names.m_rcRegion.top + 10);
+        _client.Press();
+        _client.Hear(Quests.Message(2).U16(Errand).U8(QuestState.Finished));
         Assert.Equal(["A Word to the Guard", "Stockings", "Pegs"], names.m_ListString.Select(row => row.m_szString));
-        _client.Step(2);
+        _client.Step();
+        _client.Release();
+        Assert.False(Main.m_pUIQuestContent!.m_bVisible);
         _client.Click(names.m_rcRegion.left + 40, names.m_rcRegion.top + 42); // The engine draws the rows, 16 high
         _client.Picture("quests/page");
         Assert.Equal("Pegs", Main.m_pUIQuestContent!.TextOf("text_title"));
