@@ -170,6 +170,36 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_died_in_an_event_leaves_no_corpse_in_the_town_after_it()
+    {
+        var hero = _play.OnServer;
+        using var other = new Player(Client.Server);
+        other.Enter("bob", "Bob");
+        Client.Until(() => _play.World.Players.Named("Bob") != null);
+        var fallen = _play.World.Players.Named("Bob")!;
+        _play.World.ZoneOf(64)!.Event!.Open(hero, fallen);
+        Arrive();
+        Client.Until(() => Seen() != null);
+        _play.World.Fights.Damage(hero, fallen, fallen.Health);
+        Client.Until(() => Seen()!.IsDead());
+        _play.World.Events.SendHome(hero);
+        _play.World.Events.SendHome(fallen);
+        Client.Until(() => hero is { Stage: Stage.Playing, Zone.Number: 21 });
+        Arrive();
+        Client.Until(() => Seen()?.IsAlive() == true);
+        Assert.Null(CGameBase.s_pOPMgr!.CorpseGetByID((int)fallen.Id));
+
+        CPlayerOther? Seen() => CGameBase.s_pOPMgr!.UPCGetByID((int)fallen.Id, false);
+
+        void Arrive()
+        {
+            Client.Until(() => fallen.Stage == Stage.Travelling);
+            other.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+            Client.Until(() => fallen.Stage == Stage.Playing);
+        }
+    }
+
+    [Fact]
     public void The_tower_is_climbed_with_entrances_then_certificates_and_left_for_the_town()
     {
         Client.Say("+event tower");
