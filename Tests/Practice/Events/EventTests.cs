@@ -137,6 +137,9 @@ public sealed class EventTests : IDisposable
         Client.Until(() => scores.m_bVisible && monuments.m_bVisible && scores.TextOf("str_runa_score_1") != "0");
         Assert.Equal(Main.m_pUITimer25!.TextOf("str_time"), monuments.TextOf("str_time"));
         Client.Picture("events/moon_war");
+        Tell(10, message => message.U8(0).U8(0).U8(1)); // another event has ended
+        Client.Wait(1);
+        Assert.True(Main.m_pUITimer25!.m_bVisible);
         Client.Strike(Key.M);
         Client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count(place => place is { IsGoal: true, Ad: "Standing stone" }) == 7);
         Client.Wait(0.5f);
