@@ -22,6 +22,8 @@ public sealed class EventTests : IDisposable
         COffline2622Ladder.s_pInstance,
     }.OfType<CQ7UIBase>().Where(window => window.m_bVisible);
 
+    private static string? Question => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef?.GetChildByID<CQ7UIString>("Text_Message")?.m_szString;
+
     public void Dispose() => _play.Dispose();
 
     [Fact]
@@ -252,6 +254,11 @@ public sealed class EventTests : IDisposable
         Client.Answer("Use a Certificate of Torvek?", "Btn_Yes");
         ArriveIn(950);
         Assert.Equal(0, COffline2622Torvek.CountInBag(COffline2622Torvek.CERTIFICATE_OF_TORVEK));
+        Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
+        Client.Until(() => Question != null);
+        _play.World.Events.SendHome(_play.OnServer);
+        ArriveIn(210);
+        AssertNothingLeft();
     }
 
     [Fact]
@@ -297,6 +304,8 @@ public sealed class EventTests : IDisposable
         ArriveIn(810);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         Client.Picture("events/stone_dungeon");
+        Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
+        Client.Until(() => Question?.Contains("Do you leave the dungeon?", StringComparison.Ordinal) == true);
         Client.Wait(StoneDungeon.Lasts);
         ArriveIn(210);
         AssertNothingLeft();
@@ -535,6 +544,6 @@ public sealed class EventTests : IDisposable
     {
         Client.Wait(1);
         Assert.Empty(Shown.Select(window => window.GetType().Name));
-        Assert.Equal("", COffline2622InfoColumn.EventText25);
+        Assert.Equal(("", null), (COffline2622InfoColumn.EventText25, Question));
     }
 }
