@@ -53,7 +53,7 @@ public partial class CGameProcMain
     public bool CommandToggleMoveContinous()
     {
         var player = s_pPlayer!;
-        if (player.IsDead())
+        if (player.IsDead() || (!player.m_bMoveContinous && (player.m_bStun || MerchantNoMove25(true))))
             return false;
         player.ToggleMoveMode();
         CommandMove(player.m_bMoveContinous ? MD_FORWARD : MD_STOP, true);
