@@ -71,6 +71,14 @@ public sealed class PlayTests : IDisposable
         Assert.True(_client.Sends(Packets.WIZ_ROTATE, () => Hold(Key.D, seconds: .5f)), "nobody sees him turn");
         _client.Strike(Key.E);
         Assert.True(Me.IsMovingNow());
+        _client.Strike(Key.E);
+
+        // The key takes over a walk to a clicked place, and leads beyond it.
+        Click(Me.Position() + new __Vector3(0, 0, 4));
+        _client.Wait(.3f);
+        _client.Strike(Key.E);
+        _client.Wait(1.5f);
+        Assert.True(Me.IsMovingNow());
     }
 
     [Fact]
