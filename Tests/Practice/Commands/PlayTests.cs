@@ -94,6 +94,15 @@ public sealed class PlayTests : IDisposable
         }
         Assert.InRange(Me.Position().x, 809, 811.5f);
 
+        // Who sits before it stands up for the key, though it leads nowhere.
+        _client.Strike(Key.C);
+        _client.Until(() => OnServer.IsSitting);
+        _client.Wait(2);
+        _client.Strike(Key.E);
+        _client.Until(() => !OnServer.IsSitting && !Me.m_bSitDown);
+        _client.Wait(1);
+        Assert.False(Me.IsMovingNow());
+
         var free = Me.Position() + new __Vector3(3, 0, 1);
         Click(free);
         _client.Wait(2);

@@ -56,6 +56,7 @@ public partial class CGameProcMain
         if (player.IsDead() || (!player.m_bMoveContinous && (player.m_bStun || MerchantNoMove25(true))))
             return false;
         player.m_bTargetOrPosMove = false; // or it would stop at the place that was clicked
+        CommandSitDown(false, false, true); // also when a wall then keeps it from going
         player.ToggleMoveMode();
         CommandMove(player.m_bMoveContinous ? MD_FORWARD : MD_STOP, true);
         SetMoveButtons(player.m_bMoveContinous ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
