@@ -71,6 +71,17 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_hint_that_is_followed_leaves_the_tracker()
+    {
+        var me = CGameBase.s_pPlayer!.m_InfoBase;
+        me.iLevel = 10;
+        _client.Hear(List(QuestState.InProgress, 1));
+        Assert.Equal(["1st job change", "Quest 1"], Tracked);
+        me.eClass = 205;
+        _client.Until(() => Tracked is ["Quest 1"]);
+    }
+
+    [Fact]
     public void The_tracker_has_as_many_pages_as_its_rows_fill()
     {
         foreach (var (quests, last, rows) in new[] { (5, "1/1", 5), (6, "2/2", 1), (10, "2/2", 5), (11, "3/3", 1), (10, "2/2", 5) })

@@ -94,20 +94,18 @@ public sealed partial class CUIMailBox25
     {
         if (Main.m_pUIMailList25 is not { } addresses)
             return;
-        var friends = Main.m_pUIVar.m_pPageFriends.m_MapFriends.Keys;
-        if (friends.Count == 0 && !addresses.m_bVisible)
-        {
-            COffline2622Window.SystemMsg(Q7Lang.L("You have no friends on your list yet. Write the name yourself.",
-                "Listende henüz arkadaş yok. Adı kendin yaz."));
-            return;
-        }
         addresses.SetVisible(!addresses.m_bVisible);
         if (!addresses.m_bVisible)
             return;
         var list = COfflineUI.Find<CQ7UIList>(addresses, "list_address");
         list?.ResetContent();
-        foreach (var name in friends)
+        foreach (var name in Main.m_pUIVar.m_pPageFriends.m_MapFriends.Keys)
             list?.AddString(name);
+        if (list?.GetCount() == 0)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("You have no friends on your list yet. Write the name yourself.",
+                "Listende henüz arkadaş yok. Adı kendin yaz."));
+        }
         if (COfflineUI.Find(this, "btn_address_list") is { m_rcRegion: var button })
             addresses.SetPos(button.left, button.bottom);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(addresses);
