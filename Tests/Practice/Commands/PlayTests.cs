@@ -51,6 +51,37 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_by_himself_neither_does_so_stunned_nor_still_when_he_has_arrived()
+    {
+        Enter();
+        var start = Me.Position();
+        Me.Stun(2);
+        _client.Strike(Key.E);
+        _client.Wait(1);
+        Assert.Equal(0, Me.Distance(start), .01f);
+        _client.Until(() => !Me.m_bStun);
+        _client.Wait(1);
+        Assert.Equal(0, Me.Distance(start), .01f);
+
+        _client.Strike(Key.E);
+        _client.Wait(.5f);
+        Click(Me.Position() + new __Vector3(1, 0, 5));
+        _client.Until(() => !Me.IsMovingNow());
+        _client.Wait(1);
+        Assert.True(_client.Sends(Packets.WIZ_ROTATE, () => Hold(Key.D, seconds: .5f)), "nobody sees him turn");
+        _client.Strike(Key.E);
+        Assert.True(Me.IsMovingNow());
+        _client.Strike(Key.E);
+
+        // The key takes over a walk to a clicked place, and leads beyond it.
+        Click(Me.Position() + new __Vector3(0, 0, 4));
+        _client.Wait(.3f);
+        _client.Strike(Key.E);
+        _client.Wait(1.5f);
+        Assert.True(Me.IsMovingNow());
+    }
+
+    [Fact]
     public void Whom_a_stall_stopped_walks_on_with_the_next_click()
     {
         Enter();
@@ -62,6 +93,15 @@ public sealed class PlayTests : IDisposable
             _client.Wait(3);
         }
         Assert.InRange(Me.Position().x, 809, 811.5f);
+
+        // Who sits before it stands up for the key, though it leads nowhere.
+        _client.Strike(Key.C);
+        _client.Until(() => OnServer.IsSitting);
+        _client.Wait(2);
+        _client.Strike(Key.E);
+        _client.Until(() => !OnServer.IsSitting && !Me.m_bSitDown);
+        _client.Wait(1);
+        Assert.False(Me.IsMovingNow());
 
         var free = Me.Position() + new __Vector3(3, 0, 1);
         Click(free);

@@ -117,6 +117,24 @@ public sealed class BorderWarTests
     }
 
     [Fact]
+    public void On_a_phone_the_entry_is_an_icon_while_another_event_shows_its_score()
+    {
+        using var play = new EventPlay(UiSet.Mobil);
+        var (client, entry) = (play.Client, play.Main.m_pUIBdwEnter25!);
+        client.Say("+event tournament");
+        play.ArriveIn(960);
+        client.Until(() => play.Main.m_pUIScore25!.m_bVisible);
+        client.Say("+event border");
+        client.Until(() => entry.SimgeGor79);
+        Assert.False(entry.m_bVisible);
+        client.Wait(1);
+        client.Picture($"{play.Folder}/tournament-entry");
+        play.World.Events.SendHome(play.Hero);
+        play.ArriveIn(210);
+        client.Until(() => entry is { m_bVisible: true, SimgeGor79: false });
+    }
+
+    [Fact]
     public void Who_only_looks_on_does_not_keep_the_altar_from_his_nation()
     {
         using var play = new EventPlay(UiSet.PC);

@@ -369,10 +369,7 @@ public sealed class EventEndTests : IDisposable
     {
         const byte Use = 6, TakenByOther = 3;
         using var other = new Player(_server);
-        other.Enter("Ada", "Osric");
-        var friend = World.Players.Named("Osric")!;
-        World.Growth.SetLevel(friend, 40);
-        Assert.True(World.Parties.TryJoin(Hero, friend));
+        var friend = Befriend(other, "Osric");
         World.Bags.Give(Hero, MonsterStones.Stone);
         _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U32(MonsterStones.Stone));
         _player.Until(() => Hero.Stage == Stage.Travelling);
@@ -409,10 +406,7 @@ public sealed class EventEndTests : IDisposable
     {
         const byte SignUp = 58, Elsewhere = 2;
         using var other = new Player(_server);
-        other.Enter("Ada", "Osric");
-        var friend = World.Players.Named("Osric")!;
-        World.Growth.SetLevel(friend, 40);
-        Assert.True(World.Parties.TryJoin(Hero, friend));
+        var friend = Befriend(other, "Osric");
         World.Parties.Of(Hero)!.IsForRift = true;
         World.Bags.Give(Hero, Rift.Voucher);
         World.Bags.Give(friend, Rift.Voucher);
@@ -437,11 +431,7 @@ public sealed class EventEndTests : IDisposable
         var names = new[] { "Tilda", "Osric", "Wen" }[..count];
         Player[] players = [_player, .. names[1..].Select(name => new Player(_server))];
         for (var one = 1; one < count; one++)
-        {
-            players[one].Enter(names[one], names[one]);
-            World.Growth.SetLevel(Of(one), 40);
-            Assert.True(World.Parties.TryJoin(Hero, Of(one)));
-        }
+            Befriend(players[one], names[one]);
         World.Parties.Of(Hero)!.IsForRift = true;
         for (var one = 0; one < count; one++)
             World.Bags.Give(Of(one), Rift.Voucher);
@@ -507,6 +497,16 @@ public sealed class EventEndTests : IDisposable
         _server.Stop();
         _server.Start();
         Assert.Equal("Eelers", World.Sieges.Owner?.Name);
+    }
+
+    // Has somebody of Tilda's level enter and join her party.
+    private Visitor Befriend(Player player, string name)
+    {
+        player.Enter(name, name);
+        var friend = World.Players.Named(name)!;
+        World.Growth.SetLevel(friend, Hero.Character.Level);
+        Assert.True(World.Parties.TryJoin(Hero, friend));
+        return friend;
     }
 
     private void GoToMoonWar()

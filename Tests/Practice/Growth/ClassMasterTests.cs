@@ -19,12 +19,15 @@ public sealed class ClassMasterTests
         pupil.Client.Strike(Key.Escape);
         Assert.False(Main.m_pUIClassChange.m_bVisible);
 
+        var hunt = COffline2622Genie.s_pInstance!;
         foreach (var (level, job) in new[] { (10, 205), (59, 205), (60, 206), (80, 206) })
         {
             pupil.World.Growth.SetLevel(pupil.Hero, level);
             Main.m_pUIClassChange.Close();
+            hunt.SetSlot(COffline2622Genie.FirstAttack, Me.eClass * 1000u + 1);
             Choose(pupil, NextClass);
             Assert.Equal((job, true), (Me.eClass, Tree.HasIDSkill(job * 1000 + 510)));
+            Assert.Equal(job * 1000u + 1, hunt.SlotValue(COffline2622Genie.FirstAttack));
             if (level != 10)
                 continue;
             Assert.NotEmpty(Field.Playing(603));

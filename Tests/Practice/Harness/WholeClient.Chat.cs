@@ -9,6 +9,19 @@ internal sealed partial class WholeClient
     /// <summary>The messages of the information window, oldest first.</summary>
     public string[] InfoLines => Messages(CGameProcedure.s_pProcMain!.m_pUIMsgDlg);
 
+    /// <summary>The notices that show in front of the windows now.</summary>
+    public IEnumerable<string> Notices
+    {
+        get
+        {
+            foreach (var row in UiHost.Instance!.Toasts.Entity)
+            {
+                if (row.Active && row.Down<GuiLabel>() is { } notice)
+                    yield return notice.Text;
+            }
+        }
+    }
+
     /// <summary>What the rows of the chat or the information window show now.</summary>
     public static string[] Rows(CUIConsole console) =>
         [.. console.m_ppUILines.Select(row => Q7Lang.Plain(row.m_szString)).Where(text => text.Length > 0)];

@@ -171,6 +171,9 @@ public sealed class MailTests : IDisposable
         Assert.Equal("Nobody|a|b", Box.Write25());
         Box.SetWrite25("", "", "");
 
+        Client.Click("btn_address_list");
+        Assert.Equal(("You have no friends on your list yet. Write the name yourself.", true), (Told, Main.m_pUIMailList25!.m_bVisible));
+        Client.Click("btn_address_list");
         Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();
         Client.Click("btn_address_list");
         Client.Picture("mail/addresses");

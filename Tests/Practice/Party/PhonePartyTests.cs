@@ -120,6 +120,12 @@ public sealed class PhonePartyTests : IDisposable
         var ad = Panel<CUIMobilIlan25>().Control("lst_ilan").m_Children.First(row => row.m_bVisible && row.TextOf("txt_lider") == Talk.OtherName);
         Assert.Equal("Anywhere dry", ad.TextOf("txt_not"));
         Client.Click(ad.Control("btn_katil"));
+        Assert.Contains("Bob was invited to the party.", Client.Notices); // the board hides the line
+        _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+        _talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(0));
+        Client.Until(() => Client.Notices.Contains("The invitation was turned down."));
+        Client.Picture("party/phone-board-answer");
+        Client.Click(ad.Control("btn_katil"));
         _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
         _talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(1));
         _talk.UntilParty("Tilda", "Bob");
@@ -249,6 +255,7 @@ public sealed class PhonePartyTests : IDisposable
         Client.Wait(0.5f);
         Client.Click(party.Control("btn_katil"));
         Told("Join request sent to Bob.");
+        Assert.Contains("Join request sent to Bob.", Client.Notices);
         Assert.Equal((Chat.Whisper, "[Party board] I'd like to join your party (Lv. 1 Warrior)."), _talk.OtherHears());
         Client.Tap("btn_otokatil");
         Told("Auto join on: while your ad is up, party invitations are accepted automatically.");

@@ -131,6 +131,32 @@ public sealed class PetPlayTests : IDisposable
         Client.Picture("pets/changed");
     }
 
+    [Fact]
+    public void Of_two_pets_the_one_that_was_picked_is_changed_or_none()
+    {
+        _play.Give(Scroll);
+        foreach (var (id, name) in new[] { (1u, "Clicker"), (2u, "Biter") })
+            Assert.True(_play.World.Bags.Give(_play.OnServer, _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = id, Name = name } }));
+        _play.Settle();
+        var slot = _play.SlotOf(Crab);
+        OpenNest();
+        var window = COffline2622PetUpgrade.s_pInstance!;
+        Assert.Equal(["Clicker", "Biter"], new[] { slot, slot + 1 }.Select(each => window.m_pBag[each - ItemSlot.Bag]!.pUnique25?.Name));
+        ClickBag(window, Crab);
+        ClickBag(window, Scroll);
+        Assert.Equal("Clicker", window.m_pPet!.pUnique25?.Name);
+
+        Client.Strike(Key.I);
+        Client.Step(2);
+        _play.Drag(slot, slot + 1);
+        _play.Settle();
+        Client.Step(2);
+        Assert.Equal((null, Scroll), (window.m_pPet, window.m_pMat[0]?.GetItemID()));
+        Client.ClickIn(window, $"a_slot_{slot + 1 - ItemSlot.Bag}");
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Familiar ready: Clicker");
+    }
+
     private void Feed(uint food, string? picture = null)
     {
         Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);
@@ -139,12 +165,17 @@ public sealed class PetPlayTests : IDisposable
         Client.ClickIn(Window.m_pFeedMsg, "btn_ok");
     }
 
-    private void Hatch(string name)
+    private void OpenNest()
     {
         Client.TalkTo(Keeper);
         Client.Picture("pets/keeper");
         Client.Pick("Hatch my egg.");
         Client.Until(() => COffline2622PetUpgrade.s_pInstance?.m_bVisible == true);
+    }
+
+    private void Hatch(string name)
+    {
+        OpenNest();
         var window = COffline2622PetUpgrade.s_pInstance!;
         ClickBag(window, Egg);
         ClickBag(window, Egg);

@@ -71,6 +71,17 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_hint_that_is_followed_leaves_the_tracker()
+    {
+        var me = CGameBase.s_pPlayer!.m_InfoBase;
+        me.iLevel = 10;
+        _client.Hear(List(QuestState.InProgress, 1));
+        Assert.Equal(["1st job change", "Quest 1"], Tracked);
+        me.eClass = 205;
+        _client.Until(() => Tracked is ["Quest 1"]);
+    }
+
+    [Fact]
     public void The_tracker_has_as_many_pages_as_its_rows_fill()
     {
         foreach (var (quests, last, rows) in new[] { (5, "1/1", 5), (6, "2/2", 1), (10, "2/2", 5), (11, "3/3", 1), (10, "2/2", 5) })
@@ -129,14 +140,21 @@ public sealed class QuestWindowTests : IDisposable
     public void A_row_of_the_quest_page_opens_its_quest()
     {
         _client.Hear(List(QuestState.InProgress, 7, Stockings, Pegs));
-        _client.Hear(Quests.Message(2).U16(Errand).U8(QuestState.Finished));
         Main.m_pUIVar.Offline2622ShowNow();
         Main.m_pUIVar.SetPos(0, 80);
         Main.m_pUIVar.m_pPageState.SetVisible(false);
         Main.m_pUIVar.m_pPageQuest.SetVisible(true);
         var names = Main.m_pUIVar.m_pPageQuest.GetChildByID<CQ7UIList>("list_quest")!;
+        _client.Wait(1);
+
+        // A quest comes to the top while the button is down on the row that was there.
+        _client.Point(names.m_rcRegion.left + 40, names.m_rcRegion.top + 10);
+        _client.Press();
+        _client.Hear(Quests.Message(2).U16(Errand).U8(QuestState.Finished));
         Assert.Equal(["A Word to the Guard", "Stockings", "Pegs"], names.m_ListString.Select(row => row.m_szString));
-        _client.Step(2);
+        _client.Step();
+        _client.Release();
+        Assert.False(Main.m_pUIQuestContent!.m_bVisible);
         _client.Click(names.m_rcRegion.left + 40, names.m_rcRegion.top + 42); // The engine draws the rows, 16 high
         _client.Picture("quests/page");
         Assert.Equal("Pegs", Main.m_pUIQuestContent!.TextOf("text_title"));
@@ -178,6 +196,9 @@ public sealed class QuestWindowTests : IDisposable
         _client.Step(2);
         _client.Picture("quests/level-guide");
         Assert.Equal(["First steps", "Work for anybody", "Stand still"], Enumerable.Range(0, 3).Select(i => guide.TextOf($"text_title{i}")));
+        _client.Type("2");
+        _client.Strike(Key.Enter);
+        _client.Until(() => guide.TextOf("text_level") == "2");
         _client.Type("30");
         _client.Step(2);
         _client.Click("btn_check");

@@ -126,6 +126,18 @@ public sealed class SiegeTests
         client.Wait(1);
         Assert.DoesNotContain(client.ChatLines.Skip(lines), line => line.Contains("Mirvane", StringComparison.Ordinal)); // once is enough
 
+        // Who becomes the chief while he is away hears it, too.
+        var self = client.OnServer.Clan!.Member("Tilda")!;
+        self.Fame = ClanMember.Officer;
+        sieges.GiveCastle(client.OnServer.Clan!);
+        Return();
+        client.BackToCharacters();
+        (self.Fame, lines) = (ClanMember.Chief, client.ChatLines.Length);
+        sieges.GiveCastle(other);
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Until(() => client.ChatLines.Skip(lines).Any(line => line.StartsWith("Your clan has lost Mirvane", StringComparison.Ordinal)));
+
         void Return()
         {
             client.BackToCharacters();

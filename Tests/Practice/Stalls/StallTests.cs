@@ -72,6 +72,9 @@ public sealed class StallTests
         var place = Me.Position();
         client.Strike(Key.W);
         Assert.Equal(place, Me.Position());
+        client.Strike(Key.E);
+        client.Wait(1);
+        Assert.Equal(place, Me.Position());
         client.Click("Btn_Yes");
         client.Until(() => !main.m_bOfflineMerchant);
         client.Step();

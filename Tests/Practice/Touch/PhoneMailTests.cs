@@ -7,6 +7,7 @@ namespace Velquor.Tests.Practice;
 public sealed class PhoneMailTests : IDisposable
 {
     private const int Letters = 9, Row = 120;
+    private const string NoFriends = "You have no friends on your list yet. Write the name yourself.";
 
     private readonly BagPlay _play = new(ClientSetup.Phone);
 
@@ -135,7 +136,12 @@ public sealed class PhoneMailTests : IDisposable
         Client.Picture("touch/mail-emptied");
         Assert.Equal("Read", Client.Shown("btn_al_0").Down<GuiText>()!.Text);
         Client.Tap("btn_hepsini_al");
-        Assert.Equal("No gifts to collect.", Client.InfoLines[^1]);
+        Assert.Equal(["No gifts to collect."], Client.Notices); // the letters hide the line
+
+        Client.Tap("btn_mailsend");
+        Client.Tap("btn_address_list");
+        Client.Picture("touch/mail-no-friends");
+        Assert.Equal((NoFriends, true), (Client.Notices.Last(), _play.Main.m_pUIMailList25!.m_bVisible));
     }
 
     private string Subject(string row) => Client.Shown(row).Child("str_subject")!.Get<GuiText>()!.Text;

@@ -220,6 +220,21 @@ public sealed class PhoneQuestTests : IDisposable
         Assert.Equal(0, _client.Shown("btn_isinlan").Get<GuiGroup>()!.Alpha);
     }
 
+    [Fact]
+    public void The_level_guide_opens_without_a_keyboard_and_looks_up_what_is_typed()
+    {
+        var guide = CGameProcedure.s_pProcMain!.m_pUILevelGuide;
+        _client.Tap("btn_menu");
+        _client.Step(2);
+        _client.Tap("btn_m_yol");
+        _client.Until(() => guide.m_bVisible);
+        Assert.Null(CQ7UIBase.s_pFocusedEdit);
+        _client.Click("edit_level");
+        _client.Type("3");
+        _client.Strike(Key.Enter);
+        _client.Until(() => guide.TextOf("text_level") == "3");
+    }
+
     private static float HeightOf(GuiText text) => text.Preferred(text.Text, text.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y;
 
     private void AssertWhole()

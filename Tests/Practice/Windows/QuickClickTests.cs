@@ -38,9 +38,7 @@ public sealed class QuickClickTests
         client.Click("Btn_No");
         CGameProcedure.MessageBoxPost("The first?", "", Q7UIDef.MB_YESNO);
         client.ClickAtOnce();
-        Assert.Equal("The first?", client.Message);
-        client.Click("Btn_No");
-        Assert.Null(client.Message);
+        AssertIsLeft(client, "The first?");
     }
 
     [Theory]
@@ -258,9 +256,7 @@ public sealed class QuickClickTests
         CGameProcedure.MessageBoxClose(second); // whoever asked has gone
         client.Step(2);
         client.ClickAtOnce();
-        Assert.Equal("The first?", client.Message);
-        client.Click("Btn_No");
-        Assert.Null(client.Message);
+        AssertIsLeft(client, "The first?");
     }
 
     [Theory]
@@ -394,5 +390,12 @@ public sealed class QuickClickTests
         question.Close();
         client.Click(10, 300);
         Assert.Null(CQ7UIBase.s_pFocusedEdit);
+    }
+
+    private static void AssertIsLeft(WholeClient client, string question)
+    {
+        Assert.Equal(question, client.Message);
+        client.Click("Btn_No");
+        Assert.Null(client.Message);
     }
 }

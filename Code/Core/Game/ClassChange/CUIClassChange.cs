@@ -59,8 +59,12 @@ public sealed class CUIClassChange : CUIFocusWindow
     /// <summary>Takes an accepted offer back. Without an offer there is no class to return to.</summary>
     public void RestorePrevClass()
     {
-        if (m_eClass != NoClass)
-            Become(m_eClass);
+        if (m_eClass == NoClass)
+            return;
+        var main = CGameProcedure.s_pProcMain!;
+        Me.eClass = m_eClass;
+        main.m_pUIVar.UpdateAllStates(Me, CGameBase.s_pPlayer!.m_InfoExt);
+        main.m_pUISkillTreeDlg.InitIconUpdate();
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
@@ -69,9 +73,8 @@ public sealed class CUIClassChange : CUIFocusWindow
             return true;
         if (sender == m_pBtn_Class)
         {
-            Become(Promoted(Me.eClass) ?? Me.eClass);
-            COffline2622Genie.BeceriKimlikleriGuncelle25();
-            CGameProcedure.s_pProcMain!.m_pUIHotKeyDlg.ClassChangeHotkeyFlush();
+            Me.eClass = Promoted(Me.eClass) ?? Me.eClass;
+            CGameProcedure.s_pProcMain!.ShowNewClass();
         }
         if (sender == m_pBtn_Class || sender == m_pBtn_Ok || sender == m_pBtn_Cancel)
             Close();
@@ -80,14 +83,6 @@ public sealed class CUIClassChange : CUIFocusWindow
 
     // Classes 1 to 4 of a nation become 5, 7, 9 and 11.
     private static byte? Promoted(byte job) => job is (>= 101 and <= 104) or (>= 201 and <= 204) ? (byte)(job + 3 + job % 100) : null;
-
-    private static void Become(byte job)
-    {
-        var main = CGameProcedure.s_pProcMain!;
-        Me.eClass = job;
-        main.m_pUIVar.UpdateAllStates(Me, CGameBase.s_pPlayer!.m_InfoExt);
-        main.m_pUISkillTreeDlg.InitIconUpdate();
-    }
 
     private void Arrange(bool isOffer, bool isRefusal)
     {

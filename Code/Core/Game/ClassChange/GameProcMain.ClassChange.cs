@@ -23,11 +23,16 @@ public partial class CGameProcMain
             return;
         PlayersInView.Find(id)?.m_InfoBase.eClass = (byte)job;
         if (id == s_pPlayer!.IDNumber())
-        {
-            m_pUIVar.UpdateAllStates(s_pPlayer.m_InfoBase, s_pPlayer.m_InfoExt);
-            m_pUIHotKeyDlg.ClassChangeHotkeyFlush();
-            m_pUISkillTreeDlg.InitIconUpdate(); // With the counters and tabs of the class
-        }
+            ShowNewClass();
         CharacterEffects.PlayOn(id, FxPromotion);
+    }
+
+    /// <summary>Brings the windows, the skill bar and the automatic hunt to the class that the player's character has now.</summary>
+    public void ShowNewClass()
+    {
+        m_pUIVar.UpdateAllStates(s_pPlayer!.m_InfoBase, s_pPlayer.m_InfoExt);
+        m_pUIHotKeyDlg.ClassChangeHotkeyFlush();
+        m_pUISkillTreeDlg.InitIconUpdate(); // With the counters and tabs of the class
+        COffline2622Genie.BeceriKimlikleriGuncelle25(); // From the tree
     }
 }

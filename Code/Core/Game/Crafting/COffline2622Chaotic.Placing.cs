@@ -43,6 +43,8 @@ public sealed partial class COffline2622Chaotic
         }
     }
 
+    protected override bool IsDragging => m_pDrag != null;
+
     protected override bool IsPlaced(CQ7UIBase icon) => icon == m_pOnSlot?.pUIIcon;
 
     private void DragTo(CQ7UIBase icon, _POINT point)

@@ -101,7 +101,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
         if (now >= m_fNextBagRefresh && m_pDrag == null)
         {
             m_fNextBagRefresh = now + SecondsBetweenBagChecks;
-            FollowBag();
+            LookForPiece();
         }
         MobilDurum25();
         _answer.Tick();
@@ -202,10 +202,8 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
         Select(-1);
     }
 
-    private void FollowBag()
+    private void LookForPiece()
     {
-        if (!IsBagCurrent())
-            FillBag();
         if (m_dwPiece != 0 && FindBag(m_dwPiece) < 0)
             ForgetPiece();
     }
@@ -232,7 +230,7 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
         {
             DropIcon(ref _reward);
             _reward = Find("a_m_1").ShowItem(reward);
-            FollowBag();
+            LookForPiece();
         }
         var praise = effect == Rare ? Q7Lang.L("Rare! ", "Nadir! ") : effect == Good ? Q7Lang.L("Good: ", "İyi: ") : "";
         Bildir25(praise + CGameProcMain.ItemName25(reward));

@@ -13,7 +13,6 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     private const string Layout = @"ui\re_combinateitem.uif";
     private const int MoveBar = 50, ShadowCell = MATERIALS, CountDigits = 3, LargestCount = 999;
     private const byte Combine = 11, Succeeded = 1, Failed = 2;
-    private const float SecondsToRefill = 0.5f, Never = -1;
 
     public static COffline2622Combinate? s_pInstance;
 
@@ -25,7 +24,6 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     private CQ7UIEdit? m_pEdit;
     private int m_iAskBag = -1;
     private uint m_dwNpc;
-    private float m_fRefillAt = Never;
 
     private IEnumerable<__IconItemSkill> Materials => m_pMat.Take(MATERIALS).OfType<__IconItemSkill>();
 
@@ -56,7 +54,6 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
             return;
         window.FillBag();
         window.ClearAll();
-        window.m_fRefillAt = TimeGet() + SecondsToRefill; // the bag's changes may follow the answer
         if (result == Succeeded)
             window.m_pResult = window.Find("area_m_result").ShowItem(product);
     }
@@ -70,16 +67,6 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
         _rate = Str("txt_oran");
         m_pEdit?.SetMaxString(CountDigits);
         return true;
-    }
-
-    public override void OnRender()
-    {
-        if (m_fRefillAt != Never && TimeGet() >= m_fRefillAt)
-        {
-            m_fRefillAt = Never;
-            FillBag();
-        }
-        base.OnRender();
     }
 
     public override void Close()
@@ -132,6 +119,14 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
     }
 
     protected override bool IsPlaced(CQ7UIBase icon) => m_pMat.IndexOfIcon(icon) >= 0;
+
+    protected override void TakeBack(int slot)
+    {
+        if (Array.IndexOf(m_iMatBag, slot) is >= 0 and var cell)
+            Empty(cell);
+        if (slot == m_iAskBag)
+            CloseAsk();
+    }
 
     private void TakeFromBag(int slot)
     {

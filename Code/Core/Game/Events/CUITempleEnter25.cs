@@ -33,7 +33,11 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     {
         var wasOpen = m_bVisible;
         Show(id, seconds, title);
-        if (!wasOpen)
+        if (wasOpen)
+            return;
+        if (COfflineUI.Mobil25 && EventExit.IsNeeded)
+            Kucult79(); // it would lie over the score of the event that the player is in
+        else
             AskUnasked(); // a click that was on its way doesn't join
     }
 

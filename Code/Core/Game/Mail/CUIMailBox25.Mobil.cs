@@ -62,7 +62,7 @@ public sealed partial class CUIMailBox25
         var gifts = m_Letters.FindAll(letter => letter.HasAttachment);
         gifts.ForEach(TakeOrRead);
         if (gifts.Count == 0)
-            Main.MsgOutput(Q7Lang.L("No gifts to collect.", "Alınacak hediye yok."), LineColor.Yellow);
+            Main.Reply(Q7Lang.L("No gifts to collect.", "Alınacak hediye yok."), LineColor.Yellow);
     }
 
     private void ArrangeForSmallScreen()

@@ -111,6 +111,11 @@ public sealed partial class CUIMailBox25
         list?.ResetContent();
         foreach (var name in Main.m_pUIVar.m_pPageFriends.m_MapFriends.Keys)
             list?.AddString(name);
+        if (list?.GetCount() == 0)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("You have no friends on your list yet. Write the name yourself.",
+                "Listende henüz arkadaş yok. Adı kendin yaz."));
+        }
         if (COfflineUI.Find(this, "btn_address_list") is { m_rcRegion: var button })
             addresses.SetPos(button.left, button.bottom);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(addresses);

@@ -81,7 +81,7 @@ internal static class PartyMessages
 
     /// <summary>Invites a player, and says whether the invitation went out.</summary>
     public static void Invite(string name) =>
-        Main.MsgOutput(name + fmt.format_text_resource(PartyRequests.Create(name) ? IDS_PARTY_INVITE : IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
+        Main.Reply(name + fmt.format_text_resource(PartyRequests.Create(name) ? IDS_PARTY_INVITE : IDS_PARTY_INVITE_FAILED), LineColor.Yellow);
 
     private static void TakeInvitation(int inviter, string name)
     {
@@ -115,7 +115,7 @@ internal static class PartyMessages
             -6 => PartyIsFullText,
             _ => IDS_PARTY_INSERT_ERR,
         };
-        Main.MsgOutput(fmt.format_text_resource(text), LineColor.White);
+        Main.Reply(fmt.format_text_resource(text), LineColor.White);
         if (Main.m_pUIPartyOrForce.MemberCount() == 1)
             Main.m_pUIPartyOrForce.MemberDestroy();
         PartyRequests.UpdateButtons();

@@ -122,7 +122,7 @@ public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
             m_bBekle = false;
     }
 
-    private static void Tell(string line, uint color) => PM?.MsgOutput(line, color);
+    private static void Tell(string line, uint color) => PM?.Reply(line, color);
 
     private static void HideWindowOf(CUIPartyBBS board)
     {

@@ -20,7 +20,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     public int m_iPetPos = -1;
     public readonly int[] m_iMatPos = [-1, -1, -1];
 
-    public int m_iNpcID, m_iBagSig;
+    public int m_iNpcID;
 
     // The server has not answered yet. Asked twice, it would use up a second scroll.
     private bool _isAsked;
@@ -34,7 +34,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
         window.Clear();
         window.ShowName(false);
         window.Text("str_finname", "");
-        window.Refill();
+        window.FillBag();
         window.Open();
         window.m_iNpcID = npcId;
     }
@@ -82,8 +82,13 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     }
 
     /// <summary>Shows an item of the bag in a cell of the window.</summary>
-    public __IconItemSkill? Put(int bagSlot, string area) =>
-        m_pBag.ElementAtOrDefault(bagSlot) is { } item ? Find(area).ShowItem(item.GetItemID()) : null;
+    public __IconItemSkill? Put(int bagSlot, string area)
+    {
+        if (m_pBag.ElementAtOrDefault(bagSlot) is not { } item || Find(area).ShowItem(item.GetItemID()) is not { } shown)
+            return null;
+        shown.pUnique25 = item.pUnique25;
+        return shown;
+    }
 
     public override void Close()
     {
@@ -130,19 +135,19 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
         return true;
     }
 
-    public override void OnRender()
-    {
-        if (m_bVisible && COffline2622PetWindow.BagSignature() != m_iBagSig)
-            Refill();
-        base.OnRender();
-    }
-
     protected override bool IsPlaced(CQ7UIBase icon) => icon == m_pPet?.pUIIcon || m_pMat.IndexOfIcon(icon) >= 0;
 
-    private void Refill()
+    protected override void TakeBack(int slot)
     {
-        FillBag();
-        m_iBagSig = COffline2622PetWindow.BagSignature();
+        if (slot == m_iPetPos)
+        {
+            TakeOutPet();
+            ShowName(false);
+        }
+        else if (Array.IndexOf(m_iMatPos, slot) is >= 0 and var cell)
+        {
+            TakeOut(cell);
+        }
     }
 
     // A click beside the name ends the typing, and its next letters would be commands.

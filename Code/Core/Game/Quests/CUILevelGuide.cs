@@ -79,6 +79,11 @@ public sealed class CUILevelGuide : CQ7UIBase
                 SetTopLine(bar, text);
             return true;
         }
+        if (message == UIMSG_EDIT_RETURN)
+        {
+            SearchQuests();
+            return true;
+        }
         if (message != UIMSG_BUTTON_CLICK)
             return false;
         if (sender == m_pBtn_Cancel)
@@ -108,7 +113,8 @@ public sealed class CUILevelGuide : CQ7UIBase
     {
         var level = m_iSearchLevel < 1 ? OwnLevel : m_iSearchLevel;
         m_pText_Level?.SetStringAsInt(level);
-        m_pEdit_Level?.SetFocus();
+        if (!COfflineUI.Mobil25) // there a keyboard would cover what one came to read
+            m_pEdit_Level?.SetFocus();
         var hints = HintsFor(Math.Clamp(level, 1, HighestLevel));
         m_iPageNo = Math.Clamp(page, 0, Math.Max(0, hints.Count - 1) / MAX_QUESTS_PER_PAGE);
         for (var i = 0; i < MAX_QUESTS_PER_PAGE; i++)

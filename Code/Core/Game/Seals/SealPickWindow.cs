@@ -67,6 +67,12 @@ public abstract class SealPickWindow(string slotArea, string? resultArea) : COff
 
     protected override bool IsPlaced(CQ7UIBase icon) => icon == m_pOnSlot?.pUIIcon;
 
+    protected override void TakeBack(int slot)
+    {
+        if (slot == m_iSelected)
+            Select(-1);
+    }
+
     /// <summary>Gives the bag's item the flag that the server has granted.</summary>
     protected static void SetFlag(uint number, int cell, byte flag)
     {

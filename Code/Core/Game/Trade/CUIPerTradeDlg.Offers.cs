@@ -112,7 +112,7 @@ public sealed partial class CUIPerTradeDlg
         if (m_pPerTradeMy[slot] == null)
         {
             var copy = m_pPerTradeMy[slot] = item!.Clone(this);
-            (copy.iCount, copy.pUnique25) = (item.IsStackable() ? 0 : item.iCount, item.pUnique25);
+            copy.iCount = item.IsStackable() ? 0 : item.iCount;
             Show(copy, OwnArea(slot));
         }
         if (!item!.IsStackable())

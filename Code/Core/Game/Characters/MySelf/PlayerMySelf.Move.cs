@@ -151,6 +151,7 @@ public sealed partial class CPlayerMySelf
         {
             m_pSnd_MyMove = null;
             m_fMoveSpeedPerSec = 0;
+            m_bMoveContinous = false; // a click has led it elsewhere since, and it has arrived
             return;
         }
         if (MoveSpeedCalculationAndCheckCollision() == 0)

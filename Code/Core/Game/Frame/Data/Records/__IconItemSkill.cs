@@ -91,6 +91,7 @@ public sealed partial class __IconItemSkill
             iDurability = iDurability,
             byFlag25 = byFlag25,
             Expires = Expires,
+            pUnique25 = pUnique25,
         };
         if (pUIIcon == null)
             return copy;

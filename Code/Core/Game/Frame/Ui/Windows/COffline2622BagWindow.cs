@@ -34,7 +34,7 @@ public class COffline2622BagWindow : COffline2622Window, IPlacingWindow
         for (var cell = 0; cell < m_pBag.Length; cell++)
         {
             (var copy, var item) = (m_pBag[cell], COffline2622Seal.BagItem(cell));
-            if ((copy?.GetItemID(), copy?.iCount, copy?.iDurability) != (item?.GetItemID(), item?.iCount, item?.iDurability))
+            if (!IsSame(copy, item) || (copy?.iCount, copy?.byFlag25) != (item?.iCount, item?.byFlag25))
                 return false;
         }
         return true;
@@ -52,6 +52,8 @@ public class COffline2622BagWindow : COffline2622Window, IPlacingWindow
 
     public override void OnRender()
     {
+        if (m_bVisible && !IsDragging)
+            FollowBag();
         if ((CGameBase.s_pPlayer?.m_InfoExt.iGold ?? 0) != _gold)
             ShowGold();
         base.OnRender();
@@ -63,8 +65,35 @@ public class COffline2622BagWindow : COffline2622Window, IPlacingWindow
         base.Close();
     }
 
+    /// <summary>Whether one of the copies is on its way to a cell.</summary>
+    protected virtual bool IsDragging => false;
+
     /// <summary>Whether an icon is that of an item which was picked.</summary>
     protected virtual bool IsPlaced(CQ7UIBase icon) => false;
+
+    /// <summary>A slot of the bag holds something else now: what was picked from it is picked no longer.</summary>
+    protected virtual void TakeBack(int slot)
+    {
+    }
+
+    /// <summary>Shows the bag anew if anything in it has changed, as when the player moves things in the bag beside this window.</summary>
+    protected void FollowBag()
+    {
+        if (IsBagCurrent())
+            return;
+        for (var slot = 0; slot < m_pBag.Length; slot++)
+        {
+            if (m_pBag[slot] is { } copy && !IsSame(copy, COffline2622Seal.BagItem(slot)))
+                TakeBack(slot);
+        }
+        var selected = m_iSelected;
+        FillBag();
+        m_iSelected = selected;
+    }
+
+    // Two pets have one number, and two rings with characters differ in what else would be their durability.
+    private static bool IsSame(__IconItemSkill? copy, __IconItemSkill? item) =>
+        (copy?.GetItemID(), copy?.iDurability, copy?.pUnique25?.Id) == (item?.GetItemID(), item?.iDurability, item?.pUnique25?.Id);
 
     private void DropBag()
     {

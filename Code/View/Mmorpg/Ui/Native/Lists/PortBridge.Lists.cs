@@ -74,11 +74,14 @@ public sealed partial class PortBridge
             content.Entity.ChildAt(i).Active = i < rows.Count;
             if (i >= rows.Count)
                 continue;
-            if (node.RowClick![i] is { } click)
-                click.Index = i;
+            var click = node.RowClick![i];
+            click?.Index = i;
             if (node.RowText![i] is not { Alive: true } text)
                 continue;
-            text.Text = UiText.ToDisplay(rows[i].m_szString);
+            var shown = UiText.ToDisplay(rows[i].m_szString);
+            if (text.Text.Length > 0 && text.Text != shown)
+                click?.Change();
+            text.Text = shown;
             text.Color = i == list.m_iCurSel ? Selected(rows[i].m_Color) : UiNodeMeta.ToColor(rows[i].m_Color);
         }
     }
