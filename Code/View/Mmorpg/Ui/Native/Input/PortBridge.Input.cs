@@ -40,7 +40,9 @@ public sealed partial class PortBridge
     private static void ButtonClicked(Node n, CQ7UIButton button)
     {
         // Else the window manager has the click; and the engine's bars move themselves.
-        if (UiNative25.PortMouse || button.m_eState == UI_STATE_BUTTON_DISABLE || button.IsBehindQuestion || InScrollBar(button))
+        if (UiNative25.PortMouse || button.m_eState == UI_STATE_BUTTON_DISABLE || InScrollBar(button))
+            return;
+        if (button.IsBehindQuestion && !PortBridgeWindow.IsCloseButton(button)) // that takes the question along
             return;
         if ((button.m_dwStyle & UISTYLE_BTN_CHECK) != 0)
             button.SetState(button.CheckOn25 ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN_2CHECKDOWN);
