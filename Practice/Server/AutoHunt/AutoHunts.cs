@@ -19,6 +19,7 @@ internal sealed class AutoHunts
     {
         _world = world;
         world.Ticked += CountDown;
+        world.Travel.Arrived += EndInEvent;
     }
 
     /// <summary>An hour that has begun counts as a whole one, since clients take 0 for the end.</summary>
@@ -55,6 +56,15 @@ internal sealed class AutoHunts
             visitor.Zone.Tell(Message(OfCharacter).U32(visitor.Id).U8(Convert.ToByte(isOn)), except: visitor);
         }
         visitor.Send(Message(isOn ? Start : Stop).U16(result).U16(HoursOf(visitor.Character)));
+    }
+
+    // It would draw the player back to where the event has put him down.
+    private void EndInEvent(Visitor visitor)
+    {
+        if (visitor is not { IsHunting: true, Zone.Plan.IsForEvents: true })
+            return;
+        Switch(visitor, false, Done);
+        Chat.Tell(visitor, "Ridod has stopped, since you have come to an event. / Bir etkinliğe geldiğin için Ridod durdu.");
     }
 
     private void UseSpirit(Visitor visitor, uint item)

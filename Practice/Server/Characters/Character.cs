@@ -124,7 +124,7 @@ internal sealed class Character
     /// <summary>The name of the clan that it has applied to, as far as it has heard: the application may be over.</summary>
     public string? Application { get; set; }
 
-    /// <summary>The name of the clan with which it holds Mirvane, as far as it has heard: that may have lost the castle.</summary>
+    /// <summary>The name of its clan if that holds Mirvane, as far as it has heard: the castle may be lost since.</summary>
     public string? Lordship { get; set; }
 
     public ushort Zone { get; set; }

@@ -49,6 +49,13 @@ internal sealed class Vitals(GameWorld world)
     /// <summary>Has a dead player rise with all its health: at a place, else at its nation's home in the zone.</summary>
     public void Revive(Visitor visitor, Spot? place = null)
     {
+        Raise(visitor, place);
+        Surroundings.Reappear(visitor);
+    }
+
+    /// <summary>The same for one whom the others don't see yet.</summary>
+    public void Raise(Visitor visitor, Spot? place = null)
+    {
         Surroundings.Withdraw(visitor);
         var height = place == visitor.Place ? visitor.Character.Y : default; // or one who fell on a bridge would rise under it
         world.Travel.Put(visitor, place ?? visitor.Zone.Plan.HomeOf(visitor.Nation));
@@ -58,7 +65,6 @@ internal sealed class Vitals(GameWorld world)
         world.Players.Save(visitor);
         visitor.Send(PacketWriter.Of(Packets.WIZ_REGENE).U16(visitor.Character.X).U16(visitor.Character.Z).U16(height));
         SendHealth(visitor);
-        Surroundings.Reappear(visitor);
     }
 
     /// <summary>Keeps other players from striking somebody for some seconds, until he strikes himself.</summary>

@@ -75,9 +75,9 @@ internal sealed class Travel(GameWorld world)
     {
         visitor.Stage = Stage.Playing;
         DescribeZone(visitor);
-        Surroundings.Introduce(visitor);
         if (!visitor.IsAlive)
-            world.Vitals.Revive(visitor);
+            world.Vitals.Raise(visitor); // before anybody sees him, who would have a corpse there
+        Surroundings.Introduce(visitor);
         Arrived?.Invoke(visitor);
     }
 

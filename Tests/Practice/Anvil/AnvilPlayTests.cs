@@ -106,6 +106,17 @@ public sealed class AnvilPlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_called_away_leaves_the_anvil()
+    {
+        _play.Give(Tempered);
+        var anvil = OpenAnvil();
+        _play.Place(anvil, Tempered);
+        _play.World.Travel.Send(_play.OnServer, _play.World.Zones[1], new Spot(126, 100));
+        Client.Until(() => Me.m_InfoExt.iZoneCur == 710 && _play.OnServer.Stage == Stage.Playing);
+        Assert.False(anvil.m_bVisible);
+    }
+
+    [Fact]
     public void Three_rings_become_a_better_one()
     {
         _play.Give(ReedRing, ReedRing, ReedRing, ReedRing, Earring, Upgrades.AccessoryScroll);

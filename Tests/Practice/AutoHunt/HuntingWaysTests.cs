@@ -229,6 +229,22 @@ public sealed class HuntingWaysTests
         Assert.Contains("Ridod cannot be used while your stall is open.", client.InfoLines);
     }
 
+    [Fact]
+    public void Whom_an_event_fetches_hunts_no_more_until_he_wants_to()
+    {
+        const ushort moonWar = 64;
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        Start(client);
+        pupil.World.ZoneOf(moonWar)!.Event!.Open(pupil.Hero);
+        client.Until(() => Main.m_iGenieHours25 > 0 && !Genie.m_bRunning && !pupil.Hero.IsHunting);
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Ridod has stopped", StringComparison.Ordinal)));
+        client.Wait(1);
+        Start(client);
+        client.Wait(2);
+        Assert.True(Genie.m_bRunning && pupil.Hero.IsHunting);
+    }
+
     private static void Become(WholeClient client, int kind)
     {
         var hero = client.OnServer;

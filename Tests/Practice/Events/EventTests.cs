@@ -22,6 +22,8 @@ public sealed class EventTests : IDisposable
         COffline2622Ladder.s_pInstance,
     }.OfType<CQ7UIBase>().Where(window => window.m_bVisible);
 
+    private static string? Question => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef?.GetChildByID<CQ7UIString>("Text_Message")?.m_szString;
+
     public void Dispose() => _play.Dispose();
 
     [Fact]
@@ -137,6 +139,9 @@ public sealed class EventTests : IDisposable
         Client.Until(() => scores.m_bVisible && monuments.m_bVisible && scores.TextOf("str_runa_score_1") != "0");
         Assert.Equal(Main.m_pUITimer25!.TextOf("str_time"), monuments.TextOf("str_time"));
         Client.Picture("events/moon_war");
+        Tell(10, message => message.U8(0).U8(0).U8(1)); // another event has ended
+        Client.Wait(1);
+        Assert.True(Main.m_pUITimer25!.m_bVisible);
         Client.Strike(Key.M);
         Client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count(place => place is { IsGoal: true, Ad: "Standing stone" }) == 7);
         Client.Wait(0.5f);
@@ -167,6 +172,36 @@ public sealed class EventTests : IDisposable
         Client.UntilInWorld();
         Assert.Equal((210, -1, 0), (BagPlay.Me.m_InfoExt.iZoneCur, Main.m_iLunaDorvask25, Main.m_Monuments25[1]));
         AssertNothingLeft();
+    }
+
+    [Fact]
+    public void Who_has_died_in_an_event_leaves_no_corpse_in_the_town_after_it()
+    {
+        var hero = _play.OnServer;
+        using var other = new Player(Client.Server);
+        other.Enter("bob", "Bob");
+        Client.Until(() => _play.World.Players.Named("Bob") != null);
+        var fallen = _play.World.Players.Named("Bob")!;
+        _play.World.ZoneOf(64)!.Event!.Open(hero, fallen);
+        Arrive();
+        Client.Until(() => Seen() != null);
+        _play.World.Fights.Damage(hero, fallen, fallen.Health);
+        Client.Until(() => Seen()!.IsDead());
+        _play.World.Events.SendHome(hero);
+        _play.World.Events.SendHome(fallen);
+        Client.Until(() => hero is { Stage: Stage.Playing, Zone.Number: 21 });
+        Arrive();
+        Client.Until(() => Seen()?.IsAlive() == true);
+        Assert.Null(CGameBase.s_pOPMgr!.CorpseGetByID((int)fallen.Id));
+
+        CPlayerOther? Seen() => CGameBase.s_pOPMgr!.UPCGetByID((int)fallen.Id, false);
+
+        void Arrive()
+        {
+            Client.Until(() => fallen.Stage == Stage.Travelling);
+            other.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+            Client.Until(() => fallen.Stage == Stage.Playing);
+        }
     }
 
     [Fact]
@@ -219,6 +254,11 @@ public sealed class EventTests : IDisposable
         Client.Answer("Use a Certificate of Torvek?", "Btn_Yes");
         ArriveIn(950);
         Assert.Equal(0, COffline2622Torvek.CountInBag(COffline2622Torvek.CERTIFICATE_OF_TORVEK));
+        Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
+        Client.Until(() => Question != null);
+        _play.World.Events.SendHome(_play.OnServer);
+        ArriveIn(210);
+        AssertNothingLeft();
     }
 
     [Fact]
@@ -264,6 +304,8 @@ public sealed class EventTests : IDisposable
         ArriveIn(810);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         Client.Picture("events/stone_dungeon");
+        Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
+        Client.Until(() => Question?.Contains("Do you leave the dungeon?", StringComparison.Ordinal) == true);
         Client.Wait(StoneDungeon.Lasts);
         ArriveIn(210);
         AssertNothingLeft();
@@ -502,6 +544,6 @@ public sealed class EventTests : IDisposable
     {
         Client.Wait(1);
         Assert.Empty(Shown.Select(window => window.GetType().Name));
-        Assert.Equal("", COffline2622InfoColumn.EventText25);
+        Assert.Equal(("", null), (COffline2622InfoColumn.EventText25, Question));
     }
 }

@@ -97,4 +97,30 @@ public sealed class StatPointTests
             Assert.Equal(warning, LastLine);
         }
     }
+
+    [Fact]
+    public void A_phone_applies_the_preset_that_its_question_names()
+    {
+        using var pupil = new Pupil(level: 10, setup: ClientSetup.Phone);
+        pupil.Undress();
+        pupil.World.Bags.GiveMoney(pupil.Hero, 11_000);
+        pupil.Settle();
+        COption25.SetText(COffline2622StatPreset.Key(0), "65,65,60,52,55");
+        COption25.SetText(COffline2622StatPreset.Key(3), "70,65,60,50,50");
+        Ask();
+        pupil.Click("btn_close");
+        Assert.False(COffline2622StatPreset.s_pInstance!.m_pMsgBox!.m_bVisible);
+        Ask();
+        pupil.Click("Btn_slot_3"); // the other thumb
+        pupil.Click("btn_ok");
+        pupil.Client.Until(() => Own.iStrength != 75);
+        Assert.Equal((65, 52), (Own.iStrength, Own.iMagicAttak));
+
+        void Ask()
+        {
+            COffline2622StatPreset.Toggle();
+            pupil.Click("Btn_slot_0");
+            pupil.Click("Btn_Load");
+        }
+    }
 }

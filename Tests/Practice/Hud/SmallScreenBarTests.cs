@@ -34,7 +34,7 @@ public sealed class SmallScreenBarTests : IDisposable
     }
 
     [Fact]
-    public void The_summary_waits_between_two_writings_unless_the_attack_changes()
+    public void The_summary_waits_between_two_writings_unless_a_value_changes()
     {
         var (page, own) = (Loaded(new CUIState(), "re_page_state"), Field.Me.m_InfoExt);
         var clan = Added<CQ7UIString>(page, "txt_klan");
@@ -47,6 +47,9 @@ public sealed class SmallScreenBarTests : IDisposable
         Assert.DoesNotContain("1,200", page.m_pText_AP!.m_szString, StringComparison.Ordinal);
         page.UpdateAttackPoint(1200, 0);
         Assert.Equal(("1,200 · 80<color=#FF4040>(-3)</color>", "-"), (Q7Lang.Plain(page.m_pText_AP.m_szString), clan.m_szString));
+        (own.iExp, own.iExpNext) = (455, 1000);
+        page.UpdateExp(455, 1000);
+        Assert.Equal("%45,50", page.m_pText_Exp!.m_szString);
     }
 
     private static T Loaded<T>(T window, string layout) where T : CQ7UIBase => window.From($@"UI\{layout}.uif");

@@ -24,7 +24,13 @@ public sealed class SideBySideTests : IDisposable
         var width = hunt.Rect.Rect.Width * hunt.Entity.LocalScale.X;
         Assert.True(hunt.Rect.Pos.X + width <= tree.Rect.Pos.X || hunt.Rect.Pos.X == 0);
 
-        _client.Drag(InTree(Strike), COffline2622Genie.s_pInstance!.ShownArea(3)!);
+        // The windows hide the lines of what they answer.
+        _client.Drag(InTree(Sprint), COffline2622Genie.s_pInstance!.ShownArea(3)!);
+        _client.Tap("mobil_agac_dokun_string_4");
+        _client.Picture("touch/hunt-and-skills-answers");
+        Assert.Equal(["Only attack skills can be placed in this slot.", "Skill points can be distributed after the first job change."], _client.Notices);
+
+        _client.Drag(InTree(Strike), COffline2622Genie.s_pInstance.ShownArea(3)!);
         _client.Step(2);
         Assert.Equal(Strike, COffline2622Genie.MobilYuvaDeger25(3));
 

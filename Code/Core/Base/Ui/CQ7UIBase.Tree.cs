@@ -124,6 +124,20 @@ public partial class CQ7UIBase
         SetVisible(true);
     }
 
+    /// <summary>Whether a window around the control has asked something. Until that is answered only the question takes clicks, or it would mean something else by then.</summary>
+    public bool IsBehindQuestion
+    {
+        get
+        {
+            for (var above = this; above != null; above = above.m_pParent)
+            {
+                if (above.m_pChildUI is { m_bVisible: true } question && !IsBelow25(question))
+                    return true;
+            }
+            return false;
+        }
+    }
+
     /// <summary>Gets the answer of a window that was opened for this one: 1 OK or yes, 2 cancel.</summary>
     public virtual void CallBackProc(int id, int flag)
     {

@@ -93,7 +93,7 @@ public sealed partial class COffline2622Genie
         bool HealsOverTime() => skill.dw1stTableType == SkillKind.Health && Skills.m_pTbl_Type_3.Find(skill.dwID) is { iDurationTime: > 0, iDuraDamage: > 0 };
     }
 
-    public void WrongSlotNotice(int slot) => Say(slot switch
+    public void WrongSlotNotice(int slot) => COffline2622Window.SystemMsg(slot switch
     {
         < FirstHeal => Q7Lang.L("Only attack skills can be placed in this slot.", "Bu yuvaya yalnız saldırı yetenekleri konur."),
         < FirstPotion => Q7Lang.L("Only healing skills can be placed in this slot.", "Bu yuvaya yalnız iyileştirme yetenekleri konur."),

@@ -33,7 +33,11 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     {
         var wasOpen = m_bVisible;
         Show(id, seconds, title);
-        if (!wasOpen)
+        if (wasOpen)
+            return;
+        if (COfflineUI.Mobil25 && (EventExit.IsNeeded || COffline2622Siege.Active))
+            Kucult79(); // it would lie over what tells how the present fight stands
+        else
             AskUnasked(); // a click that was on its way doesn't join
     }
 

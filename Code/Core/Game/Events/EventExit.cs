@@ -5,7 +5,7 @@ namespace Velquor.Core;
 
 /// <summary>
 /// The way home out of an event. Elsewhere the same command leads to the camp of the zone, so it asks here: an event pays those who stay
-/// to its end, and few of them let anybody in again.
+/// until it is decided, and few of them let anybody in again.
 /// </summary>
 internal static class EventExit
 {
@@ -15,9 +15,12 @@ internal static class EventExit
     public static bool IsNeeded => s_pPlayer?.m_InfoExt.iZoneCur is { } zone
         && (InTempleZone25(zone) || IsTournamentZone25(zone) || InCalvere25 || CUIMonsterStone25.MsBolgesi(zone));
 
-    public static void Ask() => CGameProcedure.MessageBoxPost(
-        Q7Lang.L("Do you leave the event? It pays those who stay to its end.", "Etkinlikten ayrılıyor musun? Ödülü sonuna kadar kalanlar alır."),
-        "", Q7UIDef.MB_YESNO, BEHAVIOR_LEAVE_EVENT);
+    // A dungeon of the monster stones has nothing but what lies in it.
+    private static string Question => CUIMonsterStone25.MsBolgesi(s_pPlayer!.m_InfoExt.iZoneCur)
+        ? Q7Lang.L("Do you leave the dungeon? There is no way back in.", "Zindandan ayrılıyor musun? Geri dönüş yok.")
+        : Q7Lang.L("Do you leave the event? Who leaves before it is decided gets no reward.", "Etkinlikten ayrılıyor musun? Sonuç belli olmadan ayrılan ödül alamaz.");
+
+    public static void Ask() => CGameProcedure.MessageBoxPost(Question, "", Q7UIDef.MB_YESNO, BEHAVIOR_LEAVE_EVENT);
 
     [Wiring(WiringGroup.Windows)]
     private static void Wire() => CUIMessageBox.s_Behaviors25[BEHAVIOR_LEAVE_EVENT] = static (yes, _) =>

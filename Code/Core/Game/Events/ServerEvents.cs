@@ -39,9 +39,12 @@ internal static class ServerEvents
         Main.m_pUIBorderScore25 = MakeWindow<CUIBorderScore25>(row.szUiReBorderDFF);
     }
 
-    // They lead into an event from where the character was.
+    // They lead into an event from where the character was, or out of the one that it was in.
     public static void HideDialogs()
     {
+        CGameProcedure.s_pMsgBoxMgr?.CloseAllOf(EventExit.BEHAVIOR_LEAVE_EVENT);
+        CGameProcedure.s_pMsgBoxMgr?.CloseAllOf(COffline2622TorvekRank.BEHAVIOR_OFFLINE_TORVEK_CERTIFICATE);
+        CGameProcedure.s_pMsgBoxMgr?.CloseAllOf(COffline2622TorvekRank.BEHAVIOR_OFFLINE_TORVEK_TOWN);
         COffline2622TorvekRank.Hide();
         COffline2622NestIndun.s_pInstance?.SetVisible(false);
         Main.m_pUITorvekRank25?.SetVisible(false);

@@ -95,7 +95,8 @@ internal static class TempleEvents
         Main.MsgOutput(NameOf(Main.m_iTempleEvent25) is { Length: > 0 } name ? $"{name}: {winner}" : winner, LineColor.Yellow);
         Main.m_pUIBorderScore25?.SetVisible(false);
         Main.m_pUIBorderScore25?.Reset25();
-        Main.m_pUITimer25?.SetVisible(false);
+        if (IsHeldIn(s_pPlayer?.m_InfoExt.iZoneCur ?? 0)) // everybody hears of the end, also who is in another event with a clock of its own
+            Main.m_pUITimer25?.SetVisible(false);
         HideWindows();
         // Nobody takes part in what is over: the side column and the monster stones ask for these.
         Main.m_iTempleEvent25 = 0;
@@ -105,6 +106,8 @@ internal static class TempleEvents
 
     [Wiring(WiringGroup.Windows)]
     private static void Wire() => ChatCommandWords.Register(OpenEntry, "join", "katıl", "katil");
+
+    private static bool IsHeldIn(int zone) => zone is (>= 840 and <= 850) or 870;
 
     private static int LeastLevel(int id) => id == EVENT_CHAOS25 ? LeastChaosLevel : LeastTempleLevel;
 

@@ -65,8 +65,8 @@ public sealed partial class CUIMobilStat25 : CUIMobilYalniz25
             return;
         if (CUISkillTreeDlg.MobilKademe25(me.m_InfoBase.eClass) == CUISkillTreeDlg.TierBeginner)
         {
-            CGameProcedure.s_pProcMain?.MsgOutput(Q7Lang.L("Skill points can be distributed after the first job change.",
-                "Yetenek puanları 1. iş değişiminden sonra dağıtılabilir."), LineColor.Yellow);
+            COffline2622Window.SystemMsg(Q7Lang.L("Skill points can be distributed after the first job change.",
+                "Yetenek puanları 1. iş değişiminden sonra dağıtılabilir."));
         }
         else if (BeceriSerbest >= 1)
         {

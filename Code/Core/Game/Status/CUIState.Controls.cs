@@ -31,6 +31,7 @@ public sealed partial class CUIState
     {
         base.Release();
         Bind(null);
+        (m_pMobilYerli25, m_bMobil25) = (null, false);
     }
 
     // Without a page all controls are forgotten.

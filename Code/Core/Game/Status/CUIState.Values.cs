@@ -12,13 +12,13 @@ public sealed partial class CUIState
 
     public void UpdateLevel(int level) => m_pText_Level?.SetStringAsInt(level);
 
-    public void UpdateRealmPoint(int total, int monthly) => m_pText_RealmPoint?.SetString(Pair(total, monthly));
+    public void UpdateRealmPoint(int total, int monthly) => Write(m_pText_RealmPoint, Pair(total, monthly));
 
-    public void UpdateHP(int value, int maximum) => m_pText_HP?.SetString(Pair(value, maximum));
+    public void UpdateHP(int value, int maximum) => Write(m_pText_HP, Pair(value, maximum));
 
-    public void UpdateMSP(int value, int maximum) => m_pText_MP?.SetString(Pair(value, maximum));
+    public void UpdateMSP(int value, int maximum) => Write(m_pText_MP, Pair(value, maximum));
 
-    public void UpdateExp(long value, long maximum) => m_pText_Exp?.SetString(Pair(value, maximum));
+    public void UpdateExp(long value, long maximum) => Write(m_pText_Exp, Pair(value, maximum));
 
     /// <summary>Shows the load, which comes in tenths, here and in all windows with a bag.</summary>
     public void UpdateWeight(int value, int maximum)
@@ -41,31 +41,19 @@ public sealed partial class CUIState
             button?.SetVisible(points > 0);
     }
 
-    public void UpdateAttackPoint(int value, int delta)
-    {
-        if (m_pText_AP == null)
-            return;
-        if (m_bMobil25)
-        {
-            // There attack and defence share a line.
-            m_fMobilSonraki25 = 0;
-            MobilGuncelle25();
-            return;
-        }
-        m_pText_AP.SetString(FormatWithDelta(value, delta));
-    }
+    public void UpdateAttackPoint(int value, int delta) => Write(m_pText_AP, FormatWithDelta(value, delta));
 
     public void UpdateGuardPoint(int value, int delta) => m_pText_GP?.SetString(FormatWithDelta(value, delta));
 
-    public void UpdateStrength(int value, int delta) => m_pText_Strength?.SetString(FormatWithDelta(value, delta));
+    public void UpdateStrength(int value, int delta) => Write(m_pText_Strength, FormatWithDelta(value, delta));
 
-    public void UpdateStamina(int value, int delta) => m_pText_Stamina?.SetString(FormatWithDelta(value, delta));
+    public void UpdateStamina(int value, int delta) => Write(m_pText_Stamina, FormatWithDelta(value, delta));
 
-    public void UpdateDexterity(int value, int delta) => m_pText_Dexterity?.SetString(FormatWithDelta(value, delta));
+    public void UpdateDexterity(int value, int delta) => Write(m_pText_Dexterity, FormatWithDelta(value, delta));
 
-    public void UpdateIntelligence(int value, int delta) => m_pText_Intelligence?.SetString(FormatWithDelta(value, delta));
+    public void UpdateIntelligence(int value, int delta) => Write(m_pText_Intelligence, FormatWithDelta(value, delta));
 
-    public void UpdateMagicAttak(int value, int delta) => m_pText_MagicAttak?.SetString(FormatWithDelta(value, delta));
+    public void UpdateMagicAttak(int value, int delta) => Write(m_pText_MagicAttak, FormatWithDelta(value, delta));
 
     public void UpdateRegistFire(int value, int delta) => m_pText_RegistFire?.SetString(FormatWithDelta(value, delta));
 
@@ -78,6 +66,18 @@ public sealed partial class CUIState
     public void UpdateRegistCurse(int value, int delta) => m_pText_RegistCurse?.SetString(FormatWithDelta(value, delta));
 
     public void UpdateRegistPoison(int value, int delta) => m_pText_RegistPoison?.SetString(FormatWithDelta(value, delta));
+
+    // On small screens the summary has these values, in a form of its own: writing both would make them flicker.
+    private void Write(CQ7UIString? text, string value)
+    {
+        if (!m_bMobil25)
+        {
+            text?.SetString(value);
+            return;
+        }
+        m_fMobilSonraki25 = 0;
+        MobilGuncelle25();
+    }
 
     private static string Pair(long first, long second) => Invariant($"{first} / {second}");
 }

@@ -22,7 +22,7 @@ public partial class CGameProcMain
         if (IsCut(pkt))
             return;
         ClearInRequests25();
-        LeaveDealers();
+        s_pUIMgr!.UserMoveHideUIs(); // on a phone they would lie over the joystick when he arrives
         LoadingScreen25();
         var me = s_pPlayer!;
         me.m_iSendRegeneration = 0;
@@ -30,15 +30,6 @@ public partial class CGameProcMain
         if (me.IsDead())
             Deaths.ShowRevival(me);
         DeferZoneChange25(ZoneNumber.ToClient(zone), place);
-    }
-
-    // On a phone their windows would lie over the joystick when he arrives.
-    private void LeaveDealers()
-    {
-        if (m_pUITransactionDlg.m_bVisible)
-            m_pUITransactionDlg.LeaveTransactionState();
-        if (ActiveWare25.m_bVisible)
-            ActiveWare25.LeaveWareHouseState();
     }
 
     private static void MsgRecv_Warp(Packet pkt)

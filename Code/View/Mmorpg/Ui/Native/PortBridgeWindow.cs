@@ -107,6 +107,9 @@ public sealed class PortBridgeWindow : UiWindow
             Entity.Add<PortTapForwarder>().Window = this;
     }
 
+    /// <summary>Whether a button closes its window, by its id.</summary>
+    internal static bool IsCloseButton(CQ7UIButton button) => s_closeButtons.Contains(button.m_szID, StringComparer.OrdinalIgnoreCase);
+
     private static CQ7UIButton? CloseButton(CQ7UIBase window)
     {
         // There the usual button leaves the game.

@@ -42,6 +42,8 @@ public sealed partial class PortBridge
         // Else the window manager has the click; and the engine's bars move themselves.
         if (UiNative25.PortMouse || button.m_eState == UI_STATE_BUTTON_DISABLE || InScrollBar(button))
             return;
+        if (button.IsBehindQuestion && !PortBridgeWindow.IsCloseButton(button)) // that takes the question along
+            return;
         if ((button.m_dwStyle & UISTYLE_BTN_CHECK) != 0)
             button.SetState(button.CheckOn25 ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DOWN_2CHECKDOWN);
         PlaySound(n.Meta?.soundClick);

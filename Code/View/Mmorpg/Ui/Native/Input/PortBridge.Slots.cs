@@ -110,7 +110,7 @@ public sealed partial class PortBridge
 
     private static void PressRelease(CQ7UIIcon? ic)
     {
-        if (CQ7UIBase.s_bWaitFromServer || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent)
+        if (CQ7UIBase.s_bWaitFromServer || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         parent.SetState(UI_STATE_ICON_MOVING);
@@ -123,7 +123,7 @@ public sealed partial class PortBridge
     // What a right click does in most windows.
     private static void Use(CQ7UIIcon? ic)
     {
-        if (ic == null || CQ7UIBase.s_bWaitFromServer)
+        if (ic == null || CQ7UIBase.s_bWaitFromServer || ic.IsBehindQuestion)
             return;
         if (!UiNative25.PortMouse)
             PutPointer(MiddleOf(ic.m_rcRegion));
