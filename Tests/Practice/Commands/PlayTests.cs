@@ -71,6 +71,14 @@ public sealed class PlayTests : IDisposable
         Assert.True(_client.Sends(Packets.WIZ_ROTATE, () => Hold(Key.D, seconds: .5f)), "nobody sees him turn");
         _client.Strike(Key.E);
         Assert.True(Me.IsMovingNow());
+        _client.Strike(Key.E);
+
+        // The key takes over a walk to a clicked place, and leads beyond it.
+        Click(Me.Position() + new __Vector3(0, 0, 4));
+        _client.Wait(.3f);
+        _client.Strike(Key.E);
+        _client.Wait(1.5f);
+        Assert.True(Me.IsMovingNow());
     }
 
     [Fact]
@@ -85,6 +93,15 @@ public sealed class PlayTests : IDisposable
             _client.Wait(3);
         }
         Assert.InRange(Me.Position().x, 809, 811.5f);
+
+        // Who sits before it stands up for the key, though it leads nowhere.
+        _client.Strike(Key.C);
+        _client.Until(() => OnServer.IsSitting);
+        _client.Wait(2);
+        _client.Strike(Key.E);
+        _client.Until(() => !OnServer.IsSitting && !Me.m_bSitDown);
+        _client.Wait(1);
+        Assert.False(Me.IsMovingNow());
 
         var free = Me.Position() + new __Vector3(3, 0, 1);
         Click(free);

@@ -55,6 +55,8 @@ public partial class CGameProcMain
         var player = s_pPlayer!;
         if (player.IsDead() || (!player.m_bMoveContinous && (player.m_bStun || MerchantNoMove25(true))))
             return false;
+        player.m_bTargetOrPosMove = false; // or it would stop at the place that was clicked
+        CommandSitDown(false, false, true); // also when a wall then keeps it from going
         player.ToggleMoveMode();
         CommandMove(player.m_bMoveContinous ? MD_FORWARD : MD_STOP, true);
         SetMoveButtons(player.m_bMoveContinous ? UI_STATE_BUTTON_DOWN : UI_STATE_BUTTON_NORMAL);
@@ -66,7 +68,7 @@ public partial class CGameProcMain
     {
         if (IsFreeCamera && s_pPlayer!.m_bTargetOrPosMove)
         {
-            s_pPlayer.m_bMoveContinous = s_pPlayer.m_bTargetOrPosMove = false;
+            s_pPlayer.m_bMoveContinous = false;
             CommandToggleMoveContinous();
         }
         s_pEng!.ViewPointChange(NextViewPoint);
