@@ -80,6 +80,22 @@ public sealed class InventoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_is_hidden_on_another_device_is_ticked_on_this_one()
+    {
+        Client.Click("btn_helmetview");
+        Client.Until(() => Me.m_bHideHelmet25);
+        (_play.OnServer.Character.HidesHelmet, _play.OnServer.Character.HidesCostume) = (false, true);
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Client.Until(() => Me.m_bHideCospre25);
+        Assert.Equal((false, true), (IsTicked("btn_helmetview"), IsTicked("btn_CosPreView")));
+        Assert.Equal(["btn_CosPreView"], CPlayerBase.s_OfflineCosViewOff.Where(id => id is "btn_helmetview" or "btn_CosPreView"));
+
+        static bool IsTicked(string id) => CUIInventory.IsToggleOn(COfflineUI.Find(CGameProcedure.s_pProcMain!.m_pUIInventory, id));
+    }
+
+    [Fact]
     public void Items_are_moved_stacked_used_arranged_and_destroyed()
     {
         _play.Give(Axe, Broth, Claw);
