@@ -213,6 +213,25 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void What_is_drunk_while_a_stall_is_set_up_is_not_offered()
+    {
+        using var play = new BagPlay();
+        var (client, window) = (play.Client, play.Main.m_pUIOfflineMerchant!);
+        client.Say("/stall");
+        client.Click("btn_sell");
+        client.Until(() => window.m_bVisible);
+        var slot = play.SlotOf(Broth) - ItemSlot.Bag;
+        client.Strike(Key.Digit2);
+        client.Until(() => play.Inventory.BagSlot(slot)!.iCount == 9);
+        client.Click(window.m_pAreaInv[slot]!);
+        client.Strike(Key.Enter); // all that is left
+        client.Enter("5");
+        client.Picture("stalls/drunk");
+        client.Until(() => window.m_Confirmed25[0]);
+        Assert.Equal(9, window.m_Slots[0]!.Count);
+    }
+
+    [Fact]
     public void Of_a_worn_and_a_new_axe_the_new_one_is_sold_to_who_wants_one()
     {
         using var play = new BagPlay();

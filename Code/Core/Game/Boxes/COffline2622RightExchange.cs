@@ -119,17 +119,9 @@ public sealed partial class COffline2622RightExchange : COffline2622Window
     private static void AskToOpen(Box box, uint choice = 0)
     {
         if (box.Type == RandomOne)
-            HostGenerator?.Invoke(box.Item, SlotOf(box), 1);
+            HostGenerator?.Invoke(box.Item, (byte)(FirstBagSlot + COffline2622Seal.FindBag(box.Item, box.Slot - FirstBagSlot)), 1);
         else
             HostGive?.Invoke(box.Type, box.Item, choice);
-    }
-
-    // The player may have moved it since he looked into it.
-    private static byte SlotOf(Box box)
-    {
-        var bag = CGameProcedure.s_pProcMain!.m_pUIInventory.Bag;
-        return bag.ElementAtOrDefault(box.Slot - FirstBagSlot)?.GetItemID() != box.Item
-            && Array.FindIndex(bag, item => item?.GetItemID() == box.Item) is >= 0 and var cell ? (byte)(FirstBagSlot + cell) : box.Slot;
     }
 
     // In a random box the counts are weights.

@@ -57,7 +57,7 @@ public sealed partial class CUITransactionDlg
             CartMsg25(why);
         else if (CartCellUsed25(invPos))
             CartMsg25(Q7Lang.L("This item is already in the cart.", "Bu eşya zaten sepette."));
-        else if (!m_bNPShop25 && SellPrice(item, stack) + Own.iGold + CartTotal25() > MostMoney)
+        else if (SellPrice(item, stack) + Own.iGold + CartTotal25() > MostMoney)
             CartMsg25(Q7Lang.L("You cannot carry more than 2,100,000,000 Crell.", "2.100.000.000 Crell'tan fazla taşıyamazsın."));
         else if (IsCountable25(item) && stack > 1)
             AskCount(entry, UIWND_DISTRICT_TRADE_MY, stack);
