@@ -11,6 +11,10 @@ public partial class GuiEvents : Component
 
     private Entity? selected;
 
+    // What has gone by itself last, and when.
+    private Entity? vacated;
+    private double vacatedAt;
+
     public static GuiEvents? Current => Listening.Count > 0 ? Listening[^1] : null;
 
     /// <summary>Pixels that a press may move before it becomes a drag.</summary>
@@ -73,6 +77,13 @@ public partial class GuiEvents : Component
         var hit = Top(pixel);
         return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit) || PointerGesture.Gliding(hit) is not null;
     }
+
+    /// <summary>Something has gone, and not because the player wanted it: for a moment no press counts where it stood.</summary>
+    internal void Vacate(Entity entity) => (vacated, vacatedAt) = (entity, Seen);
+
+    /// <summary>Whether a press there would be for what has just gone by itself.</summary>
+    internal bool IsVacated(Vector2 pixel) => Seen - vacatedAt < ClickTime && vacated is { Alive: true, ActiveInTree: false, Rect: { } place }
+        && GuiMath.Contains(place, pixel);
 
     /// <summary>Whether a tap would be for nobody now. The second tap of two has another number than the first when a thumb has left the glass between them.</summary>
     internal bool FingerMisses(Vector2 pixel, Entity? hit)

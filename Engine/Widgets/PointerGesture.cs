@@ -21,7 +21,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     /// <summary>
     /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on what stands now where a
-    /// control was; or one on what has just come to mean something else.
+    /// control was; or one on what has just come to mean something else, or where something has just gone by itself.
     /// </summary>
     /// <remarks>Who clicks twice on a button means neither what lies behind its window nor what opens in its place.</remarks>
     internal bool Stray { get; private set; }
@@ -41,7 +41,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit)
     {
-        if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime))
+        if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime) || events.IsVacated(at))
             return true;
         if (!IsSecond(at))
             return false;

@@ -71,7 +71,7 @@ internal sealed class TableSheet
             }
             catch (Exception e) when (e is FormatException or OverflowException or ArgumentException)
             {
-                throw Fault(line, $"{_header[i]} cannot be \"{cells[i]}\": {e.Message}");
+                throw Fault(line, $"{_header[i]} cannot be \"{cells[i]}\": {e.Message.TrimEnd('.')}");
             }
         }
         return row;

@@ -27,11 +27,7 @@ internal static class Looks
     }
 
     /// <summary>The player's record has no room for what is hidden, so this follows it.</summary>
-    public static void Remind(Visitor visitor)
-    {
-        if (visitor.Character.HidesHelmet || visitor.Character.HidesCostume)
-            visitor.Send(Hiding(visitor));
-    }
+    public static void Remind(Visitor visitor) => visitor.Send(Hiding(visitor));
 
     private static PacketWriter Hiding(Visitor visitor) => PacketWriter.Of(Packets.WIZ_HELMET)
         .U8(Convert.ToByte(visitor.Character.HidesHelmet)).U8(Convert.ToByte(visitor.Character.HidesCostume)).U32(visitor.Id);

@@ -49,6 +49,15 @@ internal sealed partial class Sieges
     /// <summary>Tells the castle's lord of its taxes, and the chief of a clan that held it that it is lost: he may have been away when that happened.</summary>
     public void Remind(Visitor visitor)
     {
+        if (!Castle.IsBesieged)
+            TellOfLoss(visitor); // else his clan may still win it back, and the end of the siege reminds everybody
+        if (IsLord(visitor) && Taxes.Sum is > 0 and var money)
+            Chat.Tell(visitor, Wording.WithAmount("Your clan holds Mirvane. The herald keeps its taxes for you: {0} Crell. Who loses the castle loses them too."
+                + " / Mirvane klanının. Vergilerini tellal senin için saklıyor: {0} Crell. Kaleyi kaybeden onları da kaybeder.", money));
+    }
+
+    private void TellOfLoss(Visitor visitor)
+    {
         var (before, now) = (visitor.Character.Lordship, visitor.Clan is { } clan && clan == Owner ? clan.Name : null);
         if (before != now)
         {
@@ -57,9 +66,6 @@ internal sealed partial class Sieges
         }
         if (now == null && before != null && before == visitor.Clan?.Name && visitor.Fame == ClanMember.Chief)
             Chat.Tell(visitor, "Your clan has lost Mirvane, and the taxes that were left there. / Klanın Mirvane'yi ve orada kalan vergileri kaybetti.");
-        if (IsLord(visitor) && Taxes.Sum is > 0 and var money)
-            Chat.Tell(visitor, Wording.WithAmount("Your clan holds Mirvane. The herald keeps its taxes for you: {0} Crell. Who loses the castle loses them too."
-                + " / Mirvane klanının. Vergilerini tellal senin için saklıyor: {0} Crell. Kaleyi kaybeden onları da kaybeder.", money));
     }
 
     private void Keep(CastleTaxes taxes)

@@ -116,6 +116,8 @@ internal sealed partial class Stalls
             if (stall.Lots[slot] is not { } lot || Holds(stall.Owner, lot.BagSlot, lot.Item))
                 continue;
             stall.Lots[slot] = null;
+            if (stall.IsEmpty)
+                Chat.Tell(stall.Owner, "Your stall closes: you no longer carry what it offered. / Tezgâh kapanıyor: sattığın mallar artık yanında değil.");
             TellOfEmptySlot(stall, slot);
         }
     }

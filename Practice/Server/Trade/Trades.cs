@@ -20,7 +20,7 @@ internal sealed class Trades
         world.Travel.Departing += Cancel;
 
         // A client has taken its offers out of its bag, and would count them twice after a message that tells a total.
-        world.Bags.Changing += Cancel;
+        world.Bags.Changing += CancelForChange;
         world.Fights.Died += (victim, _) => Cancel(victim as Visitor);
         world.Ticked += DropUnanswered;
     }
@@ -125,6 +125,17 @@ internal sealed class Trades
     {
         if (visitor != null && Withdraw(visitor))
             visitor.Send(Message(EXCHANGE_CANCEL));
+    }
+
+    // Neither of the two has ended it, and each would believe that of the other.
+    private void CancelForChange(Visitor visitor)
+    {
+        if (SideOf(visitor) is not { } side)
+            return;
+        var name = visitor.Character.Name;
+        foreach (var player in (Visitor[])[visitor, side.Other.Player])
+            Chat.Tell(player, $"What {name} carries has changed. A trade ends then. / {name}: taşıdıkları değişti. O zaman takas biter.");
+        Cancel(visitor);
     }
 
     private static ItemRecord? OfferMoney(TradeSide side, uint amount)

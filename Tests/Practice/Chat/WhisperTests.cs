@@ -159,6 +159,15 @@ public sealed class WhisperTests
 
         client.Strike(Key.Enter);
         Assert.Equal((Chat.General, "The code is 1234"), talk.OtherHears());
+
+        // Another line is no secret.
+        client.Say("@Bobb Hello");
+        client.Strike(Key.Enter);
+        client.Type("The code is 5678");
+        client.Until(() => talk.Window.m_eChatMode == Chat.General);
+        client.Strike(Key.Escape);
+        client.Say("Eels!");
+        talk.UntilRead("Tilda : Eels!");
     }
 
     [Fact]

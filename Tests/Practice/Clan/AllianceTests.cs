@@ -147,6 +147,9 @@ public sealed class AllianceTests
         client.Click("btn_knights_remove");
         client.Click("btn_selected3");
         Assert.Contains("3C200200", client.SentBy(() => client.Click("btn_purge_ok")).Split(' ')); // whom the question named
+        client.Click("btn_selected2");
+        Window.Recv25(AllianceList.Of("", [("Eelers", 1), ("B", 1), ("C", 1)], ids: [1, 3, 4])); // the clan before the selected one has left
+        Assert.Equal("B", Window.m_Clans25[Window.m_iSel25].Name);
         Window.Recv25(AllianceList.Of("", [("Eelers", 1)]));
         Assert.False(client.Sends(WIZ_KNIGHTS_PROCESS, () => client.Click("btn_knights_remove")));
 

@@ -274,8 +274,16 @@ public sealed class ClanTests
             client.Click($"btn_Ladder_{row}");
             client.Until(() => COffline2622ClanAd.s_pInstance!.m_wApplied == COffline2622ClanAd.s_pInstance.m_Ads[row].Clan);
         }
-        var first = COffline2622ClanAd.s_pInstance!.m_Ads[0].Name;
-        client.Until(() => client.ChatLines.Any(line => line.Contains($"so your application to {first} is withdrawn.", StringComparison.Ordinal)));
+        var ads = COffline2622ClanAd.s_pInstance!.m_Ads;
+        client.Until(() => client.ChatLines.Any(line => line.Contains($"so your application to {ads[0].Name} is withdrawn.", StringComparison.Ordinal)));
+
+        client.Wait(1);
+        client.Point(client.Find("btn_Ladder_0"));
+        COffline2622ClanAd.Board([ads[1]], 0, ""); // the other clan has moved up under the pointer
+        client.Step(2);
+        Assert.False(client.Sends(WIZ_PVORL_HOOK, client.ClickAtOnce));
+        client.Wait(1);
+        Assert.True(client.Sends(WIZ_PVORL_HOOK, client.ClickAtOnce));
     }
 
     [Theory]

@@ -41,6 +41,20 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
+    public void A_random_box_that_was_moved_in_the_bag_still_opens()
+    {
+        _play.Give(Casket);
+        RightClick(Casket);
+        Client.Until(() => Window.Control("item_6").m_bVisible);
+        var slot = _play.SlotOf(Casket);
+        _play.Drag(slot, slot + 1);
+        _play.Settle();
+        Assert.Equal(slot + 1, _play.SlotOf(Casket));
+        Client.Click("btn_exchange");
+        _play.UntilLine("The box was opened: ");
+    }
+
+    [Fact]
     public void A_chest_gives_the_weapon_that_is_chosen_on_its_second_page()
     {
         _play.Give(Chest);

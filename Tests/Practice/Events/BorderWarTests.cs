@@ -116,19 +116,24 @@ public sealed class BorderWarTests
         }
     }
 
-    [Fact]
-    public void On_a_phone_the_entry_is_an_icon_while_another_event_shows_its_score()
+    [Theory]
+    [InlineData("+event tournament", 96)]
+    [InlineData("+siege", Sieges.CastleZone)]
+    public void On_a_phone_the_entry_is_an_icon_while_another_fight_shows_its_score(string word, int zone)
     {
         using var play = new EventPlay(UiSet.Mobil);
         var (client, entry) = (play.Client, play.Main.m_pUIBdwEnter25!);
-        client.Say("+event tournament");
-        play.ArriveIn(960);
-        client.Until(() => play.Main.m_pUIScore25!.m_bVisible);
+        client.Say(word);
+        client.Wait(1);
+        if (play.Hero.Zone.Number != zone)
+            play.World.Travel.Send(play.Hero, play.World.ZoneOf((ushort)zone)!, play.World.ZoneOf((ushort)zone)!.Plan.HomeOf(play.Hero.Nation));
+        play.ArriveIn(10 * zone);
+        client.Until(() => play.Main.m_pUIScore25!.m_bVisible || COffline2622Siege.Active);
         client.Say("+event border");
         client.Until(() => entry.SimgeGor79);
         Assert.False(entry.m_bVisible);
         client.Wait(1);
-        client.Picture($"{play.Folder}/tournament-entry");
+        client.Picture($"{play.Folder}/entry-in-{zone}");
         play.World.Events.SendHome(play.Hero);
         play.ArriveIn(210);
         client.Until(() => entry is { m_bVisible: true, SimgeGor79: false });

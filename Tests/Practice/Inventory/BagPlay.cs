@@ -94,9 +94,12 @@ internal sealed class BagPlay : IDisposable
         {
             var (record, kept) = (At(slot), character.Items.GetValueOrDefault(slot));
             var shown = record == null ? null
-                : new Item(record.GetItemID(), (ushort)record.iCount, (short)record.iDurability) { Flag = (ItemFlag)record.byFlag25 };
-            if (kept is { Flag: ItemFlag.Rented }) // a slot's change has no flag, and a record no time
-                kept = kept with { Flag = shown?.Flag ?? default, Expires = 0 };
+                : new Item(record.GetItemID(), (ushort)record.iCount, (short)record.iDurability)
+                {
+                    Flag = (ItemFlag)record.byFlag25, Expires = record.Expires,
+                };
+            if (kept is { Flag: ItemFlag.Rented }) // a slot's change has no flag
+                kept = kept with { Flag = shown?.Flag ?? default };
             if (shown != (kept == null ? null : kept with { Ring = null, Pet = null }))
                 yield return $"slot {slot} holds {shown?.ToString() ?? "nothing"}, on the server {kept?.ToString() ?? "nothing"}";
             if (record != null && record.pUIIcon?.m_rcRegion != Cell(slot).m_rcRegion)

@@ -80,6 +80,22 @@ public sealed class InventoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_is_hidden_on_another_device_is_ticked_on_this_one()
+    {
+        Client.Click("btn_helmetview");
+        Client.Until(() => Me.m_bHideHelmet25);
+        (_play.OnServer.Character.HidesHelmet, _play.OnServer.Character.HidesCostume) = (false, true);
+        Client.BackToCharacters();
+        Client.StartSelected();
+        Client.UntilInWorld();
+        Client.Until(() => Me.m_bHideCospre25);
+        Assert.Equal((false, true), (IsTicked("btn_helmetview"), IsTicked("btn_CosPreView")));
+        Assert.Equal(["btn_CosPreView"], CPlayerBase.s_OfflineCosViewOff.Where(id => id is "btn_helmetview" or "btn_CosPreView"));
+
+        static bool IsTicked(string id) => CUIInventory.IsToggleOn(COfflineUI.Find(CGameProcedure.s_pProcMain!.m_pUIInventory, id));
+    }
+
+    [Fact]
     public void Items_are_moved_stacked_used_arranged_and_destroyed()
     {
         _play.Give(Axe, Broth, Claw);
@@ -193,7 +209,10 @@ public sealed class InventoryPlayTests : IDisposable
         Client.Click("btn_bag2");
         RightClick(Broth);
         var claw = _play.SlotOf(Claw);
-        _play.OnServer.Character.Items[claw] = _play.OnServer.Character.Items[claw] with { Flag = ItemFlag.Bound };
+        _play.OnServer.Character.Items[claw] = TimedItems.ForHours(_play.OnServer.Character.Items[claw], 900) with
+        {
+            Flag = ItemFlag.Bound, Ring = new RingLabel(7, "Osric", 1, 7, 12),
+        };
         ItemMoves.SendBag(_play.OnServer, new Packet());
         _play.Settle();
         Drag(Claw, _play.Cell(ItemSlot.MagicBag + 5));
@@ -208,9 +227,11 @@ public sealed class InventoryPlayTests : IDisposable
         _play.OnServer.Character.Items[ItemSlot.MagicBag + 17] = new Item(Broth, 3, 1);
         _play.OnServer.Send(change);
         _play.Settle();
+        Assert.Equal("Osric", _play.At(ItemSlot.MagicBag + 12)!.pUnique25?.Name);
 
         Client.Restart();
         var panel = Client.EnterWorld().m_pUIInventory;
+        Assert.Equal("Osric", panel.m_pMyMagicBag[12]!.pUnique25?.Name);
         Assert.Equal((Wings + 1, 3), (panel.m_pMyCos[0]!.GetItemID(), panel.m_pMyMagicBag[17]!.iCount));
         Assert.Equal((byte)ItemFlag.Bound, panel.m_pMyMagicBag[12]!.byFlag25);
     }

@@ -74,6 +74,24 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_that_was_begun_waits_for_its_writer_when_the_line_is_lost()
+    {
+        Box.OpenWrite25("Carl", "");
+        Client.Type("The eels run");
+        _play.World.Players.Kick(_play.OnServer.Account);
+        Client.Until(() => Client.Message?.Contains("The game closes now.", StringComparison.Ordinal) == true);
+        Client.Restart();
+        var box = Client.EnterWorld("Dora", "dora").m_pUIMailBox25!;
+        box.OpenWrite25("Ada", "");
+        Assert.Equal("Ada||", box.Write25());
+        Client.Restart();
+        box = Client.EnterWorld().m_pUIMailBox25!;
+        Client.Strike(Key.L);
+        Client.Click(box.GetChildByID("btn_mailsend")!);
+        Assert.Equal("Carl||The eels run", box.Write25());
+    }
+
+    [Fact]
     public void A_gift_waits_for_room_and_is_not_taken_for_that_of_the_next_letter()
     {
         var letters = _play.OnServer.Character.Letters;

@@ -71,6 +71,47 @@ public sealed class SealPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_scroll_that_was_moved_beside_its_window_still_seals()
+    {
+        _play.AddCharacter(1, "Osric");
+        _play.Give(Scroll);
+        _play.Use(Scroll);
+        Client.Until(() => SealWindow.m_bListReady);
+        MoveAside(Scroll);
+        Client.ClickIn(SealWindow.m_pSealing, "btn_ok");
+        Choose(SealWindow.m_pSelect, "btn_2");
+        EnterPassword(Code);
+        Client.UntilTold("Osric was sealed into a Cypher Ring.");
+    }
+
+    [Fact]
+    public void Of_two_rings_that_change_places_the_one_that_was_used_is_emptied()
+    {
+        string[] names = ["Osric", "Edda"];
+        var characters = names.Select((name, at) => _play.AddCharacter(at + 1, name)).ToArray();
+        foreach (var name in names)
+        {
+            _play.Give(Scroll);
+            COffline2622CharSeal.Send25(CharacterSeals.Answer(CharacterSeals.Seal).U32(0).U8((byte)COffline2622Seal.FindBag(Scroll)).U32(Scroll)
+                .Text16(name).Text16(Code).ToArray());
+            Client.UntilTold($"{name} was sealed");
+            _play.Settle();
+        }
+        var ring = _play.SlotOf(CypherRing);
+        _play.Use(CypherRing);
+        Client.Until(() => COffline2622CharPreview.s_pInstance?.m_bVisible == true && SealWindow.m_bListReady);
+        _play.Drag(ring, ring + 1);
+        _play.Settle();
+        Client.Picture("seals/two-rings");
+        Assert.Equal(names.Reverse(), new[] { ring, ring + 1 }.Select(slot => _play.At(slot)?.pUnique25?.Name));
+        Choose(SealWindow.m_pRelease, "btn_2");
+        Client.ClickIn(SealWindow.m_pRelease, "btn_ok");
+        Client.Click("Btn_Yes");
+        Client.UntilTold("The character was unsealed.");
+        Assert.Same(characters[0], _play.OnServer.Account.Characters[1]);
+    }
+
+    [Fact]
     public void A_ring_releases_its_character_once_into_an_empty_slot_of_whoever_has_it()
     {
         var (owner, osric) = (_play.OnServer, _play.AddCharacter(1, "Osric"));
@@ -108,6 +149,7 @@ public sealed class SealPlayTests : IDisposable
         var window = _play.Main.m_pUISealExp25!;
         _play.Give(Jar);
         _play.Use(Jar);
+        MoveAside(Jar);
         Client.ClickIn(window, "btn_on");
         Client.UntilTold("EXP sealing on.");
         Try("+exp 600000000");
@@ -220,6 +262,14 @@ public sealed class SealPlayTests : IDisposable
 
     private static IEnumerable<string> Captions(CQ7UIBase? page) =>
         Enumerable.Range(1, 4).Select(slot => COffline2622Window.Str(COfflineUI.Find(page, $"btn_{slot}"), "text_slot")!.m_szString);
+
+    private void MoveAside(uint item)
+    {
+        var slot = _play.SlotOf(item);
+        _play.Drag(slot, slot + 1);
+        _play.Settle();
+        Assert.Equal(slot + 1, _play.SlotOf(item));
+    }
 
     private void Try(string word) => new TryingWords(_play.World, new Residents(_play.World, new MessageTable())).Take(_play.OnServer, word);
 

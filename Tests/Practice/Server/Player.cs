@@ -100,6 +100,7 @@ internal sealed class Player(ServerHost server) : IDisposable
         Assert.Equal(1, Ask(PacketWriter.Of(Packets.WIZ_SEL_CHAR).Text16(account).Text16(character).U8(1)).read_byte());
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(1).Text8(character));
         var info = MyInfo.Read(Next(Packets.WIZ_MYINFO));
+        Next(Packets.WIZ_HELMET);
         Next(Packets.WIZ_ZONEABILITY);
         Next(Packets.WIZ_TIME);
         Next(Packets.WIZ_WEATHER);

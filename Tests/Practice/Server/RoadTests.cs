@@ -52,6 +52,7 @@ public class RoadTests
         Assert.Equal((1u, 2, 201, 1), (info.Id, info.Nation, info.Class, info.Authority));
         Assert.Equal((210001000u, 10u), (info.Items[6].Num, info.Items[14].Count));
         Assert.True(info.Hp == info.HpMax && info.Hp > 0 && info.Weight < info.WeightMax && info.Attack > 18);
+        Assert.Equal(0, player.Next(Packets.WIZ_HELMET).read_ushort());
         Assert.Equal(1, player.Next(Packets.WIZ_ZONEABILITY).read_byte());
         var time = player.Next(Packets.WIZ_TIME);
         Assert.Equal([2025, 3, 9, 15, 20], Enumerable.Range(0, 5).Select(_ => (int)time.read_short()));

@@ -359,6 +359,11 @@ public sealed class ShopTests : IDisposable
         _client.CheckOut("btn_sell");
         _client.UntilBagAgrees();
         Assert.Equal((600, 566, "Sold for 66 Crell."), (Own.iRealmPoint, Own.iGold, LastLine));
+
+        _client.Server.World.Bags.GiveMoney(_client.OnServer, Bags.MostMoney);
+        _client.Until(() => Own.iGold == Bags.MostMoney);
+        _client.PutIntoCart(Bag.BagSlot(1));
+        Assert.Equal("You cannot carry more than 2,100,000,000 Crell.", LastLine);
     }
 
     private static string Figure(string id) => Label(id).m_szString;

@@ -89,6 +89,25 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void A_lord_who_comes_amid_a_siege_hears_at_its_end_what_became_of_his_castle()
+    {
+        using var server = new ServerHost();
+        using var player = new Player(server);
+        player.Enter("Merel", "Tilda");
+        var (world, lord) = (server.World, server.World.Players.Named("Tilda")!);
+        var (own, other) = (world.Clans.Found(lord, "Eelers"), new Clan { Name = "Moles", Nation = 1 });
+        world.Clans.Store.Add(other);
+        world.Sieges.GiveCastle(own);
+        world.Sieges.Remind(lord);
+        world.Sieges.Begin(60);
+        world.Sieges.GiveCastle(other);
+        world.Sieges.Remind(lord);
+        Assert.Equal("Eelers", lord.Character.Lordship); // it may still be won back
+        world.Sieges.Begin(0);
+        Assert.Null(lord.Character.Lordship);
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_castle_returns_to_the_town_as_from_anywhere()
     {
         using var client = new WholeClient().Start();

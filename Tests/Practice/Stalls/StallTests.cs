@@ -213,6 +213,41 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void What_is_drunk_while_a_stall_is_set_up_is_not_offered()
+    {
+        using var play = new BagPlay();
+        var (client, window) = (play.Client, play.Main.m_pUIOfflineMerchant!);
+        client.Say("/stall");
+        client.Click("btn_sell");
+        client.Until(() => window.m_bVisible);
+        var slot = play.SlotOf(Broth) - ItemSlot.Bag;
+        client.Strike(Key.Digit2);
+        client.Until(() => play.Inventory.BagSlot(slot)!.iCount == 9);
+        client.Click(window.m_pAreaInv[slot]!);
+        client.Strike(Key.Enter); // all that is left
+        client.Enter("5");
+        client.Picture("stalls/drunk");
+        client.Until(() => window.m_Confirmed25[0]);
+        Assert.Equal(9, window.m_Slots[0]!.Count);
+    }
+
+    [Fact]
+    public void Of_a_worn_and_a_new_axe_the_new_one_is_sold_to_who_wants_one()
+    {
+        using var play = new BagPlay();
+        var (client, wishes) = (play.Client, play.Main.m_pUIBuyStoreInven25!);
+        var axe = play.World.Bags.Make(Axe);
+        play.World.Bags.Give(play.OnServer, axe with { Durability = 1 });
+        play.World.Bags.Give(play.OnServer, axe);
+        var keeper = client.OpenStallNearby("Keeper", buys: true, new StallPlan.Ware(Axe, 1, 30));
+        keeper.Character.Money = 100;
+        client.VisitStall(keeper, wishes);
+        client.Click(wishes.m_U[0]!);
+        client.Click("btn_msg_ok");
+        client.Until(() => keeper.Character.Money == 100 - 30);
+    }
+
+    [Fact]
     public void A_buying_merchant_is_set_up_by_searching_and_closes_when_it_has_all()
     {
         using var play = new BagPlay();

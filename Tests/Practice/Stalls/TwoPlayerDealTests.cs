@@ -95,6 +95,31 @@ public sealed class TwoPlayerDealTests : IDisposable
     }
 
     [Fact]
+    public void A_click_for_a_stall_that_has_just_closed_is_no_way_to_go()
+    {
+        OfferAtStall();
+        Client.Point(_talk.Main.m_pUIMerchantBuy!.m_pAreaSlot[11]!);
+        var place = Me.Position();
+        _talk.Other.Send(Stalls.Message(MERCHANT_CLOSE));
+        Client.Until(() => !_talk.Main.m_pUIMerchantBuy.m_bVisible);
+        Client.ClickAtOnce();
+        Client.Wait(1);
+        Assert.Equal(place, Me.Position());
+    }
+
+    [Fact]
+    public void A_keeper_who_has_used_up_what_he_sells_reads_why_his_stall_closes()
+    {
+        World.Bags.AddAt(_talk.Own, AxeSlot, World.Bags.Make(Broth, 3));
+        World.Stalls.Open(_talk.Own, "Broth", [(0, new Stall.Lot(World.Bags.Make(Broth, 3), Price, AxeSlot))]);
+        Client.Until(() => _talk.Main.m_bOfflineMerchant);
+        World.Bags.RemoveAt(_talk.Own, AxeSlot, Broth, 1);
+        _talk.Other.Send(Stalls.Message(MERCHANT_ITEM_LIST).U32(_talk.Own.Id));
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Your stall closes: you no longer carry what it offered.", StringComparison.Ordinal)));
+        Client.Until(() => !_talk.Main.m_bOfflineMerchant);
+    }
+
+    [Fact]
     public void A_trader_sees_who_is_in_the_ring_that_he_is_offered()
     {
         var window = _talk.Main.m_pSubProcPerTrade.m_pUIPerTradeDlg!;

@@ -403,6 +403,21 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void The_compact_VIP_storage_takes_its_first_key_too()
+    {
+        _play.Give(DayKey);
+        Client.AskInnkeeper("Use [VIP] storage", Vip);
+        Client.Strike(Key.Escape);
+        _play.OpenBag();
+        Client.Click("Btn_VipVault");
+        Client.Until(() => Vip.m_bVisible && Vip.m_bCompact25);
+        _play.RightClick(_play.SlotOf(DayKey));
+        Client.Picture("storage/vip-compact-key");
+        Client.Click("Btn_Yes");
+        Client.Until(() => Vip.m_bVipKey25);
+    }
+
+    [Fact]
     public void The_clan_bank_is_for_members_at_the_inn_and_disbanding_the_clan_takes_a_sum()
     {
         Main.m_iNpcEventID25 = Client.StandBefore(StorageSteps.Innkeeper).IDNumber();

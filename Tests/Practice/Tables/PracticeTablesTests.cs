@@ -61,7 +61,7 @@ public sealed partial class PracticeTablesTests : IDisposable
     }
 
     [Fact]
-    public void Every_item_has_an_icon_a_price_and_a_use_and_shops_sell_only_items()
+    public void Every_item_has_an_icon_and_a_use_and_shops_and_the_server_name_only_items()
     {
         Start(0);
         foreach (var (id, row) in CGameBase.s_pTbl_Items_Basic)
@@ -74,6 +74,11 @@ public sealed partial class PracticeTablesTests : IDisposable
         {
             for (var i = 0; i < 24; i++)
                 Assert.True(shelf.Item(i) == 0 || CGameBase.OfflineItemSpec(shelf.Item(i), 1) != null, $"shelf {shelf.dwID} sells {shelf.Item(i)}");
+        }
+        foreach (var plan in Directory.GetFiles(Path.Combine(ContentSources.Folder, "server"), "*.json"))
+        {
+            foreach (var number in ItemNumber().Matches(File.ReadAllText(plan)).Select(match => match.Value))
+                Assert.True(CGameBase.OfflineItemSpec(uint.Parse(number), 1) != null, $"{Path.GetFileName(plan)} names the item {number}");
         }
     }
 
@@ -148,6 +153,9 @@ public sealed partial class PracticeTablesTests : IDisposable
         Assert.True(words.Length >= 71);
         Assert.Equal(words.Length, words.Distinct(StringComparer.OrdinalIgnoreCase).Count());
     }
+
+    [GeneratedRegex(@"\b\d{9}\b")]
+    private static partial Regex ItemNumber();
 
     [GeneratedRegex("%[-0-9.]*[a-z]")]
     private static partial Regex Conversion();

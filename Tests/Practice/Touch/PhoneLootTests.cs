@@ -135,6 +135,39 @@ public sealed class PhoneLootTests : IDisposable
         IEnumerable<string> Buttons() => Enumerable.Range(0, prey.Length).Select(static chest => $"sandik_topla_{chest}").Where(client.Shows);
     }
 
+    [Fact]
+    public void A_box_of_which_a_full_bag_leaves_something_does_not_cover_the_next_one()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        var (client, box) = (field.Client, field.Main.m_pUIDroppedItemDlg);
+        while (field.World.Bags.Give(field.Hero, BagPlay.Hat))
+        {
+        }
+        for (var boar = 0; boar < 2; boar++)
+            field.World.Loot.Drop(Slain(field.Spawn(Field.Boar, 3)), field.Hero, [(Bags.Money, 100), (BagPlay.Axe, 1)]);
+        client.Until(() => client.Shows("sandik_topla_1"));
+        client.Wait(1);
+        var money = field.Hero.Character.Money;
+        var (x, y) = WholeClient.Middle(client.Shown("sandik_topla_0"));
+        for (var taken = 1u; taken <= 2; taken++)
+        {
+            client.Click(x, y);
+            client.ClickAtOnce(); // means the same box
+            client.Until(() => box.m_bVisible);
+            client.Tap("btn_topla");
+            client.Until(() => field.Hero.Character.Money == money + 100 * taken);
+            client.Wait(1);
+            client.Strike(Key.Escape);
+            client.Wait(1);
+        }
+
+        Creature Slain(Creature boar)
+        {
+            field.World.Fights.Damage(field.Hero, boar, boar.Health);
+            return boar;
+        }
+    }
+
     private static List<GuiText> Gains()
     {
         var texts = new List<GuiText>();

@@ -63,6 +63,24 @@ public sealed class PhoneWorkshopTests : IDisposable
     }
 
     [Fact]
+    public void The_anvils_question_goes_with_the_anvil()
+    {
+        Start("EN");
+        _play.Give(Tempered, Upgrades.Scroll);
+        const uint forUpgrades = 3200;
+        var anvil = _play.AskFor(CGameBase.s_pTbl_QuestMenu.Find(forUpgrades)!.szMenu, _play.Main.m_pUIItemUpgrade, "upgrade_1");
+        Client.Wait(0.5f);
+        Put(anvil, Tempered, null);
+        Put(anvil, Upgrades.Scroll, null);
+        Client.Tap("btn_ok");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.Tap("btn_close");
+        Client.Until(() => !anvil.m_bVisible);
+        Client.Wait(0.5f);
+        Assert.False(Client.Shows("Btn_Yes"));
+    }
+
+    [Fact]
     public void Materials_are_placed_and_taken_back_by_their_cards()
     {
         Start("EN");

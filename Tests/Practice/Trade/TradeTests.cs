@@ -242,6 +242,44 @@ public sealed class TradeTests : IDisposable
         BobSends(PacketWriter.Of(WIZ_EXP_SEAL).U8(SealedExperience.Fill).U32(SealedExperience.EmptyJar).U8(cell).U64(amount));
         AssertAtRest();
         Assert.Equal(SealedExperience.Jars[amount], Bags.At(_talk.Bob.Character, cell)!.Number);
+
+        // Bob hasn't given up, and nobody says so.
+        _talk.UntilTold("The trade with Bob is off.");
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("What Bob carries has changed.", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void What_the_player_still_does_for_a_trade_that_has_ended_moves_neither_him_nor_his_windows()
+    {
+        Reach(Step.Offered);
+        var place = Me.Position();
+        Client.Point(Inventory.BagCell(ClawCell)!);
+        Client.Press();
+        Client.Point(Window.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_PER_TRADE_MY, 5)!);
+        BobSends(Trades.Message(EXCHANGE_CANCEL));
+        Client.Until(() => Trade.m_ePerTradeState == PER_TRADE_STATE_NONE);
+        Client.Wait(1);
+        Client.Release();
+        Client.Wait(1);
+        Assert.Equal(place, Me.Position());
+
+        Reach(Step.Offered);
+        Client.Point(Inventory.BagCell(ClawCell)!);
+        BobSends(Trades.Message(EXCHANGE_CANCEL));
+        Client.Until(() => Trade.m_ePerTradeState == PER_TRADE_STATE_NONE);
+        Client.ClickAtOnce();
+        Client.Wait(1);
+        Assert.Equal(place, Me.Position());
+
+        Reach(Step.TypingMoney);
+        BobSends(Trades.Message(EXCHANGE_CANCEL));
+        while (Trade.m_ePerTradeState != PER_TRADE_STATE_NONE)
+            Client.Strike(Key.Digit1);
+        Client.Strike(Key.I);
+        Assert.False(Inventory.m_bVisible);
+        Client.Wait(1);
+        Client.Strike(Key.I);
+        Assert.True(Inventory.m_bVisible);
     }
 
     [Fact]

@@ -60,6 +60,29 @@ public sealed class TwoHandsTests
         Same(client, borg, tilda, other);
     }
 
+    [Fact]
+    public void A_tap_for_a_trade_that_has_just_ended_opens_nothing_behind_it()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var (client, trade) = (talk.Client, talk.Main.m_pSubProcPerTrade);
+        var (x, y) = WholeClient.Middle(client.Shown("edit0"));
+        client.Server.World.Travel.Send(talk.Bob, talk.Own.Zone, talk.Own.Place);
+        talk.See(talk.Bob);
+        talk.Other.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(talk.Own.Id));
+        client.AgreeToTrade();
+        client.Until(() => trade.m_pUIPerTradeDlg!.m_bVisible);
+        client.Wait(1);
+        client.Point(x, y);
+        talk.Other.Send(Trades.Message(Packets.EXCHANGE_CANCEL));
+        client.Until(() => trade.m_ePerTradeState == SubProcPerTradeDef.PER_TRADE_STATE_NONE);
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.False(talk.Window.IsChatMode());
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.True(talk.Window.IsChatMode());
+    }
+
     // What each sees of his own bag is what the server has.
     private static void Same(WholeClient client, Fellow borg, Visitor tilda, Visitor other)
     {

@@ -25,6 +25,26 @@ public sealed class QuickClickTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void A_double_click_on_a_button_of_the_taskbar_opens_its_window(bool onPhone)
+    {
+        using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();
+        var main = client.EnterWorld();
+        foreach (var (button, window) in new (string, CQ7UIBase)[] { ("btn_06", main.m_pUIInventory), ("btn_05", main.m_pUIVar), ("btn_04", main.m_pUISkillTreeDlg) })
+        {
+            client.Click(button);
+            client.Wait(0.2f);
+            client.ClickAtOnce();
+            client.Wait(0.6f);
+            Assert.True(window.m_bVisible, button);
+            client.Strike(Key.Escape);
+            client.Wait(0.6f);
+            Assert.False(window.m_bVisible, button);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void The_second_click_on_an_answer_does_not_answer_the_next_question(bool onPhone)
     {
         using var client = new WholeClient(onPhone ? ClientSetup.Phone : new ClientSetup()).Start();

@@ -155,7 +155,7 @@ public sealed partial class MobilRefNpcAc
                 continue;
             taken++;
             if ((Holder(_sandik, id) ?? Holder(_sandik, WorldButton.Free)) is not { } chest)
-                _sandik.Add(chest = NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, static chest => Topla(chest.Id)));
+                _sandik.Add(chest = NewButton($"sandik_topla_{_sandik.Count}", s_bottomCentre, OpenLoot));
             chest.Id = id;
             chest.Label?.Text = MobilPencereDuzen.Dil("Loot", "Topla");
         }
@@ -164,6 +164,18 @@ public sealed partial class MobilRefNpcAc
 
     private static bool HasLoot(CPlayerMySelf own, CPlayerBase? corpse) => corpse is CPlayerNPC { m_iDroppedItemID: >= 1, m_fTimeAfterDeath: < LootSeconds }
         && own.Distance(corpse.Position()) < 2 * corpse.Radius() + LootReach;
+
+    // The next box may lie in the same place. Its button comes to the front: a full bag leaves things in this one, whose button then stays.
+    private void OpenLoot(WorldButton chest)
+    {
+        chest.Rect.Entity.SiblingIndex = 0;
+        foreach (var other in _sandik)
+        {
+            if (other != chest && other.IsShown && Overlap(other.Box, chest.Box))
+                GuiRenewal.Mark(other.Rect.Entity); // the second tap was for this one
+        }
+        Topla(chest.Id);
+    }
 
     private static void Pressed(WorldButton button)
     {

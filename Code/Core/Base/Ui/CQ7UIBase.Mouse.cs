@@ -93,7 +93,10 @@ public partial class CQ7UIBase
     }
 
     /// <summary>Tells that a click on the control does something else from now on, as when the next question took the place of one, or a row moved up.</summary>
-    /// <remarks>For half a second none counts, nor does one that has begun: it would be for what stood there before.</remarks>
+    /// <remarks>
+    /// For half a second none counts, nor does one that has begun: it would be for what stood there before. Who hides the control right after
+    /// this, because something has ended by itself, keeps such clicks from what lies behind.
+    /// </remarks>
     public void TakeNewMeaning()
     {
         if (HasCapture || ChildOnTheWayTo(s_pMouseCapture25) != null)

@@ -199,7 +199,11 @@ public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
         CancelIconDrop();
         ResetUpgradeInventory();
         AnimClose();
+        if (COffline2622Prompt.IsAsking(Question))
+            COffline2622Prompt.Withdraw();
     }
+
+    private static string Question => fmt.format_text_resource(TextResources.IDS_ITEM_UPGRADE_CONFIRM);
 
     private void MakeTooltipAndQuestion()
     {
@@ -228,14 +232,13 @@ public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
         }
         if (m_bUpgradeInProgress)
             return;
-        var question = fmt.format_text_resource(TextResources.IDS_ITEM_UPGRADE_CONFIRM);
         if (COfflineUI.Mobil25)
         {
-            COffline2622Prompt.Choose(Q7Lang.L("Confirm", "Onay"), question, SendToServerUpgradeMsg, null);
+            COffline2622Prompt.Choose(Q7Lang.L("Confirm", "Onay"), Question, SendToServerUpgradeMsg, null);
         }
         else if (m_pUIMsgBoxOkCancel is { m_pBtn_OK: not null } box)
         {
-            box.SetText(question);
+            box.SetText(Question);
             box.ShowWindow(CHILD_UI_MSGBOX_OKCANCEL, this);
         }
     }

@@ -119,7 +119,7 @@ public sealed partial class COffline2622RightExchange : COffline2622Window
     private static void AskToOpen(Box box, uint choice = 0)
     {
         if (box.Type == RandomOne)
-            HostGenerator?.Invoke(box.Item, box.Slot, 1);
+            HostGenerator?.Invoke(box.Item, (byte)(FirstBagSlot + COffline2622Seal.FindBag(box.Item, box.Slot - FirstBagSlot)), 1);
         else
             HostGive?.Invoke(box.Type, box.Item, choice);
     }

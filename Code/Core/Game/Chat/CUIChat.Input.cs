@@ -20,13 +20,13 @@ public sealed partial class CUIChat
         m_bKillFocus = false;
         SetVisible(true);
         FoldedBar?.SetVisible(false);
-        m_pEdit?.SetString("");
+        Empty();
         m_pEdit?.SetFocus();
     }
 
     public void KillFocus()
     {
-        m_pEdit?.SetString("");
+        Empty();
         m_pEdit?.KillFocus();
     }
 
@@ -65,10 +65,20 @@ public sealed partial class CUIChat
         TypeOn($"@{Q7Lang.WireToGame(szName)} {words}");
     }
 
+    // Whom the line was begun for stays so.
     private void TypeOn(string text)
     {
+        var isForFormer = _isForFormerListeners;
         SetFocus();
         SetString(text);
+        _isForFormerListeners = isForFormer;
+    }
+
+    // What is written next is for whom the chat turned to meanwhile.
+    private void Empty()
+    {
+        m_pEdit?.SetString("");
+        _isForFormerListeners = false;
     }
 
     private void SendInput()

@@ -33,6 +33,8 @@ public sealed partial class COffline2622ClanAd
         for (var slot = 0; slot < ROWS; slot++)
         {
             var row = rows.ElementAtOrDefault(m_iPage * ROWS + slot);
+            if (row != null && row.Name != Str($"str_clanid_{slot}")?.m_szString)
+                Find(RowButton + slot)?.TakeNewMeaning(); // lists come by themselves too, and a click on its way would apply to another clan
             Text($"str_clanid_{slot}", row?.Name ?? "");
             Text($"clan_advertise_{slot}", row?.Line ?? "");
             Show(RowButton + slot, row != null);

@@ -90,10 +90,10 @@ public partial class CGameProcMain
         return true;
     }
 
-    /// <summary>While the button is held the character follows the pointer, also across windows.</summary>
+    /// <summary>While the button is held the character follows the pointer, also across windows. What was pressed on a window that has closed is no way to go.</summary>
     public bool OnMouseLbtnDown(_POINT ptCur)
     {
-        if (COfflineUI.Mobil25 || (WindowUsedMouse && !m_bWorldDrag25) || MerchantNoMove25(false))
+        if (COfflineUI.Mobil25 || !m_bWorldDrag25 || MerchantNoMove25(false))
             return false;
         if (My3D._IsKeyDown(VK_LBUTTON) == 0)
             return true; // let go beyond the window's edge, which the flags tell only when the pointer is back
@@ -138,9 +138,10 @@ public partial class CGameProcMain
             OnMouseLBtnPress(current);
         if ((flags & MOUSE_LBDOWN) != 0)
             OnMouseLbtnDown(current);
+        var beganInWorld = m_bWorldDrag25;
         if ((flags & MOUSE_LBCLICKED) != 0)
             m_bWorldDrag25 = false;
-        if ((flags & MOUSE_LBDBLCLK) != 0)
+        if ((flags & MOUSE_LBDBLCLK) != 0 && beganInWorld)
             OnMouseLDBtnPress();
         if ((flags & MOUSE_MBCLICKED) != 0)
             m_fMBRotateTime = 0;

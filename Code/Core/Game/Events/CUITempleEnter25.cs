@@ -35,8 +35,8 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
         Show(id, seconds, title);
         if (wasOpen)
             return;
-        if (COfflineUI.Mobil25 && EventExit.IsNeeded)
-            Kucult79(); // it would lie over the score of the event that the player is in
+        if (COfflineUI.Mobil25 && (EventExit.IsNeeded || COffline2622Siege.Active))
+            Kucult79(); // it would lie over what tells how the present fight stands
         else
             AskUnasked(); // a click that was on its way doesn't join
     }

@@ -47,6 +47,16 @@ public sealed partial class CUIInventory
         }
     }
 
+    /// <summary>What the character hides, as the server keeps it: the player may have chosen it on another device.</summary>
+    public void TakeHiding(bool helmet, bool costume)
+    {
+        if ((IsOn(HelmetView), IsOn(CostumeView)) == (helmet, costume))
+            return;
+        SetOption(HelmetView, helmet ? 1 : 0);
+        SetOption(CostumeView, costume ? 1 : 0);
+        SyncCosViewOff25();
+    }
+
     private static bool IsOn(string key) => GetOption(key, key is RankerFx or WingChoice + "0" ? 1 : 0) != 0;
 
     private static bool FlipOption(string key)

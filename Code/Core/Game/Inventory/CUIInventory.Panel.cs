@@ -108,7 +108,7 @@ public sealed partial class CUIInventory
 
     private static __IconItemSkill? EntryIcon25(__Item25 entry)
     {
-        var record = CGameProcMain.MakeInvIcon25(entry.nNum, entry.sCount, entry.sDuration);
+        var record = CGameProcMain.MakeInvIcon25(entry.nNum, entry.sCount, entry.sDuration, entry.Unique);
         if (record != null)
             (record.byFlag25, record.Expires) = (entry.bFlag, entry.nExpireTime);
         return record;

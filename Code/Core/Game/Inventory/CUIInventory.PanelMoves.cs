@@ -169,5 +169,6 @@ public sealed partial class CUIInventory
     }
 
     private static __Item25 EntryWith(__IconItemSkill? item) =>
-        item == null ? default : new __Item25(item.GetItemID(), (short)item.iDurability, (ushort)item.iCount, item.byFlag25, 0, 0);
+        item == null ? default
+            : new __Item25(item.GetItemID(), (short)item.iDurability, (ushort)item.iCount, item.byFlag25, 0, item.Expires) { Unique = item.pUnique25 };
 }

@@ -112,7 +112,7 @@ public sealed partial class CUIInventory
         foreach (var (record, known) in records.Zip(Bag))
         {
             if (record != null && record.GetItemID() == known?.GetItemID())
-                (record.byFlag25, record.pUnique25) = (known.byFlag25, known.pUnique25);
+                (record.byFlag25, record.pUnique25, record.Expires) = (known.byFlag25, known.pUnique25, known.Expires);
         }
     }
 

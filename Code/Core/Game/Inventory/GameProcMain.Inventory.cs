@@ -47,9 +47,13 @@ public partial class CGameProcMain
                 ChangeExtraItem(change.Slot + (change.Section == magicBag ? CUIInventory.COSPRE_EXTRA_COUNT : 0), change);
             else
                 m_pUIInventory.ItemCountChange(change.Section, change.Slot, (int)Math.Min(change.Count, int.MaxValue), change.Num, change.Dur);
-            // Two rings have one number, so each keeps its own character.
-            if (change is { Section: bag, Unique.Id: not 0 } && m_pUIInventory.BagSlot(change.Slot) is { } item)
-                item.pUnique25 = change.Unique;
+            if (change.Section == bag && m_pUIInventory.BagSlot(change.Slot) is { } item)
+            {
+                item.Expires = change.Expire;
+                // Two rings have one number, so each keeps its own character.
+                if (change.Unique.Id != 0)
+                    item.pUnique25 = change.Unique;
+            }
             if (change.NewFlag == Packets.ITEM_COUNT_CHANGE_NEW && BasicRowOf(change.Num) is { } basic)
                 MsgOutput(fmt.format_text_resource(IDS_ITEM_RECEIVED, basic.szName), ItemNewsColor);
         }
@@ -149,7 +153,7 @@ public partial class CGameProcMain
         var (old, count) = (m_aItem25Extra[entry], (ushort)Math.Min(change.Count, ushort.MaxValue));
         // The change does not tell what holds the item to its owner: one that stays keeps it.
         var (flag, rental) = old.nNum == change.Num && count > 0 ? (old.bFlag, old.sRentalMinutes) : default;
-        m_aItem25Extra[entry] = new __Item25(count > 0 ? change.Num : 0, (short)change.Dur, count, flag, rental, change.Expire);
+        m_aItem25Extra[entry] = new __Item25(count > 0 ? change.Num : 0, (short)change.Dur, count, flag, rental, change.Expire) { Unique = change.Unique };
         m_pUIInventory.LoadCos25(m_aItem25Extra);
     }
 }

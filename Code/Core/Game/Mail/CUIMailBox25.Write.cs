@@ -15,6 +15,8 @@ public sealed partial class CUIMailBox25
     private string? _proposedSubject;
     private (string? To, string Subject, string Text) _sent = ("", "", "");
 
+    private static string BegunKey => "Letter." + COffline2622Window.PlayerName();
+
     private bool HasDraft => (m_pEdSubject?.GetString(), m_pEdText?.GetString()) is not ("", "");
 
     // More than the subject that an answer has from the start.
@@ -41,6 +43,14 @@ public sealed partial class CUIMailBox25
             _proposedSubject = m_pEdSubject?.GetString();
             (string.IsNullOrEmpty(to) ? m_pEdTo : m_pEdText)?.SetFocus();
         }
+    }
+
+    /// <summary>A letter that was begun waits for its writer, who may have lost the line.</summary>
+    public override void Release()
+    {
+        if (HasWords)
+            COption25.SetText(BegunKey, Write25());
+        base.Release();
     }
 
     /// <summary>Recipient, subject and text, with "|" between them.</summary>
@@ -146,6 +156,14 @@ public sealed partial class CUIMailBox25
         static bool IsAboutAttachment(CQ7UIBase control) => control.HasId("area_item") || control.HasId("str_count")
             || control is CQ7UIString label && (label.m_szStringUif ?? label.m_szString) is var text
             && (text == "Item" || text.StartsWith("Mail Fee", StringComparison.Ordinal));
+    }
+
+    private void GoOnWithBegunLetter()
+    {
+        if (HasWords || COption25.GetText(BegunKey, "").Split('|', 3) is not [var to, var subject, var text])
+            return;
+        SetWrite25(to, subject, text);
+        COption25.SetText(BegunKey, "");
     }
 
     private void SendUnlessJustSent()

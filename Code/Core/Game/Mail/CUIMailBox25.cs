@@ -41,6 +41,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         if (!m_bVisible)
             SetPos(0, Math.Max(0, Math.Min(Top, WindowSetUp.Screen.Height - GetHeight())));
         SetVisible(true);
+        GoOnWithBegunLetter();
         CGameProcedure.s_pProcMain?.m_pUIMailAlarm25?.SetVisible(false);
         Tab25(tab);
     }

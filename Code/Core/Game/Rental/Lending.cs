@@ -102,7 +102,7 @@ internal static class Lending
         if (ItemToLend is not { } item)
             return;
         Send(Main.Request(Packets.WIZ_RENTAL).U8(RentalWindows.RentalItems).U8(Packets.RENTAL_REGISTER)
-            .U8((byte)Main.m_iRentalBagPos).U32(item.GetItemID()).U32((uint)Main.m_iRentalFee).U8((byte)Main.m_iRentalHours));
+            .U8((byte)COffline2622Seal.FindBag(item.GetItemID(), Main.m_iRentalBagPos)).U32(item.GetItemID()).U32((uint)Main.m_iRentalFee).U8((byte)Main.m_iRentalHours));
     }
 
     private static __IconItemSkill? ItemToLend => Main.m_pUIRentalEntry?.m_Cells[LentCell].Item;

@@ -95,7 +95,7 @@ public sealed partial class COffline2622CharSeal
             SystemMsg(Q7Lang.L("Enter your seal password.", "Mühür şifrenizi girin."));
             return;
         }
-        Send25(Request(SUB_SCROLL25).U32(0).U8((byte)m_iSlot).U32(ITEM_SEAL_SCROLL25).Text16(_slots[m_iSel].Name).Text16(password).ToArray());
+        Send25(Request(SUB_SCROLL25).U32(0).U8((byte)COffline2622Seal.FindBag(ITEM_SEAL_SCROLL25, m_iSlot)).U32(ITEM_SEAL_SCROLL25).Text16(_slots[m_iSel].Name).Text16(password).ToArray());
         m_bScrollPending = true;
         ShowCodePanel(false);
     }

@@ -15,6 +15,9 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
     /// <summary>This window is opening the panel for the seal code. In English: "code window".</summary>
     private static bool s_bKodPenceresi25;
 
+    // Whom the ring holds, 0 for a scroll
+    private uint _held;
+
     public Page m_ePage;
 
     /// <summary>The bag slot of the scroll or the ring, -1 for none.</summary>
@@ -167,6 +170,10 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
         return true;
     }
 
+    // The bag may be open beside this window, and the ring be moved there.
+    private int RingCell => _held == 0 ? m_iSlot
+        : Enumerable.Range(0, COffline2622Seal.BagCells).Cast<int?>().FirstOrDefault(cell => COffline2622Seal.BagItem(cell!.Value)?.pUnique25?.Id == _held) ?? -1;
+
     private CQ7UIBase? PanelOfPage => m_ePage switch { Page.Choose => m_pSealing, Page.Select => m_pSelect, _ => m_pRelease };
 
     private bool MayChoose(int slot) => m_bListReady && _slots.ElementAtOrDefault(slot) is { } place
@@ -188,6 +195,7 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
     {
         m_bRing = page == Page.Unseal;
         m_iSlot = cell;
+        _held = COffline2622Seal.BagItem(cell)?.pUnique25?.Id ?? 0;
         m_iSel = -1;
         if (page != Page.Choose && !m_bListReady && !m_bListPending)
             RequestList();
@@ -227,16 +235,16 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
 
     private void ConfirmRelease()
     {
-        var (cell, slot) = (m_iSlot, m_iSel);
+        var slot = m_iSel;
         if (!MayChoose(slot))
             SystemMsg(Q7Lang.L("Select an empty character slot.", "Boş bir karakter yuvası seçin."));
-        else if (cell < 0)
+        else if (RingCell < 0)
             SystemMsg(Q7Lang.L("You need a Cypher Ring.", "Cypher Yüzüğü gerekir."));
         else
         {
             var question = Q7Lang.L(Invariant($"Unseal the character in the Cypher Ring into slot {slot + 1}? The ring is consumed."),
                 Invariant($"Cypher Yüzüğündeki karakter {slot + 1}. yuvaya çözülsün mü? Yüzük tükenir."));
-            COffline2622Prompt.Choose(Q7Lang.L("Unseal Character", "Karakteri Çöz"), question, () => SendRing(cell, slot), null);
+            COffline2622Prompt.Choose(Q7Lang.L("Unseal Character", "Karakteri Çöz"), question, () => SendRing(RingCell, slot), null);
         }
     }
 }

@@ -108,7 +108,7 @@ public sealed class CUISealExp25 : CUIClanSub25
         else if (!_isAsked)
         {
             _isAsked = true;
-            Main?.MsgSend_SealJar25(m_iJarPos, m_iAmount);
+            Main?.MsgSend_SealJar25(COffline2622Seal.FindBag(JAR, m_iJarPos), m_iAmount);
         }
     }
 }

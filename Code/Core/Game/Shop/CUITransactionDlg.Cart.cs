@@ -33,6 +33,12 @@ public sealed partial class CUITransactionDlg
         return (int)Math.Min(int.MaxValue, total);
     }
 
+    /// <summary>Why an item cannot go to anybody else, as one that is sealed or only lent; null when it can.</summary>
+    public static string? WhyNotSold(__IconItemSkill item) =>
+        item.byFlag25 != COffline2622Seal.FLAG_NOT_BOUND && CUIImageTooltipDlg.StateLine(item.byFlag25) is { } state
+            ? Q7Lang.Fill(Q7Lang.L("{0} cannot be sold: {1}", "{0} satılamaz: {1}"), GetItemName(item), state)
+            : null;
+
     public void AddBuy25(__IconItemSkill item, int page, int index)
     {
         var entry = new Cart25(item) { Page = SrcPage83(page, index), Index = SrcIdx83(page, index) };
@@ -47,11 +53,11 @@ public sealed partial class CUITransactionDlg
         var (entry, stack) = (new Cart25(item) { InvPos = invPos }, Math.Max(1, item.iCount));
         if (item.pItemBasic!.dwID > LastSellableItem)
             CartMsg25(Q7Lang.L("This item cannot be sold.", "Bu eşya satılamaz."));
-        else if (item.byFlag25 != COffline2622Seal.FLAG_NOT_BOUND && CUIImageTooltipDlg.StateLine(item.byFlag25) is { } state)
-            CartMsg25(Q7Lang.Fill(Q7Lang.L("{0} cannot be sold: {1}", "{0} satılamaz: {1}"), GetItemName(item), state));
+        else if (WhyNotSold(item) is { } why)
+            CartMsg25(why);
         else if (CartCellUsed25(invPos))
             CartMsg25(Q7Lang.L("This item is already in the cart.", "Bu eşya zaten sepette."));
-        else if (!m_bNPShop25 && SellPrice(item, stack) + Own.iGold + CartTotal25() > MostMoney)
+        else if (SellPrice(item, stack) + Own.iGold + CartTotal25() > MostMoney)
             CartMsg25(Q7Lang.L("You cannot carry more than 2,100,000,000 Crell.", "2.100.000.000 Crell'tan fazla taşıyamazsın."));
         else if (IsCountable25(item) && stack > 1)
             AskCount(entry, UIWND_DISTRICT_TRADE_MY, stack);

@@ -44,7 +44,7 @@ public sealed partial class CUIMerchant
             return;
         }
         if (isAnswered && id == CHILD_PRICE && m_pUIPrice!.Value() is var price && CCountableItemEditDlg.Takes(price, int.MaxValue))
-            AddToSlot(m_iPendingInv, m_iPendingCount, price);
+            AddToSlot(m_iPendingInv, Math.Min(m_iPendingCount, m_InvLeft[m_iPendingInv]), price);
         m_iPendingInv = -1;
     }
 

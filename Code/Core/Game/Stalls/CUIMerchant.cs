@@ -16,7 +16,7 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
     /// <summary>The stall is to open as a puppet (kukla) market, and that has been asked for (istendi).</summary>
     public static bool s_bKukla79, s_bKuklaIstendi79;
 
-    /// <summary>The bag as it was when the window opened, and how many of each slot are not on the stall.</summary>
+    /// <summary>The bag, and how many of each slot are not on the stall.</summary>
     public readonly __IconItemSkill?[] m_Inv = new __IconItemSkill?[INV_COUNT];
     public readonly int[] m_InvLeft = new int[INV_COUNT];
 
@@ -49,14 +49,7 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
     public void Open()
     {
         Clear();
-        for (var slot = 0; slot < INV_COUNT; slot++)
-        {
-            if (StallBagView.ItemAt(slot) is not { } item)
-                continue;
-            (m_Inv[slot], m_InvLeft[slot]) = (item, Math.Max(1, item.iCount));
-            m_InvIcons[slot] = MakeIcon(item, m_pAreaInv[slot], m_pStrCount[slot]);
-            UpdateInvCount(slot);
-        }
+        FollowBag();
         m_pEdit_Message?.SetString("");
         UpdateTotal25();
         ShowAlone();
@@ -133,6 +126,13 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
         else
             return false;
         return true;
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible)
+            FollowBag();
     }
 
     protected override void Leave() => Cancel25();

@@ -44,14 +44,23 @@ internal static class KnownStalls
 
     public static CPlayerBase? OwnerOf(int id) => OwnStall.IsOwn(id) ? s_pPlayer : s_pOPMgr?.UPCGetByID(id, false);
 
+    // The visitor may be about to click on what he wants.
     private static void EndVisit(int ownerId)
     {
         if (Main.m_pUIMerchantBuy is { m_bVisible: true } goods && goods.m_iMerchantID == ownerId)
+        {
+            goods.TakeNewMeaning();
             goods.Close(send: false);
+        }
         else if (Main.m_pUIBuyStoreInven25 is { m_bVisible: true } wishes && wishes.m_iMerchantID == ownerId)
+        {
+            wishes.TakeNewMeaning();
             wishes.Close(send: false);
+        }
         else
+        {
             return;
+        }
         StallUi.Warn(Q7Lang.L("This stall has closed.", "Bu tezgâh kapandı."));
     }
 

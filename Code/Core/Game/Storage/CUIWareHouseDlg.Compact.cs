@@ -32,9 +32,9 @@ public sealed partial class CUIWareHouseDlg
     /// <summary>Stores from the inventory's bag, in the first empty slot for -1. False when that is not this window's to do.</summary>
     public bool PutFromBag25(int bagSlot, int gridSlot)
     {
-        if (!m_bCompact25 || !m_bVisible || Inventory.BagSlot(bagSlot) == null || s_bWaitFromServer)
+        if (!m_bCompact25 || !m_bVisible || Inventory.BagSlot(bagSlot) is not { } item || s_bWaitFromServer)
             return false;
-        if (!m_bVipKey25)
+        if (!m_bVipKey25 && !IsVipKey(item))
             Warn(TextNoKey);
         else if (CUIInventory.InRange25(gridSlot, m_iSlots25))
             Move(new Place(true, bagSlot), new Place(false, gridSlot));

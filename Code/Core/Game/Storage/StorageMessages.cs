@@ -111,7 +111,7 @@ internal static class StorageMessages
             Main.StoreUnique25(item.Num, item.Unique);
             storage.AddItemInWare(item.Num, item.Dur, OwnItems.CountOf(item), slot);
             if (storage.Stored(slot) is { } stored)
-                (stored.byFlag25, stored.pUnique25) = (item.Flag, item.Unique.Id != 0 ? item.Unique : null);
+                (stored.byFlag25, stored.pUnique25, stored.Expires) = (item.Flag, item.Unique.Id != 0 ? item.Unique : null, item.Expire);
         }
     }
 

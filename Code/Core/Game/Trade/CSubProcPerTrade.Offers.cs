@@ -103,7 +103,7 @@ public sealed partial class CSubProcPerTrade
         if (IsUnderWay)
         {
             PerTradeCompleteSuccess();
-            FinalizePerTrade();
+            FinalizeUnasked();
         }
         else
         {
@@ -123,7 +123,7 @@ public sealed partial class CSubProcPerTrade
             Main.MsgOutput(fmt.format_text_resource(IDS_ITEM_TOOMANY_OR_HEAVY), LineColor.Loss);
         }
         PerTradeCompleteCancel();
-        FinalizePerTrade();
+        FinalizeUnasked();
     }
 
     /// <summary>The offers are gone for good.</summary>

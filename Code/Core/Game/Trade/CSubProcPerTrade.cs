@@ -246,6 +246,13 @@ public sealed partial class CSubProcPerTrade : CGameBase
                 : Q7Lang.L("The other player is gone. The trade is off.", "Diğer oyuncu gitti. Takas iptal edildi."),
             LineColor.Loss);
         PerTradeCompleteCancel();
+        FinalizeUnasked();
+    }
+
+    /// <summary>Ends a trade that the server has ended, perhaps while the player was about to click.</summary>
+    private void FinalizeUnasked()
+    {
+        Window.TakeNewMeaning();
         FinalizePerTrade();
     }
 

@@ -10,8 +10,14 @@ public partial class CGameProcMain
 
     private static ReadOnlySpan<byte> CostumeSlotsOfOthers => [0, 1, 2, 3, 4, 8, 7, 5, 9];
 
-    public void MsgSend_Helmet25(bool bHideHelmet, bool bHideCospre) =>
+    // How many of the player's wishes the server has not confirmed yet
+    private int _hidingAsked;
+
+    public void MsgSend_Helmet25(bool bHideHelmet, bool bHideCospre)
+    {
         Send(PacketWriter.Of(WIZ_HELMET25).U8(Convert.ToByte(bHideHelmet)).U8(Convert.ToByte(bHideCospre)));
+        _hidingAsked++;
+    }
 
     public void MsgRecv_Helmet25(Packet pkt)
     {
@@ -24,10 +30,15 @@ public partial class CGameProcMain
         (character.m_bHideHelmet25, character.m_bHideCospre25) = (hidesHelmet, hidesCostume);
         if (helmetChanged)
             ApplyHelmet25(character);
-        if (character == s_pPlayer)
-            character.OfflineCospreApply();
-        else
+        if (character != s_pPlayer)
+        {
             ApplyCospreView25(character);
+            return;
+        }
+        _hidingAsked = Math.Max(0, _hidingAsked - 1);
+        if (_hidingAsked == 0)
+            m_pUIInventory.TakeHiding(hidesHelmet, hidesCostume);
+        character.OfflineCospreApply();
     }
 
     /// <summary>Shows a character's helmet, or its hair.</summary>

@@ -20,7 +20,8 @@ internal static class OwnItems
         for (var slot = FirstExtraSlot; slot < info.Items.Length; slot++)
         {
             var item = info.Items[slot];
-            Main.m_aItem25Extra[slot - FirstExtraSlot] = new __Item25(item.Num, item.Dur, CountOf(item), item.Flag, item.Rental, item.Expire);
+            Main.m_aItem25Extra[slot - FirstExtraSlot] =
+                new __Item25(item.Num, item.Dur, CountOf(item), item.Flag, item.Rental, item.Expire) { Unique = item.Unique };
         }
     }
 

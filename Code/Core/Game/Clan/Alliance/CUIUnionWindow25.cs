@@ -97,8 +97,10 @@ public sealed partial class CUIUnionWindow25 : CUIClanSub25
             return;
         m_iListCount25 = pkt.read_byte();
         m_szNotice25 = m_iListCount25 > 0 ? Q7Lang.WireToGame(pkt.readString(pkt.read_ushort())) : "";
+        var selected = m_Clans25.ElementAtOrDefault(m_iSel25)?.ID; // it may stand in another column now
         m_Clans25.Clear();
         m_Clans25.AddRange(ClanReplies.ReadWholeRows(pkt, m_iListCount25, Clan25.Read));
+        m_iSel25 = m_Clans25.FindIndex(clan => clan.ID == selected);
         CGameBase.s_pPlayer!.m_iOfflineAllianceID = m_Clans25 is [var first, ..] ? first.ID : 0;
         Show25();
     }

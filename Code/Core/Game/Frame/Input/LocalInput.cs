@@ -75,6 +75,9 @@ public partial class CLocalInput : IDisposable
 
     public bool IsNoKeyDown() => m_bNoKeyDown;
 
+    /// <summary>Whether any key went down in this frame.</summary>
+    public bool IsAnyKeyPress() => m_bKeyPresses.AsSpan().Contains(true);
+
     /// <summary>Forgets a key, or with -1 all of them: neither down nor just pressed or released.</summary>
     public void KeyboardClearInput(int key)
     {

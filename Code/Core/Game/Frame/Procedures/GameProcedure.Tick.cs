@@ -5,7 +5,13 @@ namespace Velquor.Core;
 // What happens once a frame in every procedure: input, windows, sound, and what the server sent.
 public partial class CGameProcedure
 {
+    // Keys that follow each other faster belong to one text.
+    private const float SecondsBetweenLetters = 0.5f;
+
     private static readonly _POINT s_ptNowhere = new(short.MinValue, short.MinValue);
+
+    // When the last key of a text went down that the player has not ended himself
+    private static float s_typedAt = float.MinValue;
 
     /// <summary>Whether something of the host has the player's input, so that the game gets none.</summary>
     public static Func<bool>? s_UiCapture25;
@@ -22,6 +28,7 @@ public partial class CGameProcedure
             input.MouseRemoveFlag(-1);
         }
         s_pGameCursor?.Tick();
+        FollowTyping(input);
         var typedInto = CQ7UIBase.s_pFocusedEdit;
         ProcessUIKeyInput(true);
 
@@ -39,6 +46,20 @@ public partial class CGameProcedure
             CaptureScreenAndSaveToFile(CaptureName(DateTime.Now));
         TickReconnect25();
         PumpPackets();
+    }
+
+    // A field may close by itself, as that for an amount when the trade ends. The rest of what the player types is no command.
+    private static void FollowTyping(CLocalInput input)
+    {
+        const int click = MOUSE_LBCLICK | MOUSE_MBCLICK | MOUSE_RBCLICK;
+        if ((input.MouseGetFlag() & click) != 0)
+            s_typedAt = float.MinValue;
+        var isCutOff = !IsTyping && TimeGet() - s_typedAt < SecondsBetweenLetters;
+        if (!input.IsAnyKeyPress() || (!IsTyping && !isCutOff))
+            return;
+        s_typedAt = HasEndedTyping(input) ? float.MinValue : TimeGet();
+        if (isCutOff)
+            input.ForgetPresses();
     }
 
     private static bool HasEndedTyping(CLocalInput input) =>
@@ -75,4 +96,7 @@ public partial class CGameProcedure
 
     [Reset(Lifetime.Host)]
     private static void ResetTickStatics() => s_UiCapture25 = null;
+
+    [Reset(Lifetime.Client)]
+    private static void ForgetTyping() => s_typedAt = float.MinValue;
 }

@@ -156,13 +156,24 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         var slot = Array.FindIndex(m_Wish, wish => wish?.Icon == icon);
         if (slot < 0)
             base.UseIcon(icon);
-        else if (Enumerable.Range(0, BAG).FirstOrDefault(bagSlot => StallBagView.ItemAt(bagSlot)?.GetItemID() == m_Wish[slot]!.ItemId, -1) is >= 0 and var found)
+        else if (SlotFor(m_Wish[slot]!) is >= 0 and var found)
             BeginSell(found, slot);
         else
             StallUi.Warn(Q7Lang.L("You have none of these.", "Sende bundan yok."));
     }
 
     protected override void Leave() => Close(send: true);
+
+    // Of several the first that he takes; -1 for none at all.
+    private static int SlotFor(Wish wish)
+    {
+        var held = Enumerable.Range(0, BAG).Where(bagSlot => StallBagView.ItemAt(bagSlot)?.GetItemID() == wish.ItemId);
+        return held.OrderBy(bagSlot => WhyNot(StallBagView.ItemAt(bagSlot)!, wish) != null).FirstOrDefault(-1);
+    }
+
+    private static string? WhyNot(__IconItemSkill item, Wish wish) => CUITransactionDlg.WhyNotSold(item)
+        ?? (item.IsStackable() || item.iDurability == wish.Dur ? null : Q7Lang.L(
+            "This stall takes only what is as good as new. Have it repaired first.", "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
 
     private void BeginSell(int bagSlot, int slot)
     {
@@ -173,10 +184,9 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
             StallUi.Warn($"{T(WantedItemText)}: -");
             return;
         }
-        if (!item.IsStackable() && item.iDurability != m_Wish[slot]!.Dur)
+        if (WhyNot(item, m_Wish[slot]!) is { } why)
         {
-            StallUi.Warn(Q7Lang.L("This stall takes only what is as good as new. Have it repaired first.",
-                "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
+            StallUi.Warn(why);
             return;
         }
         m_iPendBag = bagSlot;

@@ -9,4 +9,7 @@ public struct __Item25(uint nNum, short sDuration, ushort sCount, byte bFlag, us
     public byte bFlag = bFlag;
     public ushort sRentalMinutes = sRentalMinutes;
     public uint nExpireTime = nExpireTime;
+
+    /// <summary>The pet or the character that is in it.</summary>
+    public ItemUnique? Unique;
 }

@@ -41,6 +41,10 @@ public static partial class COffline2622Seal
         return -1;
     }
 
+    /// <summary>The slot of an item that was last seen in one: the player may have moved it beside the window that is about it. The same slot when it is gone.</summary>
+    public static int FindBag(uint item, int seenIn) =>
+        BagItem(seenIn)?.GetItemID() != item && FindBag(item) is >= 0 and var cell ? cell : seenIn;
+
     /// <summary>The item in a slot of the bag.</summary>
     public static __IconItemSkill? BagItem(int cell) =>
         (uint)cell < BagCells ? CGameProcedure.s_pProcMain?.m_pUIInventory?.BagSlot(cell) : null;
