@@ -41,9 +41,17 @@ public sealed class HuntingWaysTests
         client.Server.World.Fights.Damage(talk.Own.Zone.Creatures[^1], bob, bob.Health);
         UntilInTown(client, 31004);
 
-        Genie.m_bEtc[PartyDead] = false;
+        // Who is too weak to leave when the party ends leaves later.
+        Genie.m_bEtc[PartyDead] = Genie.m_bAutoRecovery = false;
         Start(client);
+        (talk.Own.Health, talk.Own.LastFight) = (1, double.MaxValue);
+        Vitals.SendHealth(talk.Own);
+        client.Until(() => Me.iHP == 1);
         talk.Other.Dispose();
+        client.Until(() => client.InfoLines.Contains(fmt.format_text_resource(31015)));
+        talk.Own.Health = talk.Own.MaxHealth;
+        Vitals.SendHealth(talk.Own);
+        client.Wait(9);
         UntilInTown(client, 31003);
     }
 

@@ -10,9 +10,11 @@ public sealed class CommandAndMacroTests
         using var client = new WholeClient(new ClientSetup { Files = { ["Macro.Ini"] = "[Other]\nKept=1\n" } }).Start();
         client.EnterWorld();
         client.Say("/macro");
+        COffline2622Macro.s_pList!.SetPos(20, 200);
         client.Click("str3");
         client.Click("edit3");
         client.Type("Çay hazır");
+        client.Click("str5"); // the window is open already, with what was typed
         client.Picture("skillbar/macros");
         client.Click("btn_ok");
         Assert.Contains("Kept=1", client.Read("Macro.Ini"));
@@ -53,6 +55,10 @@ public sealed class CommandAndMacroTests
         client.Type("Odo");
         client.Picture("skillbar/commands");
         Assert.Contains("350103004F646F", client.SentBy(() => client.Click(Main.m_pUICmdEdit.GetChildByID("btn_ok")!)));
+        list.ExecuteCommand(UICmdListDef.CMD_WHISPER);
+        client.Type("Ada");
+        Assert.Contains("35010300416461", client.SentBy(() => client.Strike(Key.Enter)));
+        Assert.False(Main.m_pUICmdEdit.m_bVisible || Main.m_pUIChatDlg.IsChatMode());
 
         Assert.True(list.UpdateCommandList(CUICmdList.CMD_LIST_CAT_GM));
         Assert.Equal(0, list.m_pList_Cmds.GetCount());

@@ -35,6 +35,7 @@ internal sealed class PremiumStorePlay : IDisposable
     public void PressPopup(string piece, float x, float y)
     {
         Assert.True(COfflinePusAtlas.TryGet(piece, out var picture));
+        Client.Wait(0.6f); // to read it: it takes no click yet
         Press((980 - picture.W) / 2 + COfflinePusStore.FX + x, (700 - picture.H) / 2 + COfflinePusStore.FY + y);
     }
 

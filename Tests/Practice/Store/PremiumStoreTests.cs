@@ -88,7 +88,6 @@ public sealed class PremiumStoreTests : IDisposable
         _play.Press(969, 586);
         Client.Until(() => Store.Refunds.Count == 2);
         _play.Picture("refunds");
-        Client.Wait(1); // to read them
         _play.PressPopup("popup_buyComplete", 417, 97);
         _play.UntilShows("The item was refunded.");
         Client.Until(() => Store.TC == 12000 - price + (uint)bought[1].Price);
@@ -104,7 +103,6 @@ public sealed class PremiumStoreTests : IDisposable
         _play.Press(969, 586);
         Client.Until(() => Store.Refunds.Count == 3);
         var (before, first) = (Store.TC, Store.Refunds[0]);
-        Client.Wait(1); // the list is new, and takes no click yet
         _play.PressPopup("popup_buyComplete", 417, 97);
         ClickAgain();
         Client.Until(() => Store.Refunds.Count == 2);
@@ -116,6 +114,24 @@ public sealed class PremiumStoreTests : IDisposable
         {
             Client.ClickAtOnce();
         }
+    }
+
+    [Fact]
+    public void A_double_click_on_buy_only_asks()
+    {
+        Window.AddCart(Window.Shown()[..6]);
+        Window.ClosePopup();
+        Window.ShowPage(COfflinePusStore.PAGE_CART, -1);
+        Window.m_Checked.UnionWith(Window.m_Cart.Select(static line => line.E.CatalogId));
+        var balance = Store.TC;
+        _play.Press(467, 549); // where the question will have its "OK"
+        Assert.True(_play.Shows("Payment Amount"));
+        Client.ClickAtOnce();
+        Client.Wait(2);
+        Assert.True(_play.Shows("Payment Amount"));
+        Assert.Equal(balance, Store.TC);
+        _play.Press(467, 549);
+        Client.Until(() => Window.m_Cart.Count == 0 && Store.TC < balance);
     }
 
     [Fact]

@@ -111,6 +111,37 @@ public sealed class PhoneStoreTests : IDisposable
     }
 
     [Fact]
+    public void Who_agreed_to_an_offer_that_has_changed_meanwhile_gets_nothing_else_for_it()
+    {
+        Start(1920, "EN");
+        Client.Tap("btn_tab_onerilen");
+        Client.Wait(0.2f);
+        var (product, balance) = (Window.m_MobilListe25[0], Account.Tc);
+        Assert.True(product.BuyCount > 1);
+        Client.Tap("btn_satin_al_0");
+        Sell(static (offer, id) => offer.Id == id ? offer with { Units = 1 } : offer);
+        Client.Wait(3); // until the server sells again
+        Client.Tap("btn_tamam");
+        Client.Wait(2);
+        Assert.Equal("The prices have changed. Please look again.", Client.InfoLines[^1]);
+        Assert.Equal(balance, Account.Tc);
+
+        Client.Tap("btn_sepete_ekle_0");
+        Sell(static (offer, id) => offer.Id == id ? offer with { Id = 9999 } : offer);
+        Client.Click("Btn_Yes");
+        Client.Tap("btn_tab_sepet");
+        Client.Wait(0.3f);
+        Assert.Equal(0, Window.MobilSepetGorunen25);
+
+        void Sell(Func<Product, uint, Product> change)
+        {
+            var number = Store.CatalogueNumber;
+            _play!.World.Store.Products = [.. _play.World.Store.Products.Select(offer => change(offer, product.Id))];
+            Client.Until(() => Store.CatalogueNumber != number);
+        }
+    }
+
+    [Fact]
     public void The_page_for_more_coins_is_said_to_be_open_only_when_it_is()
     {
         const string opened = "The TC page opened in your browser.";

@@ -20,6 +20,7 @@ public sealed partial class COffline2622Genie
     {
         if (TimeGet() < m_fNextTown)
             return false;
+        var wasInParty = m_bWasInParty;
         var reason = LackOfSupplies() ?? LossOfPartyOrWeapon();
         CheckHammer();
         if (reason == null)
@@ -27,6 +28,7 @@ public sealed partial class COffline2622Genie
         m_fNextTown = TimeGet() + SecondsBetweenTownTries;
         if (Me.m_InfoBase.iHP * 2 < Me.m_InfoBase.iHPMax)
         {
+            m_bWasInParty |= wasInParty; // The end of the party is still a reason the next time
             Say(T(31015, "HP is less than 50%, does not meet the required amount to be moved to town."));
             return false;
         }

@@ -38,15 +38,17 @@ public sealed class CUICmdEdit : CQ7UIBase
         m_pText_Title?.SetString(command);
         SetVisible(true);
         m_pEdit_Box?.SetFocus();
+        m_pEdit_Box?.Preset(m_szArg1);
     }
 
     public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != UIMSG_BUTTON_CLICK || (sender != m_pBtn_Ok && sender != m_pBtn_Cancel))
+        var isOk = message == UIMSG_EDIT_RETURN || (message == UIMSG_BUTTON_CLICK && sender == m_pBtn_Ok);
+        if (!isOk && (message != UIMSG_BUTTON_CLICK || sender != m_pBtn_Cancel))
             return false;
-        if (sender == m_pBtn_Ok)
+        if (isOk)
         {
             m_szArg1 = m_pEdit_Box?.GetString() ?? "";
             CGameProcedure.s_pProcMain?.ParseChattingCommand($"/{m_pText_Title?.m_szString} {m_szArg1}");

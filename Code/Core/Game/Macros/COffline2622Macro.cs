@@ -53,7 +53,8 @@ public sealed class COffline2622Macro : COffline2622Window
     {
         Load();
         s_pSetup ??= Made<COffline2622MacroSetup>(@"ui\re_macro_setup.uif", SetupMoveBar);
-        s_pSetup?.Fill();
+        if (s_pSetup is { m_bVisible: false })
+            s_pSetup.Fill(); // An open one has what the player is writing
         s_pSetup?.Open();
     }
 

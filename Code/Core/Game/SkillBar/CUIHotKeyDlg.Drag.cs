@@ -174,8 +174,8 @@ public sealed partial class CUIHotKeyDlg
             Put(m_iCurPage, to, record);
             return;
         }
-        if (COffline2622Genie.DropSkill(record, point))
-            return; // the auto-hunt only notes its number, so it stays on the bar too
+        if (COffline2622HotkeyPreset.DropSkill(record, point) || COffline2622Genie.DropSkill(record, point))
+            return; // they only note its number, so it stays on the bar too
         if (!IsIn(point.x, point.y))
             COffline2622HotkeyBar.DropSkill(record, point);
 

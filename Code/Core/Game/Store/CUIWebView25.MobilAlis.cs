@@ -85,6 +85,8 @@ public sealed partial class CUIWebView25
 
     private static void TellUnavailable() => Tell(Q7Lang.L("The store is not available now.", "Mağaza şu an kullanılamıyor."), LineColor.Loss);
 
+    private static void TellChanged() => Tell(Q7Lang.L("The prices have changed. Please look again.", "Fiyatlar değişti. Lütfen yeniden bak."), LineColor.Loss);
+
     private static void OpenTopUp()
     {
         if (!GameSite.Exists)
@@ -122,7 +124,7 @@ public sealed partial class CUIWebView25
         COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, what, TotalOf(units)), () => Buy(units, isBasket), null);
     }
 
-    // The player has agreed to the prices that he saw.
+    // The player has agreed to what he saw: so many pieces for that price, in that currency.
     private void Buy(Store.PusItem[] units, bool isBasket)
     {
         if (_asked.Count > 0 && Utilities.RealTime() - _askedAt < AnswerSeconds)
@@ -130,9 +132,9 @@ public sealed partial class CUIWebView25
             Tell(Q7Lang.L("Please wait a moment.", "Lütfen biraz bekle."), LineColor.Loss);
             return;
         }
-        if (Array.Exists(units, static unit => Store.Product(unit.Id)?.Price != unit.Price))
+        if (Array.Exists(units, static unit => Store.Product(unit.Id) != unit))
         {
-            Tell(Q7Lang.L("The prices have changed. Please look again.", "Fiyatlar değişti. Lütfen yeniden bak."), LineColor.Loss);
+            TellChanged();
             return;
         }
         if (!CanPay(SumOf(units)))

@@ -113,7 +113,12 @@ public sealed partial class CUIWebView25
         var question = Q7Lang.L("Add {0} ({1}) to the basket?", "{0} ({1}) sepete eklensin mi?");
         COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, NameOf(product), Fiyat25(product.Price, product.PriceType)), () =>
         {
-            m_MobilSepet25.Add(Store.Product(product.Id) ?? product);
+            if (Store.Product(product.Id) != product)
+            {
+                TellChanged();
+                return;
+            }
+            m_MobilSepet25.Add(product);
             var added = Q7Lang.L("Added to the basket ({0} in basket).", "Sepete eklendi (sepette {0} adet).");
             Tell(Q7Lang.Fill(added, m_MobilSepet25.Count(unit => unit.Id == product.Id)), LineColor.Yellow);
             Redraw();

@@ -9,6 +9,9 @@ public sealed partial class COfflinePusStore
 
     private readonly List<__IconItemSkill> m_ShellIcons = [], m_PageIcons = [], m_PopIcons = [];
 
+    // The picture of the open pop-up
+    private string? m_szPopup;
+
     // From the back to the front
     private CQ7UIBase m_pShell = null!, m_pPage = null!, m_pDrop = null!, m_pPop = null!;
 
@@ -23,6 +26,7 @@ public sealed partial class COfflinePusStore
         m_pGiftStatus = null;
         m_bRefundOpen = false;
         m_Asked = null;
+        m_szPopup = null;
         ClearLayer(m_pPop, m_PopHits, m_PopIcons);
     }
 
@@ -190,7 +194,10 @@ public sealed partial class COfflinePusStore
     /// <summary>Opens a pop-up in place of another one, and gives the corner from which its content counts.</summary>
     private (float X, float Y) Popup(string piece)
     {
+        if (m_szPopup != piece)
+            m_iPopupChanged = Now();
         ClosePopup();
+        m_szPopup = piece;
         CloseDrop();
         COfflinePusAtlas.TryGet(piece, out var found);
         float x = MathF.Floor((PopupAreaWidth - found.W) * 0.5f + FX), y = MathF.Floor((PopupAreaHeight - found.H) * 0.5f + FY);

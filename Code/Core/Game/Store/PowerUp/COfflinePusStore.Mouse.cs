@@ -5,6 +5,12 @@ namespace Velquor.Core;
 // Rectangles that take the mouse. The later one lies in front, and a pop-up leaves the mouse to nothing else.
 public sealed partial class COfflinePusStore
 {
+    // The window takes the mouse by itself, so no renewal of a control keeps the second click of a double click from what has come under it: the "OK"
+    // of a question where "Buy" was, or the next purchase where one was given back.
+    private const int MillisecondsToRead = 500;
+
+    private int m_iPopupChanged;
+
     private readonly List<Hit> m_ShellHits = [], m_PageHits = [], m_DropHits = [], m_PopHits = [];
     private Hit? m_pPressed, m_pHover;
 
@@ -32,7 +38,7 @@ public sealed partial class COfflinePusStore
         }
         if ((flags & UI_MOUSE_LBCLICK) != 0)
         {
-            m_pPressed = hit;
+            m_pPressed = IsPopupOpen && Now() - m_iPopupChanged < MillisecondsToRead ? null : hit;
             if (hit != null && hit == m_pThumbHit && !IsPopupOpen)
             {
                 PressThumb(y);

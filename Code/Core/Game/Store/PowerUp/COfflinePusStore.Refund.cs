@@ -8,10 +8,6 @@ public sealed partial class COfflinePusStore
 {
     public const int REFUND_ROWS = 5;
 
-    // The window takes the mouse by itself, so no renewal of a control keeps the second click of a double click from a row that has moved up.
-    private const int MillisecondsToRead = 500;
-
-    private int m_iRefundsMoved;
     private bool m_bRefundOpen;
     private int m_iRefundTop;
     private string m_szRefundStatus = "";
@@ -21,7 +17,7 @@ public sealed partial class COfflinePusStore
     {
         if (s_pInstance is { m_bVisible: true, m_bRefundOpen: true } store)
         {
-            store.m_iRefundsMoved = Now();
+            store.m_iPopupChanged = Now();
             store.ShowRefundPopup();
         }
     }
@@ -31,7 +27,7 @@ public sealed partial class COfflinePusStore
     {
         if (s_pInstance is not { m_bVisible: true, m_bRefundOpen: true } store)
             return;
-        store.m_iRefundsMoved = Now();
+        store.m_iPopupChanged = Now();
         store.m_szRefundStatus = text ?? "";
         store.ShowRefundPopup();
     }
@@ -81,8 +77,6 @@ public sealed partial class COfflinePusStore
     public void DoRefund(ulong serial, string name)
     {
         const int nameLength = 30;
-        if (Now() - m_iRefundsMoved < MillisecondsToRead)
-            return;
         m_szRefundStatus = Store.GiveBack(serial)
             ? Q7Lang.L("Refund requested: ", "İade istendi: ") + Cut(name, nameLength)
             : Store.RefundText(Store.PleaseWait)!;
