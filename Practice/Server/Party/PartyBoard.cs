@@ -35,7 +35,7 @@ internal sealed class PartyBoard
             packet.read_ushort();
             packet.read_ushort();
             var wish = packet.ReadText();
-            if (!packet.IsCut() && (_parties.Of(visitor)?.Leader ?? visitor) == visitor) // Or he waits for the first one he has invited
+            if (!packet.IsCut() && Seeks(visitor)) // Or he waits for the first one he has invited
                 Post(visitor, wish);
             return;
         }
@@ -52,6 +52,7 @@ internal sealed class PartyBoard
         else
             answer.U8(Convert.ToByte(Change(visitor, sub, note)));
         visitor.Send(answer);
+        TellIfHidden(visitor, sub);
     }
 
     [Answers(Packets.WIZ_PARTY_BBS, Stage.Playing)]
@@ -68,6 +69,14 @@ internal sealed class PartyBoard
             answer.Text16(character?.Name).U8(character?.Level ?? 0).U16(character?.Class ?? 0);
         }
         visitor.Send(answer.I16((short)page).I16((short)seekers.Length));
+        TellIfHidden(visitor, sub);
+    }
+
+    // He would look for himself in vain.
+    private void TellIfHidden(Visitor visitor, byte sub)
+    {
+        if (sub == Register && _notes.ContainsKey(visitor) && !Seeks(visitor))
+            Chat.Tell(visitor, "The board lists you as soon as you have left your party. / Pano seni partinden ayrılınca listeler.");
     }
 
     private static int LastPage(Visitor[] seekers, int length) => Math.Max(0, seekers.Length - 1) / length;
@@ -88,8 +97,9 @@ internal sealed class PartyBoard
     }
 
     // Whoever has found a party is not listed while he is in it, unless he leads it.
-    private IEnumerable<Visitor> Listed(Visitor reader) =>
-        _notes.Keys.Where(seeker => seeker.Nation == reader.Nation && (_parties.Of(seeker)?.Leader ?? seeker) == seeker);
+    private bool Seeks(Visitor visitor) => (_parties.Of(visitor)?.Leader ?? visitor) == visitor;
+
+    private IEnumerable<Visitor> Listed(Visitor reader) => _notes.Keys.Where(seeker => seeker.Nation == reader.Nation && Seeks(seeker));
 
     private byte KindOf(Visitor seeker) => _parties.Of(seeker) == null ? Individual : WholeParty;
 

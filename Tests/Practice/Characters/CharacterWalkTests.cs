@@ -129,7 +129,7 @@ public sealed class CharacterWalkTests : IDisposable
             player.MoveTo(2, 0, z, 0, 0);
             Assert.Equal((false, true), (player.AcceptSeqMove25(3, speed), player.AcceptSeqMove25(1, speed)));
             _arena.Until(() => !player.IsMovingNow() && player.Position().z == z, atMost: .4f);
-            player.RotateTo(0, true);
+            Assert.Equal(0, player.Yaw(), .02f);
         }
     }
 

@@ -118,12 +118,14 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => Me.Position().x < 791);
         foreach (var way in (float[])[-3, -4, 5, 2])
         {
-            var moves = _client.SentBy(() =>
+            var sent = _client.SentBy(() =>
             {
                 _main.CommandMove(GameDef.MD_FORWARD, true);
                 Me.SetMoveTargetPos(Me.Position() + new __Vector3(way, 0, 0));
                 _client.Wait(5);
-            }).Split(' ').Select(Convert.FromHexString).Where(sent => sent is [Packets.WIZ_MOVE, ..]);
+            }).Split(' ').Select(Convert.FromHexString).Where(message => message is [Packets.WIZ_MOVE or Packets.WIZ_ROTATE, ..]).ToList();
+            Assert.Equal(Packets.WIZ_ROTATE, sent[^1][0]); // or the others see him look where his last step led
+            var moves = sent.Where(message => message[0] == Packets.WIZ_MOVE);
             var speeds = moves.Select(move => BitConverter.ToInt16(move, SpeedAt));
 
             Assert.All(speeds.SkipWhile(speed => speed != 0), speed => Assert.Equal(0, speed));

@@ -52,6 +52,25 @@ public sealed class PartyBoardTests
     }
 
     [Fact]
+    public void Who_follows_in_a_party_hears_when_the_board_will_list_him()
+    {
+        using var talk = new Talk();
+        var (client, board) = (talk.Client, talk.Main.m_pUIPartyBBS);
+        var parties = client.Server.World.Parties;
+        Assert.True(parties.TryJoin(talk.Bob, talk.Own));
+        client.Until(() => talk.Main.m_pUIPartyOrForce.MemberCount() == 2);
+        talk.Main.TaskbarButton25("btn_partywanted");
+        client.Click("btn_add");
+        client.Enter("Eels");
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("The board lists you as soon as", StringComparison.Ordinal)));
+        Assert.Empty(board.m_List25);
+        client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
+        client.Until(() => parties.Of(talk.Own) == null);
+        client.Click("btn_refresh");
+        client.Until(() => board.m_List25 is [{ Name: "Tilda" }]);
+    }
+
+    [Fact]
     public void The_classic_board_registers_invites_and_outlives_a_lost_answer()
     {
         using var talk = new Talk(isLively: true);

@@ -205,6 +205,23 @@ public sealed class SkillBarTests
     }
 
     [Fact]
+    public void A_preset_from_before_a_promotion_brings_the_skills_of_the_new_class()
+    {
+        using var pupil = new Pupil(level: 10);
+        var client = pupil.Client;
+        COption25.SetText(COffline2622HotkeyPreset.OptKey("A0_S0_1"), $"{Strike}");
+        COption25.SetText(COffline2622HotkeyPreset.OptKey("A0_S0_2"), $"{Broth}");
+        pupil.World.ClassMaster.Promote(pupil.Hero);
+        pupil.Settle();
+        pupil.Toggle(Key.K);
+        client.Click("btn_preset_hotkey");
+        client.Click("Btn_aply");
+        client.Strike(Key.Enter);
+        Assert.Equal("Skill tree 1 applied.", LastLine);
+        Assert.Equal([0, 205001, Broth], Page(0));
+    }
+
+    [Fact]
     public void A_skill_that_goes_from_the_bar_into_a_preset_stays_on_the_bar_too()
     {
         using var pupil = new Pupil();

@@ -57,7 +57,7 @@ public sealed partial class COffline2622Genie
             .Where(slot => !IsPotionSlot(slot) && genie.SlotValue(slot) is > 0 and < UIITEM_TYPE_USABLE_ID_MIN and var id && !tree.HasIDSkill((int)id))
             .ToList();
         foreach (var slot in lost)
-            genie.SetSlot(slot, SuccessorOf(genie.SlotValue(slot), tree));
+            genie.SetSlot(slot, tree.SuccessorOf(genie.SlotValue(slot)));
         if (lost.Count > 0)
             genie.Say(Q7Lang.L("Ridod skills were updated for your new class.", "Ridod yetenekleri yeni sınıfına göre güncellendi."));
     }
@@ -135,19 +135,6 @@ public sealed partial class COffline2622Genie
     }
 
     private static bool IsPotionSlot(int slot) => slot is >= FirstPotion and < FirstPotion + Potions;
-
-    // The skill of the same name, or else of the same last digits.
-    private static uint SuccessorOf(uint id, CUISkillTreeDlg tree)
-    {
-        var name = SkillOf(id) == null ? "" : ContentText.SkillName(id);
-        foreach (var record in tree.m_pMySkillTree)
-        {
-            if (name.Length > 0 && record is { pSkill: { } skill, szIconFN: not Unlearned } && ContentText.SkillName(skill.dwID) == name)
-                return skill.dwID;
-        }
-        var renumbered = Me.m_InfoBase.eClass * 1000u + id % 1000;
-        return tree.HasIDSkill((int)renumbered) ? renumbered : 0;
-    }
 
     private (uint[]? Values, int Index, string Key) StoreOf(int slot) => slot switch
     {

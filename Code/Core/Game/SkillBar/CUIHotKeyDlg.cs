@@ -130,8 +130,8 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         {
             Empty(page, slot);
             Unselect(page, slot);
-            if (slot < ids.Length && IsAtHand(ids[slot]))
-                OfflineSetSkillAtNoSave25(page, slot, ids[slot]);
+            if (slot < ids.Length)
+                OfflineSetSkillAtNoSave25(page, slot, OfOwnClass(ids[slot]));
         }
         ShowAndSaveSoon();
     }

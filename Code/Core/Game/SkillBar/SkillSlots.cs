@@ -44,6 +44,9 @@ internal static class SkillSlots
     /// <summary>Whether a skill is an item's, or the character has learned it.</summary>
     public static bool IsAtHand(uint id) => id >= UIITEM_TYPE_USABLE_ID_MIN || Main?.m_pUISkillTreeDlg.HasIDSkill((int)id) != false;
 
+    /// <summary>A skill that was kept since before a promotion, under its present number.</summary>
+    public static uint OfOwnClass(uint id) => id == 0 || IsAtHand(id) ? id : Main!.m_pUISkillTreeDlg.SuccessorOf(id);
+
     /// <summary>A skill that was kept on this device, which does not hear of it when the character moves to the other nation.</summary>
     public static uint OfOwnNation(uint id)
     {

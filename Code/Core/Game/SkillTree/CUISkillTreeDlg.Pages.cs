@@ -114,6 +114,19 @@ public sealed partial class CUISkillTreeDlg
         return false;
     }
 
+    /// <summary>What the present class has for a skill of an earlier one: the learned skill of the same name, or else of the same last digits; 0 for none.</summary>
+    public uint SuccessorOf(uint id)
+    {
+        var name = CGameBase.s_pTbl_Skill.Find(id) == null ? "" : ContentText.SkillName(id);
+        foreach (var record in m_pMySkillTree)
+        {
+            if (name.Length > 0 && record is { pSkill: { } skill, szIconFN: not UnlearnedIcon } && ContentText.SkillName(skill.dwID) == name)
+                return skill.dwID;
+        }
+        var renumbered = CGameBase.s_pPlayer!.m_InfoBase.eClass * 1000u + id % 1000;
+        return HasIDSkill((int)renumbered) ? renumbered : 0;
+    }
+
     public void SetPageInIconRegion(int kind, int page)
     {
         if (kind is < 0 or >= Kinds || page is < 0 or >= Pages)

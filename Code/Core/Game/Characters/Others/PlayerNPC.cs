@@ -37,6 +37,9 @@ public partial class CPlayerNPC : CPlayerBase
 
     public float m_fLastStop25 = -1;
 
+    // Whether a player has stopped, and is only taken to the place of it.
+    private bool _hasStopped;
+
     /// <summary>"Game master's information, id": the id that the line for operators was written for.</summary>
     public int m_iGmBilgiKimlik80 = int.MinValue;
 
@@ -55,6 +58,7 @@ public partial class CPlayerNPC : CPlayerBase
         if (m_pShapeExtraRef != null)
             return;
         var distance = WayLeft().Magnitude();
+        _hasStopped = IsPlayer && (fSpeed == 0 || iMoveMode == 0);
         if (fSpeed != 0 && iMoveMode != 0)
         {
             if (IsPlayer)
@@ -153,7 +157,8 @@ public partial class CPlayerNPC : CPlayerBase
             return;
         }
         var backwards = m_fMoveSpeedPerSec < 0;
-        RotateAlong(backwards ? way * -1 : way, false);
+        if (!_hasStopped) // he has mostly walked on beyond that place, and would turn his back
+            RotateAlong(backwards ? way * -1 : way, false);
         Go(backwards ? PSM_WALK_BACKWARD : speed < RunSpeed * (IsPlayer ? 1 : m_Chr.Radius()) ? PSM_WALK : PSM_RUN);
         StepTo(Position() + Unit(way) * (speed * s_fSecPerFrm));
     }

@@ -39,6 +39,8 @@ public partial class CGameProcMain
         m_bLastMoveSentStop25 = !bMove;
         if (bMove)
             m_fMsgSendTimeMove = TimeGet();
+        else
+            m_fPlayerYawSended = float.NaN; // the others have turned the character along its way: they are told anew
     }
 
     public void MsgSend_Rotation()
