@@ -52,6 +52,8 @@ internal sealed partial class Stalls
             SendBoard(visitor);
         else if (hasScroll && kind == MERCHANT_BOARD_MOVE && OpenStall(visitor, packet.read_ushort()) is { } stall && MayGoTo(stall))
             _world.Travel.Send(visitor, visitor.Zone, stall.Place.Towards(visitor.Place, BeforeCounter));
+        else if (hasScroll && kind == MERCHANT_BOARD_MOVE) // the client takes a refusal for that of the list
+            Chat.Tell(visitor, "Nobody keeps a stall there any more, or you cannot go there now. / Orada artık tezgâh yok ya da şimdi oraya gidemezsin.");
         else
             visitor.Send(Message(MERCHANT_BOARD).U8(Refused).Skip(2));
 

@@ -144,6 +144,8 @@ internal sealed partial class WholeClient
     {
         CGameProcedure.s_pProcMain!.RequestExit();
         Step(3);
+        if (CUIExitMenu.s_Temp.Count > 0)
+            Wait(1); // the server tells the timed items anew, and without any the buttons lie elsewhere
         Click("btn_chr");
         return UntilCharactersStand();
     }

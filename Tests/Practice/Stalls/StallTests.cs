@@ -213,6 +213,22 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void Who_wants_to_go_to_a_stall_that_has_closed_reads_that()
+    {
+        using var play = new BagPlay();
+        var client = play.Client;
+        var keeper = client.OpenStallNearby("Keeper", buys: false, new StallPlan.Ware(Axe, 1, 30));
+        play.Give(Stalls.BoardScroll);
+        play.OpenBag();
+        play.RightClick(play.SlotOf(Stalls.BoardScroll));
+        client.Until(() => COffline2622MerchantList.s_pInstance?.m_bVisible == true);
+        play.World.Stalls.Close(keeper);
+        client.Click("btn_msg_ok");
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Nobody keeps a stall there any more,", StringComparison.Ordinal)));
+        Assert.DoesNotContain(client.InfoLines, line => line.StartsWith("The merchant list is not", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void What_is_drunk_while_a_stall_is_set_up_is_not_offered()
     {
         using var play = new BagPlay();

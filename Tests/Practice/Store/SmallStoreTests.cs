@@ -80,6 +80,20 @@ public sealed class SmallStoreTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_was_sent_twice_is_not_said_to_be_wrong()
+    {
+        Client.Say("/ppcard");
+        Main.MsgSend_PpCard25("1001HERONFLATSBROTHS");
+        Client.Hear(Answer(1));
+        Client.Hear(Answer(2)); // in the same frame: by now the card is used
+        Client.Step();
+        Assert.False(COffline2622PpCard.IsOpen25);
+        Assert.DoesNotContain(Client.InfoLines, static line => line.StartsWith("The serial does not exist", StringComparison.Ordinal));
+
+        static PacketWriter Answer(byte result) => PacketWriter.Of(Packets.WIZ_EDIT_BOX).U8(4).U8(result);
+    }
+
+    [Fact]
     public void The_wheel_is_paid_shows_what_it_won_and_remembers()
     {
         Client.Say("/roulette");

@@ -31,6 +31,9 @@ public partial class CGameProcMain
     {
         if (pkt.read<byte>() != PrepaidCardAnswer || pkt.BytesLeft < 1)
             return;
+        // Who clicked twice has sent the card again, and the second time it is a used one.
+        if (m_iPPCardResult25 == PrepaidCardApplied)
+            return;
         m_iPPCardResult25 = pkt.read<byte>();
         if (m_iPPCardResult25 == PrepaidCardApplied)
             MsgOutput(Q7Lang.L("The card was applied to your account.", "Kart hesabınıza işlendi."), LineColor.Yellow);
