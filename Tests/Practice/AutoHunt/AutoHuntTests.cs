@@ -12,6 +12,7 @@ public sealed class AutoHuntTests
     [Fact]
     public void The_window_takes_what_fits_its_slots_and_keeps_it_for_the_character()
     {
+        const uint tail = 379002000;
         using var pupil = new Pupil(level: 10);
         var client = pupil.Client;
         Main.TaskbarButton25("btn_genie");
@@ -32,6 +33,10 @@ public sealed class AutoHuntTests
         pupil.Toggle(Key.K);
         pupil.Toggle(Key.I);
         client.Click("btn_recovery");
+        pupil.World.Bags.Give(pupil.Hero, tail, 1);
+        pupil.Settle();
+        client.Drag(InBag(tail), Genie.ShownArea(FirstPotion)!);
+        Assert.Equal(("This item has no skill to use.", 0u), (LastLine, Genie.SlotValue(FirstPotion)));
         client.Drag(InBag(BrothItem), Genie.ShownArea(FirstPotion)!);
         client.Drag(InBag(BrothItem), Slot(1));
         client.Drag(Slot(1), Genie.ShownArea(FirstPotion + 1)!);

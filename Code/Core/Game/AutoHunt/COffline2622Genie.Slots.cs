@@ -106,12 +106,12 @@ public sealed partial class COffline2622Genie
     {
         if (s_sSelectedIconInfo.UIWndSelect.UIWnd != UIWND_INVENTORY || item?.pItemBasic == null || SlotAt(point) is not (not NoSlot and var slot))
             return false;
-        if (IsPotionSlot(slot))
-            SetSlot(slot, item.GetItemID());
-        else if (CUIInventory.Offline2622ItemSkill(item.pItemBasic, item.GetItemID()) is { } skill)
-            PutSkill(slot, skill);
-        else
+        if (CUIInventory.Offline2622ItemSkill(item.pItemBasic, item.GetItemID()) is not { } skill)
             Say(Q7Lang.L("This item has no skill to use.", "Bu eşyanın kullanılacak bir yeteneği yok."));
+        else if (IsPotionSlot(slot))
+            SetSlot(slot, item.GetItemID());
+        else
+            PutSkill(slot, skill);
         return false;
     }
 
