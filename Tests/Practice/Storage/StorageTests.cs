@@ -186,7 +186,6 @@ public sealed class StorageTests : IDisposable
         void Same()
         {
             Client.UntilBagAgrees();
-            Client.Until(() => !Main.m_pUIInventory.IsUnsettled);
             Assert.Empty(bank.Differences(clan.Bank));
         }
     }

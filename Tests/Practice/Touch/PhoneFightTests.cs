@@ -105,7 +105,13 @@ public sealed class PhoneFightTests : IDisposable
         Client.Picture($"touch/buffs-{width}");
         Assert.Equal("1sa 1dk", TimeOf(5));
 
-        Client.Tap(Icon(5));
+        // A double tap ends what does good. This one ends by itself after ten seconds.
+        var first = Icon(0);
+        Client.Tap(first);
+        Client.Tap(first);
+        Client.Until(() => Bar.MobilBufSayisi25() == 19);
+
+        Client.Tap(Icon(4));
         Client.Wait(0.1f);
         Assert.InRange(BusyFrames(30), 0, 10);
         Client.Picture($"touch/buff-card-{width}");
@@ -113,12 +119,6 @@ public sealed class PhoneFightTests : IDisposable
         Assert.True(card.Active);
         Client.Wait(6.2f);
         Assert.False(card.Active);
-
-        // A double tap ends what does good.
-        var first = Icon(0);
-        Client.Tap(first);
-        Client.Tap(first);
-        Client.Until(() => Bar.MobilBufSayisi25() == 19);
 
         var place = Corner(Icon(0));
         var (x, y) = WholeClient.Middle(Icon(0));
