@@ -146,10 +146,7 @@ public sealed class WhisperTests
     {
         using var talk = new Talk();
         var client = talk.Client;
-        client.Say("@Bobb Hello");
-        client.Strike(Key.Enter);
-        client.Type("The code is 1234");
-        client.Until(() => talk.Window.m_eChatMode == Chat.General);
+        BeginForNobody("The code is 1234");
         client.Strike(Key.Enter);
         talk.UntilTold("Not said yet: others would hear this line now. Send it again to say it all the same.");
         client.Picture("chat/held-back");
@@ -161,13 +158,19 @@ public sealed class WhisperTests
         Assert.Equal((Chat.General, "The code is 1234"), talk.OtherHears());
 
         // Another line is no secret.
-        client.Say("@Bobb Hello");
-        client.Strike(Key.Enter);
-        client.Type("The code is 5678");
-        client.Until(() => talk.Window.m_eChatMode == Chat.General);
+        BeginForNobody("The code is 5678");
         client.Strike(Key.Escape);
         client.Say("Eels!");
         talk.UntilRead("Tilda : Eels!");
+
+        // The chat turns to all while the line is written.
+        void BeginForNobody(string line)
+        {
+            client.Say("@Bobb Hello");
+            client.Strike(Key.Enter);
+            client.Type(line);
+            client.Until(() => talk.Window.m_eChatMode == Chat.General);
+        }
     }
 
     [Fact]

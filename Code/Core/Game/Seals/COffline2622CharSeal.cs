@@ -172,7 +172,7 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
 
     // The bag may be open beside this window, and the ring be moved there.
     private int RingCell => _held == 0 ? m_iSlot
-        : Enumerable.Range(0, COffline2622Seal.BagCells).Cast<int?>().FirstOrDefault(cell => COffline2622Seal.BagItem(cell!.Value)?.pUnique25?.Id == _held) ?? -1;
+        : Enumerable.Range(0, COffline2622Seal.BagCells).FirstOrDefault(cell => COffline2622Seal.BagItem(cell)?.pUnique25?.Id == _held, -1);
 
     private CQ7UIBase? PanelOfPage => m_ePage switch { Page.Choose => m_pSealing, Page.Select => m_pSelect, _ => m_pRelease };
 
