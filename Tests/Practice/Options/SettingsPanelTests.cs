@@ -160,8 +160,7 @@ public sealed class SettingsPanelTests
         Assert.Equal(s_readLater, dead);
 
         var chosen = settings.Select(binder.GetValue).ToArray();
-        hands.Close();
-        client.Restart();
+        client.Restart(); // at once, without closing the panel
         hands.Open();
         Assert.Equal(settings.Zip(chosen), settings.Zip(settings.Select(PanelHands.Panel.Binder.GetValue)));
     }
