@@ -27,6 +27,7 @@ public sealed class SettingsPanelTests
         Keep("3-sound");
 
         hands.Click("tab_game");
+        Assert.Throws<InvalidOperationException>(() => PanelHands.Node("resetlayout")); // there is no character yet
         Keep("4-game");
         hands.Click(language == "EN" ? "language_up" : "language_down");
         Assert.Equal(language == "EN" ? "Ayarlar" : "Settings", PanelHands.Text("title"));
