@@ -157,7 +157,12 @@ public sealed class PhoneSettingsTests : IDisposable
         Assert.Equal((5000, true), (COption25.Get("PetOption/PetLootMoney"), COption25.RejectWhisper25()));
         Main.MobilPencere25("opt");
         _client.BackToCharacters();
-        Assert.Equal((0, false), (COption25.Get("PetOption/PetLootMoney"), COption25.RejectWhisper25()));
+        Assert.False(COption25.RejectWhisper25());
+        _client.StartSelected();
+        _client.UntilInWorld();
+        _client.Until(() => Main.m_bLootKnown25);
+        Main.LootCommand25("price 70"); // as if this one had it so at the server
+        _client.Until(() => COption25.Get("PetOption/PetLootMoney") == 70);
     }
 
     [Fact]
