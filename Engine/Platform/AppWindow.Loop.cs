@@ -30,8 +30,6 @@ public static unsafe partial class AppWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
-        // By this X11 tells of each device apart. Where the window manager passes clicks on, a quick one arrives twice then. Only fingers need it.
-        SDL3.SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, Platform.Touch ? "1"u8 : "0"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw Failed("There is no screen to open a window on; start it from a desktop");
         try

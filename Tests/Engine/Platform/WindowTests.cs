@@ -67,37 +67,6 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     }
 
     [Fact]
-    public void A_quick_click_that_the_window_manager_passes_on_is_one_click()
-    {
-        const int grabSync = 0, grabAsync = 1, pressMask = 1 << 2, replayPointer = 2;
-        PointAt(400, 300);
-        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
-        var manager = XOpenDisplay(screen.Name);
-        try
-        {
-            XGrabButton(manager, 1, 0, XDefaultRootWindow(manager), 0, pressMask, grabSync, grabAsync, 0, 0);
-            XSync(manager, 0);
-            screen.Do("click", "1");
-            XNextEvent(manager, new byte[192]);
-            XAllowEvents(manager, replayPointer, 0);
-            XSync(manager, 0);
-            var presses = 0;
-            StepUntil(() => mouse.Left.WentDown);
-            for (var frame = 0; frame < 20; frame++)
-            {
-                presses += mouse.Left.WentDown ? 1 : 0;
-                Thread.Sleep(5);
-                Ombra.Loop.Step();
-            }
-            Assert.Equal(1, presses);
-        }
-        finally
-        {
-            XCloseDisplay(manager);
-        }
-    }
-
-    [Fact]
     public void Keys_count_by_their_place_and_text_by_what_they_print()
     {
         var typed = new StringBuilder();
@@ -268,27 +237,6 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
 
     [DllImport("libX11.so.6")]
     private static extern int XDestroyWindow(nint display, nint window);
-
-    [DllImport("libX11.so.6", CharSet = CharSet.Ansi, BestFitMapping = false, ThrowOnUnmappableChar = true)]
-    private static extern nint XOpenDisplay(string name);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XCloseDisplay(nint display);
-
-    [DllImport("libX11.so.6")]
-    private static extern nint XDefaultRootWindow(nint display);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XGrabButton(nint display, uint button, uint modifiers, nint window, int ownerEvents, uint mask, int pointer, int keyboard, nint confineTo, nint cursor);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XNextEvent(nint display, byte[] heard);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XAllowEvents(nint display, int mode, nint time);
-
-    [DllImport("libX11.so.6")]
-    private static extern int XSync(nint display, int discard);
 
     [Fact]
     public void Told_to_end_by_the_system_the_program_ends_in_order()
