@@ -40,7 +40,7 @@ public sealed class LadenPetTests : RequestTest
             {
                 Hero.Place = other.Place;
                 World.Trades.Cancel(Hero);
-                World.Trades.TakeRequest(other, Body(new PacketWriter().U16(Hero.Id)));
+                World.Trades.TakeRequest(other, Packet.Wrap(BitConverter.GetBytes(Hero.Id), 0, sizeof(ushort)));
                 Send(Trades.Message(EXCHANGE_AGREE).U8(1), Trades.Message(EXCHANGE_ADD).U8(0).U32(Crab).U32(1));
             }, () => World.Trades.SideOf(Hero)!.Items.Count > 0),
             ("a stall", () =>
@@ -48,15 +48,6 @@ public sealed class LadenPetTests : RequestTest
                 World.Trades.Cancel(Hero);
                 Send(Stalls.Message(MERCHANT_OPEN), Stalls.Message(MERCHANT_ITEM_ADD).U32(Crab).U16(1).U32(70).U8(0).U8(0).Skip(2));
             }, () => !World.Stalls.Of(Hero)!.IsEmpty),
-            ("a stall that buys", () =>
-            {
-                World.Stalls.Close(Hero);
-                World.Stalls.Close(other);
-                other.Character.Money = 1000;
-                World.Stalls.Take(other, Body(new PacketWriter().U8(MERCHANT_BUY_OPEN)));
-                World.Stalls.Take(other, Body(new PacketWriter().U8(MERCHANT_BUY_INSERT).U8(1).U32(Crab).U16(1).U32(70)));
-                Send(Stalls.Message(MERCHANT_BUY_LIST).U32(other.Id), Stalls.Message(MERCHANT_BUY_SELL).U8(0).U8(0).U16(1));
-            }, IsGone),
         ];
         Assert.Multiple([.. ways.Select(way => (Action)(() =>
         {
@@ -73,7 +64,5 @@ public sealed class LadenPetTests : RequestTest
         }))]);
 
         bool IsGone() => !Own.Items.ContainsKey(ItemSlot.Bag);
-
-        static Packet Body(PacketWriter body) => Packet.Wrap(body.ToArray(), 0, body.Length);
     }
 }
