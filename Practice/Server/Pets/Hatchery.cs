@@ -50,8 +50,8 @@ internal sealed class Hatchery
         if (packet.IsCut())
             return;
         var pet = Bags.At(visitor.Character, slot);
-        if (_world.NpcTalk.Near(visitor, npc, NpcRole.PetKeeper) == null || pet?.Pet is not { } life || pet.Flag is ItemFlag.Rented or ItemFlag.Sealed or ItemFlag.Bound || pet.Number != number
-            || Plan.Find(number) is not { } kind || scroll != Plan.Scroll || _world.Bags.RemoveAt(visitor, scrollSlot, scroll, 1) == null)
+        if (_world.NpcTalk.Near(visitor, npc, NpcRole.PetKeeper) == null || pet?.Pet is not { } life || pet.Number != number
+            || pet.Flag is ItemFlag.Rented or ItemFlag.Sealed or ItemFlag.Bound || Plan.Find(number) is not { } kind || scroll != Plan.Scroll || _world.Bags.RemoveAt(visitor, scrollSlot, scroll, 1) == null)
         {
             Refuse(visitor, Change, CannotBeUsed);
             return;
