@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
 public sealed class CastsInFightsTests
 {
-    private const uint Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, BrothSkill = 500010;
+    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, BrothSkill = 500010;
     private const uint Bow = 700001000, Arrow = 392000000;
     private const int LanternBolt = 23031;
 
@@ -14,23 +14,22 @@ public sealed class CastsInFightsTests
     [InlineData(Warrior, Shout)]
     [InlineData(LaterRogue, Bandage)]
     [InlineData(Wizard, Fog)]
-    public void Who_attacks_can_cast_what_is_for_himself_or_his_party(ushort job, uint skill)
+    public void Who_attacks_casts_for_himself_or_his_party_and_goes_on_with_his_enemy(ushort job, uint skill)
     {
         using var field = new Field(job);
         var boar = field.Spawn(Boar, 1.5f);
         boar.Health = 1000;
+        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue)); // it does not strike back
         field.Client.Strike(Key.Z);
         field.Client.Strike(Key.R);
         field.Client.Until(() => boar.Health < 1000);
         Assert.True(field.Use(skill, boar));
         field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(skill));
-        field.Settle();
-        Assert.DoesNotContain("The spell was broken.", field.Client.InfoLines);
-
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        var health = boar.Health;
-        field.Client.Until(() => boar.Health < health);
+        var (health, blows) = (boar.Health, CPlayerBase.s_iVurusEfekti25);
+        field.Client.Until(() => Me.State() != GameDef.PSA_SPELLMAGIC);
+        Assert.Equal((health, blows), (boar.Health, CPlayerBase.s_iVurusEfekti25)); // it looks like no blow either
+        field.Client.Within(4, () => boar.Health < health);
+        Assert.DoesNotContain("You stop attacking.", field.Client.InfoLines);
     }
 
     [Fact]

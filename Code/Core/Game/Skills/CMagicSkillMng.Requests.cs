@@ -190,7 +190,9 @@ public sealed partial class CMagicSkillMng
     private void StartCast(__TABLE_UPC_SKILL skill, MagicRecord request)
     {
         (Me.m_fCastingTime, Me.m_dwMagicID) = (0, skill.dwID);
-        m_iTarget = Me.m_iIDTarget = request.Target;
+        m_iTarget = request.Target;
+        if (!Me.m_bAttackContinous) // who attacks keeps his enemy, and goes on when he has cast something for himself
+            Me.m_iIDTarget = request.Target;
         StopCastEffect(MyId); // that of the cast before may still wait for the server's answer
         StartCastEffect(MyId, skill);
         Main.CommandMove(MD_STOP, true);
