@@ -28,6 +28,9 @@ public sealed class TalismanTests
         Assert.Equal("Already at the top grade (+8).", Info);
         play.Tap(Panel, Talisman + 4);
         client.Until(() => Info.Contains("chance %60", StringComparison.Ordinal));
+        client.Click(Panel.Control("btn_iptal"));
+        Assert.Equal("Tap the relic to upgrade.", Info);
+        play.Tap(Panel, Talisman + 4);
         play.Tap(Panel, Resin);
         Assert.Contains("chance %90", Info, StringComparison.Ordinal);
         client.Picture($"anvil/talisman-{set}");
