@@ -6,6 +6,7 @@ public sealed class COffline2622Ladder : COffline2622Window
     public const int ROWS = 18, ZONE_BDW = 84, ZONE_CHAOS = 85;
     public const int BorderBattle = 2, ChaosBattle = 3, NoDeaths = -1;
 
+    private const string Title = "Current Battle Status";
     private const float SecondsBetweenAsks = 3;
     private const uint OwnColor = 0xFFFFFF00, OtherColor = 0xFFFFFFFF;
 
@@ -71,7 +72,7 @@ public sealed class COffline2622Ladder : COffline2622Window
         window.Clear();
         window.m_pTitle?.SetString(type == BorderBattle
             ? $"Dorvask {COffline2622Score.s_iBdwDorvask} : {COffline2622Score.s_iBdwVant} Vantiel"
-            : "Current Battle Status");
+            : Q7Lang.L(Title, "Güncel Savaş Durumu"));
         for (var i = 0; i < Math.Min(ROWS, rows.Count); i++)
             window.FillRow(i, rows[i]);
         window.Text("txt_exp", Num(exp));
@@ -82,7 +83,7 @@ public sealed class COffline2622Ladder : COffline2622Window
     {
         if (!base.Load(reader))
             return false;
-        m_pTitle = m_Children.OfType<CQ7UIString>().FirstOrDefault(text => text.m_szString.StartsWith("Current Battle", StringComparison.Ordinal));
+        m_pTitle = COfflineUI.FindString(this, Title);
         Clear();
         return true;
     }
