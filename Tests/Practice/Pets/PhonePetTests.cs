@@ -67,6 +67,7 @@ public sealed class PhonePetTests
         client.Picture("pets/phone-egg");
         Assert.Equal((true, false), (client.Shows("btn_kapat"), client.Shows("btn_kusan")));
         client.Tap("btn_kapat");
+        client.Tap("edit_name");
         client.Type("Clicker");
         client.ClickIn(window, "btn_ok");
         client.UntilTold("Familiar ready: Clicker");
