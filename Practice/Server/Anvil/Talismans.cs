@@ -85,8 +85,9 @@ internal sealed class Talismans
         return grade == Top ? MobileResult.LimitReached : MobileResult.Done;
     }
 
+    // The first in the bag, which the panel shows.
     private uint? BoosterOf(Character character) =>
-        _plan.Boosters.Where(one => Bags.CountOf(character, one) > 0).Cast<uint?>().FirstOrDefault();
+        Enumerable.Range(0, Bags.Slots).Select(slot => Bags.At(character, slot)?.Number).FirstOrDefault(number => number is { } one && _plan.Boosters.Contains(one));
 
     private void Try(Visitor visitor, int slot, uint number, bool isBoosted)
     {

@@ -51,6 +51,8 @@ internal sealed class Appearances
         if (packet.IsCut())
             return;
         var (character, answer) = (visitor.Character, PacketWriter.Of(Packets.WIZ_GENDER_CHANGE));
+        if (visitor.Skills.Form != null)
+            Chat.Tell(visitor, "Take your own shape first. / Önce kendi şekline dön."); // or he would look for the item, which he has
         if (race == character.Race || NewCharacters.NationOf(race) != visitor.Nation || !_world.Realm.NewCharacters.MayBe(race, character.Class)
             || !Exists(face, hair) || visitor.Skills.Form != null || !_world.Bags.Take(visitor, RaceItem))
         {

@@ -20,7 +20,22 @@ internal sealed record Item(uint Number, ushort Count, short Durability)
 
     public ItemFlag Flag { get; init; }
 
-    /// <summary>Neither rented, sealed nor bound: it may change hands, and go on the anvil.</summary>
+    /// <summary>A pet that carries things: they would be gone with it, and nobody sees them.</summary>
     [JsonIgnore]
-    public bool IsFree => Flag is not (ItemFlag.Rented or ItemFlag.Sealed or ItemFlag.Bound);
+    public bool IsLaden => Pet?.Items.Any(thing => thing != null) == true;
+
+    /// <summary>What holds it to its owner, in words; null when nothing does.</summary>
+    [JsonIgnore]
+    public string? Tie => this switch
+    {
+        { IsLaden: true } => "it carries things. Call it and take them back first. / üstünde eşya var. Önce onu çağırıp eşyaları geri al.",
+        { Flag: ItemFlag.Rented } => "it is only lent to you. / sana yalnız kiralandı.",
+        { Flag: ItemFlag.Sealed } => "it is sealed. / mühürlü.",
+        { Flag: ItemFlag.Bound } => "it is bound to you. / sana bağlı.",
+        _ => null,
+    };
+
+    /// <summary>It may change hands, and go on the anvil.</summary>
+    [JsonIgnore]
+    public bool IsFree => Tie == null;
 }

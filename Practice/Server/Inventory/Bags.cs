@@ -41,6 +41,15 @@ internal sealed class Bags(GameWorld world)
                 : null;
     }
 
+    /// <summary>Why its owner cannot give an item away, in words for him; null when nothing holds it to him.</summary>
+    public string? WhyKept(Item? item)
+    {
+        if (item is not { Tie: { } tie })
+            return null;
+        var kind = world.Realm.Items[item.Number];
+        return Wording.Join($"{kind.Name} stays with you: / {kind.TurkishName} sende kalıyor:", tie);
+    }
+
     /// <summary>Whether a slot is empty, or holds a stack that has room for the items.</summary>
     public bool Fits(Character character, int slot, Item item) =>
         (uint)slot < Slots && item.Count is > 0 and <= LargestStack && (At(character, slot) is not { } stack || Stacks(stack, item));

@@ -111,9 +111,10 @@ internal sealed class ItemMoves(GameWorld world)
             visitor.Send(answer.U8(Refused));
             return;
         }
-        if (item.Ring != null)
+        if (item.Ring != null || item.IsLaden)
         {
-            Chat.Tell(visitor, "A character is sealed in this ring. Release it first. / Bu yüzükte mühürlü bir karakter var. Önce onu serbest bırakın.");
+            Chat.Tell(visitor, item.IsLaden ? world.Bags.WhyKept(item)!
+                : "A character is sealed in this ring. Release it first. / Bu yüzükte mühürlü bir karakter var. Önce onu serbest bırakın.");
             visitor.Send(answer.U8(Refused));
             return;
         }

@@ -38,14 +38,14 @@ internal sealed class Lottery
         _draws = _world.Now + _plan.Minutes * 60;
         var tickets = Participants().SelectMany(one => Enumerable.Repeat(one, one.Character.LotteryTickets)).ToArray();
         _world.Dice.Shuffle(tickets);
-        var drawn = new Queue<(Account? Account, Character Character)>(tickets.Distinct());
+        var drawn = tickets.Distinct().ToArray();
         foreach (var (account, character) in drawn)
         {
             character.LotteryTickets = 0;
             if (account != null)
                 _world.Players.Accounts.Save(account);
         }
-        var winners = Array.FindAll(Array.ConvertAll(_plan.Prizes, prize => WinnerOf(prize, drawn)), name => name != null);
+        var winners = drawn.Zip(_plan.Prizes, Award).ToArray();
         if (winners.Length == 0)
             return;
         var names = string.Join(", ", winners);
@@ -55,16 +55,15 @@ internal sealed class Lottery
 
     private static PacketWriter Answer(byte operation) => Extension.Of(Extension.Lottery).U8(operation);
 
-    // The next one whose mail box has room.
-    private string? WinnerOf(uint prize, Queue<(Account? Account, Character Character)> drawn)
+    // Gives the winner's name.
+    private string Award((Account? Account, Character Character) winner, uint prize)
     {
-        while (drawn.TryDequeue(out var one))
+        if (winner.Account != null)
         {
-            var letter = Letter.OfRealm("Lottery", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) with { Item = _world.Bags.Make(prize) };
-            if (one.Account == null || _world.Post.Deliver(one.Account, one.Character, letter))
-                return one.Character.Name;
+            _world.Post.DeliverOrHold(winner.Account, winner.Character,
+                Letter.OfRealm("Lottery", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) with { Item = _world.Bags.Make(prize) });
         }
-        return null;
+        return winner.Character.Name;
     }
 
     // Also those who are away. The residents always take a ticket, and have no account to keep it.

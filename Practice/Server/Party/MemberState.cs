@@ -35,8 +35,7 @@ internal readonly record struct MemberState((int MaxHealth, int Health, int MaxM
         return messages;
     }
 
-    /// <summary>A list that has the member already takes this from no record.</summary>
-    public PacketWriter Health(ushort id) =>
+    private PacketWriter Health(ushort id) =>
         About(PARTY_HPCHANGE, id).I16((short)Bars.MaxHealth).I16((short)Bars.Health).I16((short)Bars.MaxMana).I16((short)Bars.Mana);
 
     private static PacketWriter About(byte sub, ushort id) => Party.Message(sub).U32(id);

@@ -191,7 +191,6 @@ internal sealed class Parties
         foreach (var (position, member) in party.Members.Index())
         {
             visitor.Send(Record(member, position));
-            visitor.Send(MemberState.Of(member).Health(member.Id));
             _told[member].Ailments(member.Id, default).ForEach(visitor.Send);
         }
         if (party.Appointed is { } commander)
@@ -207,7 +206,7 @@ internal sealed class Parties
             End(party);
             return;
         }
-        party.Tell(Party.Message(PARTY_REMOVE).U32(member.Id));
+        party.TellAll(Party.Message(PARTY_REMOVE).U32(member.Id));
         party.Members.Remove(member);
         Release(member);
         if (party.Appointed == member)
@@ -217,7 +216,7 @@ internal sealed class Parties
 
     private void End(Party party)
     {
-        party.Tell(Party.Message(PARTY_DELETE));
+        party.TellAll(Party.Message(PARTY_DELETE));
         party.Members.ForEach(Release);
     }
 

@@ -44,10 +44,17 @@ internal sealed class Party(Visitor founder, ushort number)
 
     public Visitor? Member(int id) => Members.Find(member => member.Id == id);
 
-    /// <summary>Those who load a zone have emptied their list, and get it anew when they arrive.</summary>
+    /// <summary>Those who load a zone get the list anew when they arrive.</summary>
     public void Tell(PacketWriter message, Visitor? except = null)
     {
         foreach (var member in Members.Where(member => member != except && member.Stage == Stage.Playing))
+            member.Send(message);
+    }
+
+    /// <summary>Tells them too who has gone: whoever enters the zone anew where he is already keeps his list.</summary>
+    public void TellAll(PacketWriter message)
+    {
+        foreach (var member in Members.Where(member => member.Stage is Stage.Playing or Stage.Travelling))
             member.Send(message);
     }
 }

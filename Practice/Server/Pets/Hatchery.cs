@@ -8,7 +8,7 @@ internal sealed class Hatchery
 
     private const int MenuHatch = 3700, MenuChange = 3701, TalkHatch = 3701, LongestName = 15;
     private const byte FlagHatch = 9, FlagChange = 14;
-    private const byte Refused = 0, Done = 1, InvalidName = 2, CannotBeUsed = 3;
+    private const byte Refused = 0, Done = 1, Failed = 1, InvalidName = 2, CannotBeUsed = 3;
 
     private readonly GameWorld _world;
 
@@ -32,7 +32,9 @@ internal sealed class Hatchery
             return;
         if (name.Length is 0 or > LongestName || !name.All(letter => char.IsLetterOrDigit(letter) || letter == ' '))
             Refuse(visitor, Hatch, InvalidName);
-        else if (_world.NpcTalk.Near(visitor, npc, NpcRole.PetKeeper) == null || egg != Plan.Egg || Bags.At(visitor.Character, slot)?.Number != egg)
+        else if (!_world.NpcTalk.Hears(visitor, npc, NpcRole.PetKeeper))
+            Refuse(visitor, Hatch, Failed);
+        else if (egg != Plan.Egg || Bags.At(visitor.Character, slot)?.Number != egg)
             Refuse(visitor, Hatch, CannotBeUsed);
         else
             Give(visitor, Hatch, slot, Plan.Kinds[0], new PetLife { Id = (uint)_world.Dice.Next(1, int.MaxValue), Name = name });
@@ -50,13 +52,24 @@ internal sealed class Hatchery
         if (packet.IsCut())
             return;
         var pet = Bags.At(visitor.Character, slot);
-        if (_world.NpcTalk.Near(visitor, npc, NpcRole.PetKeeper) == null || pet?.Pet is not { } life || pet is not { IsFree: true } || pet.Number != number
-            || Plan.Find(number) is not { } kind || scroll != Plan.Scroll || _world.Bags.RemoveAt(visitor, scrollSlot, scroll, 1) == null)
+        if (!_world.NpcTalk.Hears(visitor, npc, NpcRole.PetKeeper))
+        {
+            Refuse(visitor, Change, Failed);
+        }
+        else if (pet?.Pet is not { } life || pet.Flag is ItemFlag.Rented or ItemFlag.Sealed or ItemFlag.Bound || pet.Number != number
+            || Plan.Find(number) is not { } kind)
         {
             Refuse(visitor, Change, CannotBeUsed);
-            return;
         }
-        Give(visitor, Change, slot, Plan.After(kind), life, (scroll, scrollSlot));
+        else if (scroll != Plan.Scroll || _world.Bags.RemoveAt(visitor, scrollSlot, scroll, 1) == null)
+        {
+            Chat.Tell(visitor, "That takes a Scroll of Another Coat. / Bunun için Başka Post Parşömeni gerekir.");
+            Refuse(visitor, Change, Failed);
+        }
+        else
+        {
+            Give(visitor, Change, slot, Plan.After(kind), life, (scroll, scrollSlot));
+        }
     }
 
     private static void Refuse(Visitor visitor, byte request, byte reason) =>

@@ -6,6 +6,7 @@ internal sealed class QuestGivers
 {
     private const int MenuAccept = 2001, MenuHandIn = 2003, MenuWork = 2005, MenuGoOn = 2006, MenuGiveUp = 2007, MenuWhere = 2008;
     private const byte Pick = 3, Complete = 4, Abandon = 5, NpcList = 7, Map = 11, Accept = 12;
+    private const int TalkGiveUp = 11900;
     private const int Last = 9; // in any menu
     private const byte OfferView = 4, ExchangeView = 5;
 
@@ -62,7 +63,7 @@ internal sealed class QuestGivers
                 [
                     new(MenuGoOn, (_, _) => { }),
                     new(MenuWhere, (_, _) => visitor.Send(Quests.Message(Map).U32((PlaceOfWork(quest) ?? step).Id))),
-                    new(MenuGiveUp, (_, _) => Quests.GiveUp(visitor, quest)),
+                    new(MenuGiveUp, (_, _) => AskToGiveUp(visitor, quest, npc)),
                 ]);
                 break;
             case { Stage: QuestStage.Complete } step:
@@ -70,6 +71,10 @@ internal sealed class QuestGivers
                 break;
         }
     }
+
+    // What was done for it is lost. The answers stand in another order than before, so that no second click gives it up.
+    private void AskToGiveUp(Visitor visitor, Quest quest, Creature npc) =>
+        _world.NpcTalk.Ask(visitor, npc, TalkGiveUp, [new(MenuGoOn, (_, _) => { }), new(MenuGiveUp, (_, _) => Quests.GiveUp(visitor, quest))]);
 
     // Where the quest's monsters are; null when it has none.
     private Quest.Step? PlaceOfWork(Quest quest) =>

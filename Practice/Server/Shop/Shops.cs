@@ -132,14 +132,8 @@ internal sealed class Shops
             && stack.Number == line.Item && stack.Count >= line.Count;
     }
 
-    private static string? WhyNotSold(Item item) => item switch
-    {
-        { Flag: ItemFlag.Rented } => "it is only lent to you. / sana yalnız kiralandı.",
-        { Flag: ItemFlag.Sealed } => "it is sealed. / mühürlü.",
-        { Flag: ItemFlag.Bound } => "it is bound to you. / sana bağlı.",
-        { Ring: not null } => "a character is sealed in it. / içinde mühürlü bir karakter var.",
-        _ => null,
-    };
+    private static string? WhyNotSold(Item item) =>
+        item.Tie ?? (item.Ring != null ? "a character is sealed in it. / içinde mühürlü bir karakter var." : null);
 
     private bool IsOnShelf(int goods, Line line) =>
         line is { Item: not 0, Column: < Columns }

@@ -24,6 +24,8 @@ internal sealed partial class Stalls
         var isPlaced = InSetUp(visitor, buys: false) is { } stall && Place(stall, slot, lot);
         visitor.Send(Message(MERCHANT_ITEM_ADD).U16(isPlaced ? Done : Refused).U32(number).U16(count).I16(lot.Item.Durability).U32(price)
             .U8(bagSlot).U8(slot));
+        if (!isPlaced && _world.Bags.WhyKept(Bags.At(visitor.Character, bagSlot)) is { } why)
+            Chat.Tell(visitor, why);
     }
 
     private bool Place(Stall stall, int slot, Stall.Lot lot)

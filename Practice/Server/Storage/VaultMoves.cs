@@ -55,6 +55,8 @@ internal sealed class VaultMoves(GameWorld world, byte opcode, int pages, int sl
         visitor.Send(PacketWriter.Of(opcode).U8(sub).U8(Convert.ToByte(isDone)));
         if (isDone)
             Bags.SendWeight(visitor);
+        else if (IsShared && sub == Packets.WAREHOUSE_INPUT && world.Bags.WhyKept(Bags.At(visitor.Character, from)) is { } why)
+            Chat.Tell(visitor, why);
     }
 
     private static bool Shift(Vault vault, uint number, int from, int to) =>

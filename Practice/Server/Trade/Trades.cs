@@ -95,7 +95,11 @@ internal sealed class Trades
             : number == Bags.Money ? OfferMoney(side, count) : OfferItem(side, slot, number, count);
         visitor.Send(Message(EXCHANGE_ADD).U8(Convert.ToByte(shown != null)));
         if (shown == null)
+        {
+            if (_world.Bags.WhyKept(Bags.At(visitor.Character, slot)) is { } why)
+                Chat.Tell(visitor, why);
             return;
+        }
         var message = Message(EXCHANGE_OTHER_ADD);
         shown.WriteExchangeOtherAdd(message);
         side!.Other.Player.Send(message);

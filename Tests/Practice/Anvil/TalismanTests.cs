@@ -6,6 +6,8 @@ public sealed class TalismanTests
 {
     public const uint Talisman = 811070000, Resin = 811059000;
 
+    private const uint ClearResin = 811058000;
+
     private static CUITalisman25 Panel => CUITalisman25.Get()!;
 
     private static string Info => Panel.TextOf("txt_bilgi");
@@ -18,7 +20,7 @@ public sealed class TalismanTests
         using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 50_000);
-        play.Give(Talisman + 4, Talisman + 8, Resin, Sword);
+        play.Give(Talisman + 4, Talisman + 8, ClearResin, Resin, Sword);
         play.OpenPanel(set, "relic", "upg_relic");
         client.Click(Panel.Control("btn_kusanili"));
         Assert.Equal("No talisman is equipped.", Info);
@@ -26,6 +28,9 @@ public sealed class TalismanTests
         Assert.Equal("Already at the top grade (+8).", Info);
         play.Tap(Panel, Talisman + 4);
         client.Until(() => Info.Contains("chance %60", StringComparison.Ordinal));
+        client.Click(Panel.Control("btn_iptal"));
+        Assert.Equal("Tap the relic to upgrade.", Info);
+        play.Tap(Panel, Talisman + 4);
         play.Tap(Panel, Resin);
         Assert.Contains("chance %90", Info, StringComparison.Ordinal);
         client.Picture($"anvil/talisman-{set}");
@@ -37,7 +42,7 @@ public sealed class TalismanTests
         play.Agree(Panel, "btn_yukselt");
         client.Until(() => Info.StartsWith("Success: +4 → +5", StringComparison.Ordinal));
         play.Settle();
-        Assert.Equal((1, 0), (play.CountOf(Talisman + 5), play.CountOf(Resin)));
+        Assert.Equal((1, 0, 1), (play.CountOf(Talisman + 5), play.CountOf(ClearResin), play.CountOf(Resin))); // the first in the bag, which showed
         play.Agree(Panel, "btn_yukselt"); // the same one goes on at once
         client.Until(() => Info.StartsWith("Success: +5 → +6", StringComparison.Ordinal));
         play.Settle();

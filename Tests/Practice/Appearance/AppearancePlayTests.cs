@@ -150,6 +150,8 @@ public sealed class AppearancePlayTests : IDisposable
         Assert.Equal((0, race), (Bags.CountOf(Character, Ring), Race()));
         Client.Wait(1);
         Client.Picture("looks/toad");
+        _play.Main.MsgSend_GenderChange25(race: 11, face: 0, hair: 0);
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("Take your own shape first.", StringComparison.Ordinal)));
 
         string Race()
         {

@@ -227,7 +227,7 @@ public sealed class ChatRoomTests
         client.Type("  Balık tuttum {0} %s");
         client.Picture("chat/shout-asked");
         client.Enter(new string('!', 200));
-        var shout = "Tilda : Balık tuttum {0} %s".PadRight("Tilda : ".Length + 128, '!');
+        var shout = "Tilda : Balık tuttum {0} %s".PadRight("Tilda : ".Length + 126, '!'); // of 128 that the field takes, with two blanks
         talk.UntilTold(shout);
         Assert.Equal(shout, Q7Lang.Plain(ZivadShout.Read(talk.Other.NextOf(Packets.WIZ_LOGOSSHOUT)).Text));
         client.Wait(2);
@@ -239,5 +239,23 @@ public sealed class ChatRoomTests
         Assert.Equal(-1, SlotOfShout());
 
         int SlotOfShout() => Array.FindIndex(bag.Bag, item => item?.GetItemID() == Shouts.Item);
+    }
+
+    [Fact]
+    public void Who_answers_in_the_chat_while_he_writes_a_shout_does_not_shout_half_of_it()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        Assert.True(client.Server.World.Bags.Give(talk.Own, Shouts.Item));
+        COffline2622ZivadShout.Ask();
+        client.Type("Half a");
+        client.Click(talk.Window.m_pEdit!);
+        client.Enter("In a moment");
+        client.Strike(Key.Enter); // twice, as many do
+        Assert.Equal("In a moment", talk.OtherHears().Text);
+        client.Wait(1);
+        Assert.DoesNotContain("Tilda : Half a", client.InfoLines);
+        client.Enter(" shout");
+        talk.UntilTold("Tilda : Half a shout");
     }
 }

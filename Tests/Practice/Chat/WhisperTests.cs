@@ -148,10 +148,13 @@ public sealed class WhisperTests
         var client = talk.Client;
         BeginForNobody("The code is 1234");
         client.Strike(Key.Enter);
+        client.Wait(0.3f);
+        client.Strike(Key.Enter); // nobody has read so soon why it was not said
         talk.UntilTold("Not said yet: others would hear this line now. Send it again to say it all the same.");
         client.Picture("chat/held-back");
         talk.OtherSays(Chat.General, "Eels!");
         talk.UntilRead("Bob : Eels!");
+        client.Wait(1);
         Assert.DoesNotContain("Tilda : The code is 1234", client.ChatLines);
 
         client.Strike(Key.Enter);

@@ -21,7 +21,6 @@ public sealed class CrossExchangeTests
         Open();
         client.Until(() => Info.StartsWith("No power-up store costume", StringComparison.Ordinal));
         play.Give(Sword, Hat);
-        Open();
         client.Until(() => Info == "Tap an item to convert.");
         client.Click(Panel.Control("yuva_0"));
         client.Click(Panel.Control("btn_donustur"));
@@ -54,6 +53,8 @@ public sealed class CrossExchangeTests
         play.Agree(Panel, "btn_donustur");
         client.Until(() => Info.Contains(" converted to ", StringComparison.Ordinal));
         play.Settle();
+        client.Wait(1.5f);
+        Assert.Contains(" converted to ", Info, StringComparison.Ordinal);
         Assert.Equal((0, 1, 60u), (play.CountOf(Hat), play.CountOf(Hood) + play.CountOf(HarvestHelmet), store.Tc));
 
         void Open()

@@ -38,6 +38,7 @@ public sealed class ItemCreatorTests
         Assert.Equal((broths - 2, 0, 1, money - 50),
             (play.CountOf(Broth), play.CountOf(Claw), play.CountOf(CraftingPlay.EelBroth), Me.m_InfoExt.iGold));
         client.Wait(1);
+        PanelAnswers.To(CUIItemCreator25.Recv, Extension.OfMobile(CMobil25.SYS_CREATOR, 2).U8(MobileResult.NotFound)); // late, for what was used up
         Assert.Equal("Created: Eel Broth × 1", Info);
         Panel.AssertIconsInCells();
         client.Picture($"crafting/creator-done-{set}");

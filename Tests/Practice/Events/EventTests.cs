@@ -43,6 +43,21 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_hurt_while_he_is_asked_whether_to_leave_reads_why_he_stays()
+    {
+        var (hero, mountain) = (_play.OnServer, _play.World.ZoneOf(87)!);
+        _play.World.Travel.Send(hero, mountain, mountain.Plan.HomeOf(hero.Nation));
+        Client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 870 && hero.Stage == Stage.Playing);
+        Client.UntilInWorld();
+        Client.Say("/town");
+        Client.Until(() => Client.Message != null);
+        _play.World.Fights.Damage(hero, hero, hero.Health * 2 / 3);
+        Client.Until(() => 2 * BagPlay.Me.m_InfoBase.iHP < BagPlay.Me.m_InfoBase.iHPMax);
+        Client.Answer("Do you leave the event?", "Btn_Yes");
+        Client.UntilTold("You need half of your life");
+    }
+
+    [Fact]
     public void What_fell_into_the_machines_sleep_does_not_begin()
     {
         var clock = new StoppedClock();

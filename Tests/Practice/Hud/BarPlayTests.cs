@@ -59,6 +59,24 @@ public sealed class BarPlayTests
     }
 
     [Fact]
+    public void Names_follow_who_sits_whatever_the_minimap_shows()
+    {
+        const byte EverybodyFights = 2;
+        using var field = new Field(Field.Warrior);
+        using var player = new Player(field.Client.Server);
+        var joris = CGameBase.s_pOPMgr!.UPCGetByID(field.Join(player, Field.Priest).Id, true)!;
+        field.Client.Hear(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE).U8(0).U8(EverybodyFights).U8(0).I16(0));
+        CUIStateBar.Offline2622PlayerFilter = 2;
+        Assert.True(CGameBase.s_pPlayer!.IsHostileTarget(joris));
+        foreach (var sits in (bool[])[true, false])
+        {
+            joris.Action(sits ? GameDef.PSA_SITDOWN : GameDef.PSA_BASIC, true, null, true);
+            field.Client.Wait(0.5f);
+            Assert.Equal(!sits, joris.m_InfoBase.bRenderID);
+        }
+    }
+
+    [Fact]
     public void Effects_count_down_and_end_also_while_the_state_bar_is_off()
     {
         using var field = new Field(Field.Warrior);

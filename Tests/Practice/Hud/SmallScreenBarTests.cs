@@ -45,10 +45,12 @@ public sealed class SmallScreenBarTests : IDisposable
         own.iGuard_Delta = -3;
         page.MobilGuncelle25();
         Assert.DoesNotContain("1,200", page.m_pText_AP!.m_szString, StringComparison.Ordinal);
-        page.UpdateAttackPoint(1200, 0);
-        Assert.Equal(("1,200 · 80<color=#FF4040>(-3)</color>", "-"), (Q7Lang.Plain(page.m_pText_AP.m_szString), clan.m_szString));
         (own.iExp, own.iExpNext) = (455, 1000);
+        page.UpdateAttackPoint(1200, 0);
         page.UpdateExp(455, 1000);
+        Assert.DoesNotContain("1,200", page.m_pText_AP.m_szString, StringComparison.Ordinal); // all values of a frame are written at its end
+        page.MobilGuncelle25();
+        Assert.Equal(("1,200 · 80<color=#FF4040>(-3)</color>", "-"), (Q7Lang.Plain(page.m_pText_AP.m_szString), clan.m_szString));
         Assert.Equal("%45,50", page.m_pText_Exp!.m_szString);
     }
 

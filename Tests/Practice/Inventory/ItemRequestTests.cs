@@ -88,6 +88,31 @@ public sealed class ItemRequestTests
         Assert.Equal(0, play.Inventory.GetCountInInvByID(Broth));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_pet_that_carries_things_comes_back_from_the_bin_and_says_why(UiSet set)
+    {
+        const uint crab = 610001000, collar = 389601000;
+        using var play = new BagPlay(ClientSetup.On(set));
+        var life = new PetLife { Id = 1, Name = "Clicker" };
+        life.Items[0] = play.World.Bags.Make(collar);
+        Assert.True(play.World.Bags.Give(play.OnServer, play.World.Bags.Make(crab) with { Pet = life }));
+        play.Settle();
+        play.OpenBag();
+        play.Client.Wait(1);
+        play.Client.Drag(play.Cell(play.SlotOf(crab)), play.Inventory.m_pArea_Destroy!);
+        if (set == UiSet.PC)
+            play.Client.Click(CUIItemDestroyConfirm25.Instance!.Find("btn_ok")!);
+        else
+            play.Client.Click("Btn_Yes");
+        play.Client.Until(() => (set == UiSet.PC ? play.Client.ChatLines : play.Client.Notices)
+            .Any(line => line.StartsWith("Tame Crab stays with you: it carries things.", StringComparison.Ordinal)));
+        play.Client.Picture($"pets/laden-{set}");
+        play.Settle();
+        Assert.Equal("Clicker", play.At(play.SlotOf(crab))!.pUnique25!.Name);
+    }
+
     [Fact]
     public void What_the_dead_answer_destroys_nothing()
     {

@@ -141,7 +141,10 @@ public sealed class PhoneRealmTests : IDisposable
         Assert.Equal(130, kingdoms.WithBounty(_client.OnServer, 100));
         Order("btn_km_duyuru", "Dry feet for everybody!");
         Told("Dry feet for everybody!");
-        SetRate("7");
+        AskForRate();
+        _client.Until(() => _client.Shows("Edit_Common"));
+        Assert.Equal("5", ((CQ7UIEdit)_client.Find("Edit_Common")).GetString()); // the one that holds
+        Answer("7");
         Told("The tax rate is now 7.");
         _client.Tap("btn_km_crell");
         _client.Strike(Key.Escape); // neither
@@ -151,10 +154,13 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Tap("btn_km_crell");
         _client.Click("Btn_No");
         _client.Until(() => CGameBase.s_pPlayer.m_InfoExt.iGold > money);
+        _client.Tap("btn_km_crell");
+        _client.Click("Btn_No");
+        Told("There is no tribute to give.");
 
-        // A rate that the server refuses shows nowhere.
+        // Who is king no more is asked for no rate.
         kingdoms.Of(2).Crown(null);
-        SetRate("9");
+        AskForRate();
         Told("Only the king may do that.");
         Assert.Equal(7, Main.m_iOfflineKingTariff);
 
@@ -166,11 +172,10 @@ public sealed class PhoneRealmTests : IDisposable
 
         CQ7UIBase? Candidate() => Rows(election).FirstOrDefault(row => row.m_bVisible && row.TextOf("txt_aday") == "Tilda");
 
-        void SetRate(string rate)
+        void AskForRate()
         {
             _client.Tap("btn_km_crell");
             _client.Click("Btn_Yes");
-            Answer(rate);
         }
 
         void Order(string button, string answer)

@@ -19,7 +19,7 @@ public sealed class TimedItemTests
             (ItemSlot.MagicBag + 13, BagPlay.Shield, 49), (ItemSlot.OfCostume(7)!.Value, CUIDroppedItemDlg.OFFLINE_QUORRAN_BASE, 100),
         })
             items[slot] = TimedItems.ForHours(new Item(number, 1, 1), hours);
-        items[WornSlot.RightHand] = items[WornSlot.RightHand] with { Flag = ItemFlag.Bound };
+        items[WornSlot.RightHand] = TimedItems.ForHours(items[WornSlot.RightHand], 3) with { Flag = ItemFlag.Bound };
         CGameProcedure.BeginReconnectToCharacterSelect25(0.1f);
         client.UntilCharactersStand();
         client.StartSelected();
@@ -30,8 +30,8 @@ public sealed class TimedItemTests
         client.Until(() => COffline2622ItemList.s_pInstance != null && main.m_fTempAsk25 < 0);
         var list = COffline2622ItemList.s_pInstance!;
         string[] Places() => [.. Enumerable.Range(0, 3).Select(row => list.Str($"str_pos_{row}")!.m_szString)];
-        Assert.Equal(["Inventory 7", "Magic bag 2", "Costume"], Places());
-        Assert.Equal((true, false), (list.Find("redbar_0")!.m_bVisible, list.Find("redbar_1")!.m_bVisible));
+        Assert.Equal(["Inventory 7", "Equipped", "Magic bag 2"], Places());
+        Assert.Equal((true, false), (list.Find("redbar_0")!.m_bVisible, list.Find("redbar_2")!.m_bVisible));
         Assert.Null(main.m_pUIInventory.BagSlot(7));
         Assert.Contains("Its time was up, and it is gone: Peat Axe. / Süresi doldu, artık yok: Peat Axe.", client.ChatLines);
         client.Point(list.Find("area_icon_2")!);

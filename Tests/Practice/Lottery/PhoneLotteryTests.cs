@@ -47,6 +47,30 @@ public sealed class PhoneLotteryTests
     }
 
     [Fact]
+    public void The_time_to_the_draw_runs_on_and_the_next_draw_follows_it()
+    {
+        using var play = new BagPlay(ClientSetup.Phone with { IsLively = true });
+        var client = play.Client;
+        CUIMobilCekilis25.Open25();
+        client.Until(() => Text("txt_biletlerim") == "Your tickets: 0");
+        HearStatus(3601);
+        Assert.Equal("Draw in: 1h 0m", Text("txt_cekilis_bitis"));
+        client.Until(() => Text("txt_cekilis_bitis") == "Draw in: 59m");
+        HearStatus(3);
+        Assert.Equal("Your tickets: 7", Text("txt_biletlerim"));
+        client.Until(() => Text("txt_biletlerim") == "Your tickets: 0");
+
+        string Text(string node) => client.Shown(node).Down<GuiText>()!.Text;
+
+        void HearStatus(uint seconds)
+        {
+            const int costsPrizesAndLimit = (5 * 2 + 4 + 1) * sizeof(uint);
+            client.Hear(Extension.Of(Extension.Lottery).U8(1).Skip(costsPrizesAndLimit).U32(seconds).U32(1).U32(7).U16(0));
+            client.Step(2);
+        }
+    }
+
+    [Fact]
     public void Who_leaves_buys_no_more_and_the_next_character_sees_nothing_of_it()
     {
         using var play = new BagPlay(ClientSetup.Phone with { IsLively = true });

@@ -110,6 +110,43 @@ public sealed class NoticePlayTests
         Assert.True(text.m_iStartLine > 0);
     }
 
+    [Fact]
+    public void What_the_realm_tells_unasked_leaves_the_Return_to_the_chat()
+    {
+        using var client = new WholeClient().Start();
+        var main = client.EnterWorld();
+        client.Hear(Extension.Of(Extension.TitledNotice).Text16("Sedgemark").Text16("The ferry is late."));
+        BeginToChat();
+        Assert.Equal("The ferry is late.", client.Message);
+        client.Strike(Key.Escape);
+        client.Wait(1);
+        client.Strike(Key.Enter);
+        Assert.Null(client.Message);
+
+        main.DuyuruGirisSifirla81();
+        client.Hear(PacketWriter.Of(Packets.WIZ_NOTICE).U8(1).U8(1).Text8("The ferry is late."));
+        BeginToChat();
+        Assert.True(main.m_pUINotice.m_bVisible);
+
+        void BeginToChat()
+        {
+            client.Strike(Key.Enter);
+            Assert.True(main.m_pUIChatDlg.IsChatMode());
+        }
+    }
+
+    [Fact]
+    public void The_side_column_shows_the_whole_notice_of_a_clan()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld().m_pUIVar.m_pPageKnights.m_szNotice25 = string.Concat(Enumerable.Repeat("Meet me at the weir. ", 6));
+        client.Click(Column.s_pNotice!);
+        client.Wait(0.5f);
+        client.Picture("marks/clan-notice");
+        var text = Column.s_pPanel!.Body;
+        Assert.True(text.m_iLineCount * text.m_pDFont!.LineHeight <= text.GetHeight());
+    }
+
     [Theory]
     [InlineData(0, "Drop +15%", "0.8% higher", "DC Flash +15%")]
     [InlineData(1, "Drop +15%", "%0,8 artar", "DC Flash +%15")]

@@ -52,6 +52,16 @@ public sealed class NpcTalkTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_is_that_of_whom_one_talked_to_also_when_somebody_else_is_chosen_meanwhile()
+    {
+        var smith = _client.StandBefore(NpcSteps.Smith);
+        Main.MsgSend_NPCEvent(smith.IDNumber());
+        Main.TargetSelect(s_pOPMgr!.m_NPCs.Values.First(npc => npc.IDString() != smith.IDString()));
+        _client.Until(() => Main.m_pUIQuestMenu.m_bVisible);
+        Assert.Equal(smith.IDString(), COffline2622Window.Str(Main.m_pUIQuestMenu, "Text_NpcName")!.m_szString);
+    }
+
+    [Fact]
     public void A_reply_names_the_place_in_the_packet_and_a_menu_grows_to_twelve_rows()
     {
         var menu = Main.m_pUIQuestMenu;

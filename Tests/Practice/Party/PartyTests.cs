@@ -223,6 +223,34 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_has_healed_since_he_invited_somebody_is_listed_as_he_is()
+    {
+        using var talk = new Talk();
+        var own = CGameBase.s_pPlayer!.m_InfoBase;
+        var health = own.iHP;
+        own.iHP = 1;
+        PartyMessages.Invite(Talk.OtherName);
+        talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
+        own.iHP = health;
+        talk.Other.Send(Party.Message(PARTY_PERMIT).U8(1));
+        talk.UntilParty("Tilda", Talk.OtherName);
+        var list = talk.Main.m_pUIPartyOrForce;
+        Assert.Equal((health, 1), (list.m_Members[0].iHP, list.GetChildByID("Base_Party0")!.GetChildByID<CQ7UIProgress>("progress_hp")!.Ratio25));
+    }
+
+    [Fact]
+    public void Who_enters_his_zone_anew_hears_that_the_party_has_ended_meanwhile()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        var (own, world) = (talk.Own, talk.Client.Server.World);
+        world.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        world.Parties.TakeEnd(own, Packet.Wrap([], 0, 0));
+        talk.Client.Until(() => own.Stage == Stage.Playing);
+        talk.UntilParty();
+    }
+
+    [Fact]
     public void Who_invites_somebody_twice_is_not_refused()
     {
         using var talk = new Talk();

@@ -65,6 +65,21 @@ public sealed class PartyScoreTests
         }
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void An_open_score_follows_who_comes_and_goes(UiSet set)
+    {
+        using var talk = new Talk(ClientSetup.On(set));
+        var client = talk.Client;
+        Assert.True(talk.Main.MobilPencere25("pscore"));
+        client.Wait(1);
+        talk.FoundParty();
+        client.Until(() => CUIPartyScore25.Uyeler.Count == 2);
+        talk.Main.MsgSend_PartyOrForceLeave();
+        client.Until(() => CUIPartyScore25.Uyeler.Count == 0);
+    }
+
     [Fact]
     public void No_answer_does_harm_and_the_next_character_sees_nothing()
     {

@@ -112,7 +112,7 @@ public sealed class PetPlayTests : IDisposable
     [Fact]
     public void A_scroll_turns_a_pet_into_another_kind_and_its_name_stays()
     {
-        _play.Give(Egg, Scroll);
+        _play.Give(Egg, Scroll, Collar);
         Hatch("Clicker");
         var window = COffline2622PetUpgrade.s_pInstance!;
         Client.ClickIn(window, "btn_ok");
@@ -120,6 +120,10 @@ public sealed class PetPlayTests : IDisposable
         ClickBag(window, Crab);
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("Put the transformation scroll");
+        ClickBag(window, Collar);
+        Client.ClickIn(window, "btn_ok");
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("That takes a Scroll of Another Coat.", StringComparison.Ordinal)));
+        Client.ClickIn(window, "area_item0");
         ClickBag(window, Scroll);
         Client.IsServerSilent = true;
         Client.ClickIn(window, "btn_ok");
@@ -129,6 +133,14 @@ public sealed class PetPlayTests : IDisposable
         _play.Settle();
         Assert.Equal(("Clicker", 0), (_play.OnServer.Character.Items[_play.SlotOf(Toad)].Pet!.Name, Bags.CountOf(_play.OnServer.Character, Scroll)));
         Client.Picture("pets/changed");
+
+        // The window stays open when he walks away from the keeper
+        _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, new Spot(813, 611));
+        Client.Wait(2);
+        ClickBag(window, Toad);
+        ClickBag(window, Collar);
+        Client.ClickIn(window, "btn_ok");
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -28,6 +28,21 @@ public sealed class PhonePremiumTests
         client.Wait(1.1f);
         Assert.Equal(CGameProcMain.PremiumName25(buttons[other].Type) + " Premium", Text("txt_premium_tur"));
 
+        // When one ends the next moves up, where a finger may be on its way.
+        var next = CGameBase.s_pTbl_Skill.First(row => row.Value != skill && play.Main.m_pMagicSkillMng.IsPositiveMagic(row.Key) && row.Value.Is(SkillKind.Buff)).Value;
+        play.Main.m_pUIStateBarAndMiniMap.AddMagic(next, 3700);
+        client.Wait(1.1f);
+        var first = CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilPremium25>().Single().m_Children
+            .Where(row => row.m_bVisible && row.m_szID == "buff_satir").MinBy(row => row.m_rcRegion.top)!;
+        Assert.Equal(Q7Lang.Plain(skill.szName), first.TextOf("txt_buff_ad"));
+        client.Point(first.Control("btn_buff_kaldir"));
+        play.Main.m_pUIStateBarAndMiniMap.DelMagic(skill);
+        client.Until(() => first.TextOf("txt_buff_ad") == Q7Lang.Plain(next.szName));
+        Assert.False(client.Sends(Packets.WIZ_MAGIC_PROCESS, () =>
+        {
+            client.ClickAtOnce();
+            client.Step(2);
+        }));
         Assert.True(client.Sends(Packets.WIZ_MAGIC_PROCESS, () =>
         {
             client.Tap("btn_buff_kaldir");

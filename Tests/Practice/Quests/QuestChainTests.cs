@@ -125,6 +125,37 @@ public sealed class QuestChainTests
     }
 
     [Fact]
+    public void An_offer_closes_when_somebody_else_is_spoken_to_and_a_journal_stays()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.ViewQuest(Nan, Errand);
+        Viewer.SetPos(0, 0); // it would lie over the guard
+        client.TalkTo(NpcSteps.Guard);
+        Assert.False(Viewer.m_bVisible);
+
+        client.TakeQuest(Nan, Errand);
+        COffline2622QuestMiniTip.ShowInfo(Errand);
+        Viewer.SetPos(0, 0);
+        client.TalkTo(NpcSteps.Guard);
+        Assert.True(Viewer.m_bVisible);
+    }
+
+    [Fact]
+    public void An_open_journal_follows_the_hunt_and_closes_with_the_quest()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        client.HasFinished(level: 2, Errand);
+        client.TakeQuest(NpcSteps.Guard, Stockings);
+        client.Click(COfflineUI.Find(Tracker.Find("row_0"), "btn_seedopen")!);
+        client.Beat(Crab);
+        client.Until(() => Viewer.TextOf("txt_needs_count_0") == "1/5");
+        client.Server.World.Quests.GiveUp(client.OnServer, client.Server.World.Quests.All[Stockings]);
+        client.Until(() => !Viewer.m_bVisible);
+    }
+
+    [Fact]
     public void The_hint_of_level_ten_names_somebody_who_changes_the_job()
     {
         const short Vorlane = 13004;
@@ -181,9 +212,15 @@ public sealed class QuestChainTests
         client.Click("btn_back");
         client.AskAbout(Nan, Stockings);
         client.Pick("I give up.");
+        client.Until(() => client.Choices is [{ m_szString: "I am on it." }, _] && Main.m_pUIQuestMenu.m_bVisible);
+        client.Picture("quests/give-up");
+        Assert.Equal(["Stockings (3/5)"], Tracked); // he is asked first
+        client.Pick("I give up.");
         client.Until(() => Tracked.Length == 0);
-        client.TakeQuest(NpcSteps.Guard, Stockings);
-        Assert.Equal(["Stockings (0/5)"], Tracked);
+        client.ViewQuest(NpcSteps.Guard, Stockings);
+        Assert.Equal("0/5", Viewer.TextOf("txt_needs_count_0"));
+        client.Click(Viewer.Find("btn_accept")!);
+        client.Until(() => Tracked is ["Stockings (0/5)"]);
     }
 
     [Fact]

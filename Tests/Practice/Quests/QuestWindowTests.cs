@@ -117,6 +117,15 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void What_a_box_offers_stands_there_in_turkish_too()
+    {
+        Q7Lang.SetLanguage(1);
+        COffline2622QuestView.Show(new() { State = "Exchange", CanAccept = true, AcceptLabel = "Open" });
+        var caption = Assert.Single(Viewer.Find("btn_accept")!.m_Children.OfType<CQ7UIString>());
+        Assert.Equal(("[Takas]", "Aç"), (Q7Lang.Plain(Viewer.TextOf("txt_note")).Trim(), Q7Lang.Plain(caption.m_szString)));
+    }
+
+    [Fact]
     public void Odd_messages_keep_what_is_sound_in_them()
     {
         _client.Hear(Quests.Message(1).U16(60_000).U16(Stockings).U8(1).U16(Pegs));

@@ -78,6 +78,35 @@ public sealed class RankTests : IDisposable
     }
 
     [Fact]
+    public void The_daily_ranking_and_the_battle_speak_the_players_language()
+    {
+        Q7Lang.SetLanguage(1);
+        COffline2622DailyRank.Open2622();
+        var ranking = COffline2622DailyRank.s_pInstance!;
+        COffline2622DailyRank.Feed25(0, 0, 0, []);
+        Client.Until(() => Plain(ranking, "cur_title") == "Büyük Tüccar");
+        Assert.Equal("Sırasız", Plain(ranking, "myrank"));
+        Assert.Equal("Güncel Savaş Durumu", Battle());
+        Client.Picture("ranks/daily-TR");
+
+        Q7Lang.SetLanguage(0);
+        Client.Until(() => Plain(ranking, "cur_title") == "Grand Merchant");
+        Assert.Equal("No Rank", Plain(ranking, "myrank"));
+        Assert.Equal("Current Battle Status", Battle());
+
+        static string Battle()
+        {
+            var window = COffline2622Ladder.Get()!;
+            window.m_iType = COffline2622Ladder.ChaosBattle;
+            window.Open();
+            COffline2622Ladder.Fill(window.m_iType, [], 0, 0);
+            return Plain(window, "txt_title");
+        }
+
+        static string Plain(CQ7UIBase window, string id) => Q7Lang.Plain(window.TextOf(id));
+    }
+
+    [Fact]
     public void Streaks_are_counted_announced_and_spoken_in_the_chosen_voice()
     {
         var spoken = new List<string>();

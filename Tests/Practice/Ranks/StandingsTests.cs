@@ -57,6 +57,21 @@ public sealed class StandingsTests
     }
 
     [Fact]
+    public void The_open_panel_follows_the_full_hour()
+    {
+        using var play = new BagPlay(new ClientSetup { IsLively = true });
+        var client = play.Client;
+        var time = client.ServerTime;
+        client.ServerTime = time.AddHours(1) - TimeSpan.FromSeconds(time.Minute * 60 + time.Second + 4);
+        play.OpenPanel(UiSet.PC, "hourly", "hourly");
+        var panel = CUIHourlyRank25.Get()!;
+        client.Until(() => panel.TextOf("txt_kalan") == "Next reward in 1 min");
+        var hour = panel.TextOf("txt_baslik");
+        client.Until(() => panel.TextOf("txt_kalan") == "Next reward in 60 min");
+        Assert.NotEqual(hour, panel.TextOf("txt_baslik"));
+    }
+
+    [Fact]
     public void Alt_shows_the_days_ranking_in_the_colony_and_a_click_on_its_title_that_of_the_month()
     {
         using var play = new BagPlay(new ClientSetup { IsLively = true });

@@ -32,7 +32,7 @@ public sealed class SealCodeTests
         client.Until(() => Panel.TextOf("txt_kalan") == "Code expires in 30 min");
         client.Wait(0.5f);
         client.Picture($"seals/code-{set}");
-        Enter(Second);
+        Enter(Second, isByKey: true);
         client.Answer("Wrong code.");
         Assert.Null(CUISealCode25.VerifiedCode);
         Enter(First);
@@ -64,12 +64,15 @@ public sealed class SealCodeTests
         Assert.Null(CUISealCode25.VerifiedCode);
         Assert.DoesNotContain(client.Logged.Concat(client.InfoLines), line => line.Contains(First, StringComparison.Ordinal) || line.Contains(Second, StringComparison.Ordinal));
 
-        void Enter(string code)
+        void Enter(string code, bool isByKey = false)
         {
             client.Click(Panel.Control("edit_kod"));
             client.Strike([.. Enumerable.Repeat(Key.Backspace, 12)]);
             client.Type(code);
-            client.Click(Panel.Control("btn_kodu_gir"));
+            if (isByKey)
+                client.Strike(Key.Enter);
+            else
+                client.Click(Panel.Control("btn_kodu_gir"));
         }
     }
 }

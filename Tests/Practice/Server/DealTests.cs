@@ -166,6 +166,18 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void A_prize_of_the_lottery_waits_for_a_full_mail_box()
+    {
+        while (World.Post.Deliver(Hero.Account, Own, new Letter("Osric", "Eels", "Come.", World.Date)))
+        {
+        }
+        Own.LotteryTickets = 10_000; // nearly certain
+        World.Lottery.Draw();
+        Assert.NotNull(Assert.Single(Own.HeldLetters).Item);
+        Assert.Equal(0, Own.LotteryTickets);
+    }
+
+    [Fact]
     public void Each_piece_that_was_sold_comes_back_at_its_own_price()
     {
         Sell(10, 20, 30);

@@ -90,6 +90,20 @@ public sealed class SkillBarTests
     }
 
     [Fact]
+    public void A_new_class_leaves_no_old_skill_in_the_slots_that_this_device_keeps()
+    {
+        using var pupil = new Pupil(level: 10);
+        Bar.OfflineSetSkillAt(7, 1, Sprint);
+        Bar.OfflineSetSkillAt(7, 2, Broth);
+        pupil.Client.Wait(1.2f);
+        pupil.World.ClassMaster.Promote(pupil.Hero);
+        pupil.Settle();
+        pupil.LogInAgain();
+        pupil.Client.Until(() => Bar.m_bLoaded25);
+        Assert.Equal([[0, Broth], [0, 0, Broth]], new[] { Page(0), Page(7) });
+    }
+
+    [Fact]
     public void A_locked_bar_is_used_but_neither_changed_nor_moved()
     {
         using var pupil = new Pupil();

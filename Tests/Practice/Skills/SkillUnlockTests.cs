@@ -26,7 +26,6 @@ public sealed class SkillUnlockTests
         client.Until(() => Panel.TextOf("txt_adet_0") == "2 / 3");
         Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, Panel.Control("btn_ac").m_eState);
         play.Give(EelSkin);
-        Open();
         client.Until(() => Panel.TextOf("txt_adet_0") == "3 / 3");
         client.Picture($"skills/unlock-{set}");
         play.Agree(Panel, "btn_ac");

@@ -104,8 +104,10 @@ public sealed class PuppetStallTests : IDisposable
         Client.Picture("stalls/puppet-card");
         Main.MobilPencere25("slave");
         Client.Until(() => Panel.TextOf("txt_kasa") == "1,600");
-        Client.Click(Panel.Control("btn_geliri_al"));
+        Client.DoubleClick(Panel.Control("btn_geliri_al"));
         Client.Until(() => Client.InfoLines.Contains("Income collected: 1,600 Crell"));
+        Client.Wait(0.5f);
+        Assert.DoesNotContain("There is no income to collect.", Client.InfoLines);
         Assert.Equal((money + 1600, (ulong)0), (Own.Character.Money, Own.Character.Puppet!.Income));
 
         Client.Click(Panel.Control("btn_pazar_kapat"));
@@ -118,11 +120,7 @@ public sealed class PuppetStallTests : IDisposable
 
     private void OpenSetUp()
     {
-        Client.Tap("btn_menu");
-        Client.Wait(0.3f);
-        Client.Tap("btn_m_komutlar");
-        Client.Wait(0.3f);
-        Client.Tap("btn_pazar_ac");
+        Client.OpenStallByFinger();
         Client.Until(() => Window.m_bVisible);
         Client.Wait(0.3f);
     }

@@ -20,6 +20,16 @@ internal static class StallSteps
             return keeper;
         }
 
+        /// <summary>Goes to the setting up of an own stall through the phone's menu.</summary>
+        public void OpenStallByFinger()
+        {
+            client.Tap("btn_menu");
+            client.Wait(0.3f);
+            client.Tap("btn_m_komutlar");
+            client.Wait(0.3f);
+            client.Tap("btn_pazar_ac");
+        }
+
         /// <summary>Stands before a stall, right-clicks its owner, or taps him twice, and waits for a window.</summary>
         public void VisitStall(Visitor keeper, CQ7UIBase window, string? picture = null)
         {

@@ -6,6 +6,35 @@ namespace Velquor.Tests.Practice;
 /// <summary>Keeping stalls and dealing at them, against the practice server.</summary>
 public sealed class StallTests
 {
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_price_is_not_for_what_comes_into_the_slot_meanwhile(UiSet set)
+    {
+        using var play = new BagPlay(ClientSetup.On(set));
+        var (client, window) = (play.Client, play.Main.m_pUIOfflineMerchant!);
+        play.Give(Claw);
+        var slot = play.SlotOf(Claw);
+        if (set == UiSet.PC)
+        {
+            client.Say("/stall");
+            client.Click("btn_sell");
+        }
+        else
+        {
+            client.OpenStallByFinger();
+        }
+        client.Until(() => window.m_bVisible);
+        window.BeginAdd(slot - ItemSlot.Bag, -1);
+        client.Step(2);
+        play.World.Bags.Take(play.OnServer, Claw);
+        play.World.Bags.Give(play.OnServer, Axe);
+        client.Until(() => play.At(slot)?.GetItemID() == Axe);
+        client.Step(2);
+        var asks = window.m_pUIPrice!.m_bVisible || COffline2622Prompt.IsAsking("Enter the unit price of the item (Crell).");
+        Assert.Equal((false, -1), (asks, window.m_iPendingInv));
+    }
+
     [Fact]
     public void A_stall_is_set_up_shows_in_the_world_sells_and_closes_for_a_walk()
     {

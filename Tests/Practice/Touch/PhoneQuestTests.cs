@@ -56,6 +56,21 @@ public sealed class PhoneQuestTests : IDisposable
     }
 
     [Fact]
+    public void Who_does_not_hand_a_quest_in_yet_keeps_it()
+    {
+        _client.HasFinished(level: 2, Errand);
+        _client.TakeQuest(NpcSteps.Guard, Stockings);
+        _client.OnServer.Character.Quests[Stockings].Kills[0] = 5;
+        _client.Until(() => QuestState.Of(Stockings) == QuestState.Complete);
+        _client.ViewQuest(Nan, Stockings);
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-hand-in");
+        _client.Tap("btn_isinlan");
+        _client.Wait(0.5f);
+        Assert.False(Viewer.m_bVisible); // and nobody asks whether to cancel the quest
+    }
+
+    [Fact]
     public void Daily_quests_show_how_they_stand_and_make_way_for_an_offer()
     {
         _client.HasFinished(level: 3, Stockings);
@@ -171,6 +186,10 @@ public sealed class PhoneQuestTests : IDisposable
         COffline2622QuestMiniTip.ShowInfo(Stockings);
         _client.Wait(0.5f);
         Assert.Equal("0 / 5", Count());
+        _client.Beat(Crab);
+        _client.Until(() => Count() == "1 / 5" && _client.Shown("txt_needs_count_0").Get<GuiText>()!.Text.Trim() == "1/5");
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-log-followed");
 
         _client.OnServer.Character.Quests[Stockings].Stage = QuestStage.Finished;
         _client.OnServer.Character.Quests[Crossing] = new QuestProgress { Stage = QuestStage.InProgress };

@@ -45,6 +45,7 @@ public sealed class SecondTimeTests
             () => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, PanelAnswers.MarketPage),
             () => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, Extension.OfMobile(CMobil25.SYS_PAZAR, 1).U8(0).U16(0).U16(1).U32(1).U8(1)
                 .U16(8).U8(1).Text16("Osk").U32(Claw).U8(0).U16(2).U32(12).U8(0).U32(0).U8(0))),
+        ["past deals"] = (() => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, PanelAnswers.MarketPast), CUIMarketList25.Open25),
         ["boxes"] = (
             () => Panel(CUIBoxBatch25.Open25, CUIBoxBatch25.Recv, PanelAnswers.BatchEnds),
             () => Panel(CUIBoxBatch25.Open25, CUIBoxBatch25.Recv, Extension.OfMobile(CMobil25.SYS_KUTU, 2).U8(0).U16(1).U16(1).U32(Claw).U16(1).U8(0))),

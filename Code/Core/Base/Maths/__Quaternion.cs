@@ -57,9 +57,9 @@ public struct __Quaternion(float x, float y, float z, float w)
         if (1 - cos > StraightSlerp)
         {
             var angle = MathF.Acos(cos);
-            var sin = MathF.Sin(angle);
-            weightA = MathF.Sin(weightA * angle) / sin;
-            weightB = MathF.Sin(weightB * angle) / sin;
+            var sin = QuarterSine.Of(angle);
+            weightA = QuarterSine.Of(weightA * angle) / sin;
+            weightB = QuarterSine.Of(weightB * angle) / sin;
         }
         return (weightA, weightB * sign);
     }

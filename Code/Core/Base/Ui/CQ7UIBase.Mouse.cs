@@ -8,7 +8,8 @@ public partial class CQ7UIBase
     // The controls that look different because the pointer is on them.
     private static readonly List<CQ7UIBase> s_hovered = [];
 
-    private const float SecondsToRead = 0.5f;
+    /// <summary>Nobody reads something new sooner than that, and means it with what he does.</summary>
+    protected const float SecondsToRead = 0.5f;
 
     private bool _pointerSeen;
     private float _asked = float.MinValue;

@@ -23,6 +23,8 @@ public sealed partial class CUITalisman25 : UpgradePanel
 
     private static string Title => Q7Lang.L("Talisman upgrade", "Tılsım yükseltme");
 
+    private static string TapOne => Q7Lang.L("Tap the relic to upgrade.", "Yükseltilecek tılsıma dokun.");
+
     private static string SelectFirst => Q7Lang.L("Select a talisman first.", "Önce tılsım seç.");
 
     private string AtTop => Q7Lang.Fill(Q7Lang.L("Already at the top grade (+{0}).", "Zaten en üst derecede (+{0})."), m_iAzami);
@@ -47,7 +49,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
         _outcome = "";
         Send(SYS_TILSIM, Rules);
         Send(SYS_TILSIM, Worn);
-        Txt(this, "txt_bilgi", Q7Lang.L("Tap the relic to upgrade.", "Yükseltilecek tılsıma dokun."));
+        Txt(this, "txt_bilgi", TapOne);
         Ciz();
     }
 
@@ -90,7 +92,12 @@ public sealed partial class CUITalisman25 : UpgradePanel
 
     protected override string? Uygun(int iSlot, __IconItemSkill sp) => ArtiOf(EsyaNo(sp)) < m_iAzami ? null : AtTop;
 
-    protected override void SecimDegisti() => Ciz();
+    protected override void SecimDegisti()
+    {
+        Ciz();
+        if (SeciliEsya() == 0)
+            Txt(this, "txt_bilgi", TapOne);
+    }
 
     protected override void Ciz()
     {
@@ -152,7 +159,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
         m_bKusanili = isWorn;
         _outcome = "";
         Sec(slot);
-        Ciz();
+        SecimDegisti();
     }
 
     /// <summary>Tells what the next try does. In English: "text of the preview".</summary>

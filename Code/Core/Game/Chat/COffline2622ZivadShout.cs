@@ -12,7 +12,7 @@ public static class COffline2622ZivadShout
 
     /// <summary>Asks for the message, and sends it.</summary>
     public static void Ask() =>
-        COffline2622Prompt.Ask(COffline2622Seal.Txt(TitleText), Q7Lang.Ui("Enter the message to shout to everyone."), "", Send);
+        COffline2622Prompt.Ask(COffline2622Seal.Txt(TitleText), Q7Lang.Ui("Enter the message to shout to everyone."), "", Send, longest: LongestShout);
 
     /// <summary>The answer on the later windows' channel.</summary>
     public static void Recv(COffline2622Seal.Rd r)

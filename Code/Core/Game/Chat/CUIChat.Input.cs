@@ -11,6 +11,9 @@ public sealed partial class CUIChat
     /// <summary>A line was sent: the main procedure is to end the typing.</summary>
     public bool m_bKillFocus;
 
+    // When a line was not sent because others would hear it
+    private float _heldBackAt = float.MinValue;
+
     /// <summary>Whether the player is typing; hot keys rest meanwhile.</summary>
     public bool IsChatMode() => m_pEdit?.HaveFocus() == true;
 
@@ -83,11 +86,14 @@ public sealed partial class CUIChat
 
     private void SendInput()
     {
+        if (TimeGet() - _heldBackAt < SecondsToRead)
+            return; // the second Return of an impatient player, who has not read yet why the first one did nothing
         m_szString = m_pEdit?.GetString() ?? "";
         var isHeldBack = _isForFormerListeners && m_szString is { Length: > 0 } and not ['/' or '@' or '#' or '$' or '!', _, ..];
         _isForFormerListeners = false;
         if (isHeldBack)
         {
+            _heldBackAt = TimeGet();
             COffline2622Window.SystemMsg(Q7Lang.L("Not said yet: others would hear this line now. Send it again to say it all the same.",
                 "Henüz söylenmedi: bu satırı şimdi başkaları duyar. Yine de söylemek için yeniden gönder."));
             return;

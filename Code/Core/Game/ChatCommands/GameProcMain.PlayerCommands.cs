@@ -13,14 +13,11 @@ public partial class CGameProcMain
 
     private void CommandTown()
     {
-        const uint TooWeakText = 1903, Magenta = 0xFFFF00FF;
         const int Tower = 950;
         var player = s_pPlayer!;
-        if (player.m_bStun)
+        if (player.m_bStun || !IsFitToGoHome())
             return;
-        if (2L * player.m_InfoBase.iHP < player.m_InfoBase.iHPMax)
-            MsgOutput(fmt.format_text_resource(TooWeakText), Magenta);
-        else if (player.m_InfoExt.iZoneCur == Tower)
+        if (player.m_InfoExt.iZoneCur == Tower)
             COffline2622TorvekRank.AskTown();
         else if (EventExit.IsNeeded)
             EventExit.Ask();
@@ -29,7 +26,21 @@ public partial class CGameProcMain
     }
 
     /// <summary>Asks the server to take the character to its camp in this zone, or out of an event.</summary>
-    public void GoHome() => Send(Request(Packets.WIZ_HOME).U8(0));
+    public void GoHome()
+    {
+        if (IsFitToGoHome()) // he may have been hurt since he was asked
+            Send(Request(Packets.WIZ_HOME).U8(0));
+    }
+
+    // The server says nothing to those who are too weak.
+    private bool IsFitToGoHome()
+    {
+        const uint TooWeakText = 1903, Magenta = 0xFFFF00FF;
+        var isFit = 2L * s_pPlayer!.m_InfoBase.iHP >= s_pPlayer.m_InfoBase.iHPMax;
+        if (!isFit)
+            MsgOutput(fmt.format_text_resource(TooWeakText), Magenta);
+        return isFit;
+    }
 
     private void CommandGesture(int gesture)
     {
@@ -75,9 +86,7 @@ public partial class CGameProcMain
         MsgSend_PerTradeReq(other.IDNumber());
         if (ActiveWare25.m_bVisible)
             ActiveWare25.LeaveWareHouseState(); // the trade needs the bag
-        m_pUINpcEvent.SetVisible(false);
-        m_pUIQuestTalk.SetVisible(false);
-        m_pUIQuestMenu.SetVisible(false);
+        HideNpcTalk();
         m_pSubProcPerTrade.EnterWaitMsgFromServerStatePerTradeReq(other.IDString());
     }
 

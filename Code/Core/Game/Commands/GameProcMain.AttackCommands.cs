@@ -82,7 +82,8 @@ public partial class CGameProcMain
         if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 })
             CommandMove(MD_STOP, true); // it still ran up to the one it attacks, and would begin anew there
         SetGameCursor(player.Nation() == NATION_VANTIEL ? s_hCursorNormal1 : s_hCursorNormal, false);
-        player.Action(PSA_BASIC, true, pTarget);
+        if (player.m_dwMagicID == CPlayerBase.NoSkill) // a cast goes on
+            player.Action(PSA_BASIC, true, pTarget);
         MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_STOP), LineColor.Cyan);
         m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_NORMAL);
     }

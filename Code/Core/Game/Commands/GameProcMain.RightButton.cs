@@ -112,7 +112,8 @@ public partial class CGameProcMain
             return;
         s_pPlayer!.ActionMove(PSM_STOP);
         npc.RotateTo(s_pPlayer);
-        m_pUIQuestTalk.SetVisible(false); // what was said last would lie below the answer
+        HideNpcTalk();
+        m_pUIQuestMenu.CloseOffer(); // accepted from now on, it would answer this NPC
         MsgSend_NPCEvent(npc.IDNumber());
         if (!m_pUITransactionDlg.m_bVisible) // an open shop stays with its merchant
             m_pUITransactionDlg.m_iNpcID = npc.IDNumber();

@@ -85,9 +85,11 @@ public sealed partial class CUICrossExchange25
         panel.m_dwTC = balance;
         if (!panel.IsShown)
             return;
+        panel._outcome = text;
         if (isConverted)
             panel.Choose(-1);
-        panel.Txt(panel, "txt_bilgi", text);
+        else
+            panel.Ciz();
     }
 
     /// <summary>What an item can become.</summary>

@@ -25,6 +25,8 @@ public sealed partial class CUICrossExchange25
     public override void Tick()
     {
         base.Tick();
+        if (m_bVisible && _asksAt > 0 && TimeGet() >= _asksAt)
+            AskForItems();
         if (!m_bVisible || m_iBilgi < 0 || m_spBilgi == null || m_pUITooltipDlg is not { } tooltip)
             return;
         if (m_bDisDokunus25 || !m_bCesit || Find(ControlNumbers.Numbered(Cell, m_iBilgi)) is not { } cell || HasMouseLeft(cell))

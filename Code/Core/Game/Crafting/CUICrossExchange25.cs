@@ -10,6 +10,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
     public const int YUVA = 24;
 
     private const string Cell = "yuva_";
+    private const float SecondsUntilAsked = 0.5f; // Things often move in the bag one after the other
     private const uint Affordable = 0xFF5CDB5C, TooDear = 0xFFFF5247;
 
     private static CUICrossExchange25? s_p;
@@ -18,6 +19,8 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
     private int m_iSec = -1, m_iHedef, m_iSayfa;
     private bool m_bCesit; // The cells show the targets of the chosen item. In English: "variants".
     private int m_iCerceve = -1; // The cell with the frame
+    private string _outcome = ""; // What came of the last change, until the player does something else
+    private float _asksAt; // When the server is asked what can be changed now, 0 for never
 
     public override string PcId => "re_cross25";
 
@@ -59,14 +62,16 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
         m_L.Clear();
         m_bListe = false;
         m_iSayfa = 0;
+        _outcome = "";
         Choose(-1);
         Txt(this, "txt_bilgi", Q7Lang.L("Loading...", "Yükleniyor..."));
-        Send(SYS, Items);
+        AskForItems();
     }
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)
     {
         m_bDisDokunus25 = m_iBilgi >= 0;
+        _outcome = "";
         switch (szID)
         {
             case "yuva_yeni" or "txt_yeni":
@@ -98,6 +103,8 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
             Tap(cell, cell + m_iSayfa * YUVA);
         return cell >= 0;
     }
+
+    protected override void OnBagChanged() => _asksAt = TimeGet() + SecondsUntilAsked;
 
     protected override void Yazilar()
     {
@@ -144,7 +151,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
         if (!m_bCesit)
             Bilgi(-1, 0);
         if (m_bListe)
-            Txt(this, "txt_bilgi", WhatNext(item));
+            Txt(this, "txt_bilgi", _outcome.Length > 0 ? _outcome : WhatNext(item));
     }
 
     private static int PagesOf(int count) => Math.Max(1, (count + YUVA - 1) / YUVA);
@@ -173,6 +180,12 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
             "No power-up store costume, Vorize glove or wing in your bag.", "Çantanda güç mağazası kostümü, Vorize eldiveni ya da kanat yok.")
         : item == null ? Q7Lang.L("Tap an item to convert.", "Dönüştürülecek eşyaya dokun.")
         : Q7Lang.L("Pick a variant, then Convert.", "Bir çeşit seç, sonra Dönüştür.");
+
+    private void AskForItems()
+    {
+        _asksAt = 0;
+        Send(SYS, Items);
+    }
 
     private void Choose(int index)
     {

@@ -50,16 +50,15 @@ public sealed partial class CUIItemCreator25
         var cost = R32(packet);
         var item = R32(packet);
         var count = R16(packet);
+        // What was asked for may have been taken out again meanwhile, or made.
+        if (Secim.Count == 0)
+            return;
         if (result != MobileResult.Done)
         {
             Eslesmeyi(0, 0, 0, 0, 0);
             Txt(this, "txt_bilgi", result == MobileResult.NotFound ? NoMatch : Rc(result));
             return;
         }
-
-        // What was asked for may have been taken out again meanwhile.
-        if (Secim.Count == 0)
-            return;
         Eslesmeyi(no, chance, cost, item, count);
         Txt(this, "txt_bilgi", Tarifler.Find(one => one.No == no) is { Ad.Length: > 0 } recipe ? recipe.Ad : ItemName(item));
     }

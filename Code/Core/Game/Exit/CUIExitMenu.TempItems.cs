@@ -27,7 +27,11 @@ public sealed partial class CUIExitMenu
     public bool m_bUI0_25;
 
     /// <summary>An item with a time limit: its place and slot there, and its end in seconds since 1970 (UTC).</summary>
-    public readonly record struct TempItem(byte Place, uint Item, ushort Pos, uint Expire);
+    public readonly record struct TempItem(byte Place, uint Item, ushort Pos, uint Expire)
+    {
+        /// <summary>The bag's slots come behind those of the equipment, which has no place of its own.</summary>
+        public bool IsWorn => Place == 0 && Pos < GameDef.ITEM_SLOT_COUNT;
+    }
 
     public static void TempItems(IEnumerable<TempItem> list)
     {
@@ -149,7 +153,7 @@ public sealed partial class CUIExitMenu
             m_Icons25[i] = ItemIcon(item.Item, 1, this, area.m_rcRegion);
         Text(row, $"str_name_{i}", ItemName(item.Item));
         Text(row, $"str_time_{i}", DurationText(seconds));
-        Text(row, $"str_pos_{i}", PlaceName(item.Place));
+        Text(row, $"str_pos_{i}", item.IsWorn ? Q7Lang.L("Equipped", "Kuşanılmış") : PlaceName(item.Place));
         Show(row, $"redbar_{i}", seconds < Day);
         Show(row, $"normalbar_{i}", seconds >= Day);
     }

@@ -111,7 +111,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
             return;
         m_szImza = names;
         var shown = Math.Min(rows.Kapasite, main.m_OfflineKingNominees.Count);
-        rows.Goster(shown);
+        rows.Goster(shown, i => main.m_OfflineKingNominees[i]);
         for (var i = 0; i < shown; i++)
         {
             var row = rows.Satir(i);

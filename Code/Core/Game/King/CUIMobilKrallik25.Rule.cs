@@ -7,6 +7,20 @@ public sealed partial class CUIMobilKrallik25
 {
     private const int HighestStep = 3;
 
+    // The king is to change the tax rate as soon as the server has told it.
+    private bool _asksForRate;
+
+    /// <summary>Has the king change the tax rate that the server has told; false unless he has asked for it here.</summary>
+    internal static bool TakeRate(int rate)
+    {
+        if (s_p is not { IsShown: true, _asksForRate: true } panel)
+            return false;
+        panel._asksForRate = false;
+        panel.AskForNumber(Q7Lang.L("Tax rate (0-10):", "Vergi oranı (0-10):"), rate.ToString(CultureInfo.InvariantCulture), 0, KingCode.HighestRate,
+            static chosen => CGameProcMain.MsgSend_King(KingCode.Tax, KingCode.SetRate, body => body.U8((byte)chosen)));
+        return true;
+    }
+
     // In English: "captions of the management".
     private void YonetimYazilari25()
     {
@@ -44,17 +58,20 @@ public sealed partial class CUIMobilKrallik25
                 return true;
             case "btn_km_crell":
                 if (IsKing)
-                    AskAboutTax(main);
+                    AskAboutTax();
                 return true;
             default:
                 return false;
         }
     }
 
-    private void AskAboutTax(CGameProcMain main) => COffline2622Prompt.Pick(Baslik,
+    private void AskAboutTax() => COffline2622Prompt.Pick(Baslik,
         Q7Lang.L("Rate: change the tax rate (0-10)\nCollect: take the tax income into your Crell", "Oran: vergi oranını değiştir (0-10)\nTopla: biriken vergiyi Crell'ına al"),
-        (Q7Lang.L("Rate", "Oran"), () => AskForNumber(Q7Lang.L("Tax rate (0-10):", "Vergi oranı (0-10):"), main.m_iOfflineKingTariff.ToString(CultureInfo.InvariantCulture), 0, KingCode.HighestRate,
-            static rate => CGameProcMain.MsgSend_King(KingCode.Tax, KingCode.SetRate, body => body.U8((byte)rate)))),
+        (Q7Lang.L("Rate", "Oran"), () =>
+        {
+            _asksForRate = true;
+            CGameProcMain.MsgSend_King(KingCode.Tax, KingCode.AskRate);
+        }),
         (Q7Lang.L("Collect", "Topla"), static () => CGameProcMain.MsgSend_King(KingCode.Tax, KingCode.CollectTribute)));
 
     private void AskForNumber(string question, string preset, int least, int most, Action<int> order)

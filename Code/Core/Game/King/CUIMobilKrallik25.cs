@@ -51,6 +51,7 @@ public sealed partial class CUIMobilKrallik25 : CUIMobilYalniz25
 
     public override void OnOpen()
     {
+        _asksForRate = false;
         CUIMobilKral25.Leave(); // the button that leads back to it would close it, unseen below this panel
         AskForSummary();
         Sekme(GeneralTab);

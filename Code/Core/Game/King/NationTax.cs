@@ -73,11 +73,15 @@ internal static class NationTax
             case KingCode.Treasury: ShowTreasury(result == KingCode.Done, ReadMoney(pkt), ReadMoney(pkt)); break;
             case KingCode.CollectTribute:
                 Main.m_iOfflineKingTribute = 0;
-                Main.MsgOutput(OfflineUI.Text(TributeText, Q7Lang.Number(ReadMoney(pkt))), LineColor.Yellow);
+                var tribute = ReadMoney(pkt);
+                Main.MsgOutput(tribute == 0 ? OfflineUI.Text(NoTributeText) : OfflineUI.Text(TributeText, Q7Lang.Number(tribute)), LineColor.Yellow);
                 break;
             case KingCode.AskRate:
                 var rate = pkt.read_int();
-                ShowTariff(Main.m_iOfflineKingTariff = rate < 0 ? rate + KingCode.HighestRate : rate);
+                Main.m_iOfflineKingTariff = rate < 0 ? rate + KingCode.HighestRate : rate;
+                if (CUIMobilKrallik25.TakeRate(Main.m_iOfflineKingTariff))
+                    break;
+                ShowTariff(Main.m_iOfflineKingTariff);
                 OfflineOpen(Main.m_pUIOfflineNationTaxRate);
                 break;
             case KingCode.SetRate when result == KingCode.Done:

@@ -10,7 +10,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
 
     private const string StatusCommand = "/lottery", TicketCommand = "/lottery join";
     private const string Name = "txt_cekilis_ad", End = "txt_cekilis_bitis", Note = "txt_cekilis_bilgi", Own = "txt_biletlerim", Cost = "txt_tutar";
-    private const float LongestWait = 2, BetweenTickets = 0.35f, BeforeStatus = 0.7f;
+    private const float LongestWait = 2, BetweenTickets = 0.35f, BeforeStatus = 0.7f, AfterDraw = 1;
 
     private static CUIMobilCekilis25? s_p;
 
@@ -19,6 +19,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
     private float m_fGonderAn; // When the next one is. In English: "moment of sending".
     private bool m_bDurum; // The status has come. In English: "status".
     private float m_fDurumIste; // When the status is asked for again, 0 for never. In English: "ask for the status".
+    private float _draw; // When the tickets are drawn, 0 while it is not known
     private string _price = ""; // Of a ticket, "" while it is not known
     private float m_fAcilis25 = -1; // When the panel opened, -1 once it knows whether there is a lottery. In English: "opening".
 
@@ -52,7 +53,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
             return;
         panel.m_bDurum = true;
         panel.m_fAcilis25 = -1;
-        panel.Txt(panel, End, Q7Lang.L("Draw in: ", "Çekiliş bitişine: ") + CMobil25.Sure(dwKalanSn));
+        panel._draw = dwKalanSn == 0 ? 0 : TimeGet() + dwKalanSn;
         panel.Txt(panel, Note, Q7Lang.Fill(Q7Lang.L("{0} winners · every ticket is a chance", "{0} kazanan · her bilet bir şans"), Math.Max(1, Oduller.Length)));
         panel.Txt(panel, Own, Biletlerim25(dwBiletim));
         panel.Txt(panel, "txt_katilimci_sayisi",
@@ -79,7 +80,7 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
     {
         (m_iAdet, m_iGonder) = (1, 0);
         m_bDurum = false;
-        _price = "";
+        (_draw, _price) = (0, "");
         m_fAcilis25 = TimeGet();
         Oduller = [];
         Txt(this, Name, Baslik);
@@ -97,6 +98,8 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
         var now = TimeGet();
         if (!m_bDurum && m_fAcilis25 > 0 && now - m_fAcilis25 > LongestWait)
             TellThereIsNone();
+        if (m_bVisible && _draw > 0 && m_iGonder == 0 && now > _draw + AfterDraw)
+            OnOpen(); // what shows was of that draw
         if (m_fDurumIste > 0 && m_iGonder == 0 && now >= m_fDurumIste)
         {
             m_fDurumIste = 0;
@@ -138,6 +141,9 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
+        SonraCiz(1);
+        if (m_bDurum)
+            Txt(this, End, Q7Lang.L("Draw in: ", "Çekiliş bitişine: ") + CMobil25.Sure(_draw == 0 ? 0 : (uint)Math.Max(1, MathF.Round(_draw - TimeGet()))));
         Txt(this, "txt_adet", m_iAdet.ToString(CultureInfo.InvariantCulture));
         Txt(this, Cost, _price.Length == 0 ? "" : Q7Lang.L("Cost: ", "Tutar: ") + (m_iAdet == 1 ? _price : string.Create(CultureInfo.InvariantCulture, $"{m_iAdet} × {_price}")));
         Etkin("btn_azalt", m_iAdet > 1);

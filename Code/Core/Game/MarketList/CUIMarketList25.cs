@@ -62,6 +62,7 @@ public sealed partial class CUIMarketList25 : CUIMobil25
         ShowBalance();
         KatGoster();
         Suz();
+        ShowPart(0); // the history may have shown last
         Iste(0);
     }
 
@@ -111,6 +112,8 @@ public sealed partial class CUIMarketList25 : CUIMobil25
         Iste(m_iSayfa);
         return true;
     }
+
+    protected override void OnBagChanged() => ShowBalance();
 
     protected override void Yazilar()
     {

@@ -24,25 +24,25 @@ public partial class CGameProcMain
             var isMarked = id == CUIStateBar.Offline2622MarkedNpc;
             AddDot(npc, isMarked ? MarkedNpcDot : s_pPlayer!.IsHostileTarget(npc) ? MonsterDot : NpcDot, isMarked);
         }
-        if (CUIStateBar.Offline2622PlayerFilter == MapShowsNoPlayers)
-            return;
         var showsEnemies = CQ7TerrainManager.CurrentZone() is not { bIndicateEnemyPlayer: 0 };
         foreach (var (_, player) in s_pOPMgr.m_UPCs)
         {
-            if (PlayerDotOf(player, showsEnemies) is { } color && player.m_InfoBase.iAuthority != GameDef.AUTHORITY_MANAGER)
+            // An enemy who sits hides: he has no dot, and no name over his head.
+            var isEnemy = s_pPlayer!.IsHostileTarget(player);
+            player.m_InfoBase.bRenderID = !isEnemy || player.State() != GameDef.PSA_SITDOWN;
+            if (PlayerDotOf(player, isEnemy, showsEnemies) is { } color && player.m_InfoBase.iAuthority != GameDef.AUTHORITY_MANAGER)
                 AddDot(player, color, color == PartyDot);
         }
     }
 
-    // Null for no dot. An enemy who sits hides: he has no dot, and no name over his head.
-    private uint? PlayerDotOf(CPlayerOther player, bool showsEnemies)
+    // Null for no dot.
+    private uint? PlayerDotOf(CPlayerOther player, bool isEnemy, bool showsEnemies)
     {
+        if (CUIStateBar.Offline2622PlayerFilter == MapShowsNoPlayers)
+            return null;
         var partyOnly = CUIStateBar.Offline2622PlayerFilter == MapShowsParty;
-        if (s_pPlayer!.IsHostileTarget(player))
-        {
-            player.m_InfoBase.bRenderID = player.State() != GameDef.PSA_SITDOWN;
+        if (isEnemy)
             return player.m_InfoBase.bRenderID && showsEnemies && !partyOnly ? EnemyDot : null;
-        }
         if (m_pUIPartyOrForce.MemberInfoGetByID(player.IDNumber(), out _) != null)
             return PartyDot;
         return partyOnly ? null : PlayerDot;

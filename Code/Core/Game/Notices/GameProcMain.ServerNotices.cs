@@ -117,7 +117,9 @@ public partial class CGameProcMain
         var now = (float)Utilities.UnscaledTime();
         if (m_fDuyuruIlk81 < 0)
             m_fDuyuruIlk81 = now;
-        if (now - m_fDuyuruIlk81 <= NoticesOpenFor && !window.m_bKapatildi81)
-            window.SetVisible(true);
+        if (window.m_bVisible || now - m_fDuyuruIlk81 > NoticesOpenFor || window.m_bKapatildi81)
+            return;
+        window.SetVisible(true);
+        window.AskUnasked(); // a Return that was on its way is for the chat
     }
 }

@@ -42,11 +42,11 @@ public sealed class CUINPCEvent : CUIFocusWindow
     /// <summary>Shows the offer in the NPC menu; false when that cannot show it.</summary>
     public bool Open25(byte eNpcEvent, int iTradeId, int iIDTarget)
     {
-        if (CGameProcedure.s_pProcMain?.m_pUIQuestMenu is not { m_b25: true } menu)
+        if (CGameProcedure.s_pProcMain is not { m_pUIQuestMenu: { m_b25: true } menu } main)
             return false;
         (m_iTradeID, m_iIDTarget) = (iTradeId, iIDTarget);
         return menu.OpenNpcMenu25(
-            CGameBase.s_pPlayer!.m_iIDTarget, NpcMenuIdForTrade25(iTradeId), entry => entry != RepairEntry || eNpcEvent == NPC_EVENT_TRADE_REPAIR, Pick);
+            main.SpokenTo?.IDNumber() ?? -1, NpcMenuIdForTrade25(iTradeId), entry => entry != RepairEntry || eNpcEvent == NPC_EVENT_TRADE_REPAIR, Pick);
     }
 
     public void Close() => SetVisible(false);

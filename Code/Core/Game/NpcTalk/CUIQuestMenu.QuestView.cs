@@ -3,6 +3,17 @@ namespace Velquor.Core;
 // Offers of a quest or an exchange, which the quest viewer shows in place of a menu.
 public sealed partial class CUIQuestMenu
 {
+    // What the viewer shows for the last menu, whose answer it sends.
+    private COffline2622QuestView.Data? _offer;
+
+    /// <summary>Closes the viewer while it shows an offer.</summary>
+    public void CloseOffer()
+    {
+        if (_offer != null && COffline2622QuestView.MobilVeri25 == _offer)
+            COffline2622QuestView.s_pInstance!.Close();
+        _offer = null;
+    }
+
     private static string FirstText(params ReadOnlySpan<string?> texts)
     {
         foreach (var text in texts)
@@ -42,7 +53,7 @@ public sealed partial class CUIQuestMenu
     {
         (offer.QuestId, offer.CanAccept) = (quest, true);
         CGameProcedure.s_pProcMain?.QuestLines25(npc, quest, offer.Needs, offer.Rewards, offer.Options);
-        COffline2622QuestView.Show(offer);
+        COffline2622QuestView.Show(_offer = offer);
         if (COffline2622QuestView.s_pInstance is not { m_bVisible: true })
             return false;
         SetVisible(false);

@@ -3,7 +3,6 @@ namespace Velquor.Core;
 // The page with what the members have done. Its table belongs to the party's score.
 public sealed partial class CUIMobilParti25
 {
-    private const byte ScoreTable = 1;
     private const float RowStep = 1.375f;
 
     private CMobilSatirlar25? m_Skor;
@@ -28,8 +27,6 @@ public sealed partial class CUIMobilParti25
         if (s_p is { IsShown: true, m_bSkor: true } panel)
             panel.SkorCiz();
     }
-
-    private static void AskForScore() => CMobil25.Send(CMobil25.SYS_PSKOR, ScoreTable);
 
     private void LoadScore() => m_Skor = new CMobilSatirlar25(this, "satir_pskor", RowStep, Seats);
 

@@ -115,6 +115,8 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         Etkin("btn_ayril", !leads && members.Count > 1);
         Etkin("btn_dagit", leads);
         Etkin(ResetButton, leads);
+        if (m_bSkor)
+            CUIPartyScore25.FollowParty();
         SkorCiz();
     }
 
@@ -161,7 +163,7 @@ public sealed partial class CUIMobilParti25 : CUIMobilYalniz25
         CMobilVeri25.YerliGoster(this, ResetButton, score);
         SekmeSecili(score ? ScoreTab : MembersTab);
         if (score)
-            AskForScore();
+            CUIPartyScore25.Ask();
         Ciz();
     }
 

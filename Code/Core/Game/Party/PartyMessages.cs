@@ -138,20 +138,21 @@ internal static class PartyMessages
 
         var party = Main.m_pUIPartyOrForce;
         party.OfflineMemberRankSet(id, pkt.read_sbyte());
-        if (party.MemberInfoGetByID(id, out _) == null)
-        {
-            party.MemberAdd(id, name, level, job, hp, hpMax, mp, mpMax);
-            party.MemberMoveTo(id, position);
-            if (s_companions.Add(name) && id != s_pPlayer!.IDNumber())
-                Main.MsgOutput(name + fmt.format_text_resource(IDS_PARTY_INSERT), LineColor.White);
-            PartyRequests.UpdateButtons();
-        }
-        else if (position == PositionOfNewLeader)
+        var isNew = party.MemberInfoGetByID(id, out _) == null;
+        party.MemberAdd(id, name, level, job, hp, hpMax, mp, mpMax); // also who is listed may have been hurt or healed since
+        if (!isNew && position == PositionOfNewLeader)
         {
             party.MemberPromote25(id);
             name = Q7Lang.Plain(name);
             Main.MsgOutput(Q7Lang.L($"{name} is now the party leader.", $"{name} artık parti lideri."), LineColor.Yellow);
+            return;
         }
+        party.MemberMoveTo(id, position);
+        if (!isNew)
+            return;
+        if (s_companions.Add(name) && id != s_pPlayer!.IDNumber())
+            Main.MsgOutput(name + fmt.format_text_resource(IDS_PARTY_INSERT), LineColor.White);
+        PartyRequests.UpdateButtons();
     }
 
     private static void TakeRemoval(int id)

@@ -14,6 +14,23 @@ public sealed partial class CUIPartyScore25
     /// <summary>The party's number, 0 without a party. In English: "party".</summary>
     public static int Parti { get; private set; }
 
+    // Who was in the party when the table was asked for
+    private static int s_members;
+
+    /// <summary>Asks for the table.</summary>
+    internal static void Ask()
+    {
+        s_members = Members();
+        Send(SYS_PSKOR, ScoreTable);
+    }
+
+    /// <summary>Asks again when somebody has come or gone since: the table that shows is of another party.</summary>
+    internal static void FollowParty()
+    {
+        if (s_members != Members())
+            Ask();
+    }
+
     [MobileFeature(SYS_PSKOR)]
     public static void Recv(byte op, Packet packet)
     {
@@ -52,7 +69,15 @@ public sealed partial class CUIPartyScore25
             _ => null,
         });
         if (result == MobileResult.Done)
-            Send(SYS_PSKOR, ScoreTable);
+            Ask();
+    }
+
+    private static int Members()
+    {
+        var (members, mark) = (CUIMobilParti25.Uyeler, new HashCode());
+        for (var i = 0; i < members.Count; i++)
+            mark.Add(members[i].iID);
+        return mark.ToHashCode();
     }
 
     /// <summary>A member of the party, and what he has done in its fights.</summary>

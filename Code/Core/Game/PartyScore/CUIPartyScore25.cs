@@ -37,7 +37,14 @@ public sealed partial class CUIPartyScore25 : CUIMobil25
     public override void OnOpen()
     {
         Ciz();
-        Send(SYS_PSKOR, ScoreTable);
+        Ask();
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible)
+            FollowParty();
     }
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)
@@ -114,6 +121,6 @@ public sealed partial class CUIPartyScore25 : CUIMobil25
     {
         WindowSetUp.Drop(ref s_p);
         Uyeler.Clear();
-        Parti = 0;
+        Parti = s_members = 0;
     }
 }

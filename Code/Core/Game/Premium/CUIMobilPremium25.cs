@@ -93,7 +93,7 @@ public sealed class CUIMobilPremium25 : CUIMobilYalniz25
             return;
         m_BuffGorunen.Clear();
         m_BuffGorunen.AddRange((StateBar?.m_pMagic ?? []).Take(MostBuffs));
-        rows.Goster(m_BuffGorunen.Count);
+        rows.Goster(m_BuffGorunen.Count, i => m_BuffGorunen[i].dwSkillID);
         for (var i = 0; i < m_BuffGorunen.Count && rows.Satir(i) is { } row; i++)
         {
             var buff = m_BuffGorunen[i];

@@ -62,7 +62,10 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
         if (szID == "btn_geliri_al")
         {
             if (s_lGelir > 0)
+            {
                 Send(SYS_KUKLA79, CollectIncome);
+                pNode.TakeNewMeaning(); // a second tap would be told that there is nothing
+            }
             return true;
         }
         if (szID != "btn_pazar_kapat")
@@ -77,6 +80,7 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
         else if (s_bBekleyen)
         {
             KapatOnay79();
+            pNode.TakeNewMeaning();
         }
         return true;
     }

@@ -62,6 +62,8 @@ internal static class QuestMessages
             opensSkills |= state == QuestState.Finished && QuestState.Of(quest) != state && CUISkillTreeDlg.OpensSkills(quest);
             var isFulfilled = areNews && state == QuestState.Complete && QuestState.Of(quest) != state;
             CUIQuest.s_Quests[quest] = state;
+            if (state == QuestState.NotTaken)
+                Main.m_QuestKills25.GetValueOrDefault(quest)?.AsSpan().Clear(); // or the next offer would count them
             if (isFulfilled)
                 TellWhoAwaits(quest);
         }

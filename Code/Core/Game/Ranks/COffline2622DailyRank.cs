@@ -36,6 +36,14 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
         return s_pInstance;
     }
 
+    /// <summary>Gives the categories the texts of the new language, which their table has by now.</summary>
+    public static void RenewLanguage()
+    {
+        s_pInstance?.Prepare();
+        if (s_pInstance is { m_bVisible: true } window)
+            window.Select(window.m_iCat);
+    }
+
     public void Select(int idx)
     {
         if (m_Cats.Count == 0)
@@ -61,7 +69,7 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
         Find<CQ7UIScrollBar>("main_scroll")?.SetRange(0, greatest);
         Find<CQ7UIScrollBar>("main_scroll")?.SetCurrentPos(first);
         ShowNames(this, answer.Names, first);
-        Text("myrank", answer.Rank != 0 ? $"{answer.Rank}" : "No Rank");
+        Text("myrank", answer.Rank != 0 ? $"{answer.Rank}" : Q7Lang.L("No Rank", "Sırasız"));
         Text("str_fluctuation", answer.Change != 0 ? $"{Math.Abs((long)answer.Change)}" : "-");
         if (Find("base_fluctuation") is not { } signs)
             return;

@@ -27,6 +27,7 @@ public sealed partial class CUIHourlyRank25
         }
         (m_iHangisi, m_bEtkin) = (R8(packet), R8(packet) != 0);
         SaatlikSayac((int)R32(packet));
+        _end = SaatlikKalanSn > 0 ? TimeGet() + SaatlikKalanSn + 1 : 0;
         SaatlikEtkin = m_bEtkin;
         m_dwSaatBasi = R32(packet);
         m_Dorvask.Clear();

@@ -20,6 +20,7 @@ public sealed partial class CUIHourlyRank25 : CUIMobil25
     private bool m_bEtkin; // In English: "active".
     private uint m_dwSaatBasi; // In English: "beginning of the hour".
     private float m_fNext;
+    private float _end; // When the present hour ends and another list holds, 0 while it is not known
 
     public override string PcId => "re_hourly_rank";
 
@@ -52,6 +53,8 @@ public sealed partial class CUIHourlyRank25 : CUIMobil25
             return;
         m_fNext = TimeGet() + 1;
         KalanYaz();
+        if (_end > 0 && TimeGet() > _end)
+            Iste(m_iHangisi);
     }
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)
@@ -88,7 +91,7 @@ public sealed partial class CUIHourlyRank25 : CUIMobil25
     // In English: "ask".
     private void Iste(int h)
     {
-        m_iHangisi = h;
+        (m_iHangisi, _end) = (h, 0);
         Send(SYS_SAATLIK, Ranking, new Body().U8(h));
     }
 

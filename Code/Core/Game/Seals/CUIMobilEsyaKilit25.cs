@@ -31,9 +31,6 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
     private uint m_dwEsya;
     private byte m_byYuva;
 
-    // Another number tells that the bag has changed.
-    private int m_iBag;
-
     public override string MobilId => "mobil_seal";
 
     public override string Baslik => Q7Lang.L("Lock item · Unlock", "Eşya Kilitle · Kilidi Aç");
@@ -112,13 +109,6 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
         base.Close();
     }
 
-    public override void Tick()
-    {
-        base.Tick();
-        if (m_bVisible && BagMark() != m_iBag)
-            Ciz();
-    }
-
     public override bool OnEditReturn(CQ7UIEdit edit)
     {
         TakeKey();
@@ -151,6 +141,8 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
         return true;
     }
 
+    protected override void OnBagChanged() => Ciz();
+
     protected override void Yazilar()
     {
         base.Yazilar();
@@ -160,7 +152,6 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
-        m_iBag = BagMark();
         if (m_bAdim2)
             DrawBag();
         else
@@ -267,20 +258,6 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
     }
 
     private static string Told(uint text) => COffline2622Seal.Txt(text);
-
-    private static int BagMark()
-    {
-        var mark = new HashCode();
-        mark.Add(Crell());
-        for (var slot = 0; slot < CANTA; slot++)
-        {
-            var item = Canta(slot);
-            mark.Add(EsyaNo(item));
-            mark.Add(item?.iCount);
-            mark.Add(item?.byFlag25);
-        }
-        return mark.ToHashCode();
-    }
 
     [Wiring(WiringGroup.Windows)]
     private static void Wire() => PanelKeys.Register(() => Ac25(true), "seal");

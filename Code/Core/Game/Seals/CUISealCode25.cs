@@ -100,6 +100,12 @@ public sealed partial class CUISealCode25 : CUIMobil25
         }
     }
 
+    public override bool OnEditReturn(CQ7UIEdit edit)
+    {
+        Gonder(edit.GetString());
+        return true;
+    }
+
     protected override void Yazilar()
     {
         base.Yazilar();

@@ -50,9 +50,9 @@ public static partial class COffline2622InfoColumn
         panel.Frame(new _RECT(right - width, top, right, top + height));
         UpdatePanel(panel);
 
-        // The lines of the premium's text are only estimated, and differ with font and language.
+        // A clan's notice may be long, and the lines of the premium's text are only estimated.
         var needed = panel.Body.m_iLineCount * panel.Body.m_pDFont!.LineHeight + PanelFrameHeight;
-        if (s_iPanel == PremiumPanel && needed > height)
+        if (needed > height)
             panel.Frame(panel.m_rcRegion with { bottom = top + needed });
         return panel.m_rcRegion.bottom;
     }

@@ -108,8 +108,8 @@ public sealed partial class CUIHotKeyDlg
         var index = MAX_SKILL_DATA_SAVE25;
         foreach (var part in COption25.GetText(OverflowKey25(), "").Split(','))
         {
-            if (uint.TryParse(part, CultureInfo.InvariantCulture, out var id))
-                OfflineSetSkillAtNoSave25(index / Slots, index % Slots, SkillSlots.OfOwnNation(id));
+            if (uint.TryParse(part, CultureInfo.InvariantCulture, out var id) && SkillSlots.OfOwnNation(id) is var own && SkillSlots.IsAtHand(own))
+                OfflineSetSkillAtNoSave25(index / Slots, index % Slots, own);
             index++;
         }
     }

@@ -103,8 +103,11 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
         Etiket("txt_b_esya", "Required items", "Gereken eşyalar");
     }
 
+    protected override void OnBagChanged() => CantaDegisti();
+
     protected override void Ciz()
     {
+        LookAtBag();
         Txt(this, "txt_sayfa", m_L.Count == 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"{m_iSec + 1} / {m_L.Count}"));
         Etkin("btn_onceki", m_L.Count > 1);
         Etkin("btn_sonraki", m_L.Count > 1);

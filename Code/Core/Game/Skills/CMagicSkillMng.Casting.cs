@@ -26,6 +26,9 @@ public sealed partial class CMagicSkillMng
     public uint m_dwNonActionMagicID;
     public int m_iNonActionMagicTarget;
 
+    // The casts that were given up and of which the server has not told yet
+    private int _castsGivenUp;
+
     public void ProcessCasting()
     {
         if (Me.m_dwMagicID == NoSkill || s_pTbl_Skill.Find(Me.m_dwMagicID) is not { } skill)
@@ -75,6 +78,7 @@ public sealed partial class CMagicSkillMng
     public void FailCast(__TABLE_UPC_SKILL skill)
     {
         (Me.m_dwMagicID, Me.m_fCastingTime) = (NoSkill, 0);
+        _castsGivenUp++;
         (OwnUse(skill, MyId) with { Data3 = MagicRecord.Cancelled }).Send(Packets.MAGIC_FAIL);
     }
 
@@ -180,5 +184,6 @@ public sealed partial class CMagicSkillMng
         m_fDelay = 0;
         m_fBuyuGecen85 = 0;
         m_dwOfflinePendingCooldownID = 0;
+        _castsGivenUp = 0;
     }
 }

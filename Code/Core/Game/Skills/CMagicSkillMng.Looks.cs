@@ -8,6 +8,8 @@ public sealed partial class CMagicSkillMng
     // The indices of a caster's own effects; those of missiles begin at 0.
     private const int FirstCastEffect = -1, SecondCastEffect = -2, ReleaseEffect = -3;
 
+    private const int AnyEffect = -1;
+
     // A skill names two joints in one number.
     private const int SecondJoint = 1000;
 
@@ -22,10 +24,11 @@ public sealed partial class CMagicSkillMng
             Effects?.TriggerBundle(casterId, second, skill.iSelfFX1, casterId, second, SecondCastEffect);
     }
 
-    private static void StopCastEffect(int casterId, __TABLE_UPC_SKILL skill)
+    /// <summary>Without a skill those of all casts end.</summary>
+    private static void StopCastEffect(int casterId, __TABLE_UPC_SKILL? skill = null)
     {
-        Effects?.Stop(casterId, casterId, skill.iSelfFX1, FirstCastEffect, true);
-        Effects?.Stop(casterId, casterId, skill.iSelfFX1, SecondCastEffect, true);
+        Effects?.Stop(casterId, casterId, skill?.iSelfFX1 ?? AnyEffect, FirstCastEffect, true);
+        Effects?.Stop(casterId, casterId, skill?.iSelfFX1 ?? AnyEffect, SecondCastEffect, true);
     }
 
     private static bool ShootsQuarrel(CPlayerBase caster, __TABLE_UPC_SKILL skill) =>
@@ -41,6 +44,10 @@ public sealed partial class CMagicSkillMng
     }
 
     private static bool IsAnotherCasting(CPlayerBase character) => character != s_pPlayer && character.State() == PSA_SPELLMAGIC;
+
+    /// <summary>Whether a character casts already what comes after a skill of which the server tells only now.</summary>
+    private static bool IsAtNextCast(CPlayerBase caster, uint skill) =>
+        caster.State() == PSA_SPELLMAGIC && caster.CastSkill25 != NoSkill && caster.CastSkill25 != skill;
 
     private static void PlayRelease(CPlayerBase caster, int animation)
     {

@@ -110,18 +110,21 @@ public sealed partial class CMagicSkillMng
                 EndFlight(skill, failure);
                 break;
             case MagicRecord.Missed:
-                EndCast(caster, skill, IDS_MSG_FMT_TARGET_ATTACK_FAILED);
+                TakeFailure(caster, skill, failure, IDS_MSG_FMT_TARGET_ATTACK_FAILED);
                 break;
-            case MagicRecord.Failed or MagicRecord.Cancelled:
-                caster.Action(PSA_BASIC, true);
-                EndCast(caster, skill, failure.Data3 != MagicRecord.Failed ? IDS_SKILL_FAIL_CASTING
-                    : COffline2622Genie.CameTooLate(failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
+            case MagicRecord.Cancelled:
+                TakeFailure(caster, skill, failure, IDS_SKILL_FAIL_CASTING);
+                break;
+            case MagicRecord.Failed:
+                TakeFailure(caster, skill, failure, COffline2622Genie.CameTooLate(failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
     }
 
     private static void ShowRelease(CPlayerBase caster, __TABLE_UPC_SKILL skill)
     {
+        if (IsAtNextCast(caster, skill.dwID))
+            return;
         if (IsAnotherCasting(caster))
             PlayRelease(caster, skill.iSelfAnimID2);
         StopCastEffect(caster.IDNumber(), skill);
@@ -131,17 +134,37 @@ public sealed partial class CMagicSkillMng
         record.Source == s_pPlayer?.IDNumber() ? null : CharacterGetByID(record.Source, true);
 
     // Without a reason nothing is said.
-    private void EndCast(CPlayerBase caster, __TABLE_UPC_SKILL skill, uint reason)
+    private void TakeFailure(CPlayerBase caster, __TABLE_UPC_SKILL skill, MagicRecord failure, uint reason)
     {
+        if (caster == Me && IsOfGivenUpCast(failure) && Me.m_dwMagicID != NoSkill)
+            return; // the player has begun anew, and would take it for news of that
+        if (!IsAtNextCast(caster, skill.dwID))
+            EndCast(caster, skill, failure.Data3 != MagicRecord.Missed);
+        if (caster != Me)
+            return;
+        if (reason != 0)
+            Say(reason, LineColor.Loss, skill);
+        if (skill.dw1stTableType == SkillKind.Resurrection && Me.IsDead())
+            Deaths.OfferChoiceAgain();
+    }
+
+    private void EndCast(CPlayerBase caster, __TABLE_UPC_SKILL skill, bool endsAction)
+    {
+        if (endsAction)
+            caster.Action(PSA_BASIC, true);
         StopCastEffect(caster.IDNumber(), skill);
         if (caster != Me)
             return;
         Me.m_dwMagicID = NoSkill;
         StandUp();
-        if (reason != 0)
-            Say(reason, LineColor.Loss, skill);
-        if (skill.dw1stTableType == SkillKind.Resurrection && Me.IsDead())
-            Deaths.OfferChoiceAgain();
+    }
+
+    private bool IsOfGivenUpCast(MagicRecord failure)
+    {
+        if (failure.Data3 != MagicRecord.Cancelled || _castsGivenUp == 0)
+            return false;
+        _castsGivenUp--;
+        return true;
     }
 
     private void EndFlight(__TABLE_UPC_SKILL skill, MagicRecord end)

@@ -122,7 +122,12 @@ public sealed partial class CMagicSkillMng
             return true;
         }
         if (IsCasting())
+        {
+            // Between two shots of an attack there is hardly a moment for another skill. Who asks for one gets it before the next shot.
+            if (Me.YayTakili81())
+                Me.m_fAttackTimeRecent = TimeGet();
             return false;
+        }
         if (!KomboErken82(skill))
             return true;
         Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
@@ -185,7 +190,10 @@ public sealed partial class CMagicSkillMng
     private void StartCast(__TABLE_UPC_SKILL skill, MagicRecord request)
     {
         (Me.m_fCastingTime, Me.m_dwMagicID) = (0, skill.dwID);
-        m_iTarget = Me.m_iIDTarget = request.Target;
+        m_iTarget = request.Target;
+        if (!Me.m_bAttackContinous) // who attacks keeps his enemy, and goes on when he has cast something for himself
+            Me.m_iIDTarget = request.Target;
+        StopCastEffect(MyId); // that of the cast before may still wait for the server's answer
         StartCastEffect(MyId, skill);
         Main.CommandMove(MD_STOP, true);
         HoldCast(Me, skill, CharacterGetByID(request.Target, false));

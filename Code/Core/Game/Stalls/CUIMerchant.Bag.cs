@@ -26,7 +26,10 @@ public sealed partial class CUIMerchant
     // What the bag no longer has leaves the stall.
     private void TakeSlotAnew(int slot, __IconItemSkill? item)
     {
-        var carried = item?.GetItemID() == m_Inv[slot]?.GetItemID() ? CountOf(item) : 0;
+        var isSame = item?.GetItemID() == m_Inv[slot]?.GetItemID();
+        if (!isSame && slot == m_iPendingInv)
+            TakeQuestionBack();
+        var carried = isSame ? CountOf(item) : 0;
         while (Placed(slot) > carried)
             RemoveSlot(Array.FindLastIndex(m_Slots, entry => entry?.BagPos == slot));
         if (item != m_Inv[slot])
@@ -37,5 +40,18 @@ public sealed partial class CUIMerchant
         }
         m_InvLeft[slot] = CountOf(item) - Placed(slot);
         UpdateInvCount(slot);
+    }
+
+    // How many, and at what price, was asked of what lay in the slot before.
+    private void TakeQuestionBack()
+    {
+        foreach (var question in m_Children.OfType<CUIMerchantInput>())
+        {
+            question.Drop();
+            if (!question.m_bVisible)
+                continue;
+            question.TakeNewMeaning();
+            question.Finish(CUIStallQuestion.CALLBACK_CANCEL);
+        }
     }
 }

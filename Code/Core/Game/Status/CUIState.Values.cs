@@ -67,16 +67,13 @@ public sealed partial class CUIState
 
     public void UpdateRegistPoison(int value, int delta) => m_pText_RegistPoison?.SetString(FormatWithDelta(value, delta));
 
-    // On small screens the summary has these values, in a form of its own: writing both would make them flicker.
+    // On small screens the summary has these values, in a form of its own: writing both would make them flicker. It is due in this frame.
     private void Write(CQ7UIString? text, string value)
     {
-        if (!m_bMobil25)
-        {
+        if (m_bMobil25)
+            m_fMobilSonraki25 = 0;
+        else
             text?.SetString(value);
-            return;
-        }
-        m_fMobilSonraki25 = 0;
-        MobilGuncelle25();
     }
 
     private static string Pair(long first, long second) => Invariant($"{first} / {second}");

@@ -59,6 +59,7 @@ public partial class CGameProcMain
     {
         return item.Place switch
         {
+            _ when item.IsWorn => In(COffline2622ItemList.Equipped, 0),
             0 => In(COffline2622ItemList.InBag, FirstBagPos),
             1 => In(COffline2622ItemList.Costume, FirstCostumePos),
             2 => In(COffline2622ItemList.MagicBag, FirstMagicBagPos),

@@ -63,8 +63,7 @@ public partial class CGameProcMain
         {
             if (m_pUIInventory.m_bVisible)
                 m_pUIInventory.Close();
-            foreach (var window in new CQ7UIBase[] { m_pUIQuestMenu, m_pUIQuestTalk, m_pUINpcEvent }.Where(window => window.m_bVisible))
-                window.SetVisible(false);
+            HideNpcTalk();
             m_pSubProcPerTrade.ReceiveMsgPerTradeReq(partner);
         }
     }

@@ -143,9 +143,9 @@ public sealed partial class TessunGame
         _zoneScene = null;
         if (Assets.Damage == null) // of which the player is told apart
         {
-            CGameProcedure.MessageBoxPost(Q7Lang.L(
+            CGameProcedure.TellUnasked(Q7Lang.L(
                 "The ground of this zone could not be loaded.\nMake room on your device and check its connection, then come here again.",
-                "Bu bölgenin zemini yüklenemedi.\nAygıtında yer aç, bağlantısını denetle, sonra buraya yeniden gel."), "", Q7UIDef.MB_OK);
+                "Bu bölgenin zemini yüklenemedi.\nAygıtında yer aç, bağlantısını denetle, sonra buraya yeniden gel."), "");
         }
     }
 

@@ -27,6 +27,21 @@ public partial class CQ7UIEdit : CQ7UIStatic
 
     private bool IsPassword => (m_dwStyle & UISTYLE_EDIT_PASSWORD) != 0;
 
+    /// <summary>The field of a window that shows and has a question wait for its text; null for none.</summary>
+    public static CQ7UIEdit? AskedIn(CQ7UIBase window)
+    {
+        if (!window.m_bVisible)
+            return null;
+        if (window is CQ7UIEdit { IsAsked: true } asked)
+            return asked;
+        foreach (var child in window.m_Children)
+        {
+            if (AskedIn(child) is { } field)
+                return field;
+        }
+        return null;
+    }
+
     /// <summary>What was typed, also into a field that shows "*" for each character.</summary>
     public override string GetString() => _text;
 

@@ -21,7 +21,7 @@ internal struct ArcLanes
         for (; curved != 0; curved &= curved - 1)
         {
             var lane = BitOperations.TrailingZeroCount(curved);
-            Lane(ref _sine, lane) *= MathF.Sin(Lane(ref _angle, lane) = MathF.Acos(Lane(ref cos, lane)));
+            Lane(ref _sine, lane) *= QuarterSine.Of(Lane(ref _angle, lane) = MathF.Acos(Lane(ref cos, lane)));
         }
     }
 
@@ -30,14 +30,7 @@ internal struct ArcLanes
     public readonly void Weights(float t, out Vector256<float> first, out Vector256<float> second)
     {
         var curved = Vector256.GreaterThan(_angle, Vector256<float>.Zero);
-        Vector256<float> a = _angle * (1 - t), b = _angle * t;
-        for (var left = curved.ExtractMostSignificantBits(); left != 0; left &= left - 1)
-        {
-            var lane = BitOperations.TrailingZeroCount(left);
-            Lane(ref a, lane) = MathF.Sin(Lane(ref a, lane));
-            Lane(ref b, lane) = MathF.Sin(Lane(ref b, lane));
-        }
-        first = Vector256.ConditionalSelect(curved, a, Vector256.Create(1 - t)) / Vector256.Abs(_sine);
-        second = Vector256.ConditionalSelect(curved, b, Vector256.Create(t)) / _sine;
+        first = Vector256.ConditionalSelect(curved, QuarterSine.Of(_angle * (1 - t)), Vector256.Create(1 - t)) / Vector256.Abs(_sine);
+        second = Vector256.ConditionalSelect(curved, QuarterSine.Of(_angle * t), Vector256.Create(t)) / _sine;
     }
 }

@@ -87,6 +87,7 @@ internal static unsafe class JointKernel25
     {
         var local = stackalloc Vector256<float>[LocalNumbers];
         var matrices = (Matrix4x4*)item.ResMtx;
+        var (latest, matrix) = (-1, Matrix4x4.Identity); // mostly the next joint's parent
         for (var group = first / Lanes; group <= last / Lanes; group++)
         {
             var desc = item.Desc + group;
@@ -95,7 +96,10 @@ internal static unsafe class JointKernel25
             for (var lane = Math.Max(first - group * Lanes, 0); lane < end; lane++)
             {
                 var parent = desc->Parent[lane];
-                Mul((Vector4*)(matrices + group * Lanes + lane), (float*)local + lane, parent < 0 ? Matrix4x4.Identity : matrices[parent]);
+                if (parent != latest)
+                    matrix = parent < 0 ? Matrix4x4.Identity : matrices[parent];
+                latest = group * Lanes + lane;
+                matrices[latest] = matrix = Mul((float*)local + lane, matrix);
             }
         }
     }
@@ -126,13 +130,10 @@ internal static unsafe class JointKernel25
 
     // One lane of such matrices times the parent's, rounded as the product of two whole matrices is.
     [MethodImpl(Inline)]
-    private static void Mul(Vector4* rows, float* local, Matrix4x4 parent)
+    private static Matrix4x4 Mul(float* local, in Matrix4x4 parent)
     {
         const int row = 3 * Lanes;
-        rows[0] = Row(local, parent);
-        rows[1] = Row(local + row, parent);
-        rows[2] = Row(local + 2 * row, parent);
-        rows[3] = Row(local + 3 * row, parent) + parent.W;
+        return Matrix4x4.Create(Row(local, parent), Row(local + row, parent), Row(local + 2 * row, parent), Row(local + 3 * row, parent) + parent.W);
     }
 
     [MethodImpl(Inline)]

@@ -105,9 +105,10 @@ public sealed partial class CPlayerMySelf
 
     private bool Shoot(CPlayerBase target, __TABLE_UPC_SKILL skill, float interval, float now)
     {
-        if (target.IsDead() || now <= m_fAttackTimeRecent + interval)
+        // A shot is a skill, and would put the aim of another one away.
+        if (target.IsDead() || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
             return false;
-        Main?.m_pMagicSkillMng?.MsgSend_MagicProcess(target.IDNumber(), skill);
+        Main.m_pMagicSkillMng.MsgSend_MagicProcess(target.IDNumber(), skill);
         return true;
     }
 

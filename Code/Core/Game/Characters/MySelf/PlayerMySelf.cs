@@ -111,7 +111,7 @@ public sealed partial class CPlayerMySelf : CPlayerBase
             TickAttack();
         if (m_bStun && (m_fStunTime -= s_fSecPerFrm) < 0)
             StunRelease();
-        if (m_eState is PSA_ATTACK or PSA_SPELLMAGIC)
+        if (m_eState == PSA_ATTACK || (m_eState == PSA_SPELLMAGIC && Main?.m_pMagicSkillMng?.m_iTarget == m_iIDTarget))
             ProcessAttack(TargetPointerCheck(false));
         if (m_dwMagicID != NoSkill)
             m_fCastingTime += s_fSecPerFrm;

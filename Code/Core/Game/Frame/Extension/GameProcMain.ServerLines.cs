@@ -12,7 +12,7 @@ public partial class CGameProcMain
         var (title, message) = (ReadWireText16(pkt), ReadWireText16(pkt));
         PrintTitled(title, message);
         if (title.Length > 0 && message.Length > 0)
-            MessageBoxPost(message, title, 0);
+            TellUnasked(message, title);
     }
 
     [ExtensionMessage(HOOK_MESSAGE2)]

@@ -18,6 +18,13 @@ public partial class CGameProcedure
         return s_pMsgBoxMgr?.MessageBoxPost(text, title, style, behaviour) ?? text;
     }
 
+    /// <summary>Tells what the player has done nothing for: a key that was on its way to something else does not close it unread.</summary>
+    public static void TellUnasked(string text, string title)
+    {
+        MessageBoxPost(text, title, Q7UIDef.MB_OK);
+        s_pMsgBoxMgr?.m_pMsgBoxLatestRef?.AskUnasked();
+    }
+
     /// <summary>Shows an invitation, or another question, in place of an earlier one of its kind: only the last one can be answered.</summary>
     public static void AskInvited(string question, int behaviour)
     {

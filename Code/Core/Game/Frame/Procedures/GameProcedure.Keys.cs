@@ -85,7 +85,9 @@ public partial class CGameProcedure
             key = DInput.DIK_RETURN; // no window tells the two apart
         if (key == DInput.DIK_RETURN && IsTypedElsewhere(window))
             return false;
-        if (!window.TakeKey(key))
+        if (key == DInput.DIK_RETURN && !IsTyping && CQ7UIEdit.AskedIn(window) is { } field)
+            field.SetFocus(); // the player has written elsewhere meanwhile, and this may be the second Return of that line
+        else if (!window.TakeKey(key))
             return false;
         if (key == DInput.DIK_RETURN)
             CQ7UIEdit.ReturnUsed25(); // or an edit would act on the same press
@@ -94,7 +96,7 @@ public partial class CGameProcedure
 
     // Return ends the line that the player writes, also when a window has come in front of it by itself.
     private static bool IsTypedElsewhere(CQ7UIBase window) =>
-        CQ7UIBase.s_pFocusedEdit is { } edit && s_pUIMgr is { } manager && manager.WindowOf(window) is { CameUnasked: true } front
+        CQ7UIBase.s_pFocusedEdit is { } edit && s_pUIMgr is { } manager && (manager.WindowOf(window) ?? window) is { CameUnasked: true } front
         && manager.WindowOf(edit) is { } home && home != front;
 
     [Reset(Lifetime.Host)]

@@ -204,6 +204,7 @@ public partial class CGameBase
     {
         COffline2622QuestMiniTip.DilYenile85();
         COffline2622GlobalMap.RenewLanguage();
+        COffline2622DailyRank.RenewLanguage();
         if (CGameProcedure.s_pProcMain is not { } main)
             return;
         if (main.m_pUITimer25 is { m_bVisible: true } timer)

@@ -130,7 +130,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
     {
         Txt(this, "txt_kategori", Q7Lang.L(Secili.En, Secili.Tr));
         CMobilVeri25.DizgiYaz(this, Description, Q7Lang.L(Secili.AciklamaEn, Secili.Aciklama));
-        m_Satir?.Goster(Secili.Satir.Length);
+        m_Satir?.Goster(Secili.Satir.Length, i => Secili.Satir[i]);
         foreach (var (option, row) in Rows)
         {
             var name = Q7Lang.L(option.En, option.Tr);

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Velquor.Core;
 
 // On small screens the tracker is a strip of three larger rows, which is dragged in place of paged.
@@ -120,16 +118,10 @@ public sealed partial class COffline2622QuestMiniTip
     private int StateOfRows()
     {
         var state = new HashCode();
-        if (CGameProcedure.s_pProcMain is not { } main)
-            return 0;
-        state.Add(HeldIn(main.m_pUIInventory));
         for (var k = 0; k < VisibleRows && FirstShown + k < m_Quests.Count; k++)
         {
-            var id = m_Quests[FirstShown + k];
-            state.Add(id);
-            state.Add(QuestState.Of(id));
-            if (main.m_QuestKills25.TryGetValue(id, out var kills))
-                state.AddBytes(MemoryMarshal.AsBytes(kills.AsSpan()));
+            state.Add(m_Quests[FirstShown + k]);
+            state.Add(StandOf(m_Quests[FirstShown + k]));
         }
         return state.ToHashCode();
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using static Velquor.Core.ControlNumbers;
 using static Velquor.Core.Q7UIDef;
 
@@ -77,16 +78,36 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
             IpucuDokun79(id);
             return;
         }
+        COffline2622QuestView.Show(JournalOf(id));
+    }
+
+    /// <summary>What the viewer shows of a quest under way.</summary>
+    public static COffline2622QuestView.Data JournalOf(int id)
+    {
         var guide = CGameBase.QuestGuide25(id);
         var journal = new COffline2622QuestView.Data
         {
             QuestId = id,
+            Stand = StandOf(id),
             Title = CGameBase.QuestName25(id),
             State = IsDone(id) ? Q7Lang.L("Ready to turn in", "Teslime hazır") : Q7Lang.L("In progress", "Sürüyor"),
             Text = QuestTexts.Paragraphs(QuestTexts.WhereToGo(id), QuestTexts.Paragraphs(QuestTexts.Lines(guide?.szDesc), QuestTexts.Lines(guide?.szJournal))),
         };
         journal.Needs.AddRange(QuestTexts.Wants(id));
-        COffline2622QuestView.Show(journal);
+        return journal;
+    }
+
+    /// <summary>Another number tells that something was done for a quest, or undone. The bag counts too.</summary>
+    public static int StandOf(int id)
+    {
+        if (CGameProcedure.s_pProcMain is not { } main)
+            return 0;
+        var stand = new HashCode();
+        stand.Add(HeldIn(main.m_pUIInventory));
+        stand.Add(QuestState.Of(id));
+        if (main.m_QuestKills25.TryGetValue(id, out var kills))
+            stand.AddBytes(MemoryMarshal.AsBytes(kills.AsSpan()));
+        return stand.ToHashCode();
     }
 
     /// <summary>For diagnostics. In English: "state".</summary>

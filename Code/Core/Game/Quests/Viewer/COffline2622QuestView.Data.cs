@@ -21,6 +21,9 @@ public sealed partial class COffline2622QuestView
         /// <summary>Which of the daily quests it is; -1 for none.</summary>
         public int DailyIndex = -1;
 
+        /// <summary>For the journal of a quest under way, what had been done when it was written; null for everything else.</summary>
+        public int? Stand;
+
         public string Title = "", Text = "", State = "";
         public bool CanAccept, CanClaim, InProgress;
 

@@ -123,12 +123,12 @@ public sealed partial class COffline2622QuestView
     {
         if (m_pData == null)
             return;
-        CGameProcMain.GorevKimlik79(m_pData.QuestId, out var quest, out var helper);
-        if (!QuestState.IsActive(quest) && m_pData.CanAccept)
+        if (m_pData.CanAccept)
         {
-            Close(); // an offer is declined
+            Close(); // an offer is declined: who does not hand a quest in yet still wants to keep it
             return;
         }
+        CGameProcMain.GorevKimlik79(m_pData.QuestId, out var quest, out var helper);
         if (!QuestState.IsActive(quest) || helper <= 0)
         {
             SystemMsg(Q7Lang.L("This quest is not in progress.", "Bu görev sürmüyor; iptal edilecek bir şey yok."));

@@ -132,7 +132,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         if (m_pData is not { } data)
             return;
         Text("txt_title", data.Title);
-        m_pNote?.SetString(data.State.Length > 0 ? $"[{data.State}]\n{data.Text}" : data.Text);
+        m_pNote?.SetString(data.State.Length > 0 ? $"[{Q7Lang.Ui(data.State)}]\n{data.Text}" : data.Text);
         FillCells(data);
         ArrangeButtons(data);
         MobileRefresh(data);
@@ -144,7 +144,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         var giveUp = Find("btn_giveup");
         var close = Find("btn_close");
         accept?.SetVisible(data.CanAccept || data.CanClaim);
-        COfflineUI.SetButtonText(accept, data.AcceptLabel ?? Q7Lang.Ui(data.CanClaim ? "Complete" : "Accept"));
+        COfflineUI.SetButtonText(accept, Q7Lang.Ui(data.AcceptLabel ?? (data.CanClaim ? "Complete" : "Accept")));
 
         // The server knows no way to give up a daily quest.
         giveUp?.SetVisible(data is { InProgress: true, CanClaim: false, QuestId: not DailyQuest });

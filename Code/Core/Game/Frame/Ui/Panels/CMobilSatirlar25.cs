@@ -35,8 +35,9 @@ public sealed class CMobilSatirlar25
     /// <summary>A row, which is made if need be; null beyond the capacity. In English: "row".</summary>
     public CQ7UIBase? Satir(int i) => i < Kapasite ? m_Satir?[i] : null;
 
-    /// <summary>Shows the first rows, and hides the others. In English: "show".</summary>
-    public void Goster(int n) => m_Satir?.Show(Math.Min(n, Kapasite));
+    /// <inheritdoc cref="RowCopies.Show"/>
+    /// <remarks>In English: "show".</remarks>
+    public void Goster(int n, Func<int, object>? meaning = null) => m_Satir?.Show(Math.Min(n, Kapasite), meaning);
 
     /// <summary>The row that a control is in; -1 for none. In English: "order".</summary>
     public int Sira(CQ7UIBase? p) => m_Satir?.IndexOf(p) ?? -1;

@@ -14,6 +14,8 @@ public abstract partial class CUIMobil25
     private CQ7UIBase? m_Tapped;
     private _POINT? m_TappedAt;
 
+    private int m_iBag; // Another number tells that the bag has changed.
+
     /// <summary>How many times an icon's margin goes into its cell. In English: "divisor of the icon's share".</summary>
     public virtual int SimgePayBolen25 => 12;
 
@@ -60,6 +62,7 @@ public abstract partial class CUIMobil25
         base.Tick();
         if (!m_bVisible)
             return;
+        FollowBag();
         if (!Mobil)
         {
             TellPointedAt();
@@ -79,12 +82,26 @@ public abstract partial class CUIMobil25
     /// </summary>
     protected void Tell(CQ7UIBase cell) => (m_Tapped, m_TappedAt) = (cell, null);
 
-    /// <summary>Shows an item of the player's, which is told as it is: worn, bound or rented.</summary>
+    /// <summary>The player's bag or money has changed since <see cref="LookAtBag"/>, while the panel shows: the place to draw them anew.</summary>
+    protected virtual void OnBagChanged()
+    {
+    }
+
+    /// <summary>The panel shows the bag as it is now, or has asked the server about it.</summary>
+    protected void LookAtBag() => m_iBag = BagMark();
+
+    /// <summary>Shows an item of the player's, which is told as it is: worn, bound or rented. A click on its way was for what lay there before.</summary>
     protected void ShowOwn(string cell, __IconItemSkill? item)
     {
-        EsyaSimge(cell, EsyaNo(item), item?.iCount ?? 0);
-        if (Find(cell) is { } holder && m_Simgeler.TryGetValue(holder, out var shown))
-            shown.Item = item;
+        if (Find(cell) is not { } holder)
+            return;
+        var before = m_Simgeler.GetValueOrDefault(holder)?.Own;
+        EsyaSimge(holder, EsyaNo(item), item?.iCount ?? 0);
+        if (!m_Simgeler.TryGetValue(holder, out var shown))
+            return;
+        (shown.Item, shown.Own) = (item, EsyaNo(item));
+        if (before != null && before != shown.Own)
+            holder.TakeNewMeaning();
     }
 
     /// <summary>Shows goods of a stall, of which the server tells only kind and count.</summary>
@@ -93,6 +110,29 @@ public abstract partial class CUIMobil25
         EsyaSimge(holder, item, count);
         if (holder != null && m_Simgeler.TryGetValue(holder, out var shown))
             shown.Item?.iDurability = __IconItemSkill.UnknownWear;
+    }
+
+    private static int BagMark()
+    {
+        var mark = new HashCode();
+        mark.Add(Crell());
+        for (var slot = 0; slot < COffline2622Seal.BagCells; slot++)
+        {
+            var item = Canta(slot);
+            mark.Add(EsyaNo(item));
+            mark.Add(item?.iCount ?? 0);
+            mark.Add(item?.byFlag25 ?? 0);
+        }
+        return mark.ToHashCode();
+    }
+
+    private void FollowBag()
+    {
+        var mark = BagMark();
+        if (mark == m_iBag)
+            return;
+        m_iBag = mark;
+        OnBagChanged();
     }
 
     private void TellPointedAt()
@@ -137,6 +177,9 @@ public abstract partial class CUIMobil25
     private sealed record Simge(CQ7UIImage Img, CQ7UIString Cnt)
     {
         public __IconItemSkill? Item { get; set; }
+
+        /// <summary>The number of the player's own item, 0 for none; null in a cell that shows no such items.</summary>
+        public uint? Own { get; set; }
 
         public static Simge In(CQ7UIBase holder, int font)
         {

@@ -15,9 +15,6 @@ public abstract partial class CUIMobil25
         private readonly bool m_bKaydir; // In English: "scrolls".
         private CMobilKaydir25? m_Kaydir;
 
-        // What the rows that show stand for, null where nobody said.
-        private readonly List<object?> _meant = [];
-
         /// <param name="w">The panel.</param>
         /// <param name="szContainer">The control that holds the rows, if there is one.</param>
         /// <param name="szTemplate">The row that is copied; it stays hidden.</param>
@@ -56,24 +53,10 @@ public abstract partial class CUIMobil25
         /// <summary>A row, which is made if need be.</summary>
         public CQ7UIBase? Row(int i) => m_Rows?[i];
 
-        /// <summary>Shows the first rows, and hides the others. When one is gone the next may stand in its place.</summary>
-        /// <param name="n">How many.</param>
-        /// <param name="meaning">
-        /// What a row stands for. As long as that stays the same the row takes taps; without it each call makes all rows new, so a panel that
-        /// shows them again and again has to give it.
-        /// </param>
+        /// <inheritdoc cref="RowCopies.Show"/>
         public void Show(int n, Func<int, object>? meaning = null)
         {
-            m_Rows?.Show(n);
-            for (var i = 0; i < n; i++)
-            {
-                var meant = meaning?.Invoke(i);
-                if (i == _meant.Count)
-                    _meant.Add(meant);
-                else if (meant == null || !meant.Equals(_meant[i]))
-                    Renew(i, meant);
-            }
-            _meant.RemoveRange(n, _meant.Count - n);
+            m_Rows?.Show(n, meaning);
             m_Kaydir?.Boy(n * m_Rows!.NodeStep);
         }
 
@@ -82,12 +65,6 @@ public abstract partial class CUIMobil25
 
         /// <summary>The row that a control is in; -1 for none.</summary>
         public int IndexOf(CQ7UIBase? p) => m_Rows?.IndexOf(p) ?? -1;
-
-        private void Renew(int row, object? meant)
-        {
-            _meant[row] = meant;
-            Row(row)?.TakeNewMeaning();
-        }
 
         private void TakeIn(CQ7UIBase row)
         {

@@ -82,6 +82,7 @@ public abstract partial class CUIMobil25 : COffline2622Window
     public override void Open()
     {
         base.Open();
+        LookAtBag();
         Try(OnOpen, "açılış");
     }
 

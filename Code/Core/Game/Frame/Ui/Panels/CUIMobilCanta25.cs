@@ -84,14 +84,15 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     public void SonraCiz(float sn) => m_fCizAn = TimeGet() + sn;
 
     /// <summary>
-    /// Drops the picks that no longer lie where they did. In English: "renew the bag". The panel goes on saying what it said, which may be
-    /// the answer that has changed the bag.
+    /// Drops the picks that no longer lie where they did. In English: "renew the bag". Without picks the panel goes on saying what it said,
+    /// which may be the answer that has changed the bag.
     /// </summary>
     public void CantaYenile()
     {
-        var said = Str("txt_bilgi")?.m_szString;
+        var said = m_Secim.Count == 0 ? Str("txt_bilgi")?.m_szString : null;
         SecimDegisti();
-        Txt(this, "txt_bilgi", said);
+        if (said != null)
+            Txt(this, "txt_bilgi", said);
     }
 
     /// <summary>Picks what lies in a slot in place of all else, or nothing. In English: "choose".</summary>
@@ -104,6 +105,9 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
 
     /// <summary>Why an item cannot be picked; null when it can. In English: "suitable".</summary>
     protected virtual string? Uygun(int iSlot, __IconItemSkill sp) => null;
+
+    /// <summary>Things are moved in the bag beside the panel, loot comes, and a potion is drunk.</summary>
+    protected override void OnBagChanged() => CantaYenile();
 
     /// <summary>The choice has changed. In English: "the choice has changed".</summary>
     protected virtual void SecimDegisti() => CantaCiz();

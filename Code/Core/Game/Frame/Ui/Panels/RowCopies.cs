@@ -8,6 +8,9 @@ internal sealed class RowCopies(CQ7UIBase template, int step, float nodeStep)
 {
     private readonly List<CQ7UIBase> _rows = [];
 
+    // What the rows that show stand for, null where nobody said.
+    private readonly List<object?> _meant = [];
+
     public int Count => _rows.Count;
 
     public float NodeStep => nodeStep;
@@ -34,11 +37,25 @@ internal sealed class RowCopies(CQ7UIBase template, int step, float nodeStep)
         }
     }
 
-    /// <summary>Shows the first rows, and hides the others.</summary>
-    public void Show(int count)
+    /// <summary>Shows the first rows, and hides the others. When one is gone the next may stand in its place.</summary>
+    /// <param name="count">How many.</param>
+    /// <param name="meaning">
+    /// What a row stands for. As long as that stays the same the row takes taps; without it each call makes all rows new, so a panel that
+    /// shows them again and again has to give it.
+    /// </param>
+    public void Show(int count, Func<int, object>? meaning)
     {
         for (var i = 0; i < Math.Max(count, _rows.Count); i++)
             this[i]?.SetVisible(i < count);
+        for (var i = 0; i < count; i++)
+        {
+            var meant = meaning?.Invoke(i);
+            if (i == _meant.Count)
+                _meant.Add(meant);
+            else if (meant == null || !meant.Equals(_meant[i]))
+                Renew(i, meant);
+        }
+        _meant.RemoveRange(count, _meant.Count - count);
     }
 
     /// <summary>The row that a control is, or lies in; -1 for none.</summary>
@@ -50,5 +67,11 @@ internal sealed class RowCopies(CQ7UIBase template, int step, float nodeStep)
                 return index;
         }
         return -1;
+    }
+
+    private void Renew(int row, object? meant)
+    {
+        _meant[row] = meant;
+        this[row]?.TakeNewMeaning();
     }
 }

@@ -25,7 +25,8 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <param name="onOk">Gets the text.</param>
     /// <param name="onCancel">Runs when the question is closed in any other way.</param>
     /// <param name="isProposal">What is typed replaces the preset, as it does with a number; else it goes on.</param>
-    public static void Ask(string title, string message, string? preset, Action<string>? onOk, Action? onCancel = null, bool isProposal = false)
+    /// <param name="longest">The most characters that the edit takes, 0 for any number.</param>
+    public static void Ask(string title, string message, string? preset, Action<string>? onOk, Action? onCancel = null, bool isProposal = false, int longest = 0)
     {
         if (Instance() is not { } prompt)
             return;
@@ -35,7 +36,7 @@ public sealed class COffline2622Prompt : COffline2622Window
         {
             // The question before may have been for a password, or a short one.
             edit.SetStyle(edit.m_dwStyle & ~Q7UIDef.UISTYLE_EDIT_PASSWORD);
-            edit.SetMaxString(0);
+            edit.SetMaxString(longest);
             edit.SetString(preset);
         }
         prompt.Open();

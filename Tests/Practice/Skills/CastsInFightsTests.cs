@@ -1,0 +1,107 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.Field;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
+public sealed class CastsInFightsTests
+{
+    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, BrothSkill = 500010;
+    private const uint Bow = 700001000, Arrow = 392000000;
+    private const int LanternBolt = 23031;
+
+    [Theory]
+    [InlineData(Warrior, Shout)]
+    [InlineData(LaterRogue, Bandage)]
+    [InlineData(Wizard, Fog)]
+    public void Who_attacks_casts_for_himself_or_his_party_and_goes_on_with_his_enemy(ushort job, uint skill)
+    {
+        using var field = new Field(job);
+        var boar = field.Spawn(Boar, 1.5f);
+        boar.Health = 1000;
+        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue)); // it does not strike back
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => boar.Health < 1000);
+        Assert.True(field.Use(skill, boar));
+        field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(skill));
+        var (health, blows) = (boar.Health, CPlayerBase.s_iVurusEfekti25);
+        field.Client.Until(() => Me.State() != GameDef.PSA_SPELLMAGIC);
+        Assert.Equal((health, blows), (boar.Health, CPlayerBase.s_iVurusEfekti25)); // it looks like no blow either
+        field.Client.Within(4, () => boar.Health < health);
+        Assert.DoesNotContain("You stop attacking.", field.Client.InfoLines);
+    }
+
+    [Fact]
+    public void A_cast_goes_on_when_the_thumb_gives_up_the_enemy()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Shout]);
+        var (client, field) = (thumbs.Client, thumbs.Field);
+        var boar = field.Spawn(Boar, 1.5f);
+        thumbs.Tap("btn_saldir");
+        client.Until(() => boar.Health < boar.MaxHealth);
+        thumbs.Tap("0");
+        client.Until(() => Me.m_dwMagicID == Shout);
+        thumbs.Tap("btn_hedef_iptal");
+        client.Within(3, () => field.Hero.Skills.ReadyAt.ContainsKey(Shout));
+    }
+
+    [Fact]
+    public void Late_news_of_a_broken_cast_or_a_refused_drink_leave_the_next_cast_alone()
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, 12, 4);
+        Assert.True(field.Use(Lantern, boar));
+        field.Client.Wait(0.3f);
+        field.Client.Hold(Key.W);
+        field.Client.Until(() => Me.m_dwMagicID == CPlayerBase.NoSkill);
+        field.Client.LetGo(Key.W);
+        field.Client.Until(() => !Me.IsMovingNow());
+        Assert.True(field.Use(Lantern, boar)); // the server has not answered yet
+        field.Hero.Skills.ReadyAt[BrothSkill] = double.MaxValue;
+        Assert.True(field.Use(BrothSkill));
+        field.Client.Wait(0.7f);
+        Assert.Equal((Lantern, 2), (Me.m_dwMagicID, Playing(23030).Count));
+        field.Client.Until(() => Playing(LanternBolt).Count == 1);
+        field.Client.Until(() => boar.Health < boar.MaxHealth);
+        Assert.Empty(Playing(23030));
+    }
+
+    [Fact]
+    public void An_archer_who_aims_at_the_ground_holds_his_next_arrow_back()
+    {
+        using var field = new Field(LaterRogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Main.TargetSelect(boar.Id, true);
+        field.Main.TryStartAttack();
+        field.Client.Until(() => boar.Health < 1000);
+        field.Client.Until(() => field.Skills.MobilAlanBasla25(Row(Spring)));
+        field.Client.Wait(2);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+        field.Skills.MobilAlanBitir25(true);
+        field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(Spring));
+    }
+
+    [Fact]
+    public void An_archer_who_attacks_uses_his_other_skills_too()
+    {
+        const uint threeArrows = 202005;
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Client.Until(() => field.Main.m_pUIHotKeyDlg.m_bLoaded25);
+        field.Main.m_pUIHotKeyDlg.OfflineSetSkillAt(0, 3, threeArrows);
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => boar.Health < 1000);
+        var presses = 0;
+        while (!field.Hero.Skills.ReadyAt.ContainsKey(threeArrows) && presses < 60)
+        {
+            field.Client.Strike(Key.Digit4);
+            field.Client.Wait(0.23f);
+            presses++;
+        }
+        Assert.InRange(presses, 1, 5);
+    }
+}
