@@ -110,6 +110,25 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_fell_on_his_way_and_was_taken_elsewhere_walks_there_with_the_first_click()
+    {
+        Enter();
+        Click(Me.Position() + new __Vector3(0, 0, 9));
+        _client.Wait(.3f);
+        Assert.True(Me.IsMovingNow());
+        World.Fights.Damage(FirstCrab, OnServer, OnServer.Health);
+        _client.Until(Me.IsDead);
+        World.Travel.Send(OnServer, World.ZoneOf(71)!, new Spot(128, 80));
+        _client.Until(() => Me.m_InfoExt.iZoneCur == 710 && OnServer.Stage == Stage.Playing);
+        _client.UntilInWorld();
+        _client.Wait(3);
+        var free = Me.Position() + new __Vector3(0, 0, 4);
+        Click(free);
+        _client.Wait(2);
+        Assert.InRange(Me.Distance(free), 0, 1);
+    }
+
+    [Fact]
     public void The_last_word_of_a_walk_is_a_stop_also_on_a_slope_and_in_long_frames()
     {
         const int SpeedAt = 7;
@@ -234,6 +253,21 @@ public sealed class PlayTests : IDisposable
         OpenExitMenu();
         _client.Click(menu.m_pBtn_Exit!);
         Assert.Equal(0, exitCode);
+    }
+
+    [Fact]
+    public void Who_cancels_an_exit_that_waits_for_the_end_of_a_fight_stays()
+    {
+        const float FightAndWay = 13;
+        Enter();
+        _client.Hear(PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).I32(FirstCrab.Id).I32(Me.IDNumber()));
+        OpenExitMenu();
+        _client.Click(_main.m_pUIExitMenu.m_pBtn_Chr!);
+        Assert.Equal(CGameProcMain.ExitToSelection, _main.m_eExitType);
+        OpenExitMenu();
+        _client.Click(_main.m_pUIExitMenu.m_pBtn_Cancel!);
+        _client.Wait(FightAndWay);
+        Assert.True(_main.IsPlayed);
     }
 
     [Fact]
