@@ -110,19 +110,20 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void Who_fell_on_his_way_and_was_taken_elsewhere_walks_there_with_the_first_click()
+    public void Who_stops_on_his_way_to_talk_walks_on_with_the_next_click()
     {
         Enter();
-        Click(Me.Position() + new __Vector3(0, 0, 9));
-        _client.Wait(.3f);
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(812, 588));
+        _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
+        _client.Wait(1);
+        var free = Me.Position() + new __Vector3(3, 0, 1);
+        Click(free);
+        _client.Strike(Key.B);
         Assert.True(Me.IsMovingNow());
-        World.Fights.Damage(FirstCrab, OnServer, OnServer.Health);
-        _client.Until(Me.IsDead);
-        World.Travel.Send(OnServer, World.ZoneOf(71)!, new Spot(128, 80));
-        _client.Until(() => Me.m_InfoExt.iZoneCur == 710 && OnServer.Stage == Stage.Playing);
-        _client.UntilInWorld();
-        _client.Wait(3);
-        var free = Me.Position() + new __Vector3(0, 0, 4);
+        _main.TalkTo((CPlayerNPC)Me.TargetPointerCheck(true)!);
+        _client.Until(() => _main.m_pUIQuestMenu.m_bVisible);
+        _client.Strike(Key.Escape);
+        Assert.False(Me.IsMovingNow());
         Click(free);
         _client.Wait(2);
         Assert.InRange(Me.Distance(free), 0, 1);
