@@ -214,6 +214,7 @@ public partial class CGameBase
         main.m_pUIHotKeyDlg.RenewTips();
         main.m_pUIStateBarAndMiniMap.RenewTips();
         main.m_pUIQuenbyHelper25?.RenewLanguage();
+        main.m_pUIWarp.RenewLanguage();
         // The panels drew themselves when the language changed, with the names of the old one.
         foreach (var panel in CGameProcedure.s_pUIMgr?.m_Children.OfType<CUIMobil25>() ?? [])
             panel.ReapplyLanguage(Q7Lang.Current);
