@@ -163,10 +163,10 @@ public sealed class HudPlacesTests : IDisposable
         var menu = BoxOf(client.Shown("btn_menu"));
         TapIn(client, Chat, "btn_katla");
         client.Wait(0.5f);
-        PullOnto("5", client.Shown("duzen_sohbet_ac"));
+        PullOnto(client, "5", client.Shown("duzen_sohbet_ac"));
         Assert.True(IsOnTop(client.Shown("duzen_sohbet_ac")));
-        PullOnto("5", Window("re_hpbar").Entity);
-        PullOnto("6", client.Shown("btn_menu"));
+        PullOnto(client, "5", Window("re_hpbar").Entity);
+        PullOnto(client, "6", client.Shown("btn_menu"));
         client.Picture("touch/hud-beside-ring");
         AssertInReach();
 
@@ -177,13 +177,27 @@ public sealed class HudPlacesTests : IDisposable
         Pull(client, there.Center, menu.Center - there.Center);
         Near(menu, BoxOf(client.Shown("btn_menu")));
 
-        void PullOnto(string slot, Entity part) => Pull(client, BoxOf(part).Center, BoxOf(Thumbs.Part(slot)).Center - BoxOf(part).Center);
-
         void AssertInReach()
         {
             Assert.True(IsOnTop(client.Shown("btn_menu")));
             Assert.True(IsOnTop(Window("re_hpbar").Entity));
         }
+    }
+
+    [Fact]
+    public void An_event_that_was_put_away_is_in_reach_also_beside_a_menu_button_at_the_ring()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_outOfTheWay);
+        PullOnto(client, "6", client.Shown("btn_menu"));
+        var entry = CGameProcedure.s_pProcMain!.m_pUIBdwEnter25!;
+        entry.Show(CGameProcMain.EVENT_BDW25, 128, "Border war");
+        entry.Kucult79();
+        client.Wait(1);
+        client.Picture("touch/hud-event-beside-ring");
+        client.Tap("mobil_etkinlik_simge");
+        Assert.True(entry.m_bVisible);
     }
 
     [Fact]
@@ -396,6 +410,9 @@ public sealed class HudPlacesTests : IDisposable
         client.Click((int)at.X, (int)at.Y);
         client.Wait(0.3f);
     }
+
+    private static void PullOnto(WholeClient client, string slot, Entity part) =>
+        Pull(client, BoxOf(part).Center, BoxOf(Thumbs.Part(slot)).Center - BoxOf(part).Center);
 
     private static void Pull(WholeClient client, Vector2 from, Vector2 by)
     {

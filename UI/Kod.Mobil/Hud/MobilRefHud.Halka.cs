@@ -36,6 +36,13 @@ public sealed partial class MobilRefHud
         return above < 0 || at.X - left < at.Y - above ? at with { X = left } : at with { Y = above };
     }
 
+    /// <summary>Whether an object reaches neither over the right edge of the screen nor below the ring.</summary>
+    internal bool IsInReach(Entity node)
+    {
+        var box = TasarimKutu(node);
+        return Layer is { } layer && box.Max.X <= layer.Rect.Width && BesideRing(box.Min, box.Size) == box.Min;
+    }
+
     // Whether an object of the column belongs to the ring. In English: "node of the ring".
     private static bool HalkaDugumu(string name) =>
         name is [>= '0' and <= '9'] || s_ringParts.Contains(name) || Array.Exists(s_ringBeginnings, beginning => name.StartsWith(beginning, StringComparison.Ordinal));
