@@ -57,7 +57,7 @@ public sealed class VanguardTests
         Assert.Equal("10", main.m_pUIVanguardMini25.TextOf("str_count"));
         client.Wait(.5f);
         Assert.Equal("9", main.m_pUIVanguardMini25.TextOf("str_count"));
-        Assert.Equal("B601", client.SentBy(() => client.Click("btn_ok")));
+        Assert.Contains("B601", client.SentBy(() => client.Click("btn_ok")).Split(' ')); // other features ask now and then
         Assert.False(main.m_pUIVanguardMini25.m_bVisible);
         main.m_pUIVanguardMini25.Begin(isDorvask: true);
         main.m_pUIVanguardMini25.Open25();

@@ -41,6 +41,17 @@ public sealed class SecondTimeTests
         ["words of the townsfolk"] = (() => Say(11003, 11103), () => Say(3007)),
         ["the content of a quest"] = (() => Main.m_pUIQuestContent!.Open(111), () => Main.m_pUIQuestContent!.Open(100)),
         ["a ferry"] = (() => Ferry(7), () => Ferry(1)),
+        ["the other nation"] = (() => Transfer(["IsaudeFen", "OdoWeir"], face: 4, races: [11, 12, 13]), () => Transfer(["Tilda"], face: 1, races: [1])),
+        ["an event"] = (() => Announce(CGameProcMain.EVENT_CHAOS25, isJoined: true), () => Announce(CGameProcMain.EVENT_BDW25, isJoined: false)),
+        ["a pet's nest"] = (() =>
+        {
+            COffline2622PetUpgrade.Open2622(1);
+            COffline2622PetUpgrade.Recv25(true, 610001000, "Clicker");
+        }, () => COffline2622PetUpgrade.Open2622(1)),
+        ["a pet"] = (() => Pet(level: 12, page: 1, Claw, Sword), () => Pet(level: 1, page: 1)),
+        ["a pet's skills"] = (() => Pet(level: 70, page: 2), () => Pet(level: 1, page: 2)),
+        ["reports"] = (() => Reports(8), () => Reports(1)),
+        ["the ballot"] = (() => Ballot(7), () => Ballot(1)),
         ["the market"] = (
             () => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, PanelAnswers.MarketPage),
             () => Panel(CUIMarketList25.Open25, CUIMarketList25.Recv, Extension.OfMobile(CMobil25.SYS_PAZAR, 1).U8(0).U16(0).U16(1).U32(1).U8(1)
@@ -174,6 +185,43 @@ public sealed class SecondTimeTests
     {
         var say = talks.Aggregate(PacketWriter.Of(Packets.WIZ_NPC_SAY).U32(0), static (packet, talk) => packet.U32(talk)).ToArray();
         Main.m_pUIQuestTalk.Open(Packet.Wrap(say, 1, say.Length - 1));
+    }
+
+    private static void Transfer(string[] names, int face, List<int> races) => Main.m_pUINationTransfer25!.Open25(
+        [.. names.Select(name => new CUINationTransfer25.Chr { name = name, nation = races.Count > 1 ? 2 : 1, cls = 101, face = face, races = races })]);
+
+    // With so much time that it does not count down meanwhile.
+    private static void Announce(int id, bool isJoined)
+    {
+        var entry = Main.TempleWnd25(id)!;
+        entry.Show(id, 1_000_000_000, TempleEvents.NameOf(id));
+        if (!isJoined)
+            return;
+        entry.Joined(true);
+        entry.Counts(12, 8, id == CGameProcMain.EVENT_CHAOS25);
+    }
+
+    private static void Pet(int level, int page, params uint[] items)
+    {
+        COffline2622Pet.UpdateExt(10 * level, 160, 4 * level, level, level, items, [.. items.Select(_ => 1)], null, -1, null);
+        COffline2622Pet.Update(true, $"Clicker {level}", level, 410, 510, 100 * level, 0, 10000, COffline2622Pet.MODE_DEFENCE);
+        COffline2622PetWindow.Open2622();
+        COffline2622PetWindow.s_pInstance!.ShowPage(page);
+    }
+
+    private static void Reports(int count)
+    {
+        var list = Main.m_pUISheriffList25!;
+        list.Open25();
+        list.Show(new ReportPage([.. Enumerable.Range(0, count).Select(i =>
+            new ReportRow($"Guest{i}", "OdoWeir", "Took my crab", count, ["IsaudeFen", "", ""], 1, ["GarrowKiln", "", ""], "2026-03-14 15:20"))], count, count));
+    }
+
+    private static void Ballot(int candidates)
+    {
+        Main.m_pUIKingVote25!.Open25();
+        for (var i = 0; i < candidates; i++)
+            Main.m_pUIKingVote25.SetSlate(i, $"Guest{i}");
     }
 
     private static void Ferry(int places)

@@ -51,6 +51,7 @@ public sealed partial class CUIQuestMenu
 
     private bool ShowOffer(int npc, int quest, COffline2622QuestView.Data offer)
     {
+        CloseOffer(); // a click on its way to that one does not accept this
         (offer.QuestId, offer.CanAccept) = (quest, true);
         CGameProcedure.s_pProcMain?.QuestLines25(npc, quest, offer.Needs, offer.Rewards, offer.Options);
         COffline2622QuestView.Show(_offer = offer);

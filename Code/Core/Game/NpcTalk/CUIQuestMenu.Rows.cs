@@ -75,6 +75,7 @@ public sealed partial class CUIQuestMenu
 
     private void Show25(string? npcName, string? talk, IList<string> choices, string picture)
     {
+        CloseOffer(); // one that came late may still be open
         m_iMenuCnt = Math.Min(choices.Count, MAX_STRING_MENU);
         m_pStrNpcName?.SetString(npcName);
         m_pTextTitle?.SetString(SelfName25(talk));

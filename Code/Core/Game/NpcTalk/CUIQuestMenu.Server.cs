@@ -26,7 +26,6 @@ public sealed partial class CUIQuestMenu
         var script = pkt.readString(pkt.read_byte());
         if (entries.Count == 0 || CGameBase.s_pTbl_QuestTalk.Find(talkId) is not { } talk)
             return;
-        CloseOffer();
         (m_szLuaFilename25, m_OnPick25) = (script, null);
         entries.ConvertAll(entry => entry.Place).CopyTo(m_iServerMenuIndex25);
         ShowServerMenu(npc, quest, talk, entries.ConvertAll(entry => CGameBase.s_pTbl_QuestMenu.Find((uint)entry.Id)?.szMenu ?? ""));
