@@ -32,6 +32,24 @@ public sealed class CastsInFightsTests
         Assert.DoesNotContain("You stop attacking.", field.Client.InfoLines);
     }
 
+    [Theory]
+    [InlineData(1.5f)]
+    [InlineData(12)]
+    public void Who_orders_an_attack_in_the_middle_of_a_spell_attacks_after_it(float away)
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, away);
+        boar.Health = 1000;
+        field.Client.Strike(Key.Z);
+        Assert.True(field.Use(Lantern, boar));
+        field.Client.Wait(0.3f);
+        field.Client.Strike(Key.R);
+        field.Client.Within(4, () => boar.Health < 1000);
+        Assert.Equal(1000 - field.HurtBy(Lantern, boar), boar.Health);
+        var health = boar.Health;
+        field.Client.Within(10, () => boar.Health < health);
+    }
+
     [Fact]
     public void A_cast_goes_on_when_the_thumb_gives_up_the_enemy()
     {

@@ -69,7 +69,7 @@ public partial class CGameProcMain
         SetGameCursor(s_hCursorAttack, false);
         MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_START, pTarget.IDString()), LineColor.Cyan);
         PlayBGM_Battle();
-        player.Action(PSA_BASIC, true, pTarget);
+        TakeStance(player, pTarget);
         m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_DOWN);
     }
 
@@ -82,8 +82,7 @@ public partial class CGameProcMain
         if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 })
             CommandMove(MD_STOP, true); // it still ran up to the one it attacks, and would begin anew there
         SetGameCursor(player.Nation() == NATION_VANTIEL ? s_hCursorNormal1 : s_hCursorNormal, false);
-        if (player.m_dwMagicID == CPlayerBase.NoSkill) // a cast goes on
-            player.Action(PSA_BASIC, true, pTarget);
+        TakeStance(player, pTarget);
         MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_STOP), LineColor.Cyan);
         m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_NORMAL);
     }
@@ -99,6 +98,13 @@ public partial class CGameProcMain
         MsgOutput(fmt.format_text_resource(AutoHuntOffText), LineColor.Yellow);
     }
 
+    // With the weapon raised or lowered. A cast goes on, and the attack waits for its end.
+    private static void TakeStance(CPlayerMySelf player, CPlayerBase? target)
+    {
+        if (!player.HasCastUnderWay)
+            player.Action(PSA_BASIC, true, target);
+    }
+
     private void RestartAttack()
     {
         s_pPlayer!.m_bAttackContinous = false;
@@ -107,8 +113,9 @@ public partial class CGameProcMain
 
     private void ApproachAndAttack(CPlayerBase target)
     {
-        CommandMove(MD_FORWARD, true);
-        if (s_pPlayer!.IsMovingNow())
+        if (!s_pPlayer!.HasCastUnderWay) // a caster sets out by himself afterwards
+            CommandMove(MD_FORWARD, true);
+        if (s_pPlayer.IsMovingNow())
             s_pPlayer.SetMoveTargetID(target.IDNumber());
         m_bOfflineAttackStartApproaching = true;
         CommandEnableAttackContinous(true, target);

@@ -31,6 +31,8 @@ public sealed partial class CPlayerMySelf : CPlayerBase
         AllocSlots(m_ChrInv);
     }
 
+    public bool HasCastUnderWay => m_dwMagicID != NoSkill;
+
     public override uint CastSkill25 => m_dwMagicID;
 
     public override int BuyuMenzil25 => m_dwMagicID == NoSkill ? -1 : s_pTbl_Skill.Find(m_dwMagicID)?.iValidDist ?? -1;
