@@ -169,6 +169,27 @@ public sealed class PetPlayTests : IDisposable
         Client.UntilTold("Familiar ready: Clicker");
     }
 
+    [Fact]
+    public void Food_that_was_moved_while_the_question_stood_is_eaten()
+    {
+        _play.Give(Minnows);
+        _play.OnServer.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 3000 } };
+        _play.World.Pets.Summon(_play.OnServer);
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        Client.Click(COffline2622Pet.s_pBar!);
+        Client.ClickIn(Window, "btn_item");
+        var slot = _play.SlotOf(Minnows);
+        Client.Click(Window.m_pBagAreas[slot - ItemSlot.Bag]!);
+        Client.Strike(Key.I);
+        Client.Step(2);
+        _play.Drag(slot, slot + 1);
+        Client.Until(() => _play.SlotOf(Minnows) == slot + 1);
+        Client.Wait(1);
+        Client.ClickIn(Window.m_pFeedMsg, "btn_ok");
+        Client.Until(() => OnServer.Life.Satisfaction > 4500);
+        Assert.Equal(0, _play.CountOf(Minnows));
+    }
+
     private void Feed(uint food, string? picture = null)
     {
         Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);

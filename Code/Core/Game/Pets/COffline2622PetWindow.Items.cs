@@ -146,7 +146,7 @@ public sealed partial class COffline2622PetWindow
         if (m_iFeedPos >= 0 && COffline2622Pet.Host(COffline2622Pet.HostFeed, "feed"))
         {
             if (COffline2622Pet.State.Out)
-                COffline2622Pet.HostFeed!(m_iFeedPos, m_dwFeedItem);
+                COffline2622Pet.HostFeed!(COffline2622Seal.FindBag(m_dwFeedItem, m_iFeedPos), m_dwFeedItem);
             else
                 SystemMsg(Q7Lang.Ui("The pet cannot eat this now."));
         }
