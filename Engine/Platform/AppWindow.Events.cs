@@ -13,6 +13,9 @@ public static unsafe partial class AppWindow
     private static readonly (ulong System, int Id)[] Fingers = new (ulong, int)[16];
     private static int lastFinger;
 
+    // When the system's events were read last.
+    private static double pumpedAt;
+
     /// <summary>Moves what the system has to say into <see cref="SystemEvents"/>.</summary>
     internal static void Pump()
     {
@@ -21,6 +24,7 @@ public static unsafe partial class AppWindow
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
+        pumpedAt = Clock.Real;
     }
 
     // Leaves alone what the system has not handed over yet: while it moves the window, the release of the button is meant for it.
@@ -79,7 +83,11 @@ public static unsafe partial class AppWindow
                 });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                SystemEvents.Queue.Add(New(e.button.down ? SystemEventKind.MouseDown : SystemEventKind.MouseUp) with { Number = ButtonOf(e.button.Button) });
+                SystemEvents.AddButton(New(e.button.down ? SystemEventKind.MouseDown : SystemEventKind.MouseUp) with
+                {
+                    Number = ButtonOf(e.button.Button),
+                    Position = Pixel(e.button.x, e.button.y),
+                }, pumpedAt);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 SystemEvents.Queue.Add(New(SystemEventKind.Wheel) with { Position = new Vector2(e.wheel.x, e.wheel.y) * 120 });

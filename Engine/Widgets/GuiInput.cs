@@ -142,7 +142,9 @@ public sealed partial class GuiInput : GuiSelectable, IPointerClick, IDragInit, 
         if (Accepting || !Reacts)
             return;
         Accepting = isUntouched = true;
-        if (edit.From == edit.To)
+        if (IsProposal)
+            edit.Mark(0, edit.Text.Length);
+        else if (edit.From == edit.To)
             edit.Go(edit.Text.Length, false);
         Listen(OpenScreen() ? null : Keyboard.Current);
         MakeCaret();

@@ -28,6 +28,10 @@ public static partial class InputBindings
         !binding.IsComposite && !binding.IsPart
         && (binding.Groups.Length == 0 || binding.Groups.Contains(InputAdapter.SchemeKeyboardMouse, StringComparison.Ordinal)));
 
+    /// <summary>The binding of an action that has a key, -1 for none.</summary>
+    public static int BindingIndex(InputAction action, string path) =>
+        Array.FindIndex(action.Bindings, binding => binding.EffectivePath.Equals(path, StringComparison.OrdinalIgnoreCase));
+
     /// <summary>Waits for the next key and gives it to an action. Escape changes nothing.</summary>
     /// <param name="done">Hears of the end, also when it cannot begin; then the result is null.</param>
     public static Rebind? StartRebind(InputAdapter? adapter, string action, Action<Result>? done)
@@ -61,22 +65,26 @@ public static partial class InputBindings
     }
 
     /// <summary>Gives an action a key, and tells which other actions have it too.</summary>
-    /// <exception cref="InvalidOperationException">There is no such action, or it has no binding for a key.</exception>
-    public static List<Conflict> SetBinding(InputAdapter adapter, string action, string? path)
+    /// <param name="adapter">Has the actions.</param>
+    /// <param name="action">The action.</param>
+    /// <param name="path">Its new key, empty for none.</param>
+    /// <param name="instead">Which of its keys goes for that; null for the one that the player changes.</param>
+    /// <exception cref="InvalidOperationException">There is no such action, or it has no such key.</exception>
+    public static List<Conflict> SetBinding(InputAdapter adapter, string action, string? path, string? instead = null)
     {
         var found = Find(adapter, action);
-        var index = KeyboardBindingIndex(found);
+        var index = instead == null ? KeyboardBindingIndex(found) : BindingIndex(found, instead);
         if (index < 0)
             throw new InvalidOperationException("klavye bağlaması yok: " + action);
         found.Bindings[index].Override = path ?? "";
         return FindConflicts(adapter.Asset, action);
     }
 
-    /// <summary>Leaves an action without a key.</summary>
-    public static void ClearBinding(InputAdapter adapter, string action) => SetBinding(adapter, action, "");
+    /// <summary>Takes a key from an action: that which the player changes, or one of several.</summary>
+    public static void ClearBinding(InputAdapter adapter, string action, string? path = null) => SetBinding(adapter, action, "", path);
 
     /// <summary>Gives the key that an action had before to the other one, which lost its own to it.</summary>
-    public static void SwapWith(InputAdapter adapter, string oldPath, string other) => SetBinding(adapter, other, oldPath);
+    public static void SwapWith(InputAdapter adapter, string oldPath, string other, string? lost = null) => SetBinding(adapter, other, oldPath, lost);
 
     /// <summary>Gives an action its usual keys again.</summary>
     public static void Revert(InputAdapter adapter, string action)

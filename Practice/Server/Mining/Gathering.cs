@@ -72,7 +72,9 @@ internal sealed class Gathering
 
     private void Try(Visitor visitor, byte operation, bool fishing)
     {
-        var (craft, isDue) = (CraftOf(fishing), _world.Now >= _nextAttempts.GetValueOrDefault(visitor));
+        // A find would end his trade.
+        var isDue = _world.Now >= _nextAttempts.GetValueOrDefault(visitor) && _world.Trades.SideOf(visitor) == null;
+        var craft = CraftOf(fishing);
         if (isDue)
             _nextAttempts[visitor] = _world.Now + SecondsBetweenAttempts;
         var find = isDue && _world.Dice.Next(100) < craft.Luck ? Prize.Draw(craft.Finds, _world.Dice) : null;

@@ -31,6 +31,20 @@ public sealed class DeviceTests : EngineTest
         Assert.Equal((new Vector2(7, 6), default, default), (mouse.Position, mouse.Delta, mouse.Scroll));
     }
 
+    [Theory]
+    [InlineData(0.002, 1)] // the window manager has passed the click on
+    [InlineData(0.08, 2)] // a double click
+    public void A_click_that_arrives_twice_counts_once(double later, int clicks)
+    {
+        const double before = 0.01;
+        foreach (var time in (double[])[100 * clicks, 100 * clicks + later])
+        {
+            SystemEvents.AddButton(new SystemEvent(SystemEventKind.MouseDown, time), time - before);
+            SystemEvents.AddButton(new SystemEvent(SystemEventKind.MouseUp, time), time - before);
+        }
+        Assert.Equal(clicks, SystemEvents.Queue.Count(static e => e.Kind == SystemEventKind.MouseDown));
+    }
+
     [Fact]
     public void A_device_that_is_off_or_out_of_focus_lets_go_and_hears_nothing()
     {

@@ -248,6 +248,18 @@ public sealed class InputTests : WidgetTest
     }
 
     [Fact]
+    public void A_proposed_text_still_gives_way_when_the_box_was_left_and_entered_again()
+    {
+        input.Text = "20";
+        input.MarkAll();
+        input.Activate();
+        input.Deactivate();
+        input.Activate();
+        Type("5");
+        Marked("5|");
+    }
+
+    [Fact]
     public void A_held_enter_submits_once()
     {
         input.Activate();

@@ -30,6 +30,9 @@ public sealed class AttendanceTests : IDisposable
         Client.ServerTime = Client.ServerTime.Date.AddHours(23.9);
         COffline2622Attendance.HostClaim!(2, 0);
         Client.Until(() => Client.InfoLines.Contains("The attendance reward cannot be taken now."));
+        // A board that stays open over midnight shows the new day.
+        Client.ServerTime = Client.ServerTime.Date.AddDays(1);
+        Client.Until(() => Claimable == 1);
         Client.Click(Board.Control("btn_close"));
 
         for (var day = 2; day <= 15; day++)

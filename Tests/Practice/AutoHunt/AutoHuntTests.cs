@@ -144,6 +144,7 @@ public sealed class AutoHuntTests
         Name(kinds[0], "btn_TargetTwoOn");
         client.Click("btn_TargetOneOn");
         Assert.Equal([true, true, false], Genie.m_bTarget);
+        client.Until(() => client.InfoLines.Contains("Another kind follows this one. The minus beside it takes it off the list."));
         client.Until(() => own.m_bAttackContinous && own.IsAttackableTarget(own.TargetPointerCheck(true)));
         client.Picture("autohunt/hunting");
         client.Click("btn_TargetOneReturn");

@@ -176,6 +176,8 @@ public sealed class HuntingWaysTests
         pupil.World.Fights.Damage(hero.Zone.Creatures[^1], hero, hero.Health);
         client.Until(() => !Genie.m_bRunning && !hero.IsHunting && !Main.m_bGenieOn25);
         Assert.Contains("Ridod stopped: you died.", client.InfoLines);
+        Assert.False(client.Sends(Packets.WIZ_GENIE, Genie.RequestStart));
+        Assert.Contains("Ridod cannot hunt while you lie dead.", client.InfoLines);
     }
 
     [Fact]

@@ -255,6 +255,36 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void A_conversation_stays_where_it_was_dragged_and_is_drawn_there()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        talk.OtherWhispers("Hello");
+        client.Wait(1);
+        var bob = s_Windows[0];
+        var at = bob.m_rcRegion;
+        client.Drag(at.left + 60, at.top + 10, at.left - 200, at.top + 150);
+        var dragged = bob.m_rcRegion;
+        Assert.NotEqual(at, dragged);
+        Incoming("Dora", "Hello");
+        client.Step(2);
+        AssertDrawn();
+        client.Click(bob.Find("btn_hide")!);
+        client.Wait(1);
+        client.Click("btn_open");
+        client.Step(2);
+        client.Picture("chat/whisper-dragged");
+        Assert.Equal(dragged, bob.m_rcRegion);
+        AssertDrawn();
+
+        static void AssertDrawn() => Assert.All(s_Windows, window =>
+        {
+            Assert.True(PortBridge.Current!.TryGetNode(window, out var node));
+            Assert.Equal((window.m_rcRegion.left, -window.m_rcRegion.top), (node.Rect!.Pos.X, node.Rect.Pos.Y));
+        });
+    }
+
+    [Fact]
     public void Who_answers_in_a_window_goes_on_talking_to_the_others()
     {
         using var talk = new Talk();

@@ -110,6 +110,26 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_stops_on_his_way_to_talk_walks_on_with_the_next_click()
+    {
+        Enter();
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(812, 588));
+        _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
+        _client.Wait(1);
+        var free = Me.Position() + new __Vector3(3, 0, 1);
+        Click(free);
+        _client.Strike(Key.B);
+        Assert.True(Me.IsMovingNow());
+        _main.TalkTo((CPlayerNPC)Me.TargetPointerCheck(true)!);
+        _client.Until(() => _main.m_pUIQuestMenu.m_bVisible);
+        _client.Strike(Key.Escape);
+        Assert.False(Me.IsMovingNow());
+        Click(free);
+        _client.Wait(2);
+        Assert.InRange(Me.Distance(free), 0, 1);
+    }
+
+    [Fact]
     public void The_last_word_of_a_walk_is_a_stop_also_on_a_slope_and_in_long_frames()
     {
         const int SpeedAt = 7;
@@ -234,6 +254,21 @@ public sealed class PlayTests : IDisposable
         OpenExitMenu();
         _client.Click(menu.m_pBtn_Exit!);
         Assert.Equal(0, exitCode);
+    }
+
+    [Fact]
+    public void Who_cancels_an_exit_that_waits_for_the_end_of_a_fight_stays()
+    {
+        const float FightAndWay = 13;
+        Enter();
+        _client.Hear(PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).I32(FirstCrab.Id).I32(Me.IDNumber()));
+        OpenExitMenu();
+        _client.Click(_main.m_pUIExitMenu.m_pBtn_Chr!);
+        Assert.Equal(CGameProcMain.ExitToSelection, _main.m_eExitType);
+        OpenExitMenu();
+        _client.Click(_main.m_pUIExitMenu.m_pBtn_Cancel!);
+        _client.Wait(FightAndWay);
+        Assert.True(_main.IsPlayed);
     }
 
     [Fact]

@@ -32,6 +32,9 @@ public sealed class MiningTests : IDisposable
         Client.Within(300, () => _play.CountOf(Iron) + _play.CountOf(Gem) > 0);
         Client.Strike(Key.Space);
         Client.Until(() => Main.m_byMiningMode25 == 0);
+        Client.Strike(Key.Space); // the second press of somebody who has pressed twice
+        Client.Wait(1);
+        Assert.Equal(0, Main.m_byMiningMode25);
         _play.Settle();
         Assert.Empty(Main.m_Miners25);
     }

@@ -18,6 +18,7 @@ public sealed class PhoneGeneratorTests
         client.Wait(1);
         Assert.Equal("Bog Gem x2 - Start", window.TextOf("piece_change_text"));
         client.Picture("crafting/generator-phone-placed");
+        Assert.False(client.Shows("btn_kusan")); // it is placed already
         client.Tap("text_head"); // beside the gem's card, which it closes
         client.Click(window.Control("btn_start"));
         client.Wait(1);

@@ -60,6 +60,13 @@ public sealed class NoticeAndPremiumTests : IDisposable
         Assert.Equal("Days left of your premium: 3.", _main.m_pUIMsgDlg.LastLine);
         Assert.Equal("710403", _client.SentBy(_main.PremiumNext25));
 
+        foreach (var (language, line) in new[] { ("TR", "Platinum 3 gün"), ("EN", "Platinum 3 days") })
+        {
+            Gallery.Speak(_client, language);
+            _client.Step(2);
+            Assert.Equal(line, Q7Lang.Plain(COffline2622InfoColumn.s_pPremium!.Text!.m_szString));
+        }
+
         _client.Hear(PacketWriter.Of(Packets.WIZ_PREMIUM).U8(2).U8(1).U32(2));
         _main.m_fClanPremiumAt25 -= 61;
         Assert.Equal(1, _main.ClanPremiumKalanDk25());

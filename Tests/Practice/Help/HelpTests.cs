@@ -178,8 +178,9 @@ public sealed class HelpTests
         client.Restart();
         EnterAndCloseBoard();
         client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
+        client.Wait(2);
         client.Click("btn_dontdisplayagain");
-        client.Click("btn_close");
+        client.Strike(Key.Escape);
 
         client.Restart();
         EnterAndCloseBoard();

@@ -79,6 +79,7 @@ public sealed class OptionPageTests : IDisposable
         Assert.False(s_pDxOption25!.m_bVisible);
 
         _client.Click("Btn_Dx");
+        _client.Click("btn_shaow_low"); // which is not saved
         _client.Click("btn_all_low");
         Assert.Equal("cokdusuk", Graphics.preset);
         Assert.True(((CQ7UIButton)s_pDxOption25.GetChildByID("btn_shaow_no")!).CheckOn25);
@@ -163,6 +164,11 @@ public sealed class OptionPageTests : IDisposable
         Assert.Equal("1600 x 900", ((CQ7UIString)_client.Find("str_output_resolution")).m_szString);
         Assert.Equal(screen, (options.iViewWidth, options.iViewHeight));
         Assert.Contains("Width=1600", File.ReadAllLines(OmbraOptionWindow.IniPath));
+
+        Assert.False(options.bWindowMode);
+        _client.Click("btn_state_windowmode");
+        _client.Click("btn_save");
+        Assert.Equal((true, 1600, 900), (OmbraOptionWindow.IniWindowMode, OmbraOptionWindow.IniWidth, OmbraOptionWindow.IniHeight));
     }
 
     [Fact]

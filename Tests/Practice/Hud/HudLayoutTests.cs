@@ -267,6 +267,25 @@ public sealed class HudLayoutTests
         static _POINT[] Places() => [Game.m_pUIMiniMap25!.GetPos(), Game.m_pUIChatDlg.GetPos(), Game.m_pUIMsgDlg.GetPos()];
     }
 
+    [Fact]
+    public void What_is_dragged_to_the_edge_stays_within_reach_and_pushes_nothing_off_the_screen()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        Fill(client);
+        var screen = CQ7Base.s_CameraData.vp;
+        foreach (var part in (CQ7UIBase[])[COffline2622Genie.s_pBar!, COffline2622QuestMiniTip.s_pInstance!])
+        {
+            var strip = part.m_rcMovable;
+            client.Drag(strip.left + 8, strip.top + 6, screen.Width / 2, screen.Height + 40);
+            client.Point(300, 300);
+            client.Wait(0.5f);
+            Assert.InRange(part.m_rcRegion.left, screen.Width / 2 - 20, screen.Width / 2);
+        }
+        client.Picture("hud/dragged-down");
+        Assert.All(Windows.SelectMany(Drawn), control => Assert.InRange(control.m_rcRegion.bottom, 0, screen.Height));
+    }
+
     // All that can stand on the screen during a fight. The bonus's notice lies over the side column until it is closed.
     private static void Fill(WholeClient client)
     {

@@ -83,15 +83,14 @@ public sealed class NpcTalkTests : IDisposable
     public void The_ferry_goes_to_the_wood_for_a_fee_and_back_for_nothing()
     {
         _client.TalkTo(NpcSteps.Ferrywoman, Main.m_pUIWarp);
-        Q7Lang.SetLanguage(1);
-        Main.m_pUIWarp.UpdateList();
-        Assert.Equal("Koloni Bölgesi", Q7Lang.Plain(((CQ7UIString)_client.Find("str_warp0")).m_szString));
-        Q7Lang.SetLanguage(0);
-        Main.m_pUIWarp.UpdateList();
-        Assert.Equal("Sorvell Zone", ((CQ7UIString)_client.Find("str_warp0")).m_szString);
         _client.Picture("npc/ferry");
+        Assert.Equal("Sorvell Zone", ((CQ7UIString)_client.Find("str_warp0")).m_szString);
+        Q7Lang.SetLanguage(1);
+        _client.Until(() => Q7Lang.Plain(((CQ7UIString)_client.Find("str_warp0")).m_szString) == "Koloni Bölgesi");
         _client.Strike(Key.Escape);
         _client.Cross(NpcSteps.Ferrywoman);
+        Assert.Contains("Vardın: Koloni Bölgesi.", _client.InfoLines.Select(Q7Lang.Plain));
+        Q7Lang.SetLanguage(0);
         Assert.Equal((710, 480), (s_pPlayer!.m_InfoExt.iZoneCur, s_pPlayer.m_InfoExt.iGold));
 
         _client.TalkTo(NpcSteps.WoodFerryman, Main.m_pUIWarp);

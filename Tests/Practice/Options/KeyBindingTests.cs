@@ -116,6 +116,40 @@ public sealed class KeyBindingTests : IDisposable
         Assert.Equal(["Hotkey 10", "Hotkey page 3", "Skills"], new[] { "Hotkey/Slot10", "Hotkey/Page3", "Window/Skill" }.Select(KeyBindingPage.ActionName));
     }
 
+    [Fact]
+    public void Of_an_action_with_two_keys_only_the_one_that_clashes_changes()
+    {
+        const string Bag = "Window/Inventory", Run = "Move/ToggleRun"; // Y and T
+        OpenKeys();
+        Page.ApplyBinding(Bag, "<Keyboard>/t");
+        Assert.Equal("Key T is also bound to: Walk / run. Choose:", PanelHands.Text("keys_conflict_text"));
+        _hands.Click("keys_conflict_clear");
+        Assert.Equal("y,", KeysOf(Run));
+
+        Page.Revert(Run);
+        Assert.True(Page.ResolveConflict("undo"));
+        Assert.Equal(("y,", "t"), (KeysOf(Run), KeysOf(Bag)));
+
+        Page.ResetAll();
+        Page.ApplyBinding(Bag, "<Keyboard>/t");
+        _hands.Click("keys_conflict_swap");
+        Assert.Equal(("y,i", "t"), (KeysOf(Run), KeysOf(Bag)));
+
+        static string KeysOf(string action) =>
+            string.Join(',', Page.ActionOf(action)!.Bindings.Select(binding => binding.EffectivePath.Replace("<Keyboard>/", "", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Who_turns_to_another_page_gives_no_key_any_more()
+    {
+        OpenKeys();
+        _hands.Click("key " + Forward, "change");
+        _hands.Click("tab_audio");
+        Press(Key.M);
+        _hands.Click("tab_keys");
+        Assert.Equal((false, ("W", "S")), (Page.Listening, Keys));
+    }
+
     private void OpenKeys()
     {
         _hands.Open();

@@ -144,6 +144,28 @@ public sealed class PhoneSettingsTests : IDisposable
     }
 
     [Fact]
+    public void What_one_character_has_not_saved_does_not_reach_the_next_one()
+    {
+        _client.EnterWorld();
+        _client.Until(() => Main.m_bLootKnown25);
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        _client.Tap("edt_deger");
+        _client.Type("5000");
+        _client.Tap("btn_kat_pm_engeli");
+        _client.Tap(Rows()[0]);
+        Assert.Equal((5000, true), (COption25.Get("PetOption/PetLootMoney"), COption25.RejectWhisper25()));
+        Main.MobilPencere25("opt");
+        _client.BackToCharacters();
+        Assert.False(COption25.RejectWhisper25());
+        _client.StartSelected();
+        _client.UntilInWorld();
+        _client.Until(() => Main.m_bLootKnown25);
+        Main.LootCommand25("price 70"); // as if this one had it so at the server
+        _client.Until(() => COption25.Get("PetOption/PetLootMoney") == 70);
+    }
+
+    [Fact]
     public void A_page_that_is_reset_keeps_its_language()
     {
         _client.EnterWorld();

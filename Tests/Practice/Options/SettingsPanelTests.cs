@@ -27,6 +27,7 @@ public sealed class SettingsPanelTests
         Keep("3-sound");
 
         hands.Click("tab_game");
+        Assert.Throws<InvalidOperationException>(() => PanelHands.Node("resetlayout")); // there is no character yet
         Keep("4-game");
         hands.Click(language == "EN" ? "language_up" : "language_down");
         Assert.Equal(language == "EN" ? "Ayarlar" : "Settings", PanelHands.Text("title"));
@@ -160,8 +161,7 @@ public sealed class SettingsPanelTests
         Assert.Equal(s_readLater, dead);
 
         var chosen = settings.Select(binder.GetValue).ToArray();
-        hands.Close();
-        client.Restart();
+        client.Restart(); // at once, without closing the panel
         hands.Open();
         Assert.Equal(settings.Zip(chosen), settings.Zip(settings.Select(PanelHands.Panel.Binder.GetValue)));
     }

@@ -50,6 +50,29 @@ public sealed class PhonePetTests
         CQ7UIArea Cell(uint item) => window.m_pBagAreas[play.SlotOf(item) - ItemSlot.Bag]!;
     }
 
+    [Fact]
+    public void A_tap_puts_an_egg_into_the_nest_and_its_card_does_not_offer_that_again()
+    {
+        const short keeper = 13080;
+        using var play = new BagPlay(ClientSetup.Phone);
+        var client = play.Client;
+        play.Give(CUIPetQuest25.EGG);
+        client.Tap(client.TalkButton(client.StandBefore(keeper)));
+        client.Pick("Hatch my egg.");
+        client.Until(() => COffline2622PetUpgrade.s_pInstance?.m_bVisible == true);
+        client.Wait(0.5f);
+        var window = COffline2622PetUpgrade.s_pInstance!;
+        client.ClickIn(window, $"a_slot_{play.PositionOf(CUIPetQuest25.EGG)}");
+        client.Wait(0.5f);
+        client.Picture("pets/phone-egg");
+        Assert.Equal((true, false), (client.Shows("btn_kapat"), client.Shows("btn_kusan")));
+        client.Tap("btn_kapat");
+        client.Tap("edit_name");
+        client.Type("Clicker");
+        client.ClickIn(window, "btn_ok");
+        client.UntilTold("Familiar ready: Clicker");
+    }
+
     private static void Call(BagPlay play)
     {
         play.OnServer.Character.Items[WornSlot.Cloak] = play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 9000 } };

@@ -8,7 +8,7 @@ public sealed class HudPlacesTests : IDisposable
 {
     private const string Chat = "re_chatting_box", Info = "re_information_box";
 
-    private static readonly Vector2 s_grown = new(60, 90), s_moved = new(-150, -200);
+    private static readonly Vector2 s_grown = new(60, 90), s_moved = new(-150, -200), s_outOfTheWay = new(-100, -690);
 
     private WholeClient? _client;
 
@@ -155,6 +155,110 @@ public sealed class HudPlacesTests : IDisposable
         Near(first, BoxOf(client.Shown("btn_menu")));
     }
 
+    [Fact]
+    public void What_is_dragged_onto_the_ring_of_skills_stays_beside_it_within_reach()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        var menu = BoxOf(client.Shown("btn_menu"));
+        TapIn(client, Chat, "btn_katla");
+        client.Wait(0.5f);
+        PullOnto(client, "5", client.Shown("duzen_sohbet_ac"));
+        Assert.True(IsOnTop(client.Shown("duzen_sohbet_ac")));
+        PullOnto(client, "5", Window("re_hpbar").Entity);
+        PullOnto(client, "6", client.Shown("btn_menu"));
+        client.Picture("touch/hud-beside-ring");
+        AssertInReach();
+
+        client.Restart();
+        Enter(client, "Tilda");
+        AssertInReach();
+        var there = BoxOf(client.Shown("btn_menu"));
+        Pull(client, there.Center, menu.Center - there.Center);
+        Near(menu, BoxOf(client.Shown("btn_menu")));
+
+        void AssertInReach()
+        {
+            Assert.True(IsOnTop(client.Shown("btn_menu")));
+            Assert.True(IsOnTop(Window("re_hpbar").Entity));
+        }
+    }
+
+    [Fact]
+    public void An_event_that_was_put_away_is_in_reach_also_beside_a_menu_button_at_the_ring()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_outOfTheWay);
+        PullOnto(client, "6", client.Shown("btn_menu"));
+        var entry = CGameProcedure.s_pProcMain!.m_pUIBdwEnter25!;
+        entry.Show(CGameProcMain.EVENT_BDW25, 128, "Border war");
+        entry.Kucult79();
+        client.Wait(1);
+        client.Picture("touch/hud-event-beside-ring");
+        client.Tap("mobil_etkinlik_simge");
+        Assert.True(entry.m_bVisible);
+    }
+
+    [Fact]
+    public void Enlarged_boxes_leave_each_other_room_beside_the_ring_also_on_a_smaller_screen()
+    {
+        var client = Start(ClientSetup.Phone with { Size = (2400, 1080) });
+        Enter(client, "Tilda");
+        Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(1400, -500));
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(900, -300));
+        var (chat, info) = (BoxOf(Chat), BoxOf(Info));
+        AssertRoom();
+        AppWindow.Resize(1024, 768);
+        client.Wait(1);
+        client.Picture("touch/hud-enlarged-then-small");
+        AssertRoom();
+        AppWindow.Resize(2400, 1080);
+        client.Wait(1);
+        Near(chat, BoxOf(Chat));
+        Near(info, BoxOf(Info));
+
+        void AssertRoom()
+        {
+            Assert.True(IsOnTop(client.Shown("btn_serit")));
+            Assert.True(IsOnTop(Window(Chat).Node("btn_buyut")!));
+            Assert.True(IsOnTop(Window(Info).Node("btn_buyut")!));
+            Assert.True(BoxOf(Info).X >= BoxOf(Chat).Max.X);
+        }
+    }
+
+    [Fact]
+    public void The_information_goes_back_beside_a_chat_that_has_grown_meanwhile()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        var info = BoxOf(Info);
+        var grip = info.Max - new Vector2(55, 130); // beside the bar that scrolls
+        Pull(client, grip, s_outOfTheWay);
+        Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(60, 0));
+        Pull(client, grip + s_outOfTheWay, new Vector2(66, 0) - s_outOfTheWay); // near enough to stick there
+        Near(info with { X = info.X + 60 }, BoxOf(Info));
+    }
+
+    [Fact]
+    public void A_wide_chat_takes_fingers_again_once_the_bag_has_pushed_the_ring_over_it_and_closed()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_outOfTheWay);
+        Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(400, 0));
+        client.Tap("btn_06");
+        client.Wait(1);
+        Assert.False(Shows(Chat));
+        CGameProcedure.s_pProcMain!.m_pUIPartyOrForce.MemberAdd(9000, "Garrow", 20, 201, 400, 400, 300, 300); // has the HUD laid out
+        client.Wait(1);
+        client.Tap("btn_06");
+        client.Wait(1);
+        Assert.True(Shows(Chat));
+        TapIn(client, Chat, "btn_shout");
+        Assert.Equal(GameDef.Q7_CHAT_SHOUT, CGameProcedure.s_pProcMain.m_pUIChatDlg.m_eChatMode);
+    }
+
     [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]
@@ -268,6 +372,9 @@ public sealed class HudPlacesTests : IDisposable
         return open.SelectMany(TouchFaults.Of).Concat(TouchFaults.Between(open));
     }
 
+    // Whether a finger in the middle of an object gets it.
+    private static bool IsOnTop(Entity node) => GuiEvents.Current!.Top(Thumbs.Middle(node))?.IsUnder(node) == true;
+
     private static void AssertLinesIn(CUIConsole console, string box)
     {
         var lines = console.m_ppUILines.Where(line => line.m_szString.Length > 0).ToArray();
@@ -303,6 +410,9 @@ public sealed class HudPlacesTests : IDisposable
         client.Click((int)at.X, (int)at.Y);
         client.Wait(0.3f);
     }
+
+    private static void PullOnto(WholeClient client, string slot, Entity part) =>
+        Pull(client, BoxOf(part).Center, BoxOf(Thumbs.Part(slot)).Center - BoxOf(part).Center);
 
     private static void Pull(WholeClient client, Vector2 from, Vector2 by)
     {

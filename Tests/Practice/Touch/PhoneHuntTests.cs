@@ -96,6 +96,19 @@ public sealed class PhoneHuntTests
         }
     }
 
+    [Fact]
+    public void Two_taps_start_the_hunt_or_end_it_and_do_not_undo_that()
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { HasQuickLine = true }).Start();
+        var hero = HuntingPriest.Enter(client);
+        foreach (var isHunting in new[] { true, false })
+        {
+            client.DoubleClick(client.Find("btn_genie_start"));
+            client.Wait(2);
+            Assert.Equal((isHunting, isHunting), (Genie.m_bRunning, hero.IsHunting));
+        }
+    }
+
     private static string Settings() => string.Join(' ',
     [
         .. Enumerable.Range(FirstAttack, LastSlot).Select(Genie.SlotValue).Cast<object>(), .. Genie.m_iPotionRate.Cast<object>(),

@@ -57,6 +57,35 @@ public sealed class PhoneMarketTests : IDisposable
     }
 
     [Fact]
+    public void An_item_is_lent_for_the_hours_and_the_fee_that_a_finger_chose()
+    {
+        _play.Give(Axe, Rentals.Voucher);
+        Client.Tap(Client.TalkButton(Client.StandBefore(CraftingPlay.Lender)));
+        Client.Until(() => _play.Main.m_pUIRentalNpc!.m_bVisible);
+        Client.Wait(0.5f);
+        Client.Tap("btn_00");
+        Client.Wait(0.5f);
+        var axe = _play.Main.m_pUIRentalEntry!.m_Cells[_play.PositionOf(Axe)].Icon!;
+        Press(axe, "Place", "market/lend");
+        Client.Click(axe);
+        Client.Wait(0.3f);
+        Assert.Equal((true, false), (Client.Shows("btn_kapat"), Client.Shows("btn_kusan")));
+        Client.Tap("btn_kapat");
+        Client.Tap("btn_12hour");
+        Client.Tap("btn_add");
+        Client.Wait(0.7f);
+        Client.Tap("crell");
+        Client.Type("75");
+        Client.Tap("btn_ok");
+        Client.Wait(0.5f);
+        Client.Picture("touch/market/lend-question");
+        Client.Tap("btn_ok");
+        Client.Until(() => _play.OnServer.Character.Rentals.Count == 1);
+        var offer = _play.OnServer.Character.Rentals[0];
+        Assert.Equal((Axe, 75u, (byte)12), (offer.Item.Number, offer.Fee, offer.Hours));
+    }
+
+    [Fact]
     public void A_tap_asks_whether_to_take_back_what_was_lent()
     {
         _play.OnServer.Character.Rentals.Add(new RentalOffer { Item = _play.World.Bags.Make(Axe), Fee = 7, Hours = 6 });

@@ -89,7 +89,11 @@ public sealed class PhoneWorkshopTests : IDisposable
         COffline2622Combinate.Open2622(0);
         var table = COffline2622Combinate.s_pInstance!;
         Client.Wait(0.5f);
-        Press(table.m_pBag[_play.PositionOf(Axe)], "Place");
+        var axe = table.m_pBag[_play.PositionOf(Axe)]!;
+        Press(axe, "Place");
+        Client.Click(axe.pUIIcon!);
+        Client.Wait(0.3f);
+        Assert.Equal((true, false), (Client.Shows("btn_kapat"), Client.Shows("btn_kusan")));
         Press(table.m_pMat[0], "Take back");
         Assert.Null(table.m_pMat[0]);
 

@@ -102,6 +102,26 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_asked_on_his_way_is_not_led_on_by_a_press_on_a_window()
+    {
+        Client.Point(600, 250);
+        Client.Press();
+        Client.Wait(.3f);
+        Assert.True(Me.IsMovingNow());
+        Reach(Step.Asked);
+        Client.Release();
+        BobSends(Trades.Message(EXCHANGE_CANCEL));
+        AssertAtRest();
+        Client.Strike(Key.I);
+        Client.Wait(1);
+        Client.Point(Inventory.BagCell(0)!);
+        Client.Press();
+        Client.Wait(.3f);
+        Assert.False(Me.IsMovingNow());
+        Client.Release();
+    }
+
+    [Fact]
     public void A_trade_goes_on_while_the_window_changes()
     {
         var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);

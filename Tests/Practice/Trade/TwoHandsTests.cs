@@ -83,6 +83,31 @@ public sealed class TwoHandsTests
         Assert.True(talk.Window.IsChatMode());
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_click_for_a_question_that_was_just_withdrawn_is_for_nothing_behind_it(UiSet set)
+    {
+        using var talk = new Talk(ClientSetup.On(set));
+        var client = talk.Client;
+        client.Server.World.Travel.Send(talk.Bob, talk.Own.Zone, talk.Own.Place with { X = talk.Own.Place.X + 8 });
+        var bob = talk.See(talk.Bob);
+        client.Until(() => bob.Distance(Me.Position()) > 7);
+        talk.Main.TargetSelect(bob);
+        talk.Other.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(talk.Own.Id));
+        client.Until(() => client.Message != null);
+        client.Wait(1);
+        client.Point(client.Find("Btn_No"));
+        talk.Other.Send(Trades.Message(Packets.EXCHANGE_CANCEL));
+        client.Until(() => client.Message == null);
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.Equal(bob.IDNumber(), Me.m_iIDTarget);
+        client.ClickAtOnce(); // now it is meant for the world
+        client.Wait(1);
+        Assert.NotEqual(bob.IDNumber(), Me.m_iIDTarget);
+    }
+
     // What each sees of his own bag is what the server has.
     private static void Same(WholeClient client, Fellow borg, Visitor tilda, Visitor other)
     {

@@ -40,24 +40,41 @@ public sealed class RareMessageTests : IDisposable
     }
 
     [Fact]
-    public void A_name_has_the_colour_of_its_team_else_of_a_rival_else_of_its_nation()
+    public void A_name_has_the_colour_of_its_team_else_of_a_rival_else_of_its_tag_else_of_its_nation()
     {
+        const uint Countryman = 0xFF8080FF, Foe = 0xFFFF4040, Friend = 0xFF60A0FF, Tagged = 0xFF010203;
         var record = PacketWriter.Of(WIZ_USER_INOUT).U8(1).U8(0).I32(Stranger);
         new UserInfo { Name = "Borg", Nation = 2, Race = 12, Class = 201, Authority = 1, X = 8130, Z = 5920, Status = 1 }.Write(record);
+        var rival = PacketWriter.Of(WIZ_PVP).U8(1).I32(Stranger).Skip(4).U32(5).U32(6).Text16("").Text16("Borg");
+        var isOver = PacketWriter.Of(WIZ_PVP).U8(2);
         (PacketWriter Message, uint Color)[] steps =
         [
-            (record, 0xFF8080FF),
-            (PacketWriter.Of(WIZ_PVP).U8(1).I32(Stranger).Skip(4).U32(5).U32(6).Text16("").Text16("Borg"), 0xFFFF4040),
-            (PacketWriter.Of(WIZ_PVP).U8(5).U8(3), 0xFFFF4040),
-            (PacketWriter.Of(WIZ_STATE_CHANGE).I32(Stranger).U8(11).U64(1), 0xFF60A0FF),
-            (PacketWriter.Of(WIZ_STATE_CHANGE).I32(Stranger).U8(11), 0xFFFF4040),
-            (PacketWriter.Of(WIZ_PVP).U8(2), 0xFF8080FF),
+            (record, Countryman),
+            (rival, Foe),
+            (PacketWriter.Of(WIZ_PVP).U8(5).U8(3), Foe),
+            (Tag("Reed"), Foe),
+            (PacketWriter.Of(WIZ_STATE_CHANGE).I32(Stranger).U8(11).U64(1), Friend),
+            (PacketWriter.Of(WIZ_STATE_CHANGE).I32(Stranger).U8(11), Foe),
+            (isOver, Tagged),
+            (rival, Foe),
+            (Tag("-"), Foe),
+            (isOver, Countryman),
         ];
         Assert.All(steps, step =>
         {
             _client.Hear(step.Message);
             Assert.Equal(step.Color, s_pOPMgr!.UPCGetByID(Stranger, true)!.m_InfoBase.crID);
         });
+
+        // Who goes and comes back wears his tag still.
+        _client.Hear(Tag("Reed"));
+        _client.Hear(PacketWriter.Of(WIZ_USER_INOUT).U8(2).U8(0).I32(Stranger));
+        _client.Hear(record);
+        _client.Step(2);
+        var borg = s_pOPMgr!.UPCGetByID(Stranger, true)!;
+        Assert.Equal((Tagged, "[Reed] Borg"), (borg.m_InfoBase.crID, borg.m_pIDFont!.m_szText25));
+
+        static PacketWriter Tag(string text) => Extension.Of(Extension.Tags).U8(3).U8(1).Text16("Borg").Text16(text).U8(1).U8(2).U8(3);
     }
 
     [Fact]

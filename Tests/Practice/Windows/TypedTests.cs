@@ -106,6 +106,26 @@ public sealed class TypedTests : IDisposable
     }
 
     [Fact]
+    public void A_look_at_another_program_changes_nothing_about_what_is_typed()
+    {
+        _play.Give(Axe);
+        Client.AskInnkeeper("Use storage.", Main.m_pUIWareHouseDlg);
+        _play.RightClick(ItemSlot.Bag);
+        LookAway();
+        Client.Type("14"); // in place of the amount that is proposed
+        Client.Strike(Key.LeftArrow);
+        LookAway();
+        Client.Type("0");
+        Assert.Equal(104, CQ7UIWndBase.s_pCountableItemEdit!.GetQuantity());
+
+        void LookAway()
+        {
+            Client.TurnTo(game: false);
+            Client.TurnTo(game: true);
+        }
+    }
+
+    [Fact]
     public void Every_search_takes_the_four_letters_i_as_one()
     {
         _play.Give(PikeBroth);

@@ -16,7 +16,7 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     /// <summary>Gives the button's usual place. In English: "default".</summary>
     public Func<Vector2>? Varsayilan { get; set; }
 
-    /// <summary>Brings the button to a place on the screen. In English: "put".</summary>
+    /// <summary>Brings the button to a place on the screen, or the nearest where it may stand. In English: "put".</summary>
     public Action<Vector2>? Koy { get; set; }
 
     /// <summary>Whether the button is on its way. In English: "carries".</summary>
@@ -53,10 +53,8 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     {
         if (!_layer || !_rt)
             return;
-        var by = Tasarim(e.Position) - _bas;
         Tasiyor = true;
-        var at = Vector2.Max(Vector2.Min(_ilk + by, _layer.Rect.Size - _rt.Rect.Size), Vector2.Zero);
-        Koy?.Invoke(new Vector2(MathF.Round(at.X), MathF.Round(at.Y)));
+        Koy?.Invoke(_ilk + Tasarim(e.Position) - _bas);
     }
 
     public void OnDragEnd(PointerEvent e)

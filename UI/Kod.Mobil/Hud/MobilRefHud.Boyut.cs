@@ -63,18 +63,30 @@ public sealed partial class MobilRefHud
         var local = box.Entity.LocalScale;
         var scale = Vector2.Max(new Vector2(local.X, local.Y), new Vector2(SmallestScale));
         Vector2 size = box.Rect.Rect.Size, at = box.Rect.Pos, designed = size - BoyutEk85(id);
-        var insets = MobilRefYerlesim.Inset(set);
         var share = id == ChatBox ? ChatWidthShare : InfoWidthShare;
-        var right = set.DesignW - insets.Z;
-        // Below the ring its corner could be taken hold of no more.
-        if (RingAtHome() is { } ring && at.X < ring.X && scale.Y * size.Y - at.Y > ring.Y)
-            right = Math.Min(right, ring.X - Ara);
-        var widest = Math.Min(Math.Max(designed.X, share * set.DesignW / scale.X), Math.Max(designed.X, (right - at.X) / scale.X));
+        var room = EndOfRoom(Kutu(box), set) - at.X;
+        if (id == ChatBox && InfoThatMakesRoom is { } info)
+        {
+            // The information goes on to the right with it, and may have to give back what the player has added.
+            var beside = Varsayilan(info);
+            room = Math.Min(room, scale.X * size.X + EndOfRoom(beside, set) - beside.Max.X + BoyutEk85(InfoBox).X * ScaleOf(info));
+        }
+        var widest = Math.Max(designed.X, Math.Min(share * set.DesignW, room) / scale.X);
         // The lower edge stays where it is.
-        var highest = Math.Min(Math.Max(designed.Y, HeightShare * set.DesignH / scale.Y), Math.Max(designed.Y, (scale.Y * size.Y - at.Y - insets.Y) / scale.Y));
+        var highest = Math.Max(designed.Y, Math.Min(HeightShare * set.DesignH, scale.Y * size.Y - at.Y - MobilRefYerlesim.Inset(set).Y) / scale.Y);
         return new Vector2(Limited(wanted.X, widest - designed.X), Limited(wanted.Y, highest - designed.Y));
 
         static float Limited(float wanted, float most) => Math.Clamp(MathF.Round(wanted), 0, Math.Max(0, MathF.Round(most)));
+    }
+
+    // The information, while it stands beside the chat and not where the player has put it.
+    private UiWindow? InfoThatMakesRoom => Part(InfoBox) is { } info && info.Entity.Get<MobilRefAnchor>() is { yatay: MobilRefYatay.Voz, kullanici: false } ? info : null;
+
+    // How far to the right a box may reach: below the ring its corner could be taken hold of no more.
+    private float EndOfRoom(in RectF box, UiSetRoot set)
+    {
+        var end = set.DesignW - MobilRefYerlesim.Inset(set).Z;
+        return RingAtHome() is { } ring && box.X < ring.X && box.Max.Y > ring.Y ? Math.Min(end, ring.X - Ara) : end;
     }
 
     private void Widen(UiWindow box, float by)
@@ -85,9 +97,9 @@ public sealed partial class MobilRefHud
         box.Rect.Size += new Vector2(by, 0);
         if (box.Root is { } root)
             root.designSize = root.designSize with { X = MathF.Round(before + by) };
-        if (box.Id.Value != ChatBox || Part(InfoBox) is not { } info || info.Entity.Get<MobilRefAnchor>() is not { yatay: MobilRefYatay.Voz, kullanici: false } anchor)
+        if (box.Id.Value != ChatBox || Part(InfoBox) is not { } info || info.Entity.Get<MobilRefAnchor>() is not { yatay: MobilRefYatay.Voz } anchor)
             return;
-        // The information makes room.
+        // The information makes room; one that the player has put elsewhere has its usual place there when it comes back.
         anchor.uzaklik += new Vector2(by * box.Entity.LocalScale.X / MobilRefYerlesim.DarOlcek(box.Set!.DesignW), 0);
         MobilRefYerlesim.Place(info, false);
         BoyutAyarla85(InfoBox, KeptSize(InfoBox)); // there is less room now, or again as much as it had
@@ -178,9 +190,11 @@ public sealed partial class MobilRefHud
         return hidden;
     }
 
-    // In English: "load the sizes".
+    // From the designed sizes on: on another screen there is other room. In English: "load the sizes".
     private void BoyutYukle85()
     {
+        foreach (var id in s_aboveStrip)
+            BoyutAyarla85(id, default);
         foreach (var id in s_aboveStrip)
             BoyutAyarla85(id, KeptSize(id));
     }

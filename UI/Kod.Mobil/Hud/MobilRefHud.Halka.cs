@@ -27,6 +27,22 @@ public sealed partial class MobilRefHud
     /// <summary>Has the ring make room for the windows beside it, or take its place again. In English: "shift the ring".</summary>
     public void HalkaKaydir() => Run(HalkaKaydirCo());
 
+    /// <summary>The nearest place for something that the player puts there, so that no part of it lies below the ring: he could never take hold of that again.</summary>
+    internal Vector2 BesideRing(Vector2 at, Vector2 size)
+    {
+        if (RingAtHome() is not { } ring || !Overlap(ring, RectF.From(at, size)))
+            return at;
+        var (left, above) = (ring.X - Ara - size.X, ring.Y - Ara - size.Y);
+        return above < 0 || at.X - left < at.Y - above ? at with { X = left } : at with { Y = above };
+    }
+
+    /// <summary>Whether an object reaches neither over the right edge of the screen nor below the ring.</summary>
+    internal bool IsInReach(Entity node)
+    {
+        var box = TasarimKutu(node);
+        return Layer is { } layer && box.Max.X <= layer.Rect.Width && BesideRing(box.Min, box.Size) == box.Min;
+    }
+
     // Whether an object of the column belongs to the ring. In English: "node of the ring".
     private static bool HalkaDugumu(string name) =>
         name is [>= '0' and <= '9'] || s_ringParts.Contains(name) || Array.Exists(s_ringBeginnings, beginning => name.StartsWith(beginning, StringComparison.Ordinal));
@@ -129,17 +145,13 @@ public sealed partial class MobilRefHud
             if (ring is { } taken)
                 MakeWay(taken, chat, info);
         }
-        foreach (var id in s_aboveStrip)
-        {
-            if (_inGame && Part(id) is { } box)
-                Gorunmez(box.Entity, Katli(id));
-        }
+        ShowBoxes();
         if (!_hud)
             return;
         foreach (var id in s_besideRing)
         {
             if ((_hud.Node(id) ?? _hud.Entity.Child(id)) is { Rect: { } button } node)
-                Gorunmez(node, ring is { } covered && node.ActiveInTree && Overlap(covered, OnStage(button)));
+                MobilPencereDuzen.GorunurYap(node, !(ring is { } covered && node.ActiveInTree && Overlap(covered, OnStage(button))));
         }
     }
 
@@ -178,17 +190,6 @@ public sealed partial class MobilRefHud
     }
 
     private static bool Overlap(in RectF a, in RectF b) => a.Max.X > b.X && b.Max.X > a.X && a.Max.Y > b.Y && b.Max.Y > a.Y;
-
-    // In English: "invisible".
-    private static void Gorunmez(Entity node, bool hidden)
-    {
-        var group = node.Get<GuiGroup>();
-        if (group is null && !hidden)
-            return;
-        group ??= node.Add<GuiGroup>();
-        group.Alpha = hidden ? 0 : 1;
-        group.BlocksHits = !hidden;
-    }
 
     // The game's icons follow the slots, which have followed the objects by then. In English: "the ring's icons".
     private IEnumerator HalkaSimgeleriCo()

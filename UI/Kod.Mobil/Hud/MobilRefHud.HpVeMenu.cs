@@ -48,12 +48,18 @@ public sealed partial class MobilRefHud
         _menuHome = new Vector2(life.Max.X + Ara, life.Center.Y - size.Y / 2);
         var drag = MobilMenuSurukle.Kur(button, Layer);
         drag.Varsayilan ??= () => _menuHome;
-        drag.Koy ??= place => Koy(button.Entity, place.X, place.Y, button.Rect.Width, button.Rect.Height);
-        if (drag.Tasiyor)
+        drag.Koy ??= PutMenuButton;
+        if (!drag.Tasiyor)
+            PutMenuButton(MobilMenuSurukle.Kayitli() ?? _menuHome);
+    }
+
+    // Never outside the screen, nor below the ring of skills.
+    private void PutMenuButton(Vector2 at)
+    {
+        if (_hud?.Rt(MenuButton) is not { } button || Layer is not { } layer)
             return;
-        var at = _menuHome;
-        if (Layer is { } layer && MobilMenuSurukle.Kayitli() is { } stored)
-            at = Vector2.Max(Vector2.Min(stored, layer.Rect.Size - size), Vector2.Zero);
+        var size = button.Rect.Size;
+        at = BesideRing(Vector2.Max(Vector2.Min(at, layer.Rect.Size - size), Vector2.Zero), size);
         Koy(button.Entity, at.X, at.Y, size.X, size.Y);
     }
 

@@ -137,6 +137,8 @@ public sealed partial class MobilRefHud
             Guard(() => MobilRefYerlesim.Place(hud, false), "yeniden yerleşim hud");
             Guard(() => SetupJoystick(hud), "joystick");
         }
+        if (_inGame)
+            Guard(BoyutYukle85, "kutu boyu");
         HalkaKaydir();
         Run(JoystickOrtuCo());
     }

@@ -29,16 +29,21 @@ public sealed partial class MobilRefHud
     // Whether a box is folded, or away for the mirror or the shifted ring. In English: "folded".
     private bool Katli(string id) => _behindRing.Contains(id) || (id == ChatBox ? _chatFolded || IsMirrorOpen : id == InfoBox && (_infoFolded || IsMirrorOpen));
 
-    // In English: "box visible".
-    private static void KutuGorunur(UiWindow w, bool on) => Show(GroupOf(w), on);
+    private void ShowBoxes()
+    {
+        foreach (var id in s_aboveStrip)
+        {
+            if (Part(id) is { } box)
+                Show(GroupOf(box), _inGame && !Katli(id));
+        }
+    }
 
     // In English: "folding".
     private void Katlama()
     {
         if (!_hud || Part(ChatBox) is not { } chatBox || Part(InfoBox) is not { } infoBox)
             return;
-        KutuGorunur(chatBox, _inGame && !Katli(ChatBox));
-        KutuGorunur(infoBox, _inGame && !Katli(InfoBox));
+        ShowBoxes();
 
         // A folded box leaves its button where its lowest row was.
         RectF chat = Kutu(chatBox), info = Kutu(infoBox);
@@ -52,9 +57,16 @@ public sealed partial class MobilRefHud
 
         var toggle = _hud.Node("btn_serit");
         if (_infoFolded)
+        {
             Koy(toggle, infoAt.X + BilgiAcW + Ara, infoAt.Y, ToggleWidth, Satir);
+        }
         else
-            Koy(toggle, info.Max.X + Ara, info.Max.Y - Kucuk, Kucuk, Kucuk);
+        {
+            var at = new Vector2(info.Max.X + Ara, info.Max.Y - Kucuk);
+            if (BesideRing(at, new Vector2(Kucuk)) != at) // an enlarged box leaves no room there
+                at = new Vector2(info.X, info.Y < Kucuk + Ara ? info.Max.Y + Ara : info.Y - Ara - Kucuk);
+            Koy(toggle, at.X, at.Y, Kucuk, Kucuk);
+        }
         SingleLines(toggle);
 
         SohbetAcYazi();
@@ -78,7 +90,7 @@ public sealed partial class MobilRefHud
             Koy(button, at.X, at.Y, width, Satir);
     }
 
-    // How far a button may stand from its usual place without leaving the safe area. In English: "limited shift".
+    // How far a button may stand from its usual place without leaving the safe area or lying below the ring. In English: "limited shift".
     private Vector2 SinirliKayma(MobilDugmeTasi? t, float x, float y, float w, float h)
     {
         if (!t)
@@ -89,7 +101,10 @@ public sealed partial class MobilRefHud
         var held = new Vector2(
             Math.Clamp(t.Kayma.X, insets.X - x, Math.Max(insets.X - x, layer.Rect.Width - insets.Z - w - x)),
             Math.Clamp(t.Kayma.Y, insets.Y - y, Math.Max(insets.Y - y, layer.Rect.Height - insets.W - h - y)));
-        t.Kayma = held;
+        var usual = new Vector2(x, y);
+        held = BesideRing(usual + held, new Vector2(w, h)) - usual;
+        if (t.Entity.Active) // else the box may stand elsewhere when it is folded
+            t.Kayma = held;
         return held;
     }
 

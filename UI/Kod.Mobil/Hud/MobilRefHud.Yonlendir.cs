@@ -8,8 +8,8 @@ public sealed partial class MobilRefHud
 
     private bool _chatFolded, _infoFolded, _questHidden, _partyHidden, _menuOpen;
 
-    // The button that has opened a panel last, and when.
-    private (MobilRefAction? Button, double Time) _opened;
+    // Who taps twice wants the window to open, and not to close again.
+    private DoubleClicks _windowTaps;
 
     /// <summary>Does what a button stands for.</summary>
     public void Dispatch(MobilRefAction a)
@@ -48,21 +48,13 @@ public sealed partial class MobilRefHud
             AnahtarDeri(a);
     }
 
-    // Who taps twice wants the panel to open, and not to close again.
-    private bool IsSecondTap(MobilRefAction a)
-    {
-        var isSecond = _opened.Button == a && Clock.Unscaled - _opened.Time < Feel.ClickTime && PanelKeys.Knows(a.Arg);
-        _opened = (a, Clock.Unscaled);
-        return isSecond;
-    }
-
     // False for a command that the HUD does not know, and so leaves to the window.
     private bool Command(CGameProcMain main, MobilRefAction a)
     {
         switch (a.Prefix)
         {
             case "win":
-                if (IsSecondTap(a) || (a.Entity.Name.StartsWith(FriendWhisper, StringComparison.Ordinal) && PencereSinifi(a)))
+                if (_windowTaps.IsSecond(a) || (a.Entity.Name.StartsWith(FriendWhisper, StringComparison.Ordinal) && PencereSinifi(a)))
                     return true;
                 MobilRefKomut.Pencere(main, a.Arg);
                 return true;

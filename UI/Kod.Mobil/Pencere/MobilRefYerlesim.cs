@@ -89,15 +89,16 @@ public static partial class MobilRefYerlesim
         return anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), IsOfHud(w) ? DarOlcek(set.DesignW) : 1);
     }
 
-    /// <summary>The nearest place to one that the player has chosen: only what is clear around a window may leave the safe area.</summary>
+    /// <summary>The nearest place to one that the player has chosen: only what is clear around a window may leave the safe area, and no part of the HUD lies below the ring.</summary>
     internal static Vector2 Held(UiWindow w, Vector2 at, Vector2 size)
     {
         var set = w.Set!;
         Vector4 insets = Inset(set), clear = MobilHudSurukle.SaydamPay(w);
         float left = insets.X - clear.X, top = insets.Y - clear.Y;
-        return new Vector2(
+        at = new Vector2(
             Math.Clamp(at.X, left, Math.Max(left, set.DesignW - insets.Z - size.X + clear.Z)),
             Math.Clamp(at.Y, top, Math.Max(top, set.DesignH - insets.W - size.Y + clear.W)));
+        return MobilRefHud.Instance is { } hud && hud.IsHudPart(w) ? hud.BesideRing(at, size) : at;
     }
 
     /// <summary>Has the game's controls follow the objects of a window. In English: "sync with the ported window".</summary>

@@ -40,6 +40,7 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     private CQ7UIBase? m_pSelectGroup, m_pSelect;
     private CQ7UIString? m_pRemaining, m_pCumulative;
     private float m_fNextClock;
+    private DateTime _day; // to which the clock counts
 
     // A second claim would be refused, and the refusal taken for the first one's answer.
     private float m_fAskedUntil;
@@ -129,6 +130,8 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
         if (!m_bVisible || TimeGet() < m_fNextClock)
             return;
         m_fNextClock = TimeGet() + 1;
+        if (_day != Utilities.LocalTime().Date)
+            HostRequest?.Invoke(); // with the new day comes another reward
         UpdateClock();
     }
 
@@ -213,7 +216,8 @@ public sealed partial class COffline2622Attendance : CQ7UIBase
     private void UpdateClock()
     {
         var now = Utilities.LocalTime();
-        var left = now.Date.AddDays(1) - now;
+        _day = now.Date;
+        var left = _day.AddDays(1) - now;
         m_pRemaining?.SetString($"{Q7Lang.Ui("Remaining Time")} {(int)left.TotalHours:00} : {left.Minutes:00} : {left.Seconds:00}");
     }
 

@@ -11,6 +11,9 @@ public sealed partial class COffline2622Genie
     // How the ids of each row are named.
     private static readonly string[] s_rows = ["One", "Two", "Sam"];
 
+    // Whether that is what the button for the start did when the bar was last refreshed
+    private bool _startStops;
+
     private float m_fNextKeep;
     private (int Width, int Height) _screenOfBar;
     private _POINT? _barPlace;
@@ -51,11 +54,14 @@ public sealed partial class COffline2622Genie
         genie.RefreshBar();
     }
 
+    // Phones have one button for both.
+    private bool StartStops => UiSets.Current == UiSet.Mobil && m_pMain.m_bGenieOn25;
+
     public void BarClick(string szID)
     {
         switch (szID)
         {
-            case "btn_genie_start" when UiSets.Current != UiSet.Mobil || !m_pMain.m_bGenieOn25:
+            case "btn_genie_start" when !StartStops:
                 RequestStart();
                 break;
             case "btn_genie_start" or "btn_genie_stop":
@@ -81,6 +87,9 @@ public sealed partial class COffline2622Genie
         gauge?.SetRange(0, Math.Max(FullGauge, m_iMinutes));
         gauge?.SetCurValue(Math.Max(0, m_iMinutes));
         COffline2622Window.Text(bar, "str_progress", m_iMinutes < 0 ? "" : m_iMinutes < MinutesInHour ? $"{m_iMinutes}m" : $"{m_iMinutes / MinutesInHour}h");
+        if (_startStops != StartStops)
+            COfflineUI.Find(bar, "btn_genie_start")?.TakeNewMeaning(); // who taps twice to start does not stop
+        _startStops = StartStops;
         PutDown(bar, "btn_genie_start", m_bRunning);
         PutDown(bar, "btn_genie_stop", !m_bRunning);
         for (var row = 0; row < TargetRows; row++)
@@ -160,10 +169,23 @@ public sealed partial class COffline2622Genie
     // The rows that are on leave no gap.
     private void SwitchRow(int row)
     {
-        if (m_bTarget[row] && (row == TargetRows - 1 || !m_bTarget[row + 1]))
+        if (m_bTarget[row] && row < TargetRows - 1 && m_bTarget[row + 1])
+        {
+            TaskbarButtons.Refuse(Q7Lang.L(
+                "Another kind follows this one. The minus beside it takes it off the list.", "Bundan sonra bir tür daha var. Yanındaki eksi bunu listeden çıkarır."));
+        }
+        else if (m_bTarget[row])
+        {
             (m_bTarget[row], m_szTarget[row]) = (false, "");
-        else if (!m_bTarget[row] && (row == 0 || m_bTarget[row - 1]))
+        }
+        else if (row > 0 && !m_bTarget[row - 1])
+        {
+            TaskbarButtons.Refuse(Q7Lang.L("Choose a monster for the row above first.", "Önce üstteki satır için bir canavar seç."));
+        }
+        else
+        {
             TakeTarget(row);
+        }
     }
 
     private void TakeTarget(int row)

@@ -53,7 +53,8 @@ public sealed partial class COffline2622Genie
         // A second tap before the answer would spend a second spirit.
         if (m_bRunning || m_bStartPending && TimeGet() - _attemptBegan < AnswerWait.Seconds)
             return;
-        if (m_pMain.GenieEngel82() is { } obstacle)
+        var death = Me.IsDead() ? Q7Lang.L("Ridod cannot hunt while you lie dead.", "Sen ölüyken Ridod avlanamaz.") : null;
+        if ((death ?? m_pMain.GenieEngel82()) is { } obstacle)
         {
             Say(obstacle, LineColor.Loss);
             return;

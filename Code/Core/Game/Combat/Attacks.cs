@@ -101,14 +101,9 @@ internal static class Attacks
     // Nobody leaves the game out of a fight.
     private static void StayForTheFight()
     {
-        const int SecondsToExit = 10;
         Main.m_fExitTimer = 0;
         Main.m_bIsExitCanceled = true;
-        if (Main.m_eExitType == 0)
-            return;
-        Main.m_eExitType = 0;
-        Main.m_iExitTimeRemaining = SecondsToExit;
-        Main.m_pUIChatDlg?.AddChatMsg(CHAT25_GAME, fmt.format_text_resource(IDS_EXIT_GAME_CANCELED), LineColor.Alarm);
+        Main.CallOffExit(fmt.format_text_resource(IDS_EXIT_GAME_CANCELED));
     }
 
     // The victim falls when the blow is seen to land.

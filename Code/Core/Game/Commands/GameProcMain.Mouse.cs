@@ -58,9 +58,9 @@ public partial class CGameProcMain
 
     public bool OnMouseLBtnPress(_POINT ptCur)
     {
-        if (WindowUsedMouse)
+        m_bWorldDrag25 = !WindowUsedMouse; // the end of the last drag may have gone unseen, behind a question or a loading screen
+        if (!m_bWorldDrag25)
             return false;
-        m_bWorldDrag25 = true;
         s_iWorldPress25++;
         if (m_pUIMiniMenu25 is { m_bVisible: true })
             m_pUIMiniMenu25.SetVisible(false);

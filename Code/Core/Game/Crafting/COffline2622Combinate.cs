@@ -120,6 +120,8 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
 
     protected override bool IsPlaced(CQ7UIBase icon) => m_pMat.IndexOfIcon(icon) >= 0;
 
+    protected override bool IsPicked(int slot) => m_iMatBag.Contains(slot);
+
     protected override void TakeBack(int slot)
     {
         if (Array.IndexOf(m_iMatBag, slot) is >= 0 and var cell)
@@ -130,7 +132,7 @@ public sealed partial class COffline2622Combinate : COffline2622BagWindow
 
     private void TakeFromBag(int slot)
     {
-        if (m_iMatBag.Contains(slot) || m_pBag[slot] is not { } item)
+        if (IsPicked(slot) || m_pBag[slot] is not { } item)
             return;
         if (item.GetItemID() == ITEM_SHADOW_PIECE)
             Place(ShadowCell, slot, 1);

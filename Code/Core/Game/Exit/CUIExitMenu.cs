@@ -61,7 +61,10 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         else if (sender == m_pBtn_Exit)
             Leave(ExitProgram);
         else if (sender == m_pBtn_Cancel)
+        {
             SetVisible(false);
+            s_pProcMain?.CallOffExit(Q7Lang.L("You stay.", "Kalıyorsun."));
+        }
         else if (sender == m_pBtn_Option)
         {
             SetVisible(false);

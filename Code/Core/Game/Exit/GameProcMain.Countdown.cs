@@ -52,6 +52,15 @@ public partial class CGameProcMain
         m_pUIExitMenu.ReturnToCharacterSelection();
     }
 
+    /// <summary>Gives up the exit that waits, and tells the player why he stays.</summary>
+    internal void CallOffExit(string news)
+    {
+        if (m_eExitType == NoExit)
+            return;
+        (m_eExitType, m_iExitTimeRemaining) = (NoExit, CombatSeconds);
+        m_pUIChatDlg.AddChatMsg(CHAT25_GAME, news, CountdownColor);
+    }
+
     private void ResetExit()
     {
         m_fExitTimer = -1;

@@ -51,18 +51,19 @@ public sealed class COffline2622RookieTip : COffline2622Window
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
-        if (sender.HasId("btn_dontdisplayagain"))
-        {
-            m_bDontShow = !m_bDontShow;
-            ShowChoice(sender);
-            return true;
-        }
-        if (!sender.HasId("btn_close"))
+        if (!sender.HasId("btn_dontdisplayagain"))
             return base.OnButton(id, sender);
+        m_bDontShow = !m_bDontShow;
+        ShowChoice(sender);
+        return true;
+    }
+
+    /// <summary>Keeps the player's choice, however he closes the tip.</summary>
+    public override void Close()
+    {
         if (m_bDontShow && CGameBase.s_pPlayer?.IDString() is { Length: > 0 } name)
             COffline2622Option.StoreInt(WantedKey + name, 0);
-        Close();
-        return true;
+        base.Close();
     }
 
     /// <summary>Who has had the tip, or wanted no more of it, has the same under another name.</summary>

@@ -130,8 +130,8 @@ public sealed partial class CUIQuenbyHelper25
             return;
         var current = sizes.IndexOf(StoredSize);
         var size = sizes[current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1)];
-        if (options.bWindowMode)
-            CUIOption.HostApplyScreen?.Invoke(true, (int)size.Width, (int)size.Height, options.bVSyncEnabled);
+        // The host hears of it also while the game fills the screen: the window that comes after that has this size.
+        CUIOption.HostApplyScreen?.Invoke(options.bWindowMode, (int)size.Width, (int)size.Height, options.bVSyncEnabled);
         COption25.Write(COption25.IniPath(), ("ViewPort", "Width", $"{size.Width}"), ("ViewPort", "Height", $"{size.Height}"));
         ShowValues();
     }

@@ -115,11 +115,16 @@ public sealed partial class CUIQuenbyHelper25
     {
         if (!sender.HasId("btn_all_low"))
             return false;
-        if (HostLowestPreset25 != null)
-            HostLowestPreset25();
-        else
+        if (HostLowestPreset25 == null)
+        {
             foreach (var option in s_lowest)
                 COption25.Change(option, 0);
+            return true;
+        }
+        // What was changed here and not saved goes too, or saving would bring it back.
+        foreach (var bind in s_pDxOption25!.m_Binds)
+            COption25.Change(bind.Opt, COption25.StoredOf(bind.Opt));
+        HostLowestPreset25();
         return true;
     }
 

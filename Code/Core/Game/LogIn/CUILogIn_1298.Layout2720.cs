@@ -8,15 +8,13 @@ public sealed partial class CUILogIn_1298
     public const float OFFLINE_2622_BG_FRAME_SEC = 0.15f, OFFLINE_2622_BG_LAST_SEC = 1;
 
     private const int BackgroundFrames = 10, LeastBackground = 1000;
-    private const double DoubleClick = 0.5;
 
     private readonly CQ7UIButton?[] m_pBtn_List2720 = new CQ7UIButton?[MAX_SERVERS];
     private readonly CQ7UIBase?[] m_pOffline2720Bg = new CQ7UIBase?[BackgroundFrames];
     private (int, int) m_Covered;
     private float m_fOffline2720BgTime;
     private int m_iOffline2622BgFrame;
-    private float m_fOffline2720LastClick = -10;
-    private int m_iOffline2720LastRow = -1;
+    private DoubleClicks _rowClicks;
 
     /// <summary>Whether the layout has the 2720 form.</summary>
     public bool m_bOffline2720Layout { get; private set; }
@@ -93,10 +91,8 @@ public sealed partial class CUILogIn_1298
             return false;
         if (row >= ServerInfoCount())
             return true;
-        var now = TimeGet();
-        var isDouble = row == m_iOffline2720LastRow && now - m_fOffline2720LastClick < DoubleClick;
+        var isDouble = _rowClicks.IsSecond(sender);
         SelectServer(row);
-        (m_iOffline2720LastRow, m_fOffline2720LastClick) = (row, now);
         if (isDouble)
             Procedure?.ConnectToGameServer();
         return true;

@@ -15,7 +15,7 @@ internal static class Gathering
     private const float SecondsToFirstAttempt = 0.5f, LongestAnswer = 3, DoublePress = 0.5f;
     private const byte Mines = 1, Fishes = 2;
 
-    // Until then a press is the second one of somebody who has pressed twice: it would end the work that the first has begun.
+    // Until then a press is the second one of somebody who has pressed twice: it would undo what the first has done.
     private static float s_deafUntil;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -143,8 +143,8 @@ internal static class Gathering
 
     private static void TakeMinerStop(int id)
     {
-        if (id == s_pPlayer?.IDNumber())
-            Main.m_byMiningMode25 = NotGathering;
+        if (id == s_pPlayer?.IDNumber() && Main.m_byMiningMode25 != NotGathering)
+            (Main.m_byMiningMode25, s_deafUntil) = (NotGathering, CQ7Base.TimeGet() + DoublePress);
         Miners.Stop(id);
     }
 

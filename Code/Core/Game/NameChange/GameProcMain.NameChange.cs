@@ -92,7 +92,8 @@ public partial class CGameProcMain
         if (m_szNameChangeNew.Length > 0 && s_pPlayer is { } me)
         {
             KeptByName.Carry(me.IDString(), m_szNameChangeNew);
-            me.IDSet(me.IDNumber(), m_szNameChangeNew, me.m_InfoBase.crID);
+            me.m_InfoBase.szID = m_szNameChangeNew;
+            PlayersInView.RecolorName(me);
             m_pUIVar.m_pPageState.UpdateID(m_szNameChangeNew);
             m_pUIVar.UpdateAllStates(me.m_InfoBase, me.m_InfoExt);
             ShowStateBar(me, immediately: true);

@@ -22,6 +22,7 @@ public static partial class COption25
     public static int StoredOf(string id) => s_Stored.TryGetValue(id, out var stored) ? stored : Get(id);
 
     /// <summary>Takes back what was changed and not saved.</summary>
+    [Reset(Lifetime.Character)]
     public static void DropChanges()
     {
         foreach (var (id, value) in s_Stored)

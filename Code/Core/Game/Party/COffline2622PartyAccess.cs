@@ -71,8 +71,10 @@ public sealed class COffline2622PartyAccess : COffline2622Window
     public override void Tick()
     {
         base.Tick();
-        if (m_bVisible && Utilities.RealTime() >= _endsAt)
-            Close();
+        if (!m_bVisible || Utilities.RealTime() < _endsAt)
+            return;
+        TakeNewMeaning();
+        Close();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)

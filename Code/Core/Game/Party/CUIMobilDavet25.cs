@@ -66,8 +66,10 @@ public sealed class CUIMobilDavet25 : CUIMobilYalniz25
         if (!m_bVisible || m_bYanit)
             return;
         Ciz();
-        if (TimeGet() >= m_fBitis)
-            Close();
+        if (TimeGet() < m_fBitis)
+            return;
+        TakeNewMeaning();
+        Close();
     }
 
     public override bool OnSlot(string szID, CQ7UIBase pNode)

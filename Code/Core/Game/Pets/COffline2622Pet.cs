@@ -11,7 +11,7 @@ public sealed partial class COffline2622Pet : COffline2622Window
     /// <summary>The satisfaction of a pet that eats nothing more.</summary>
     public const int FullStomach = 10000;
 
-    private const int Hungry = 2000, EdgeGap = 4, HuntBarGap = 6, BarGap = 2, HotkeyTopWithoutBar = 120;
+    private const int Hungry = 2000, EdgeGap = 4, BarGap = 2, HotkeyTopWithoutBar = 120;
     private const float BarTopShare = 0.28f;
 
     public static COffline2622Pet? s_pBar;
@@ -176,14 +176,8 @@ public sealed partial class COffline2622Pet : COffline2622Window
 
     private _POINT FreeCorner()
     {
-        var corner = RightEdge.BelowEvents(this == s_pBar ? BarTop() : s_pBar != null ? s_pBar.m_rcRegion.bottom + BarGap : HotkeyTopWithoutBar, this);
+        var corner = RightEdge.BelowEvents(this == s_pBar ? (int)(WindowSetUp.Screen.Height * BarTopShare) : s_pBar != null ? s_pBar.m_rcRegion.bottom + BarGap : HotkeyTopWithoutBar, this);
         return corner with { x = corner.x - EdgeGap };
-    }
-
-    private static int BarTop()
-    {
-        var belowHuntBar = COffline2622Genie.s_pBar is { m_bVisible: true } hunt ? hunt.m_rcRegion.bottom + HuntBarGap : 0;
-        return Math.Max(belowHuntBar, (int)(WindowSetUp.Screen.Height * BarTopShare));
     }
 
     internal static string Pair(int value, int maximum) => string.Create(CultureInfo.InvariantCulture, $"{value}/{maximum}");

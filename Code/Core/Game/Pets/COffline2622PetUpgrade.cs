@@ -137,6 +137,8 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
 
     protected override bool IsPlaced(CQ7UIBase icon) => icon == m_pPet?.pUIIcon || m_pMat.IndexOfIcon(icon) >= 0;
 
+    protected override bool IsPicked(int slot) => slot == m_iPetPos || m_iMatPos.Contains(slot);
+
     protected override void TakeBack(int slot)
     {
         if (slot == m_iPetPos)
@@ -159,7 +161,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
 
     private void Take(int slot)
     {
-        if (m_pBag[slot] is not { pItemBasic: not null } item || slot == m_iPetPos || Array.IndexOf(m_iMatPos, slot) >= 0)
+        if (m_pBag[slot] is not { pItemBasic: not null } item || IsPicked(slot))
             return;
         if (IsEgg(item) || IsPet(item))
         {

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>How the border battle or the chaos battle stands. Alt opens and closes it in their zones.</summary>
+/// <summary>How the border battle or the chaos battle stands. Alt opens and closes it in their zones, on phones a row of the menu.</summary>
 public sealed class COffline2622Ladder : COffline2622Window
 {
     public const int ROWS = 18, ZONE_BDW = 84, ZONE_CHAOS = 85;
@@ -32,14 +32,27 @@ public sealed class COffline2622Ladder : COffline2622Window
 
     public static void TickKeys()
     {
-        var type = TypeOfZone();
-        if (type == 0)
+        if (TypeOfZone() == 0)
         {
             if (s_pInstance is { m_bVisible: true })
                 s_pInstance.Close();
+        }
+        else if (CGameProcedure.s_pLocalInput is { IsAltStruck: true } && !CGameProcedure.IsTyping)
+        {
+            Toggle25();
+        }
+    }
+
+    /// <summary>Opens or closes the list of the battle in the player's zone.</summary>
+    public static void Toggle25()
+    {
+        var type = TypeOfZone();
+        if (type == 0)
+        {
+            SystemMsg(Q7Lang.L("There is no battle in this zone.", "Bu bölgede savaş yok."));
             return;
         }
-        if (CGameProcedure.s_pLocalInput is not { IsAltStruck: true } || CGameProcedure.IsTyping || Get() is not { } window)
+        if (Get() is not { } window)
             return;
         // The rows of another battle must not show until the answer comes.
         if (window.m_iType != type)
@@ -113,6 +126,9 @@ public sealed class COffline2622Ladder : COffline2622Window
         Show(group, "_win", wins);
         Show(group, "_lose", !wins);
     }
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Register(Toggle25, "battle");
 
     [Reset(Lifetime.Character)]
     private static void ResetLadder()

@@ -34,6 +34,7 @@ internal static class Lending
     {
         VoucherCell => PlacingAction.None,
         LentCell => PlacingAction.TakeBack,
+        _ when cell == Main.m_iRentalBagPos => PlacingAction.None,
         _ => PlacingAction.Place,
     };
 

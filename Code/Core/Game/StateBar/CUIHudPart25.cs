@@ -11,8 +11,7 @@ public sealed class CUIHudPart25 : CQ7UIBase
     private bool m_bStripDown25;
     private _POINT m_ptDown25;
 
-    // The button that was pressed last, and when.
-    private (CQ7UIBase? Button, float Time) _pressed;
+    private DoubleClicks _presses;
 
     public CUIStateBar? Owner;
 
@@ -58,14 +57,7 @@ public sealed class CUIHudPart25 : CQ7UIBase
         && (main.TaskbarMenu25(sender, message) || message == UIMSG_BUTTON_CLICK && Press(main, sender));
 
     // Whoever clicks twice wants the window to open, and not to close again.
-    private bool Press(CGameProcMain main, CQ7UIBase button)
-    {
-        var (now, seconds) = (TimeGet(), CLocalInput.HostDoubleClickTime / 1000f);
-        if (!(_pressed.Button == button && now - _pressed.Time < seconds) && !main.TaskbarButton25(button.m_szID))
-            return false;
-        _pressed = (button, now);
-        return true;
-    }
+    private bool Press(CGameProcMain main, CQ7UIBase button) => _presses.IsSecond(button) || main.TaskbarButton25(button.m_szID);
 
     // The strip is a button too, which folds the map.
     private bool BeginsDrag(int flags, _POINT pointer)

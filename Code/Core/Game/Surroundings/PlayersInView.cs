@@ -10,7 +10,7 @@ internal static class PlayersInView
     private const byte UserComes = 1, UserLeaves = 2, UserArrives = 3, UserWarpsIn = 4;
     private const byte RegionList = 1;
     private const int WornShown = 8, WornHelmet = 2;
-    private const uint CountrymanColor = 0xFF8080FF, ForeignerColor = 0xFFFF6060;
+    private const uint OwnColor = 0xFF64D2FF, CountrymanColor = 0xFF8080FF, ForeignerColor = 0xFFFF6060;
     private const uint FirstTeamColor = 0xFF60A0FF, SecondTeamColor = 0xFFFF5050, RivalColor = 0xFFFF4040;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -120,18 +120,17 @@ internal static class PlayersInView
     public static uint ColorOf(CPlayerBase? p) => p switch
     {
         null => CountrymanColor,
+        CPlayerMySelf => COffline2622Tags.ColorOf(p.IDString(), OwnColor),
         { m_byTeamColour25: 1 } => FirstTeamColor,
         { m_byTeamColour25: 2 } => SecondTeamColor,
         _ when p.IDNumber() == Main.m_iRivalID25 => RivalColor,
-        _ => NationColor(p.Nation()),
+        _ => COffline2622Tags.ColorOf(p.IDString(), p.Nation() == s_pPlayer!.Nation() ? CountrymanColor : ForeignerColor),
     };
 
     // The player's character or another player, dead or alive.
     public static CPlayerBase? Find(int id) => id == s_pPlayer!.IDNumber() ? s_pPlayer : s_pOPMgr!.UPCGetByID(id, false);
 
     public static void RecolorName(CPlayerBase player) => player.IDSet(player.IDNumber(), player.IDString(), ColorOf(player));
-
-    private static uint NationColor(int nation) => nation == s_pPlayer!.Nation() ? CountrymanColor : ForeignerColor;
 
     private static void HoldCostume(UserInfo info)
     {
@@ -145,7 +144,7 @@ internal static class PlayersInView
     private static CPlayerOther NewPlayer(int id, UserInfo info)
     {
         var player = new CPlayerOther();
-        player.IDSet(id, info.Name, NationColor((sbyte)info.Nation));
+        player.IDSet(id, info.Name, default);
         player.m_InfoBase.eNation = (sbyte)info.Nation;
         player.m_InfoBase.eClass = (byte)info.Class;
         player.m_InfoBase.iAuthority = info.Authority;
@@ -176,8 +175,7 @@ internal static class PlayersInView
         player.OfflineNpRankSet(info.KnightsRankC, info.PersonalRankC);
         player.m_bPartyLeader25 = info.PartyLeader != 0;
         player.m_byTeamColour25 = info.TeamColour;
-        if (info.TeamColour != 0 || player.IDNumber() == Main.m_iRivalID25)
-            RecolorName(player);
+        RecolorName(player);
     }
 
     private static void TakePosture(CPlayerOther player, int posture)

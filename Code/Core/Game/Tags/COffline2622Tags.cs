@@ -15,23 +15,16 @@ public static class COffline2622Tags
     /// <summary>Gives a name its tag, in whose colour the name is written; "" or "-" takes it away.</summary>
     public static void Set(string name, string tag, byte r, byte g, byte b)
     {
-        var key = Q7Lang.Plain(name);
-        var character = Character(name);
-        s_tags.Remove(key, out var before);
-        var plain = before?.PlainColor ?? character?.m_InfoBase.crID;
-        var color = plain;
-        if (tag is not ("" or "-"))
-        {
-            s_tags.Add(key, new Tag(tag, plain));
-            color = 0xFF000000 | (uint)(r << 16 | g << 8 | b);
-        }
-        else if (before == null)
-        {
-            return;
-        }
-        if (character != null)
-            character.IDSet(character.m_InfoBase.iID, character.m_InfoBase.szID, color ?? character.m_InfoBase.crID);
+        if (tag is "" or "-")
+            s_tags.Remove(Q7Lang.Plain(name));
+        else
+            s_tags[Q7Lang.Plain(name)] = new Tag(tag, 0xFF000000 | (uint)(r << 16 | g << 8 | b));
+        if (Character(name) is { } character)
+            PlayersInView.RecolorName(character);
     }
+
+    /// <summary>The colour of a name: that of its tag, if it has one.</summary>
+    public static uint ColorOf(string name, uint withoutTag) => s_tags.TryGetValue(Q7Lang.Plain(name), out var tag) ? tag.Color : withoutTag;
 
     /// <summary>The name with its tag in front, if it has one.</summary>
     public static string Decorate(string name) => s_tags.TryGetValue(Q7Lang.Plain(name), out var tag) ? $"[{tag.Text}] {name}" : name;
@@ -48,8 +41,7 @@ public static class COffline2622Tags
         return null;
     }
 
-    // The colour that the name had without the tag, if its character was there.
-    private sealed record Tag(string Text, uint? PlainColor);
+    private sealed record Tag(string Text, uint Color);
 
     [Reset(Lifetime.Character)]
     private static void ResetForCharacter() => s_tags.Clear();

@@ -73,6 +73,13 @@ public sealed partial class CUIWarp
         return m_bRows25;
     }
 
+    /// <summary>Shows the same in the present language.</summary>
+    public void RenewLanguage()
+    {
+        m_iMobilSel25 = int.MinValue;
+        Select25(m_iSel25);
+    }
+
     /// <summary>As <see cref="InfoGetCur"/>; null in the classic layout.</summary>
     public bool? InfoGetCur25(out __WarpInfo destination)
     {

@@ -40,7 +40,7 @@ public partial class CGameProcMain
         }
         var line = code switch
         {
-            Packets.WARP_LIST_ERROR_SUCCESS => fmt.format_text_resource(IDS_WARP_ARRIVED_AT, m_szWarpDestination),
+            Packets.WARP_LIST_ERROR_SUCCESS => fmt.format_text_resource(IDS_WARP_ARRIVED_AT, Q7Lang.Ui(m_szWarpDestination)),
             Packets.WARP_LIST_ERROR_MIN_LEVEL => fmt.format_text_resource(IDS_WARP_MIN_LEVEL, (int)pkt.read_sbyte()),
             Packets.WARP_LIST_ERROR_NOT_DURING_CSW => fmt.format_text_resource(IDS_WARP_NOT_DURING_CSW),
             Packets.WARP_LIST_ERROR_NOT_DURING_WAR => fmt.format_text_resource(IDS_WARP_NOT_DURING_WAR),

@@ -104,7 +104,7 @@ public sealed partial class COffline2622Whisper
         SystemMsg(name + Q7Lang.L(" is unblocked.", " engeli kaldırıldı."));
     }
 
-    /// <summary>Stacks the bars at the right edge, and below them the windows, each a little further left.</summary>
+    /// <summary>Stacks the bars at the right edge, and below them the windows, each a little further left. Those that the player has dragged away stay there.</summary>
     public static void Arrange()
     {
         var (right, y) = ((int)s_CameraData.vp.Width - GAP, Top);
@@ -115,8 +115,12 @@ public sealed partial class COffline2622Whisper
         }
         foreach (var window in s_Windows.Where(window => !window.m_bFolded))
         {
-            window.SetPos(right - window.GetWidth(), y);
-            window.Movable();
+            if (!window.WasDragged)
+            {
+                window.SetPos(right - window.GetWidth(), y);
+                window.Movable();
+                window._arranged = (window.GetPos(), WindowSetUp.Screen);
+            }
             (right, y) = (right - StepLeft, y + StepDown);
         }
     }

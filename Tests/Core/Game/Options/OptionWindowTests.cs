@@ -105,6 +105,16 @@ public sealed class OptionWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_size_that_was_chosen_stays_when_the_game_moves_to_a_larger_screen()
+    {
+        CUIOption.Open();
+        Click("sel_r_resolution");
+        COptionDlg.HostEnumDisplaySettings = () => [new(3840, 2160), new(1920, 1080), new(1600, 900), new(1280, 800)];
+        Click("btn_apply");
+        Assert.Equal(("window 1600x900 True", "1600 X 900"), (_applied[0], CUIOption.TestValue("resolution")));
+    }
+
+    [Fact]
     public void The_window_follows_the_language_while_it_is_open()
     {
         CUIOption.Open();

@@ -15,9 +15,9 @@ public sealed partial class MobilEtkinlikSimge : Component
 
     private RectNode _rt = null!;
 
-    // The player can drag the menu button, and the icon goes with it.
+    // The player can drag the menu button, and the icon goes with it: at its right, or at its left where it would be out of reach.
     private RectNode _menu = null!;
-    private Vector2 _fromMenu;
+    private Vector2 _fromMenu, _leftOfMenu;
 
     // Name and time, and what they say. In English: "name", "time" and "last".
     private GuiText _ad = null!, _sure = null!;
@@ -83,6 +83,7 @@ public sealed partial class MobilEtkinlikSimge : Component
         icon._rt = rect;
         icon._menu = menu;
         icon._fromMenu = rect.Pos - menu.Pos;
+        icon._leftOfMenu = icon._fromMenu - new Vector2(around.Width + 2 * GapToMenu + side, 0);
         icon._ad = Caption(rect.Entity, "ad", 0.5f, 0.8f, side * NameShare, s_nameColor);
         icon._ad.Bits = FontBits.Bold;
         icon._sure = Caption(rect.Entity, "sure", 0.21f, 0.5f, side * TimeShare, s_timeColor);
@@ -129,11 +130,18 @@ public sealed partial class MobilEtkinlikSimge : Component
         if (window == null)
             return;
         if (_menu)
-            _rt.Pos = _menu.Pos + _fromMenu;
+            Follow(_menu);
         if (window.SimgeAd79 is var name && name != _sonAd)
             _ad.Text = _sonAd = name;
         if (window.KalanSn79 is var left && left != _sonSn)
             _sure.Text = $"{(_sonSn = left) / 60:00}:{left % 60:00}";
+    }
+
+    private void Follow(RectNode menu)
+    {
+        _rt.Pos = menu.Pos + _fromMenu;
+        if (MobilRefHud.Instance is { } hud && !hud.IsInReach(Entity))
+            _rt.Pos = menu.Pos + _leftOfMenu;
     }
 
     // The object stays on, so that it sees when the window is put away again.

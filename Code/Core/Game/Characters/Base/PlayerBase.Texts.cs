@@ -31,8 +31,7 @@ public partial class CPlayerBase
         if (m_pIDFont != null)
             return;
         m_pIDFont = CreateFont(TextResources.IDS_FONT_ID, dwFontFlag);
-        m_pIDFont.SetText(m_iCoverTitle83 > 0 ? TagliAd83() : IDString());
-        m_pIDFont.SetFontColor(m_InfoBase.crID);
+        ShowName();
     }
 
     public void ReleaseSoundAndFont()
@@ -48,8 +47,7 @@ public partial class CPlayerBase
         m_InfoBase.iID = id;
         m_InfoBase.szID = name;
         m_InfoBase.crID = color;
-        m_pIDFont?.SetText(TagliAd83());
-        m_pIDFont?.SetFontColor(color);
+        ShowName();
     }
 
     /// <summary>Shows the title of an achievement before the name.</summary>
@@ -64,9 +62,15 @@ public partial class CPlayerBase
     /// <summary>"Tagged name": the name with title and tag before it.</summary>
     public string TagliAd83()
     {
-        var name = COffline2622Tags.Decorate(IDString());
+        var name = IsNpc ? IDString() : COffline2622Tags.Decorate(IDString()); // an NPC may have a player's name
         var title = m_iCoverTitle83 > 0 ? CUIAchieve25.TitleName(m_iCoverTitle83) : "";
         return string.IsNullOrEmpty(title) ? name : $"[{title}] {name}";
+    }
+
+    private void ShowName()
+    {
+        m_pIDFont?.SetText(TagliAd83());
+        m_pIDFont?.SetFontColor(m_InfoBase.crID);
     }
 
     /// <summary>The line above name and clan; an empty text removes it.</summary>

@@ -8,8 +8,6 @@ namespace Velquor.Core;
 /// <summary>The player's whole record, from which the character is built anew when it enters the world.</summary>
 internal static class OwnRecord
 {
-    private const uint NameColor = 0xFF64D2FF;
-
     private static CGameProcMain Main => s_pProcMain!;
 
     /// <summary>Builds the character; false when the game has no model for it.</summary>
@@ -59,7 +57,8 @@ internal static class OwnRecord
 
     private static void TakeIdentity(CPlayerMySelf me, MyInfo info)
     {
-        me.IDSet((int)info.Id, info.Name, NameColor);
+        me.IDSet((int)info.Id, info.Name, default);
+        PlayersInView.RecolorName(me);
         me.m_InfoBase.eNation = (sbyte)info.Nation;
         me.m_InfoBase.eRace = (sbyte)info.Race;
         me.m_InfoBase.eClass = (byte)info.Class;

@@ -66,11 +66,7 @@ public static partial class CHaldrethMain
                 }
                 return false;
             case WA_ACTIVE or WA_CLICKACTIVE:
-                if (CQ7UIBase.s_pFocusedEdit is { } edit) // The host's text input has to find it again
-                {
-                    edit.KillFocus();
-                    edit.SetFocus();
-                }
+                CQ7UIBase.s_pFocusedEdit?.SetFocus(); // The host's text input may have lost it
                 return CGameProcedure.s_bIsWindowInFocus = true;
             default:
                 return false;

@@ -5,11 +5,12 @@ internal struct FollowedCorner
 {
     private _POINT _corner, _place;
     private (int Width, int Height) _screen;
-    private bool _wasDragged;
+    private bool _wasDragged, _isDragged;
 
     public void Put(CQ7UIBase part, _POINT corner)
     {
-        part.SetPos(Math.Max(0, corner.x - part.GetWidth()), corner.y);
+        part.SetPos(corner.x - part.GetWidth(), corner.y);
+        CGameProcedure.ClampToScreen(part);
         _corner = corner;
         _place = part.GetPos();
         _screen = WindowSetUp.Screen;
@@ -33,6 +34,10 @@ internal struct FollowedCorner
     {
         if (_screen == WindowSetUp.Screen) // else all windows have moved with its edges
             _wasDragged |= part.GetPos() != _place;
+        var wasLetGo = _isDragged;
+        _isDragged = part.m_eState == Q7UIDef.UI_STATE_COMMON_MOVE;
+        if (wasLetGo && !_isDragged)
+            CGameProcedure.ClampToScreen(part);
         (_place, _screen) = (part.GetPos(), WindowSetUp.Screen);
         if (part.m_bVisible && corner != _corner && !_wasDragged)
             Put(part, corner);

@@ -21,8 +21,9 @@ internal static class RightEdge
         return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
     }
 
-    /// <summary>As <see cref="BesideParty"/>, but below the open list of events where it reaches so far.</summary>
-    public static _POINT BelowEvents(int top, CQ7UIBase part) => BesideParty(Below(CUIScheduler25.List, top, part), part);
+    /// <summary>As <see cref="BesideParty"/>, but below the open list of events and the auto-hunt's bar where they stand in the way.</summary>
+    public static _POINT BelowEvents(int top, CQ7UIBase part) =>
+        BesideParty(Below(COffline2622Genie.s_pBar, Below(CUIScheduler25.List, top, part), part), part);
 
     /// <summary>As <see cref="BelowEvents"/>, but also below the pet's bars.</summary>
     public static _POINT BelowPet(int top, CQ7UIBase part)

@@ -111,7 +111,7 @@ public partial class CGameProcMain
             return;
         m_szWarpDestination = destination.szName;
         if (s_pPlayer!.m_InfoExt.iGold < destination.iGold)
-            MsgOutput(fmt.format_text_resource(TextResources.IDS_TELEPORT_TO_X_NEED_Y_COINS, destination.szName, destination.iGold), LineColor.Loss);
+            MsgOutput(fmt.format_text_resource(TextResources.IDS_TELEPORT_TO_X_NEED_Y_COINS, Q7Lang.Ui(destination.szName), destination.iGold), LineColor.Loss);
         else
             Send(Request(WIZ_WARP_LIST).I16((short)m_iLastObjectEvent25).I16((short)destination.iID));
     }

@@ -209,11 +209,13 @@ public partial class CGameBase
             return;
         if (main.m_pUITimer25 is { m_bVisible: true } timer)
             BuyStore25.Set(COfflineUI.Find(timer, "str_note"), EventTimers.TimeLeftNote);
+        main.UpdatePremium25();
         if (main.m_pUISkillTreeDlg is { } skillTree)
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
         main.m_pUIHotKeyDlg.RenewTips();
         main.m_pUIStateBarAndMiniMap.RenewTips();
         main.m_pUIQuenbyHelper25?.RenewLanguage();
+        main.m_pUIWarp.RenewLanguage();
         // The panels drew themselves when the language changed, with the names of the old one.
         foreach (var panel in CGameProcedure.s_pUIMgr?.m_Children.OfType<CUIMobil25>() ?? [])
             panel.ReapplyLanguage(Q7Lang.Current);

@@ -42,7 +42,7 @@ public sealed partial class CUIOption
     {
         var chosen = new Dictionary<string, int>
         {
-            ["resolution"] = m_iResolution, ["texture"] = m_iTexQuality, ["language"] = m_Dlg.m_iLanguage, ["uiscale"] = m_Dlg.m_iUIScale,
+            ["resolution"] = (int)m_Dlg.m_CB_Resolution.GetItemData(m_iResolution), ["texture"] = m_iTexQuality, ["language"] = m_Dlg.m_iLanguage, ["uiscale"] = m_Dlg.m_iUIScale,
         };
         foreach (var (key, _) in s_checks)
             chosen[key] = GetCheck(key) ? 1 : 0;
@@ -55,7 +55,10 @@ public sealed partial class CUIOption
     {
         switch (key)
         {
-            case "resolution": m_iResolution = value; break;
+            case "resolution": // another screen has another list
+                if (m_Dlg.m_CB_Resolution.m_ItemData.IndexOf((uint)value) is >= 0 and var place)
+                    m_iResolution = place;
+                break;
             case "texture": m_iTexQuality = value; break;
             case "language": m_Dlg.m_iLanguage = value; break;
             case "uiscale": m_Dlg.m_iUIScale = value; break;

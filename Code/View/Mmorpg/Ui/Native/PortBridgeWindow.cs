@@ -30,6 +30,7 @@ public sealed class PortBridgeWindow : UiWindow
             PortBridge.Current?.NativeFocused(Port);
         if (UiHost.Instance)
             UiHost.Instance.RestoreWindowLayout(Port);
+        FollowPort();
     }
 
     public override void Close()
@@ -88,9 +89,7 @@ public sealed class PortBridgeWindow : UiWindow
         if (Port != null)
             SetKind(UiHost.Classify(Port));
         base.Open();
-        // The set has put it where the character left it. The game, which has the mouse, may have its own elsewhere.
-        if (Port != null && UiNative25.PortMouse)
-            PortBridge.Current?.RegionChanged(Port);
+        FollowPort();
     }
 
     /// <summary>Closes the window alone.</summary>
@@ -105,6 +104,13 @@ public sealed class PortBridgeWindow : UiWindow
             UiWindowDrag.Attach(this, null);
         if (!Entity.Get<PortTapForwarder>())
             Entity.Add<PortTapForwarder>().Window = this;
+    }
+
+    // The set has put it where the character left a window of its id. The game, which has the mouse, may have this one elsewhere.
+    private void FollowPort()
+    {
+        if (Port != null && UiNative25.PortMouse)
+            PortBridge.Current?.RegionChanged(Port);
     }
 
     /// <summary>Whether a button closes its window, by its id.</summary>

@@ -7,9 +7,10 @@ public sealed partial class KeyBindingPage
     private string? _listening;
     private int _endedFrame = LongAgo;
 
-    // A conflict: the action that has a new key, the key that it had, the other action with the new one, and what the player reads for that.
-    private string? _cAction, _cOld, _cOther;
-    private string _cKey = "";
+    // A conflict: the action that has a new key, what the player had chosen for its keys before, the other action with the new one, and that key.
+    private string? _cAction, _cOther;
+    private string?[] _cOld = [];
+    private InputBindings.Conflict? _cKey;
 
     /// <summary>Waits for the next key and gives it to an action.</summary>
     public void BeginRebind(string action)
@@ -17,7 +18,7 @@ public sealed partial class KeyBindingPage
         if (_ad == null || Listening)
             return;
         HideConflict();
-        var old = EffectivePath(action);
+        var old = ChosenFor(action);
         _listening = action;
         _op = InputBindings.StartRebind(_ad, action, result => OnRebindDone(result, old));
         if (_op == null)
@@ -41,7 +42,7 @@ public sealed partial class KeyBindingPage
         if (_ad == null)
             return [];
         HideConflict();
-        var old = EffectivePath(action);
+        var old = ChosenFor(action);
         var conflicts = InputBindings.SetBinding(_ad, action, path);
         AfterChange(action, old, conflicts);
         return conflicts;
@@ -53,7 +54,7 @@ public sealed partial class KeyBindingPage
         if (_ad == null)
             return;
         HideConflict();
-        var old = EffectivePath(action);
+        var old = ChosenFor(action);
         InputBindings.Revert(_ad, action);
         AfterChange(action, old, InputBindings.FindConflicts(_ad.Asset, action)); // another one may have got the usual key meanwhile
     }
@@ -72,21 +73,20 @@ public sealed partial class KeyBindingPage
     /// <returns>False without a conflict, for another word, and when the other action has a key that nobody may change.</returns>
     public bool ResolveConflict(string mode)
     {
-        if (_ad == null || _cAction == null || _cOther == null)
+        if (_ad == null || _cKey == null || _cOther == null || ActionOf(_cAction!) is not { } action)
             return false;
         switch (mode)
         {
             case "clear" when InputBindings.CanRebind(_cOther):
-                InputBindings.ClearBinding(_ad, _cOther);
+                InputBindings.ClearBinding(_ad, _cOther, _cKey.Path);
                 break;
             case "swap" when InputBindings.CanRebind(_cOther):
-                InputBindings.SwapWith(_ad, _cOld ?? "", _cOther);
-                break;
-            case "undo" when _cOld != null && !_cOld.Equals(DefaultPath(_cAction), StringComparison.OrdinalIgnoreCase):
-                InputBindings.SetBinding(_ad, _cAction, _cOld);
+                var clashing = InputBindings.BindingIndex(action, _cKey.Path);
+                InputBindings.SwapWith(_ad, _cOld[clashing] ?? action.Bindings[clashing].Path, _cOther, _cKey.Path);
                 break;
             case "undo":
-                InputBindings.Revert(_ad, _cAction);
+                for (var i = 0; i < _cOld.Length; i++)
+                    action.Bindings[i].Override = _cOld[i];
                 break;
             default:
                 return false;
@@ -95,7 +95,10 @@ public sealed partial class KeyBindingPage
         return true;
     }
 
-    private void OnRebindDone(InputBindings.Result result, string? old)
+    // What the player has put in the place of an action's usual keys, null where he left one.
+    private string?[] ChosenFor(string action) => ActionOf(action) is { } found ? Array.ConvertAll(found.Bindings, static binding => binding.Override) : [];
+
+    private void OnRebindDone(InputBindings.Result result, string?[] old)
     {
         EndRebind();
         if (result.Completed)
@@ -111,7 +114,7 @@ public sealed partial class KeyBindingPage
         _endedFrame = Clock.Frame;
     }
 
-    private void AfterChange(string action, string? old, List<InputBindings.Conflict> conflicts)
+    private void AfterChange(string action, string?[] old, List<InputBindings.Conflict> conflicts)
     {
         InputBindings.SaveToSettings(_ad!);
         if (conflicts is [var first, ..] && first.Actions.Find(other => !other.Equals(action, StringComparison.OrdinalIgnoreCase)) is { } other)
@@ -119,7 +122,7 @@ public sealed partial class KeyBindingPage
             _cAction = action;
             _cOld = old;
             _cOther = other;
-            _cKey = first.Display;
+            _cKey = first;
         }
         Refresh();
     }
@@ -133,18 +136,18 @@ public sealed partial class KeyBindingPage
 
     private void HideConflict()
     {
-        _cAction = _cOld = _cOther = null;
+        (_cAction, _cOther, _cKey) = (null, null, null);
         ShowConflict();
     }
 
     private void ShowConflict()
     {
         _conflictBar.Active = _cOther != null;
-        if (_cOther == null)
+        if (_cOther == null || _cKey == null)
             return;
         _clear.Interactable = _swap.Interactable = InputBindings.CanRebind(_cOther);
         _conflictText.Text = Q7Lang.IsTurkish
-            ? $"{_cKey} tuşu şu eylemde de kullanılıyor: {ActionName(_cOther)}. Seçin:"
-            : $"Key {_cKey} is also bound to: {ActionName(_cOther)}. Choose:";
+            ? $"{_cKey.Display} tuşu şu eylemde de kullanılıyor: {ActionName(_cOther)}. Seçin:"
+            : $"Key {_cKey.Display} is also bound to: {ActionName(_cOther)}. Choose:";
     }
 }

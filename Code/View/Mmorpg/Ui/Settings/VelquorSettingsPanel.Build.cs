@@ -104,7 +104,7 @@ public sealed partial class VelquorSettingsPanel
         return control;
     }
 
-    // The size, opacity and layout of the HUD can only be set while a HUD heeds them.
+    // The size, opacity and layout of the HUD can only be set while a HUD heeds them, and only a character has places to forget.
     private void ShowLiveRows()
     {
         foreach (var row in _pages[2])
@@ -113,6 +113,8 @@ public sealed partial class VelquorSettingsPanel
                 row.Active = VelquorSettings.HudListens;
             else if (row.Name == "row_hudedit")
                 row.Active = VelquorSettings.HudCanBeEdited;
+            else if (row.Name == "row_resetlayout")
+                row.Active = UiHost.Character.Length > 0;
         }
     }
 }

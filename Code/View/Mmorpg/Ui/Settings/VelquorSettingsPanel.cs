@@ -81,6 +81,8 @@ public sealed partial class VelquorSettingsPanel : Component
         if ((uint)tab >= (uint)_pages.Length)
             return;
         _tab = tab;
+        if (tab != KeysTab)
+            _keys?.CancelRebind(); // nobody would see what the next key does
         for (var i = 0; i < _pages.Length; i++)
         {
             _pages[i].Active = i == tab;
@@ -110,6 +112,8 @@ public sealed partial class VelquorSettingsPanel : Component
         if (_dirty && Clock.Unscaled - _dirtyAt > QuietSeconds)
             SaveNow();
     }
+
+    protected override void OnQuit() => SaveNow();
 
     protected override void OnDestroy()
     {

@@ -16,6 +16,9 @@ public class CUIMessageBox : CQ7UIBase
     /// <summary>What the answer does: one of the BEHAVIOR_ constants, or the number of a later feature.</summary>
     public int m_eBehavior;
 
+    /// <summary>Whether the player has answered, and what follows from that is being done.</summary>
+    internal bool IsAnswered { get; private set; }
+
     public CQ7UIButton? m_pBtn_Yes { get; private set; }
 
     public CQ7UIButton? m_pBtn_No { get; private set; }
@@ -57,6 +60,7 @@ public class CUIMessageBox : CQ7UIBase
     public void SetText(string? text)
     {
         _messages++;
+        IsAnswered = false;
         if (m_bVisible)
             AskUnasked();
         _text?.SetString(text);
@@ -136,6 +140,7 @@ public class CUIMessageBox : CQ7UIBase
 
     private void Answer(bool yes)
     {
+        IsAnswered = true;
         var messages = _messages;
         var behavior = m_eBehavior;
         var typed = m_pEdit_Common is { m_bVisible: true } edit ? edit.GetString() : "";

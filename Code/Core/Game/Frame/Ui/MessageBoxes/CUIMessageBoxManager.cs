@@ -132,10 +132,12 @@ public class CUIMessageBoxManager : CQ7Base
         }
     }
 
-    // Whoever was about to answer it does not mean the question behind it.
+    // Whoever was about to answer it means neither the question behind it nor anything else there.
     private void Withdraw(CUIMessageBox box)
     {
         var isNewest = box == m_pMsgBoxLatestRef;
+        if (isNewest && !box.IsAnswered)
+            box.TakeNewMeaning();
         box.SetVisibleWithNoSound(false);
         if (isNewest)
             m_pMsgBoxLatestRef?.AskUnasked();

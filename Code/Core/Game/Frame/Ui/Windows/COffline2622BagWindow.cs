@@ -44,7 +44,8 @@ public class COffline2622BagWindow : COffline2622Window, IPlacingWindow
     public int BagIndexOf(CQ7UIBase? icon) => m_pBag.IndexOfIcon(icon);
 
     public PlacingAction? ActionOf(CQ7UIBase icon) =>
-        BagIndexOf(icon) >= 0 ? PlacingAction.Place : IsPlaced(icon) ? PlacingAction.TakeBack : PlacingAction.None;
+        BagIndexOf(icon) is >= 0 and var slot && !IsPicked(slot) ? PlacingAction.Place
+        : IsPlaced(icon) ? PlacingAction.TakeBack : PlacingAction.None;
 
     /// <summary>A right click picks an item as a left one does.</summary>
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>
@@ -70,6 +71,9 @@ public class COffline2622BagWindow : COffline2622Window, IPlacingWindow
 
     /// <summary>Whether an icon is that of an item which was picked.</summary>
     protected virtual bool IsPlaced(CQ7UIBase icon) => false;
+
+    /// <summary>Whether what lies in a slot of the bag was picked, and is not picked again.</summary>
+    protected virtual bool IsPicked(int slot) => slot == m_iSelected;
 
     /// <summary>A slot of the bag holds something else now: what was picked from it is picked no longer.</summary>
     protected virtual void TakeBack(int slot)

@@ -1,0 +1,17 @@
+namespace Velquor.Core;
+
+/// <summary>Tells the second click on a button or a row from the first, for whatever hears of single clicks only.</summary>
+public struct DoubleClicks
+{
+    private object? _last;
+    private float _time;
+
+    /// <summary>Something was clicked: whether the last click was on the same thing, and no longer ago than a double click takes.</summary>
+    public bool IsSecond(object thing)
+    {
+        var now = CQ7Base.TimeGet();
+        var isSecond = ReferenceEquals(thing, _last) && now - _time < CLocalInput.HostDoubleClickTime / 1000f;
+        (_last, _time) = (thing, now);
+        return isSecond;
+    }
+}
