@@ -31,7 +31,7 @@ public sealed class TalismanTests
         client.Click(Panel.Control("btn_iptal"));
         Assert.Equal("Tap the relic to upgrade.", Info);
         play.Tap(Panel, Talisman + 4);
-        play.Tap(Panel, Resin);
+        client.DoubleClick(Panel.Control($"canta_{play.PositionOf(Resin)}")); // the second click does not take it out
         Assert.Contains("chance %90", Info, StringComparison.Ordinal);
         client.Picture($"anvil/talisman-{set}");
         play.Agree(Panel, "btn_yukselt");

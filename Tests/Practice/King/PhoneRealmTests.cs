@@ -60,6 +60,13 @@ public sealed class PhoneRealmTests : IDisposable
             days.Add(CUIMobilEtkinlik25.MobilGun);
         }
         Assert.Equal([0, 1, 2, 3, 4, 5, 6], days);
+        Utilities.HostLocalTime = () => monday;
+        _client.Tap("tab_hafta");
+        _client.Wait(7); // no answer is waited for any more
+        Assert.Equal("2 h 0 min", rows[2].TextOf("txt_durum"));
+        Utilities.HostLocalTime = () => monday.AddMinutes(90);
+        _client.Wait(6);
+        Assert.Equal("30 min", rows[2].TextOf("txt_durum"));
         Utilities.HostLocalTime = time;
 
         _client.Say("+event border");

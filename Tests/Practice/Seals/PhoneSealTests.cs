@@ -55,7 +55,7 @@ public sealed class PhoneSealTests
         client.Tap("btn_tamam");
         Told("The item lock key has 8 digits.", "Eşya kilit şifresi 8 hanedir."); // the panel has forgotten it
         EnterKey(play.World.Realm.Info.SealCode);
-        client.Tap($"canta_{play.PositionOf(Earring)}");
+        client.DoubleClick(client.Find($"canta_{play.PositionOf(Earring)}")); // the second one does not put it back
         Confirm();
         Told("The seal of the item is lifted.", "Eşyanın mührü kaldırıldı.");
         play.Settle();

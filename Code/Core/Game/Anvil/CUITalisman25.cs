@@ -57,7 +57,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
     {
         if (Index(szID, Bag) is >= 0 and var slot)
         {
-            Tap(slot);
+            Tap(slot, pNode);
             return true;
         }
         switch (szID)
@@ -104,7 +104,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
         CantaCiz();
         var (target, booster) = (SeciliEsya(), m_bArtirici ? ArtiriciYuvasi() : -1);
         EsyaSimge(Target, target, 1);
-        EsyaSimge(Booster, booster < 0 ? 0 : EsyaNo(Canta(booster)), booster < 0 ? 0 : Canta(booster)!.iCount);
+        ShowOwn(Booster, Canta(booster));
         DugmeYazi("btn_artirici", m_bArtirici ? Q7Lang.L("Booster: on", "Artırıcı: açık") : Q7Lang.L("Booster: off", "Artırıcı: kapalı"));
         Txt(this, "txt_bonus", m_dwKusanili == 0 ? "" : Q7Lang.Fill(Q7Lang.L("Equipped +{0}: HP +%{1}, MP +%{2}", "Kuşanılı +{0}: HP +%{1}, MP +%{2}"),
             m_iKusaniliArti, m_iKusaniliArti * m_iHp, m_iKusaniliArti * m_iMp));
@@ -131,7 +131,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
     /// <summary>The first slot of the bag with a booster, -1 for none. In English: "the booster's slot".</summary>
     private int ArtiriciYuvasi() => Array.FindIndex(s_bagSlots, slot => ArtiriciMi(EsyaNo(Canta(slot))));
 
-    private void Tap(int slot)
+    private void Tap(int slot, CQ7UIBase cell)
     {
         if (Canta(slot) is not { } item)
             return;
@@ -139,6 +139,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
         {
             m_bArtirici = !m_bArtirici;
             Ciz();
+            cell.TakeNewMeaning(); // the second tap of two would undo it
         }
         else if (Secim.Any(pick => pick.Slot == slot))
         {

@@ -196,13 +196,11 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
         if (chosen == null)
             m_iSec = -1;
         for (var slot = 0; slot < CANTA; slot++)
-            Fill(ControlNumbers.Numbered(Cell, slot), slot == m_iSec ? null : Canta(slot));
-        Fill(Chosen, chosen);
+            ShowOwn(ControlNumbers.Numbered(Cell, slot), slot == m_iSec ? null : Canta(slot));
+        ShowOwn(Chosen, chosen);
         Txt(this, "txt_s2_crell", Num(Crell()));
         Etkin("btn_s2_onayla", chosen != null);
     }
-
-    private void Fill(string cell, __IconItemSkill? item) => EsyaSimge(cell, EsyaNo(item), item?.iCount ?? 0);
 
     private void Choose(int slot)
     {

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
 {
     private const int MostRows = 24, DaysOfWeek = 7, None = -1;
-    private const float FirstLook = 0.2f, LookEvery = 0.25f, LooksFor = 6;
+    private const float FirstLook = 0.2f, LookEvery = 0.25f, LooksFor = 6, DrawEvery = 5;
     private const string TodayTab = "tab_bugun", WeekTab = "tab_hafta", TodayGroup = "grp_bugun", WeekGroup = "grp_hafta", Row = "satir_etkinlik";
 
     private static CUIMobilEtkinlik25? s_p;
@@ -108,6 +108,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
 
     protected override void Ciz()
     {
+        SonraCiz(DrawEvery); // the rows tell how long it still is
         m_iHaftaSurum = CUIScheduler25.HaftaSurum;
         m_iBugunSurum = CUIScheduler25.BugunSurum;
         var events = Gorunen();
