@@ -91,6 +91,7 @@ public sealed class NpcTalkTests : IDisposable
         _client.Cross(NpcSteps.Ferrywoman);
         Assert.Contains("Vardın: Koloni Bölgesi.", _client.InfoLines.Select(Q7Lang.Plain));
         Q7Lang.SetLanguage(0);
+        _client.Until(() => ((CQ7UIString)_client.Find("str_zoneid")).m_szString == "Sorvell Zone:");
         Assert.Equal((710, 480), (s_pPlayer!.m_InfoExt.iZoneCur, s_pPlayer.m_InfoExt.iGold));
 
         _client.TalkTo(NpcSteps.WoodFerryman, Main.m_pUIWarp);

@@ -155,6 +155,22 @@ public sealed class WorldMessageTests : IDisposable
         void Hide(bool hide) => Take(PacketWriter.Of(Packets.WIZ_HELMET).U8(0).U8(hide ? (byte)1 : (byte)0).U32(Stranger));
     }
 
+    [Fact]
+    public void Who_fell_out_of_view_is_seen_again_when_he_has_risen()
+    {
+        Enter();
+        Take(PacketWriter.Of(Packets.WIZ_DEAD).I32(Stranger));
+        _client.Wait(3);
+        Take(PacketWriter.Of(Packets.WIZ_REGIONCHANGE).U8(1).U16(1).I32(Stranger + 1));
+        Enter(status: 3);
+        Assert.Null(s_pOPMgr!.UPCGetByID(Stranger, true));
+        Enter();
+        Assert.NotNull(s_pOPMgr.UPCGetByID(Stranger, true));
+        Assert.NotNull(s_pOPMgr.CorpseGetByID(Stranger));
+
+        void Enter(byte status = 1) => Take(PlayerRecord(PacketWriter.Of(Packets.WIZ_USER_INOUT).U8(1), Stranger, status));
+    }
+
     private static PacketWriter PlayerRecord(PacketWriter writer, int id, byte status = 1)
     {
         new UserInfo { Name = $"P{id}", Nation = 1, Race = 1, Class = 101, Authority = 1, X = 8130, Z = 5920, Status = status }

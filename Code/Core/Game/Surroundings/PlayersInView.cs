@@ -67,10 +67,14 @@ internal static class PlayersInView
             return false;
 
         HoldCostume(info);
-        if (s_pOPMgr!.UPCGetByID(id, false) != null)
+        if (s_pOPMgr!.UPCGetByID(id, false) is { } known)
         {
-            CLogWriter.Write("User In - Duplicated ID ({}, {}) Pos({:.2f},{:.2f},{:.2f})", id, info.Name, place.x, place.y, place.z);
-            return false;
+            if (!known.IsDead() || info.Status == PlayerStates.PostureDead)
+            {
+                CLogWriter.Write("User In - Duplicated ID ({}, {}) Pos({:.2f},{:.2f},{:.2f})", id, info.Name, place.x, place.y, place.z);
+                return false;
+            }
+            LeaveBody(known); // he has risen
         }
         var player = NewPlayer(id, info);
         TakeAllegiance(player, info);
@@ -99,11 +103,7 @@ internal static class PlayersInView
         RenamedPlayers.NoteLeaving(player);
         if (!player.IsDead())
             return s_pOPMgr.UPCDelete(player.IDNumber());
-        // The body stays, but its id is free: the player comes back under it when it rises. Whoever has it then isn't the target.
-        if (s_pPlayer!.m_iIDTarget == player.IDNumber())
-            s_pPlayer.m_iIDTarget = -1;
-        s_pOPMgr.m_UPCs.Remove(player.IDNumber());
-        s_pOPMgr.CorpseAdd(player);
+        LeaveBody(player);
         return true;
     }
 
@@ -131,6 +131,15 @@ internal static class PlayersInView
     public static CPlayerBase? Find(int id) => id == s_pPlayer!.IDNumber() ? s_pPlayer : s_pOPMgr!.UPCGetByID(id, false);
 
     public static void RecolorName(CPlayerBase player) => player.IDSet(player.IDNumber(), player.IDString(), ColorOf(player));
+
+    // The body stays, but its id is free: the player comes back under it when it rises. Whoever has it then isn't the target.
+    private static void LeaveBody(CPlayerOther player)
+    {
+        if (s_pPlayer!.m_iIDTarget == player.IDNumber())
+            s_pPlayer.m_iIDTarget = -1;
+        s_pOPMgr!.m_UPCs.Remove(player.IDNumber());
+        s_pOPMgr.CorpseAdd(player);
+    }
 
     private static void HoldCostume(UserInfo info)
     {

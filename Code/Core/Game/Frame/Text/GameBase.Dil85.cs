@@ -214,6 +214,7 @@ public partial class CGameBase
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
         main.m_pUIHotKeyDlg.RenewTips();
         main.m_pUIStateBarAndMiniMap.RenewTips();
+        main.m_pUIStateBarAndMiniMap.ZoneTitle25(s_pPlayer!.m_InfoExt.iZoneCur);
         main.m_pUIQuenbyHelper25?.RenewLanguage();
         main.m_pUIWarp.RenewLanguage();
         // The panels drew themselves when the language changed, with the names of the old one.
