@@ -135,6 +135,10 @@ public sealed class AutoHuntTests
             .OrderBy(npc => npc.Distance(own.Position())).DistinctBy(npc => npc.IDString()).ToArray();
         client.Click("btn_TargetOneOn");
         client.Until(() => client.InfoLines.Contains("Choose a monster first. Ridod then hunts only its kind."));
+        client.DoubleClick(client.Find("btn_genie_open"));
+        client.Wait(1);
+        Assert.True(Genie.m_bVisible);
+        Genie.SetVisible(false);
         Name(kinds[1], "btn_TargetOneOn");
         client.Click("btn_genie_start");
         client.Until(() => Genie.m_bRunning);
@@ -163,7 +167,7 @@ public sealed class AutoHuntTests
         void Name(CPlayerBase monster, string tick)
         {
             Main.TargetSelect(monster);
-            client.Click(tick);
+            client.DoubleClick(client.Find(tick)); // the second click does not take the monster off again
         }
     }
 }

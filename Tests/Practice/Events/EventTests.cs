@@ -441,7 +441,7 @@ public sealed class EventTests : IDisposable
         var middle = new _POINT((panel.m_rcRegion.left + panel.m_rcRegion.right) / 2, (panel.m_rcRegion.top + panel.m_rcRegion.bottom) / 2);
         Client.Point(middle.x, middle.y);
         Assert.True(UiNative25.PointerOverUi!());
-        Client.Click(Entry.Control("btn_maximum"));
+        Client.DoubleClick(Entry.Control("btn_maximum"));
         Assert.False(panel.m_bVisible);
         Client.Point(middle.x, middle.y);
         Assert.False(UiNative25.PointerOverUi());

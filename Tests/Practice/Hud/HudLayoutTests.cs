@@ -115,7 +115,7 @@ public sealed class HudLayoutTests
             party.MemberAdd(CGameBase.s_pPlayer!.IDNumber() + 100 * seat, $"Member{seat}", 5, 201, 60, 100, 40, 100);
         client.Wait(1);
         var top = party.m_rcRegion.top;
-        client.Click("btn_normal");
+        client.DoubleClick(client.Find("btn_normal"));
         client.Wait(1);
         client.Picture("hud/events-and-party");
         Assert.True(party.m_rcRegion.top >= CUIScheduler25.List!.m_rcRegion.bottom);

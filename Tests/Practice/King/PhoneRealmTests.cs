@@ -34,6 +34,8 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Until(() => panel.TextOf("txt_baslik") is "Border Defense War" or "Chaos Dungeon" or "Sabrunt Mountain");
         _client.Wait(0.5f);
         _client.Picture("events/phone-today");
+        var untilThen = panel.TextOf("txt_d_saat");
+        _client.Until(() => panel.TextOf("txt_d_saat") != untilThen); // also while it stays open
         _client.Tap("btn_katilim"); // nothing is on
         _client.Wait(0.3f);
         _client.Picture("events/phone-closed");

@@ -140,8 +140,9 @@ public sealed class NoticePlayTests
     {
         using var client = new WholeClient().Start();
         client.EnterWorld().m_pUIVar.m_pPageKnights.m_szNotice25 = string.Concat(Enumerable.Repeat("Meet me at the weir. ", 6));
-        client.Click(Column.s_pNotice!);
+        client.DoubleClick(Column.s_pNotice!);
         client.Wait(0.5f);
+        Assert.True(Column.s_pPanel!.m_bVisible);
         client.Picture("marks/clan-notice");
         var text = Column.s_pPanel!.Body;
         Assert.True(text.m_iLineCount * text.m_pDFont!.LineHeight <= text.GetHeight());

@@ -5,6 +5,9 @@ namespace Velquor.Core;
 /// <summary>The auto-hunt's part of the HUD. <see cref="COffline2622Genie"/> fills it and takes its clicks.</summary>
 public sealed class COffline2622GenieBar : CQ7UIBase
 {
+    // Most of its buttons undo with the next click what they have done.
+    private DoubleClicks _clicks;
+
     public bool IsMoving => m_eState == UI_STATE_COMMON_MOVE;
 
     public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);
@@ -14,7 +17,8 @@ public sealed class COffline2622GenieBar : CQ7UIBase
         var id = sender.m_szID;
         if (message != UIMSG_BUTTON_CLICK || !(id.StartsWith("btn_genie_", StringComparison.Ordinal) || id.StartsWith("btn_Target", StringComparison.Ordinal)))
             return false;
-        COffline2622Genie.s_pInstance?.BarClick(id);
+        if (!_clicks.IsSecond(sender))
+            COffline2622Genie.s_pInstance?.BarClick(id);
         return true;
     }
 

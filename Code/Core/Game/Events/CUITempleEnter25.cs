@@ -18,6 +18,8 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
 
     public int m_iShownLeft25 = -1;
 
+    private DoubleClicks _clicks;
+
     // As it was last told
     private (int First, int Second, bool Chaos)? _counts;
 
@@ -148,7 +150,7 @@ public sealed partial class CUITempleEnter25 : CUIClanSub25
     {
         if (message != UIMSG_BUTTON_CLICK)
             return base.ReceiveMessage(sender, message);
-        if (HasJustMoved)
+        if (HasJustMoved || _clicks.IsSecond(sender))
             return true;
         switch (sender.m_szID)
         {

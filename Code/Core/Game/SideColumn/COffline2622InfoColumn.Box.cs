@@ -9,6 +9,9 @@ public static partial class COffline2622InfoColumn
     {
         private const string ExtendId = "btn_extention", ReduceId = "btn_reduction";
 
+        // Who clicks twice wants what a box opens to stay open.
+        private DoubleClicks _clicks;
+
         public Action? OnClick, OnExtend, OnReduce;
         public CQ7UIString? Text;
 
@@ -45,7 +48,7 @@ public static partial class COffline2622InfoColumn
         {
             if (message != UIMSG_BUTTON_CLICK)
                 return false;
-            (sender.HasId(ExtendId) ? OnExtend : sender.HasId(ReduceId) ? OnReduce : OnClick)?.Invoke();
+            (sender.HasId(ExtendId) ? OnExtend : sender.HasId(ReduceId) ? OnReduce : Press)?.Invoke();
             return true;
         }
 
@@ -55,8 +58,14 @@ public static partial class COffline2622InfoColumn
             var isFreePress = (flags & UI_MOUSE_LBCLICK) != 0 && (result & UI_MOUSEPROC_DONESOMETHING) == 0;
             if (!isFreePress || OnClick == null || !IsShownAt(this, current) || HasButtonAt(current))
                 return result;
-            OnClick();
+            Press();
             return result | UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+        }
+
+        private void Press()
+        {
+            if (!_clicks.IsSecond(this))
+                OnClick?.Invoke();
         }
 
         private bool HasButtonAt(_POINT point)

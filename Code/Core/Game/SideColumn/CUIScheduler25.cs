@@ -8,10 +8,12 @@ public sealed class CUIScheduler25 : COffline2622Window
     public const int ROWS = 9, WIDTH = 217, HEIGHT = 210;
     public const byte SUB_SCHEDULE = 40, SUB_WEEK = 41;
 
+    /// <summary>After how many seconds whatever shows the events asks for them again.</summary>
+    public const float AskEvery = 60;
+
     /// <summary>What its button takes below the side column.</summary>
     public const int ButtonRow = GapBelowColumn + 22;
 
-    private const float AskEvery = 60;
     private const int GapBelowColumn = 4;
 
     /// <summary>The events of the week, as the server last sent them. In English: "week".</summary>
@@ -30,6 +32,8 @@ public sealed class CUIScheduler25 : COffline2622Window
     public static Action? HostRequest, HostRequestWeek;
 
     private static CUIScheduler25? s_pInstance;
+
+    private DoubleClicks _clicks;
 
     public bool m_bListOpen;
 
@@ -155,7 +159,8 @@ public sealed class CUIScheduler25 : COffline2622Window
     {
         if (!sender.HasId("btn_normal"))
             return base.OnButton(id, sender);
-        Toggle25();
+        if (!_clicks.IsSecond(sender))
+            Toggle25();
         return true;
     }
 

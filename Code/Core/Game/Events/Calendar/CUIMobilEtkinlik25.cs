@@ -18,14 +18,16 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
     // Whether the week shows. In English: "all".
     private bool m_bHepsi;
 
-    // The chosen row. In English: "chosen".
-    private int m_iSec = None;
+    // Whose details show. Its row moves up when those before it are over.
+    private Etk? _chosen;
 
     // The day of the week that shows, from 0 for Monday. In English: "day".
     private int m_iGun = BugunIndeks();
 
     // When the answers are looked for next, 0 for no more, and for how long. In English: "read" and "last read".
     private float m_fOku, m_fOkuSon;
+
+    private float _nextAsk;
 
     // The answers that show. In English: "version of the week", "version of today".
     private int m_iHaftaSurum = None, m_iBugunSurum = None;
@@ -83,6 +85,8 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
     public override void Tick()
     {
         base.Tick();
+        if (m_bVisible && TimeGet() >= _nextAsk)
+            Ask(m_bHepsi ? CUIScheduler25.HostRequestWeek : CUIScheduler25.HostRequest);
         if (!m_bVisible || m_fOku <= 0 || TimeGet() < m_fOku)
             return;
         m_fOku = TimeGet() < m_fOkuSon ? TimeGet() + LookEvery : 0;
@@ -98,7 +102,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
                 Sekme(szID == WeekTab);
                 return true;
             case Row:
-                m_iSec = m_Rows?.IndexOf(pNode) ?? None;
+                _chosen = Gorunen().ElementAtOrDefault(m_Rows?.IndexOf(pNode) ?? None);
                 Ciz();
                 return true;
             default:
@@ -125,11 +129,9 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
             Txt(row, "txt_bolge", known.Bolge);
             Txt(row, "txt_durum", Durum(happening));
         }
-        if (m_iSec >= events.Count)
-            m_iSec = None;
-        if (m_iSec == None && events.Count > 0)
-            m_iSec = 0;
-        ShowDetails(events.ElementAtOrDefault(m_iSec));
+        if (_chosen == null || !events.Contains(_chosen))
+            _chosen = events.FirstOrDefault();
+        ShowDetails(_chosen);
         CMobilVeri25.YerliGoster(this, WeekGroup, false);
         CMobilVeri25.YerliGoster(this, TodayGroup, true);
     }
@@ -165,12 +167,13 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
         request?.Invoke();
         m_fOku = TimeGet() + FirstLook;
         m_fOkuSon = TimeGet() + LooksFor;
+        _nextAsk = TimeGet() + CUIScheduler25.AskEvery;
     }
 
     // Shows the list from its head, with its first event chosen.
     private void Restart()
     {
-        m_iSec = None;
+        _chosen = null;
         m_Rows?.Basa();
         Ciz();
     }
