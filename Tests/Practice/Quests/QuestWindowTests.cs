@@ -126,6 +126,14 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_daily_quest_that_waits_for_midnight_is_not_said_to_be_open()
+    {
+        CGameProcMain.s_Daily25.Add(new() { Idx = 4, Name = "Eels", Left = 1200 });
+        COffline2622QuestView.ShowDaily(4);
+        Assert.Equal("Available again in 1 h.", COffline2622QuestView.MobilGunlukDurum25);
+    }
+
+    [Fact]
     public void Odd_messages_keep_what_is_sound_in_them()
     {
         _client.Hear(Quests.Message(1).U16(60_000).U16(Stockings).U8(1).U16(Pegs));

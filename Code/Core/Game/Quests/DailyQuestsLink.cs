@@ -7,7 +7,7 @@ internal static class DailyQuestsLink
 {
     public const byte DailyList = 0, DailyReward = 1;
 
-    private const int LeastDailyBytes = 14, DailyRewardBytes = 32, SecondsInHour = 3600;
+    private const int LeastDailyBytes = 14, DailyRewardBytes = 32;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
@@ -68,7 +68,7 @@ internal static class DailyQuestsLink
         {
             var status = quest.St switch
             {
-                DailyQuest25.Waiting => Q7Lang.L("wait ", "bekle ") + quest.Left / SecondsInHour + Q7Lang.L("h", "s"),
+                DailyQuest25.Waiting => Q7Lang.L("wait ", "bekle ") + quest.HoursLeft + Q7Lang.L("h", "s"),
                 DailyQuest25.Done => Q7Lang.L("done", "tamam"),
                 _ => $"{quest.Kill}/{quest.Need}",
             };

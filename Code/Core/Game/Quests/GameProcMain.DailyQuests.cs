@@ -33,6 +33,9 @@ public partial class CGameProcMain
         /// <summary>The seconds until it can be done again.</summary>
         public uint Left;
 
+        /// <summary>The same in whole hours, of which the last one counts to its end.</summary>
+        public uint HoursLeft => Math.Max(1, Left / 3600);
+
         // The name (ad) as the server has sent it
         private string m_szAd85 = "";
 

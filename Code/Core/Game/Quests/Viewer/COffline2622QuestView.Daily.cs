@@ -6,8 +6,6 @@ namespace Velquor.Core;
 // The tab of the daily (günlük) quests.
 public sealed partial class COffline2622QuestView
 {
-    private const int SecondsInHour = 3600;
-
     /// <summary>Has the viewer open on the daily tab the next time. İstek: wish.</summary>
     public static bool MobilGunlukIstek25;
 
@@ -52,7 +50,7 @@ public sealed partial class COffline2622QuestView
 
     private static string ListStatus(DailyQuest25 quest) => quest.St switch
     {
-        Waiting => Q7Lang.L("wait ", "bekle ") + quest.Left / SecondsInHour + Q7Lang.L("h", " sa"),
+        Waiting => Q7Lang.L("wait ", "bekle ") + quest.HoursLeft + Q7Lang.L("h", " sa"),
         Done => Q7Lang.L("done", "tamam"),
         RewardReady => Q7Lang.L("reward ready", "ödül hazır"),
         _ => $"{quest.Kill} / {quest.Need}",
@@ -62,7 +60,7 @@ public sealed partial class COffline2622QuestView
     {
         RewardReady => Q7Lang.L("Completed — claim your reward.", "Tamamlandı — ödülünü al."),
         Done => Q7Lang.L("Completed today.", "Bugün tamamlandı."),
-        Waiting => Q7Lang.L("Available again in {0} h.", "{0} saat sonra yeniden alınabilir.").Replace("{0}", $"{quest.Left / SecondsInHour}"),
+        Waiting => Q7Lang.L("Available again in {0} h.", "{0} saat sonra yeniden alınabilir.").Replace("{0}", $"{quest.HoursLeft}"),
         _ => "",
     };
 
