@@ -98,6 +98,39 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_archer_uses_his_skills_between_his_shots_and_heals_himself()
+    {
+        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, bandage = 207007;
+        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        var (hero, volleys, isHealed) = (field.Hero, 0, false);
+        field.Spawn(Field.Boar, 9).Health = 100_000;
+        Genie.SetSlot(FirstAttack, threeArrows);
+        Start(field.Client);
+        hero.Hears = packet =>
+        {
+            if (packet is not [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING or Packets.MAGIC_EFFECTING, ..])
+                return;
+            var skill = BitConverter.ToUInt32(packet, 2);
+            volleys += skill == threeArrows && packet[1] == Packets.MAGIC_FLYING ? 1 : 0;
+            isHealed |= skill == bandage;
+        };
+        for (var second = 0; second < 30; second++)
+        {
+            (hero.Health, hero.Mana) = (hero.MaxHealth, hero.MaxMana);
+            Vitals.SendHealth(hero);
+            Vitals.ChangeMana(hero, 0);
+            field.Client.Wait(1);
+        }
+        Assert.InRange(volleys, 5, 8); // one in four seconds at best
+
+        Genie.SetSlot(FirstHeal, bandage);
+        Genie.m_bAutoRecovery = true;
+        hero.Health /= 4;
+        Vitals.SendHealth(hero);
+        field.Client.Within(6, () => isHealed);
+    }
+
+    [Fact]
     public void It_tells_once_what_is_broken_and_which_potions_it_lacks()
     {
         using var pupil = new Pupil();

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What is seen of another player's cast, whatever happens meanwhile.</summary>
 public sealed class CastsOfOthersTests : IDisposable
 {
-    private const uint Spark = 203001, ColdHand = 203003;
+    private const uint Spark = 203001, ColdHand = 203003, Broth = 500010;
     private const int FrostInHand = 23033;
 
     private readonly Field _field = new(Field.Warrior);
@@ -34,7 +34,8 @@ public sealed class CastsOfOthersTests : IDisposable
     [Theory]
     [InlineData(Spark)]
     [InlineData(ColdHand)]
-    public void It_goes_on_when_the_missile_of_the_one_before_arrives(uint before)
+    [InlineData(Broth)]
+    public void It_goes_on_when_the_missile_of_the_one_before_arrives_or_he_drinks(uint before)
     {
         Tell(before, Packets.MAGIC_EFFECTING);
         Tell(before, Packets.MAGIC_FAIL, MagicRecord.FlightEnded);

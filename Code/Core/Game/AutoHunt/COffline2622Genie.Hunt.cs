@@ -161,7 +161,11 @@ public sealed partial class COffline2622Genie
     {
         m_fNoTargetSince = 0;
         if (Skills.IsCasting())
+        {
+            if (Me.YayTakili81())
+                UseSkills(target); // or there would hardly be a moment for them between the shots
             return;
+        }
         if (m_bHuntInPlace)
             StandAndFace(target);
         if (m_bNoBasicAttack || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
@@ -171,7 +175,13 @@ public sealed partial class COffline2622Genie
 
         if (m_bNoBasicAttack && !m_bHuntInPlace && !BeceriMenzilde(target))
             Approach(target);
-        else if (Me.Distance(target.Position()) <= Reach && TimeGet() >= m_fNextSkill)
+        else
+            UseSkills(target);
+    }
+
+    private void UseSkills(CPlayerBase target)
+    {
+        if (Me.Distance(target.Position()) <= Reach && TimeGet() >= m_fNextSkill)
             UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target.IDNumber(), target);
     }
 

@@ -68,14 +68,12 @@ public sealed partial class CMagicSkillMng
         return false;
     }
 
-    /// <summary>Whether the skill is "ready" for the auto-hunt to use on a target.</summary>
+    /// <summary>Whether the skill is "ready" for the auto-hunt to use on a target. One that only waits for a shot to end comes before the next.</summary>
     public bool GenieHazir25(__TABLE_UPC_SKILL? skill, CPlayerBase? target)
     {
-        if (skill == null || s_pPlayer?.IsAlive() != true || !CheckValidSkillMagic(skill))
+        if (skill == null || s_pPlayer?.IsAlive() != true || !CheckValidSkillMagic(skill) || GetCooldown(skill) > 0)
             return false;
-        if ((HasAction(skill) && IsCasting()) || GetCooldown(skill) > 0)
-            return false;
-        return target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true);
+        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true)) && !IsBusyFor(skill);
     }
 
     /// <summary>"The same effect is there": tells the player so, and is always false.</summary>

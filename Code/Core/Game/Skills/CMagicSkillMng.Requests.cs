@@ -121,17 +121,21 @@ public sealed partial class CMagicSkillMng
             ResetSilentCast();
             return true;
         }
-        if (IsCasting())
-        {
-            // Between two shots of an attack there is hardly a moment for another skill. Who asks for one gets it before the next shot.
-            if (Me.YayTakili81())
-                Me.m_fAttackTimeRecent = TimeGet();
+        if (IsBusyFor(skill))
             return false;
-        }
         if (!KomboErken82(skill))
             return true;
         Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
         return false;
+    }
+
+    // Between two shots of an attack there is hardly a moment for another skill. Who asks for one gets it before the next shot.
+    private bool IsBusyFor(__TABLE_UPC_SKILL skill)
+    {
+        var isBusy = HasAction(skill) && IsCasting();
+        if (isBusy && Me.YayTakili81())
+            Me.m_fAttackTimeRecent = TimeGet();
+        return isBusy;
     }
 
     private bool Route(int targetId, __TABLE_UPC_SKILL skill)
