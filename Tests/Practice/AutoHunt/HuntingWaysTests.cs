@@ -183,6 +183,19 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void It_lets_go_of_its_prey_when_the_player_chooses_another_kind()
+    {
+        using var field = new Field(Field.Warrior);
+        var boar = field.Spawn(Field.Boar, 2);
+        Genie.m_bStay = false;
+        Start(field.Client);
+        field.Client.Until(() => Hunter.m_bAttackContinous);
+        (Genie.m_bTarget[0], Genie.m_szTarget[0]) = (true, "Great Wolf");
+        field.Client.Wait(0.7f);
+        Assert.Equal((true, false), (boar.IsAlive, Hunter.m_bAttackContinous));
+    }
+
+    [Fact]
     public void In_place_it_stays_and_with_skills_only_it_leaves_the_basic_attack_and_death_ends_it()
     {
         using var pupil = new Pupil();

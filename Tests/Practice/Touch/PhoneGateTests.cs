@@ -45,6 +45,22 @@ public sealed class PhoneGateTests
     }
 
     [Fact]
+    public void The_list_of_another_gate_tells_of_its_own_places()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        var list = client.EnterWorld().m_pUIWarp;
+        foreach (var name in (string[])["Here", "There"])
+        {
+            list.Reset();
+            list.InfoAdd(new __WarpInfo { iID = 1, szName = name, iZone = 21 });
+            list.UpdateList();
+            list.SetVisible(true);
+            client.Wait(0.5f);
+            Assert.StartsWith($"<b>{name}</b>", client.Shown("mobil_hedef_bilgi").Get<GuiText>()!.Text);
+        }
+    }
+
+    [Fact]
     public void More_places_than_rows_are_reached_by_the_bar_beside_them()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();

@@ -109,6 +109,46 @@ public sealed class PhoneHuntTests
         }
     }
 
+    [Fact]
+    public void The_second_tap_of_two_does_nothing_to_the_list_of_a_slot_nor_to_what_lies_behind_it()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        HuntingPriest.Enter(client, (ItemSlot.Bag, Broth, 30));
+        client.Tap("btn_genie_open");
+        client.Wait(0.5f);
+        TapTwice("1");
+        Assert.True(client.Shows("gn_secici"));
+        client.Tap("kapat");
+
+        // The slider of the health at which it is drunk lies behind the potion.
+        client.Tap("btn_recovery");
+        client.Wait(0.3f);
+        client.Tap("17");
+        client.Wait(0.3f);
+        TapTwice($"aday_{Broth}");
+        Assert.Equal((Broth, 50, false), (Genie.SlotValue(17), Genie.m_iPotionRate[HpPotion], client.Shows("gn_secici")));
+
+        void TapTwice(string name)
+        {
+            client.Tap(name);
+            client.ClickAtOnce();
+            client.Wait(0.3f);
+        }
+    }
+
+    [Fact]
+    public void A_skill_for_which_no_slot_is_free_is_not_called_a_wrong_one()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        HuntingPriest.Enter(client);
+        for (var slot = FirstAttack; slot < FirstHeal; slot++)
+            Genie.SetSlot(slot, Mend);
+        Genie.SetVisible(true);
+        client.Wait(0.5f);
+        Assert.True(RightClickSkill(CGameBase.s_pTbl_Skill.Find(BellStroke)));
+        Assert.Equal(["All slots for this skill are taken. Empty one first."], client.Notices);
+    }
+
     private static string Settings() => string.Join(' ',
     [
         .. Enumerable.Range(FirstAttack, LastSlot).Select(Genie.SlotValue).Cast<object>(), .. Genie.m_iPotionRate.Cast<object>(),

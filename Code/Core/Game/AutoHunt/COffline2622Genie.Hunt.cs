@@ -98,9 +98,10 @@ public sealed partial class COffline2622Genie
             m_fVuramadan = 0;
         else if (m_fVuramadan == 0)
             m_fVuramadan = TimeGet();
-        if (IsWithinRange(target, m_vAnchor) && (m_fVuramadan == 0 || TimeGet() - m_fVuramadan <= SecondsToReach))
-            return IsEnemy(target) && TargetAllowed(target) ? target : null;
-        Shun(target);
+        if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
+            Shun(target);
+        else if (IsEnemy(target) && TargetAllowed(target))
+            return target;
         StopAttack();
         return null;
     }

@@ -42,7 +42,11 @@ public sealed partial class COffline2622Genie
     {
         if (s_pInstance is not { m_bVisible: true } genie || skill == null)
             return false;
-        if (!genie.AddToGroup(genie.FirstOfMode, AttackSlots, skill) && !genie.AddToGroup(FirstAssist, AssistSlots, skill))
+        if (genie.AddToGroup(genie.FirstOfMode, AttackSlots, skill) || genie.AddToGroup(FirstAssist, AssistSlots, skill))
+            return true;
+        if (genie.SlotFits(genie.FirstOfMode, skill) || genie.SlotFits(FirstAssist, skill))
+            COffline2622Window.SystemMsg(Q7Lang.L("All slots for this skill are taken. Empty one first.", "Bu yeteneğe uyan tüm yuvalar dolu. Önce birini boşalt."));
+        else
             genie.WrongSlotNotice(genie.FirstOfMode);
         return true;
     }

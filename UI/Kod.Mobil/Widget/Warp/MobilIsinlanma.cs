@@ -20,7 +20,7 @@ public sealed partial class MobilIsinlanma : Component
     private UiWindow _w = null!;
 
     // What the window was last drawn for; null has it drawn anew. In English: "last state".
-    private (int Top, int Count, int Chosen, int Gold, int Level, int Language)? _sonDurum;
+    private (__WarpInfo? First, int Top, int Count, int Chosen, int Gold, int Level, int Language)? _sonDurum;
 
     /// <summary>In English: "set up".</summary>
     [Duzen("re_warp")]
@@ -42,7 +42,7 @@ public sealed partial class MobilIsinlanma : Component
         Hazirla();
         if (!_hazir)
             return;
-        var now = (list.WarpTop25, list.WarpCount25, list.WarpSel25, player.m_InfoExt.iGold, player.m_InfoBase.iLevel, Q7Lang.Current);
+        var now = (list.MobilHedef25(0), list.WarpTop25, list.WarpCount25, list.WarpSel25, player.m_InfoExt.iGold, player.m_InfoBase.iLevel, Q7Lang.Current);
         if (_sonDurum != now)
         {
             _sonDurum = now;
