@@ -10,6 +10,10 @@ public sealed partial class TablePackage
     /// <summary>The package that every table read uses, or null.</summary>
     public static TablePackage? Current { get; private set; }
 
+    /// <summary>How often another package has become the current one: whoever keeps what he has read reads it anew when this has changed.</summary>
+    /// <remarks>The language tells less, since its package may come a while after it.</remarks>
+    public static int Changes { get; private set; }
+
     /// <summary>Tables read from the current package; the table loaders raise it.</summary>
     public static int Hits { get; set; }
 
@@ -29,6 +33,7 @@ public sealed partial class TablePackage
     public static void SetCurrent(TablePackage? package)
     {
         Current = package;
+        Changes++;
         Hits = 0;
         Misses = 0;
         Failures = 0;

@@ -5,6 +5,9 @@ namespace Velquor.Content;
 // Table packages of the content server.
 public static partial class TablePackageFetch
 {
+    // Of the current package's version. It describes that of the other language as well, which may be here without the server.
+    private static TablePackageManifest? s_manifest;
+
     /// <summary>The last stage of an update: makes the newest package of the player's language the current one, or fails.</summary>
     internal static IEnumerable Steps(ContentDocuments documents, bool blocking, ContentUpdateStatus st)
     {
@@ -27,6 +30,13 @@ public static partial class TablePackageFetch
         var request = new TablePackageRequest(documents, version, PackageLang, blocking);
         foreach (var wait in request.Run(Downloading))
             yield return wait;
+        if (request.Package == null && documents.Offline)
+        {
+            // The language was changed when its package could not be had: names in the other one are better than no game.
+            request = new TablePackageRequest(documents, version, PackageLang == Turkish ? English : Turkish, blocking);
+            foreach (var wait in request.Run(Downloading))
+                yield return wait;
+        }
         if (request.Package is not { } package)
         {
             var which = request.ErrorKind == ContentUpdateError.Signature ? Text($" ({version})") : "";
@@ -39,6 +49,7 @@ public static partial class TablePackageFetch
         else
         {
             TablePackage.SetCurrent(package);
+            s_manifest = request.Manifest;
             st.SetTablesVersion(version);
         }
 
@@ -76,7 +87,7 @@ public static partial class TablePackageFetch
         }
 
         var documents = new ContentDocuments(SignedCatalogProvider.ContentRoot!.Trim(), "");
-        var request = new TablePackageRequest(documents, cur.ContentVersion, lang, blocking: false);
+        var request = new TablePackageRequest(documents, cur.ContentVersion, lang, blocking: false) { Manifest = s_manifest };
         foreach (var wait in request.Run(null))
             yield return wait;
         if (request.Package is not { } package)
@@ -97,4 +108,7 @@ public static partial class TablePackageFetch
             onDone?.Invoke(true, Text($"tablo paketi {package.ContentVersion} {package.Lang}"));
         }
     }
+
+    [Reset(Lifetime.Host)]
+    private static void ResetManifest() => s_manifest = null;
 }

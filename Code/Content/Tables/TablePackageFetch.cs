@@ -9,11 +9,13 @@ public static partial class TablePackageFetch
     /// <summary>The folder of the table packages, wherever content lies.</summary>
     public const string Folder = "tables";
 
+    private const string English = "en", Turkish = "tr";
+
     /// <summary>The code of the player's language, "tr" or "en".</summary>
     public static Func<string>? HostLanguage;
 
     /// <summary>The language whose package is wanted: English unless the client says otherwise.</summary>
-    public static string PackageLang => HostLanguage?.Invoke() ?? "en";
+    public static string PackageLang => HostLanguage?.Invoke() ?? English;
 
     /// <summary>The folder of the table packages: current.json, and a folder for each content version.</summary>
     public static string LocalTablesRoot => ContentFolders.InBuiltIn(Folder);

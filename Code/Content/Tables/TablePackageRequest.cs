@@ -24,6 +24,9 @@ internal sealed class TablePackageRequest(ContentDocuments documents, long versi
 
     public ContentUpdateError ErrorKind { get; private set; }
 
+    /// <summary>What is published of the version, in all languages. It is read and checked first, unless it is known already.</summary>
+    public TablePackageManifest? Manifest { get; set; }
+
     /// <summary>The address of all tables; those of a development root are the regular ones.</summary>
     public static string TablesUrl(string root)
     {
@@ -35,37 +38,24 @@ internal sealed class TablePackageRequest(ContentDocuments documents, long versi
     public IEnumerable Run(Action<TablePackageFile, long>? downloading)
     {
         var url = $"{TablesUrl(documents.Root)}{_version}/";
-        var answer = documents.Get(url + ManifestName);
-        foreach (var wait in answer.Run(blocking))
+        foreach (var wait in ReadManifest(url))
             yield return wait;
-        if (answer.Data is not { } signed)
-        {
-            Fail("tablo manifesti alınamadı: " + answer.Error, ContentUpdateError.Network);
+        if (Error.Length > 0)
             yield break;
-        }
-        answer = documents.Get(url + ManifestName + ContentSignature.SigSuffix);
-        foreach (var wait in answer.Run(blocking))
-            yield return wait;
-        if (!ContentSignature.Verify(signed, Encoding.ASCII.GetString(answer.Data ?? [])))
-        {
-            Fail("tablo manifesti imzası geçersiz", ContentUpdateError.Signature);
-            yield break;
-        }
-        var manifest = ContentDocuments.Read<TablePackageManifest>(signed);
-        if (TablePackageFetch.Validate(manifest, version, lang) is { } reason)
+        if (TablePackageFetch.Validate(Manifest, version, lang) is { } reason)
         {
             Fail("tablo manifesti: " + reason, ContentUpdateError.Tables);
             yield break;
         }
 
-        var file = manifest!.files!.For(lang)!;
+        var file = Manifest!.files!.For(lang)!;
         var place = ContentFolders.InCache(TablePackageFetch.Folder, _version, file.name!);
         foreach (var wait in Open(() => File.Exists(place) ? File.ReadAllBytes(place) : null, file, place))
             yield return wait;
         if (Package != null)
             yield break;
 
-        answer = documents.GetLarge(url + file.name, file.sha256!, file.size, place);
+        var answer = documents.GetLarge(url + file.name, file.sha256!, file.size, place);
         downloading?.Invoke(file, 0);
         foreach (var wait in answer.Run(blocking))
         {
@@ -87,6 +77,27 @@ internal sealed class TablePackageRequest(ContentDocuments documents, long versi
             yield return wait;
         if (Package != null)
             Store(data, place);
+    }
+
+    private IEnumerable ReadManifest(string url)
+    {
+        if (Manifest != null)
+            yield break;
+        var answer = documents.Get(url + ManifestName);
+        foreach (var wait in answer.Run(blocking))
+            yield return wait;
+        if (answer.Data is not { } signed)
+        {
+            Fail("tablo manifesti alınamadı: " + answer.Error, ContentUpdateError.Network);
+            yield break;
+        }
+        answer = documents.Get(url + ManifestName + ContentSignature.SigSuffix);
+        foreach (var wait in answer.Run(blocking))
+            yield return wait;
+        if (ContentSignature.Verify(signed, Encoding.ASCII.GetString(answer.Data ?? [])))
+            Manifest = ContentDocuments.Read<TablePackageManifest>(signed);
+        else
+            Fail("tablo manifesti imzası geçersiz", ContentUpdateError.Signature);
     }
 
     // Large packages take a while to check, during which the frames go on.

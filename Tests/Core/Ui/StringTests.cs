@@ -156,15 +156,7 @@ public sealed class StringTests : IDisposable
     [Fact]
     public void A_layouts_text_follows_the_language_until_the_game_replaces_it()
     {
-        Q7Lang.HostLoadTable = _ => "U\t0\tClose\tKapat\nU\t0\tOpen\tAç\n";
-        var window = new CQ7UIBase();
-        var node = new UifText("Close", new UifFont("Arial", 9, 0, 0xFFFFFFFF));
-        var file = UifWriter.Write(new UifNode { Children = [new UifNode { Type = UiNodeType.String, Payload = node }, new UifNode { Type = UiNodeType.String, Payload = node }] });
-        using (var reader = new FileReader())
-        {
-            reader.OpenMemory(file, "test");
-            window.Load(reader);
-        }
+        var window = LoadTwoTexts();
         var kept = (CQ7UIString)window.m_Children[0];
         var replaced = (CQ7UIString)window.m_Children[1];
         replaced.SetString("7");
@@ -175,8 +167,23 @@ public sealed class StringTests : IDisposable
         Q7Lang.SetLanguage(0);
         window.ReapplyLanguage(1);
         Assert.Equal("Close", kept.m_szString);
-        Q7Lang.HostLoadTable = null;
         window.Dispose();
+    }
+
+    [Fact]
+    public void A_question_that_lies_in_no_window_speaks_the_language_of_the_one_that_asks()
+    {
+        var window = _stage.Add(new TestWindow(0, 0, 100, 100));
+        var question = LoadTwoTexts();
+        var caption = (CQ7UIString)question.m_Children[0];
+        Q7Lang.SetLanguage(1);
+        window.ReapplyLanguage(0);
+        question.ShowWindow(1, window);
+        Assert.Equal("Kapat", caption.m_szString);
+        Q7Lang.SetLanguage(0);
+        window.ReapplyLanguage(1);
+        Assert.Equal("Close", caption.m_szString);
+        question.Dispose();
     }
 
     [Fact]
@@ -189,6 +196,18 @@ public sealed class StringTests : IDisposable
         Assert.Equal(15, control.GetFontHeight());
         control.SetFont("Arial", 18, false, false);
         Assert.Equal(18, control.GetFontHeight());
+    }
+
+    // Both say "Close", in Turkish "Kapat".
+    private static CQ7UIBase LoadTwoTexts()
+    {
+        Q7Lang.HostLoadTable = _ => "U\t0\tClose\tKapat\nU\t0\tOpen\tAç\n";
+        var text = new UifNode { Type = UiNodeType.String, Payload = new UifText("Close", new UifFont("Arial", 9, 0, 0xFFFFFFFF)) };
+        using var reader = new FileReader();
+        reader.OpenMemory(UifWriter.Write(new UifNode { Children = [text, text] }), "test");
+        var window = new CQ7UIBase();
+        window.Load(reader);
+        return window;
     }
 
     private CQ7UIString Make(int width, int height, uint style)

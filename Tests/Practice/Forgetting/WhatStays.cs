@@ -63,10 +63,10 @@ internal static class WhatStays
         [
             "CGameBase.s_szSelfName", "COffline2622MainStory.s_szCheckedFor", "COffline2622RookieTip.s_szShownFor",
         ]),
-        ("The language in which something was made last; another one makes it anew.",
+        ("The language, or the tables, of which something was made last; others make it anew.",
         [
-            "COffline2622InfoColumn.s_language", "COffline2622NpcShout.s_tableLanguage", "COfflineUI.s_templateLanguage",
-            "CUIKnightsMantleShop.s_language",
+            "COffline2622InfoColumn.s_language", "COffline2622Narration.s_systemLanguage", "COffline2622NpcShout.s_tableChanges",
+            "COfflineUI.s_templateLanguage", "CUIKnightsMantleShop.s_tableChanges",
         ]),
         ("Closed message boxes, known by their texts, and a hidden bar that is filled in every frame.",
         [

@@ -134,6 +134,36 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.Equal("en", TablePackage.Current.Lang);
     }
 
+    [Fact]
+    public void Tables_that_are_here_follow_the_language_without_the_server()
+    {
+        Open();
+        Q7Lang.SetLanguage(0);
+        Routine.RunNow(TablePackageFetch.SwitchLanguage(null));
+        _realm.Server.Dispose();
+        Q7Lang.SetLanguage(1);
+        Routine.RunNow(TablePackageFetch.SwitchLanguage(null));
+        Assert.Equal("tr", TablePackage.Current!.Lang);
+
+        _realm.StartClient();
+        Open();
+        Q7Lang.SetLanguage(0);
+        Routine.RunNow(TablePackageFetch.SwitchLanguage(null));
+        Assert.Equal(("en", 7L), (TablePackage.Current!.Lang, TablePackage.Current.ContentVersion));
+    }
+
+    [Fact]
+    public void A_language_whose_tables_never_came_does_not_keep_the_client_from_starting_without_the_server()
+    {
+        Open();
+        _realm.Server.Dispose();
+        File.WriteAllText(Path.Combine(Files.Data, "Option.ini"), "[Velquor]\nLanguage=EN\n");
+        _realm.StartClient();
+        Open();
+        Assert.True(ContentUpdateScreen.ContentUsable, ContentUpdateStatus.Current.Message);
+        Assert.Equal((false, "tr", 7L), (Q7Lang.IsTurkish, TablePackage.Current!.Lang, TablePackage.Current.ContentVersion));
+    }
+
     /// <summary>What is wrong with the server or the machine, and what the player reads then.</summary>
     private static readonly Dictionary<string, (Action<PublishedRealm> Harm, string Title, string Text)> s_faults = new()
     {

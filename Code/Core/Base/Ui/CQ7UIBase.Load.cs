@@ -8,6 +8,9 @@ public partial class CQ7UIBase
     // The layout's own wording of the tooltip, by which the other language's is found.
     private string _toolTipUif = "";
 
+    // Of the layout's texts. Nobody tells a window that belongs to none when another is chosen.
+    private int _language;
+
     // A group that the layout hides, or a box with a layout of its own; without slots, which pages have.
     private bool _isQuestion;
 
@@ -49,6 +52,7 @@ public partial class CQ7UIBase
     /// </summary>
     public override bool Load(FileReader? reader)
     {
+        _language = Q7Lang.Current;
         if (reader == null)
             return UiNative25.Sink?.BuildTree(this) ?? false;
         try

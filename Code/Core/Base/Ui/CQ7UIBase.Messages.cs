@@ -53,6 +53,9 @@ public partial class CQ7UIBase
             m_szToolTip = Q7Lang.Ui(_toolTipUif);
         foreach (var child in m_Children)
             child.ReapplyLanguage(oldLanguage);
+        _language = Q7Lang.Current;
+        if (m_pChildUI is { m_pParent: null } opened)
+            opened.ReapplyLanguage(oldLanguage);
     }
 
     /// <summary>Reports a message; false when the receiver released this control, which then does nothing more.</summary>

@@ -121,6 +121,8 @@ public partial class CQ7UIBase
             (parent._answering ??= []).Add(this);
         m_pParentUI = parent;
         m_iChildID = id;
+        if (m_pParent == null && _language != Q7Lang.Current)
+            ReapplyLanguage(_language);
         SetVisible(true);
     }
 

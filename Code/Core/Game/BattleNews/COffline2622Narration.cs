@@ -25,6 +25,7 @@ public static partial class COffline2622Narration
 
     private static bool s_bLoaded;
     private static Dictionary<string, int>? s_SystemByText;
+    private static int s_systemLanguage;
     private static string? s_szLastSystem;
     private static CQ7SndObj? s_speaking;
     private static double s_fLastSystem;
@@ -102,6 +103,8 @@ public static partial class COffline2622Narration
         if (string.IsNullOrEmpty(text))
             return;
         text = text.Trim();
+        if (s_systemLanguage != Q7Lang.Current)
+            (s_systemLanguage, s_SystemByText) = (Q7Lang.Current, null);
         if (!(s_SystemByText ??= MapSystemTexts()).TryGetValue(text, out var line))
             return;
         var now = Utilities.RealTime();

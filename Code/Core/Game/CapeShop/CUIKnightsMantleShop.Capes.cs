@@ -24,19 +24,19 @@ public sealed partial class CUIKnightsMantleShop
     /// <summary>Whether the content has the newer table, with paints, tickets and more patterns.</summary>
     public static bool s_b25;
 
-    private static int s_language;
+    private static int s_tableChanges;
 
     public static int CustomPaint => s_Paints.Length - 1;
 
     private static uint ClanPaint => CPlayerBase.s_OfflineClanPaint.GetValueOrDefault(COffline2622Window.PlayerClanID()) & 0xFFFFFF;
 
-    /// <summary>Reads the capes, if that has not been done in this language.</summary>
+    /// <summary>Reads the capes, if that has not been done in the language of the tables.</summary>
     public static void LoadCloakTable()
     {
-        if (s_Capes.Count > 0 && s_language == Q7Lang.Current)
+        if (s_Capes.Count > 0 && s_tableChanges == TablePackage.Changes)
             return;
         s_Capes.Clear();
-        s_language = Q7Lang.Current;
+        s_tableChanges = TablePackage.Changes;
         var (newer, older) = (new CQ7TableBase<__TABLE_CLOAK25>(), new CQ7TableBase<__TABLE_OFFLINE_CLOAK>());
         if (CQ7TableBaseImpl.LoadFromFile(newer, CloakTable))
         {

@@ -10,19 +10,19 @@ public static partial class COffline2622NpcShout
 
     private static Dictionary<int, Shout>? s_ByProto;
     private static Dictionary<int, Talk>? s_Talk;
-    private static int s_tableLanguage;
+    private static int s_tableChanges;
 
     /// <summary>The shouts, read when they are first needed.</summary>
     public static Dictionary<int, Shout> Load()
     {
-        ForgetOtherLanguage();
+        ForgetOtherPackage();
         return s_ByProto ??= ReadShouts(RowsOf("NPC_Shout"));
     }
 
     /// <summary>What monsters say of their health, read when it is first needed.</summary>
     public static Dictionary<int, Talk> LoadTalk()
     {
-        ForgetOtherLanguage();
+        ForgetOtherPackage();
         return s_Talk ??= ReadTalk(RowsOf("montalk"));
     }
 
@@ -54,11 +54,11 @@ public static partial class COffline2622NpcShout
     }
 
     // Each language has its own package of tables.
-    private static void ForgetOtherLanguage()
+    private static void ForgetOtherPackage()
     {
-        if (s_tableLanguage != Q7Lang.Current)
+        if (s_tableChanges != TablePackage.Changes)
         {
-            s_tableLanguage = Q7Lang.Current;
+            s_tableChanges = TablePackage.Changes;
             s_ByProto = null;
             s_Talk = null;
         }

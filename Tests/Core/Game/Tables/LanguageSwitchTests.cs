@@ -80,6 +80,43 @@ public sealed class LanguageSwitchTests : IDisposable
     }
 
     [Fact]
+    public void What_is_read_only_when_needed_follows_too_though_its_tables_come_late()
+    {
+        _game.Add("NPC_Shout", [new() { iPrototype = 7, szText = "Fresh eels!" }], [new ShoutRow { iPrototype = 7, szText = "Taze balık!" }])
+            .Add("Cloak", [new() { dwID = 101, szName = "Plain" }], [new __TABLE_CLOAK25 { dwID = 101, szName = "Sade" }])
+            .Start();
+        CGameBase.HostCoroutine85 = _steps.Enqueue;
+        Assert.Equal("Fresh eels! Plain", ReadNow());
+        Q7Lang.SetLanguage(1);
+        Assert.Equal("Fresh eels! Plain", ReadNow());
+        while (_steps.Peek().MoveNext())
+        {
+        }
+        Assert.Equal("Taze balık! Sade", Q7Lang.FromGame(ReadNow()));
+
+        static string ReadNow()
+        {
+            CUIKnightsMantleShop.LoadCloakTable();
+            return $"{COffline2622NpcShout.Load()[7].Lines[0].Text} {CUIKnightsMantleShop.s_Capes[101].Name}";
+        }
+    }
+
+    [Fact]
+    public void The_announcer_knows_the_messages_of_the_new_language()
+    {
+        _game.Add("Texts", new __TABLE_TEXTS { dwID = 2301, szText = "Your bag is full." }).Start();
+        Q7Lang.HostLoadTable = static _ => "T\t2301\tYour bag is full.\tÇantan dolu.";
+        COption25.Set("Narration/UseSystem", 1);
+        COption25.Set("Narration/SystemSound", 50);
+        var calls = 0;
+        COffline2622Narration.Speaking += (_, _) => calls++;
+        COffline2622Narration.OnSystemText(OfflineUI.Text(2301));
+        Q7Lang.SetLanguage(1);
+        COffline2622Narration.OnSystemText(OfflineUI.Text(2301));
+        Assert.Equal(2, calls);
+    }
+
+    [Fact]
     public void A_package_that_cannot_be_had_leaves_the_old_texts()
     {
         _game.Start();
@@ -87,5 +124,13 @@ public sealed class LanguageSwitchTests : IDisposable
         Q7Lang.SetLanguage(1);
         Assert.Equal("Sword", ContentText.ItemName(1000));
         Assert.Contains(_log, line => line.StartsWith("warn [Velquor] dil değişimi: tablo paketi alınamadı — yerel tablo paketi yok"));
+    }
+
+    /// <summary>A line that an NPC calls out, whose columns are known by their places.</summary>
+    private sealed class ShoutRow
+    {
+        public uint dwID = 1;
+        public int iPrototype, iWeight = 1, iSeconds = 5, iUnused = 1;
+        public string szText = "";
     }
 }
