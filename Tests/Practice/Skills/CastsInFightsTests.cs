@@ -122,4 +122,18 @@ public sealed class CastsInFightsTests
         }
         Assert.InRange(presses, 1, 5);
     }
+
+    [Fact]
+    public void An_archer_without_arrows_is_told_once_and_stops()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 2));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => field.CountOf(Arrow) == (0, 0));
+        field.Client.Wait(8);
+        Assert.Single(field.Client.InfoLines, line => line == fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_LACK_ITEM));
+        Assert.False(Me.m_bAttackContinous);
+    }
 }

@@ -30,7 +30,9 @@ public sealed partial class CPlayerMySelf
 
     // With any camera but the free one the view would swing round. Who hunts by himself wants just that.
     private static bool WalksByItself =>
-        (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON || COffline2622Genie.s_pInstance?.m_bRunning == true) && !WayRound.IsLeading;
+        (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON || Hunts) && !WayRound.IsLeading;
+
+    private static bool Hunts => COffline2622Genie.s_pInstance?.m_bRunning == true;
 
     private float AttackSpeed => m_fAttackDelta > 0 ? m_fAttackDelta : 1;
 
@@ -108,7 +110,9 @@ public sealed partial class CPlayerMySelf
         // A shot is a skill, and would put the aim of another one away.
         if (target.IsDead() || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
             return false;
-        Main.m_pMagicSkillMng.MsgSend_MagicProcess(target.IDNumber(), skill);
+        var skills = Main.m_pMagicSkillMng;
+        if (!skills.MsgSend_MagicProcess(target.IDNumber(), skill) && !skills.HasRequiredExhaustItem(skill) && !Hunts)
+            Main.CommandEnableAttackContinous(false, null); // or he would read with every shot that he has no arrows
         return true;
     }
 
