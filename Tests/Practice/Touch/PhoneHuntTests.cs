@@ -110,10 +110,18 @@ public sealed class PhoneHuntTests
     }
 
     [Fact]
-    public void The_second_tap_of_two_does_nothing_to_the_list_of_a_slot_nor_to_what_lies_behind_it()
+    public void The_second_tap_of_two_undoes_no_choice_and_makes_no_other()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();
         HuntingPriest.Enter(client, (ItemSlot.Bag, Broth, 30));
+        client.Until(() => CGameBase.s_pOPMgr!.m_NPCs.Values.Any(CGameBase.s_pPlayer!.IsHostileTarget));
+        CGameProcedure.s_pProcMain!.TargetSelect(CGameBase.s_pOPMgr!.m_NPCs.Values.First(CGameBase.s_pPlayer!.IsHostileTarget));
+        foreach (var isChosen in new[] { true, false })
+        {
+            TapTwice("btn_TargetOneOn");
+            Assert.Equal(isChosen, Genie.m_bTarget[0]);
+        }
+
         client.Tap("btn_genie_open");
         client.Wait(0.5f);
         TapTwice("1");

@@ -155,12 +155,20 @@ public sealed partial class COffline2622Genie
         for (var row = 0; row < TargetRows; row++)
         {
             if (id == $"btn_Target{s_rows[row]}On")
-                SwitchRow(row);
+                ClickTick(row, id);
             else if (id == $"btn_Target{s_rows[row]}Add" && m_iPresetRows == row + 1)
                 AddRowAfter(row);
             else if (id == $"btn_Target{s_rows[row]}Return")
                 RemoveRow(row);
         }
+    }
+
+    private void ClickTick(int row, string id)
+    {
+        var wasOn = m_bTarget[row];
+        SwitchRow(row);
+        if (m_bTarget[row] != wasOn)
+            COfflineUI.Find(s_pBar, id)?.TakeNewMeaning(); // who taps twice to choose a kind does not drop it again
     }
 
     private static void AskForMonster() =>
