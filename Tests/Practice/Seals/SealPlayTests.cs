@@ -106,6 +106,8 @@ public sealed class SealPlayTests : IDisposable
         Assert.Equal(names.Reverse(), new[] { ring, ring + 1 }.Select(slot => _play.At(slot)?.pUnique25?.Name));
         Choose(SealWindow.m_pRelease, "btn_2");
         Client.ClickIn(SealWindow.m_pRelease, "btn_ok");
+        _play.RightClick(ring); // the other one, while the question stands
+        Client.Step(2);
         Client.Click("Btn_Yes");
         Client.UntilTold("The character was unsealed.");
         Assert.Same(characters[0], _play.OnServer.Account.Characters[1]);
