@@ -66,7 +66,7 @@ public sealed class SkillTreeTests
         Refused(tree: 5, text: 4401);
 
         pupil.Settle();
-        Tree.PointPushUpButton(6);
+        pupil.Client.SentBy(() => Tree.PointPushUpButton(6));
         pupil.Client.Hear(PacketWriter.Of(Packets.WIZ_SKILLPT_CHANGE).U8(6).U8(0));
         Assert.Equal([2, 0, 0, 0, 0, 20, 0, 0, 0], Tree.m_iSkillInfo);
 
