@@ -32,7 +32,7 @@ internal sealed class SkillPoints(GameWorld world)
         var hasTree = tree == MasterTree ? Classes.IsMaster(character.Class) : !Classes.IsBeginner(character.Class);
         if (points[Free] == 0)
         {
-            // The client counts one too many when a new level came while a point was under way. Given back, that would never go.
+            // The client counts one too many when a new level came while a point was under way. If this one were only given back, it would stay.
             visitor.Send(PacketWriter.Of(Packets.WIZ_PRESET).U8(Preset).U8(Done).Bytes(points.AsSpan(FirstTree)).U8(0));
             return;
         }
