@@ -5,6 +5,7 @@ namespace Velquor.Practice.Server;
 internal sealed class SkillPoints(GameWorld world)
 {
     private const int Free = 0, FirstTree = 5, MasterTree = 8;
+    private const byte Preset = 2, Done = 1;
 
     // From here on the skills of the three trees need a quest of the class master: one for each first class, from the warriors' on.
     private const int FirstQuestSkill = 70, WarriorsQuest = 334;
@@ -20,7 +21,7 @@ internal sealed class SkillPoints(GameWorld world)
     /// <summary>The quest that opens the last skills of a character's trees.</summary>
     public static int LastLessonOf(Character character) => WarriorsQuest + Classes.First(character.Class) % 100 - 1;
 
-    /// <summary>The client has booked the point already. An answer gives it back, so only a refusal has one.</summary>
+    /// <summary>The client has booked the point already, so only a refusal has an answer.</summary>
     [Answers(Packets.WIZ_SKILLPT_CHANGE, Stage.Playing)]
     public void TakePoint(Visitor visitor, Packet packet)
     {
@@ -29,7 +30,13 @@ internal sealed class SkillPoints(GameWorld world)
             return;
         var points = character.Skills;
         var hasTree = tree == MasterTree ? Classes.IsMaster(character.Class) : !Classes.IsBeginner(character.Class);
-        if (!hasTree || points[Free] == 0 || points[tree] >= character.Level)
+        if (points[Free] == 0)
+        {
+            // The client counts one too many when a new level came while a point was under way. If this one were only given back, it would stay.
+            visitor.Send(PacketWriter.Of(Packets.WIZ_PRESET).U8(Preset).U8(Done).Bytes(points.AsSpan(FirstTree)).U8(0));
+            return;
+        }
+        if (!hasTree || points[tree] >= character.Level)
         {
             visitor.Send(PacketWriter.Of(Packets.WIZ_SKILLPT_CHANGE).U8(tree).U8(points[tree]));
             return;

@@ -58,7 +58,7 @@ internal sealed class StatPoints(GameWorld world)
             answer.I16(stat);
         visitor.Send(answer.I16((short)visitor.MaxHealth).I16((short)visitor.MaxMana).I16((short)visitor.Values.Attack)
             .U32(visitor.Values.MaxWeight).I16(character.StatPoints));
-        SendVitals(visitor);
+        Tell(visitor); // Health and mana may have shrunk with their maxima
     }
 
     [Answers(Packets.WIZ_PRESET, Preset, Stage.Playing)]
@@ -77,7 +77,7 @@ internal sealed class StatPoints(GameWorld world)
         }
         Keep(visitor, stats, left);
         visitor.Send(answer.U8(Done).Bytes(stats).I16(character.StatPoints));
-        SendVitals(visitor);
+        Tell(visitor);
     }
 
     private static byte[] Of(Character character) =>
@@ -87,13 +87,6 @@ internal sealed class StatPoints(GameWorld world)
 
     // What is worn may need the stats that are about to go.
     private static bool IsDressed(Character character) => character.Items.Keys.Any(slot => slot < WornSlot.Count);
-
-    // Health and mana may have shrunk with their maxima.
-    private static void SendVitals(Visitor visitor)
-    {
-        Vitals.SendHealth(visitor);
-        Vitals.ChangeMana(visitor, 0);
-    }
 
     private void Keep(Visitor visitor, byte[] stats, int left)
     {

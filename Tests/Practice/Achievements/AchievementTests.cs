@@ -89,6 +89,24 @@ public sealed class AchievementTests : IDisposable
     }
 
     [Fact]
+    public void A_title_is_taken_off_where_it_was_put_on()
+    {
+        _field.Hero.Character.Deeds.Achievements[CrabSupper] = new AchievementProgress { State = AchieveState.Finished };
+        Client.Strike(Key.U);
+        Client.Click("btn_title");
+        var (titles, health) = (_field.Main.m_pUITitle25!, Me.m_InfoBase.iHPMax);
+        Client.Until(() => titles.m_Titles.SequenceEqual([CrabSupper]));
+        Client.Click(titles.Control("group_title_0"));
+        Client.Click("btn_apply");
+        Client.Until(() => (Me.m_InfoExt.iCoverTitle, Me.m_InfoExt.iSkillTitle) == (CrabCatcher, CrabCatcher));
+        Client.Click("btn_take_off");
+        Client.Until(() => (Me.m_InfoExt.iCoverTitle, Me.m_InfoExt.iSkillTitle, Me.m_InfoBase.iHPMax) == (0, 0, health));
+        Assert.Equal("Crab Catcher: HP +15", Assert.Single(COffline2622AchieveMini.s_Lines));
+        Assert.False(Client.Sends(Packets.WIZ_USER_ACHIEVE, () => Client.Click("btn_take_off")));
+        Client.Picture("achievements/title-off");
+    }
+
+    [Fact]
     public void A_challenge_runs_out_is_given_up_and_is_won_within_its_time()
     {
         _field.Hero.Character.Deeds.Achievements[QuickSupper] = new AchievementProgress { State = AchieveState.Running }; // Of an earlier visit

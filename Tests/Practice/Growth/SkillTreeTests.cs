@@ -26,6 +26,13 @@ public sealed class SkillTreeTests
         pupil.Client.Wait(0.3f);
         Assert.Equal((2, CGameBase.OfflineSkillIconFN(205610)), (Tree.m_iCurKindOf, Shown(0).szIconFN));
 
+        // Whoever looks at another tree right after a point stays there.
+        Tree.PointPushUpButton(6);
+        pupil.Click("btn_blade2");
+        pupil.Client.Wait(0.3f);
+        Assert.Equal(3, Tree.m_iCurKindOf);
+        pupil.Click("btn_blade1");
+
         pupil.Click("btn_4", times: Tree.m_iSkillInfo[0] + 1);
         Assert.Equal(fmt.format_text_resource(4102), LastLine);
         pupil.Client.Press();
@@ -59,10 +66,20 @@ public sealed class SkillTreeTests
         Refused(tree: 5, text: 4401);
 
         pupil.Settle();
-        pupil.Hero.Character.Skills[0] = 0;
-        Tree.PointPushUpButton(6);
-        pupil.Settle();
+        pupil.Client.SentBy(() => Tree.PointPushUpButton(6));
+        pupil.Client.Hear(PacketWriter.Of(Packets.WIZ_SKILLPT_CHANGE).U8(6).U8(0));
         Assert.Equal([2, 0, 0, 0, 0, 20, 0, 0, 0], Tree.m_iSkillInfo);
+
+        // A new level tells the free points. One that is under way just then counts among them, until the last click tells that there is no more.
+        pupil.Settle();
+        Tree.PointPushUpButton(6);
+        pupil.World.Growth.SetLevel(pupil.Hero, 21);
+        pupil.Settle();
+        Assert.True(Tree.m_iSkillInfo[0] > pupil.Hero.Character.Skills[0]);
+        while (Tree.m_iSkillInfo[0] > 0)
+            Tree.PointPushUpButton(7);
+        pupil.Settle();
+        Assert.Equal(pupil.Hero.Character.Skills, Tree.m_iSkillInfo.Select(points => (byte)points));
 
         static void Refused(int tree, uint text)
         {

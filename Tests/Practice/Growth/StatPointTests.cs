@@ -82,6 +82,8 @@ public sealed class StatPointTests
         pupil.Client.Until(() => Own.iStrength == 65);
         Assert.Equal((52, 55, 30, 894), (Own.iMagicAttak, Own.iIntelligence, Own.iBonusPointRemain, Own.iGold));
         Assert.Equal((52, 55), (pupil.Hero.Character.Magic, pupil.Hero.Character.Intelligence));
+        pupil.Settle();
+        Assert.Equal((pupil.Hero.Values.Attack, (int)pupil.Hero.Values.MaxWeight), (Own.iAttack, Own.iWeightMax));
         pupil.Picture("preset-applied");
 
         void Open()

@@ -109,6 +109,16 @@ public sealed class SealPlayTests : IDisposable
         Client.Click("Btn_Yes");
         Client.UntilTold("The character was unsealed.");
         Assert.Same(characters[0], _play.OnServer.Account.Characters[1]);
+
+        // The question goes when a ring is used anew, or it would wait behind the window for whichever ring came last.
+        _play.Use(CypherRing);
+        Client.Until(() => SealWindow.m_bListReady);
+        Choose(SealWindow.m_pRelease, "btn_3");
+        Client.ClickIn(SealWindow.m_pRelease, "btn_ok");
+        Assert.True(Client.Shows("Btn_Yes"));
+        _play.RightClick(ring);
+        Client.Step(2);
+        Assert.False(Client.Shows("Btn_Yes"));
     }
 
     [Fact]

@@ -73,13 +73,12 @@ public sealed class CUITitle25 : CUIClanSub25
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
-        if (message != UIMSG_BUTTON_CLICK || !sender.HasId("btn_apply"))
+        if (message == UIMSG_BUTTON_CLICK && sender.HasId("btn_apply"))
+            Apply();
+        else if (message == UIMSG_BUTTON_CLICK && sender.HasId("btn_take_off"))
+            TakeOff();
+        else
             return base.ReceiveMessage(sender, message);
-        if (m_iSel >= 0 && m_iSel < m_Titles.Count && CGameProcedure.s_pProcMain is { } main)
-        {
-            main.MsgSend_AchieveTitle25(m_Titles[m_iSel], 0);
-            main.MsgSend_AchieveSkillTitle25(m_Titles[m_iSel], CUIAchieve25.TitleOf(m_Titles[m_iSel]));
-        }
         return true;
     }
 
@@ -87,6 +86,24 @@ public sealed class CUITitle25 : CUIClanSub25
     {
         _rows = null;
         base.Release();
+    }
+
+    private void Apply()
+    {
+        if (m_iSel < 0 || m_iSel >= m_Titles.Count || CGameProcedure.s_pProcMain is not { } main)
+            return;
+        main.MsgSend_AchieveTitle25(m_Titles[m_iSel], 0);
+        main.MsgSend_AchieveSkillTitle25(m_Titles[m_iSel], CUIAchieve25.TitleOf(m_Titles[m_iSel]));
+    }
+
+    // From before the name, and its bonuses: whichever there is.
+    private static void TakeOff()
+    {
+        var own = CGameBase.s_pPlayer?.m_InfoExt;
+        if (own?.iCoverTitle > 0)
+            CGameProcedure.s_pProcMain?.MsgSend_AchieveTitle25(0, 0);
+        if (own?.iSkillTitle > 0)
+            CGameProcedure.s_pProcMain?.MsgSend_AchieveSkillTitle25(0, 0);
     }
 
     private static string NameOf(int achievement) => CUIAchieve25.TitleName(CUIAchieve25.TitleOf(achievement));

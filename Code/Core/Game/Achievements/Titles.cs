@@ -48,15 +48,20 @@ internal static class Titles
     public static void TakeSkillTitle(Packet pkt)
     {
         pkt.read_ushort();
-        s_pPlayer!.m_InfoExt.iSkillTitle = pkt.read_ushort();
-        if (Main.m_pUITitle25 is { m_bVisible: true } titles)
-            titles.RefreshMini25();
+        SetSkillTitle(pkt.read_ushort());
     }
 
     public static void EndTitleEffect()
     {
-        s_pPlayer!.m_InfoExt.iSkillTitle = 0;
+        SetSkillTitle(0);
         Main.MsgOutput(Q7Lang.L("Title effect removed.", "Unvan etkisi kaldırıldı."), LineColor.Yellow);
+    }
+
+    private static void SetSkillTitle(int title)
+    {
+        s_pPlayer!.m_InfoExt.iSkillTitle = title;
+        if (Main.m_pUITitle25 is { m_bVisible: true } titles)
+            titles.RefreshMini25();
     }
 
     private static void SetCoverTitle(int title)

@@ -18,6 +18,9 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
     // Whom the ring holds, 0 for a scroll
     private uint _held;
 
+    // What was asked last before a release
+    private string _question = "";
+
     public Page m_ePage;
 
     /// <summary>The bag slot of the scroll or the ring, -1 for none.</summary>
@@ -193,6 +196,8 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
 
     private void Begin(int cell, Page page)
     {
+        if (COffline2622Prompt.IsAsking(_question))
+            COffline2622Prompt.Withdraw(); // It was about another ring
         m_bRing = page == Page.Unseal;
         m_iSlot = cell;
         _held = COffline2622Seal.BagItem(cell)?.pUnique25?.Id ?? 0;
@@ -242,9 +247,9 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
             SystemMsg(Q7Lang.L("You need a Cypher Ring.", "Cypher Yüzüğü gerekir."));
         else
         {
-            var question = Q7Lang.L(Invariant($"Unseal the character in the Cypher Ring into slot {slot + 1}? The ring is consumed."),
+            _question = Q7Lang.L(Invariant($"Unseal the character in the Cypher Ring into slot {slot + 1}? The ring is consumed."),
                 Invariant($"Cypher Yüzüğündeki karakter {slot + 1}. yuvaya çözülsün mü? Yüzük tükenir."));
-            COffline2622Prompt.Choose(Q7Lang.L("Unseal Character", "Karakteri Çöz"), question, () => SendRing(RingCell, slot), null);
+            COffline2622Prompt.Choose(Q7Lang.L("Unseal Character", "Karakteri Çöz"), _question, () => SendRing(RingCell, slot), null);
         }
     }
 }

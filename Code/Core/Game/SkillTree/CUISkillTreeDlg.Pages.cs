@@ -150,13 +150,13 @@ public sealed partial class CUISkillTreeDlg
         (m_fMobilSonraki25, _rowsWritten) = (0, 0);
     }
 
-    public void PageLeft() => SetPageInIconRegion(m_iCurKindOf, m_iCurSkillPage - 1);
+    public void PageLeft() => TurnTo(m_iCurKindOf, m_iCurSkillPage - 1);
 
     public void PageRight()
     {
         var next = m_iCurSkillPage + 1;
         if (next < Pages && (!IsMobileSet || Enumerable.Range(0, Slots).Any(slot => m_pMySkillTree[m_iCurKindOf, next, slot] != null)))
-            SetPageInIconRegion(m_iCurKindOf, next);
+            TurnTo(m_iCurKindOf, next);
     }
 
     public override __IconItemSkill? GetHighlightIconItem(CQ7UIIcon? icon)
@@ -191,6 +191,13 @@ public sealed partial class CUISkillTreeDlg
     public CQ7UIImage? GetChildImageByName(string id) => GetChildByID<CQ7UIImage>(id);
 
     public CQ7UIButton? GetChildButtonByName(string id) => GetChildByID<CQ7UIButton>(id);
+
+    // The player turns the page. Icons that are about to be built anew leave it so.
+    private void TurnTo(int kind, int page)
+    {
+        SetPageInIconRegion(kind, page);
+        (m_iOfflineKindBackup, m_iOfflinePageBackup) = (m_iCurKindOf, m_iCurSkillPage);
+    }
 
     private static IEnumerable<__TABLE_UPC_SKILL> SkillsOf(int job)
     {

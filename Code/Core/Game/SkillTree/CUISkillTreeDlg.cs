@@ -174,7 +174,7 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
                 break;
             default:
                 if (KindOfTab(id) is { } kind)
-                    SetPageInIconRegion(kind, 0);
+                    TurnTo(kind, 0);
                 break;
         }
     }
