@@ -214,9 +214,10 @@ public sealed class ChatPlayTests
         client.Say("Hello");
         client.Say("+help");
         client.Until(() => client.ChatLines.Any(line => line.StartsWith("+crowd")));
-        client.Click("btn_filter");
+        client.DoubleClick(client.Find("btn_filter"));
         client.Click("btn_check_shout");
         client.Picture("chat/filter");
+        client.Wait(0.5f);
         client.Click("btn_filter");
         talk.OtherSays(Chat.Shout, "unheard");
         talk.OtherSays(Chat.General, "heard");

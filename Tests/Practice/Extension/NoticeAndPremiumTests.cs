@@ -30,6 +30,10 @@ public sealed class NoticeAndPremiumTests : IDisposable
         Assert.False(_main.m_pUINotice.m_bVisible);
         _client.Click("btn_event");
         Assert.True(_main.m_pUINotice.m_bVisible);
+
+        Gallery.Speak(_client, "TR");
+        _client.Step(2);
+        Assert.Equal("Selam\nTrade is open\n\n", _main.m_pUINotice.m_pText_Notice!.m_szString);
     }
 
     [Fact]

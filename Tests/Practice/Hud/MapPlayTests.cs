@@ -101,16 +101,17 @@ public sealed class MapPlayTests
         client.Click("btn_NpcListopen");
         client.Strike(Key.Escape);
         Assert.False(COfflineUI.Find(Bar.m_pMiniMap25, "Group_NpcList")!.m_bVisible);
-        client.Click("btn_NpcListopen");
-        client.Click("btn_paper");
+        client.DoubleClick(client.Find("btn_NpcListopen"));
+        client.DoubleClick(client.Find("btn_paper"));
         client.Click("str_NpcName_2");
         client.Wait(0.3f);
         Assert.Equal("[Inn Hostess, Warehouse, Power-ups] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
         client.Picture("bars/minimap-tools");
 
-        client.Click("btn_StateBar");
+        client.DoubleClick(client.Find("btn_StateBar"));
         Assert.Equal((false, -1), (Bar.Offline2622MapOpen, CUIStateBar.Offline2622MarkedNpc));
         client.Picture("bars/minimap-folded");
+        client.Wait(0.5f);
         client.Click("btn_StateBar");
         client.Click("btn_paper_re");
         Assert.Equal(("1", "0"), (COption25.GetText("Map_Tilda_NpcList", ""), COption25.GetText("Map_Tilda_Note", "")));

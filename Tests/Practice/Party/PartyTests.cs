@@ -498,7 +498,7 @@ public sealed class PartyTests
     {
         var list = talk.Main.m_pUIPartyOrForce;
         talk.Client.Click(list.GetChildByID($"Base_Party{row}")!);
-        talk.Click(list, "btn_party");
+        talk.Client.DoubleClick(COfflineUI.Find(list, "btn_party")!);
         if (picture != null)
             talk.Client.Picture(picture);
         talk.Click(list, button);

@@ -11,6 +11,10 @@ public partial class CGameProcMain
     private const float NoticesOpenFor = 12;
 
     public readonly List<string> m_Notices25 = [];
+
+    // The plain ones as they came, in both languages
+    private readonly List<string> _sentNotices = [];
+
     public readonly List<(string Title, string Text)> m_TopTitles25 = [];
 
     /// <summary>The names of the operators.</summary>
@@ -51,6 +55,15 @@ public partial class CGameProcMain
         return isTurkish == Q7Lang.IsTurkish ? Q7Lang.WireToGame(text.Trim().ToString()) : null;
     }
 
+    /// <summary>Shows the notices of the language that the player has chosen now.</summary>
+    public void RenewNotices()
+    {
+        if (_sentNotices.Count == 0)
+            return;
+        ChooseNotices();
+        RefreshNoticeWindow();
+    }
+
     /// <summary>Lets notices open their window again, as after each entry (giriş sıfırla: reset at entry).</summary>
     public void DuyuruGirisSifirla81() => (m_fDuyuruIlk81, m_pUINotice.m_bKapatildi81) = (-1, false);
 
@@ -71,13 +84,22 @@ public partial class CGameProcMain
     private void TakeNotices(Packet pkt, bool areTitled)
     {
         m_Notices25.Clear();
+        _sentNotices.Clear();
         for (int left = pkt.read_byte(); left > 0 && pkt.BytesLeft > 0; left--)
         {
             if (areTitled)
                 m_Notices25.AddRange(CUINotice.TitleLine(ReadWireText16(pkt)), ReadWireText16(pkt));
-            else if (DuyuruDili25(pkt.readString(pkt.read_byte())) is { } line)
-                m_Notices25.Add(line);
+            else
+                _sentNotices.Add(pkt.readString(pkt.read_byte()));
         }
+        if (!areTitled)
+            ChooseNotices();
+    }
+
+    private void ChooseNotices()
+    {
+        m_Notices25.Clear();
+        m_Notices25.AddRange(_sentNotices.Select(DuyuruDili25).OfType<string>());
     }
 
     private void TakeTopNotice(Packet pkt)

@@ -21,6 +21,7 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     private CQ7UIBase? m_pBtnMenu25, m_pMenu25, m_pBtnChief25, m_pBtnOut25, m_pBtnCommander25;
     private object? m_pMobilYerli25;
     private bool m_bMobil25;
+    private DoubleClicks _clicks;
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
@@ -157,7 +158,7 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
             if (CMobilVeri25.MobilPrefab(this))
                 CUIMobilParti25.Toggle25();
             else
-                m_pMenu25?.SetVisible(!m_pMenu25.m_bVisible);
+                m_pMenu25?.SetVisible(_clicks.IsSecond(sender) || !m_pMenu25.m_bVisible);
             return true;
         }
         if (sender != m_pBtnChief25 && sender != m_pBtnOut25 && sender != m_pBtnCommander25)

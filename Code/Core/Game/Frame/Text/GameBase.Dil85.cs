@@ -210,6 +210,7 @@ public partial class CGameBase
         if (main.m_pUITimer25 is { m_bVisible: true } timer)
             BuyStore25.Set(COfflineUI.Find(timer, "str_note"), EventTimers.TimeLeftNote);
         main.UpdatePremium25();
+        main.RenewNotices();
         if (main.m_pUISkillTreeDlg is { } skillTree)
             skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
         main.m_pUIHotKeyDlg.RenewTips();
