@@ -273,22 +273,23 @@ public sealed class HudLayoutTests
         using var client = new WholeClient(new ClientSetup { Size = (1920, 1080), IsLively = true }).Start();
         client.EnterWorld();
         COption25.Change("SubHpBar/ViewOnOff", 1);
+        COption25.Change("SubHpBar/PosLock", 0);
         CUIQuenbyHelper25.SaveAndApplyAll25();
         Fill(client);
-        client.Strike(Key.I);
-        client.Wait(1);
-        CQ7UIBase[] parts = [COffline2622Genie.s_pBar!, COffline2622QuestMiniTip.s_pInstance!, COffline2622Pet.s_pHotkey!, COffline2622SubHpBar.s_pInstance!, Game.m_pUIInventory];
+        client.Say("/drop");
+        client.Until(() => COffline2622DropSearch.s_pInstance is { m_bVisible: true });
+        var effect = Game.m_pUIStateBarAndMiniMap.m_pMagic[0].pIcon;
+        CQ7UIBase[] parts = [COffline2622DropSearch.s_pInstance!, COffline2622Genie.s_pBar!, COffline2622QuestMiniTip.s_pInstance!, COffline2622SubHpBar.s_pInstance!, effect];
         var usual = Places();
-        foreach (var part in parts)
+        var (x, y) = WholeClient.Middle(effect);
+        client.Drag(x, y, x - 60, y + 200);
+        foreach (var part in parts[..^1])
         {
             var strip = part.m_rcMovable;
             client.Drag(strip.left + 8, strip.top + 6, strip.left - 32, strip.top + 36);
+            client.Point(700, 500);
+            client.Wait(0.5f);
         }
-        var effect = Game.m_pUIStateBarAndMiniMap.m_pMagic[0].pIcon;
-        var (x, y) = WholeClient.Middle(effect);
-        client.Drag(x, y, x - 60, y + 200);
-        client.Point(900, 900);
-        client.Wait(1);
         client.Picture("hud/reset-1-dragged");
         Assert.All(usual.Zip(Places()), place => Assert.NotEqual(place.First, place.Second));
 
@@ -297,7 +298,7 @@ public sealed class HudLayoutTests
         client.Picture("hud/reset-2-back");
         Assert.Equal(usual, Places());
 
-        _POINT[] Places() => [.. parts.Select(part => part.GetPos()), Game.m_pUIStateBarAndMiniMap.m_pMagic[0].pIcon.GetPos()];
+        _POINT[] Places() => [.. parts.Select(part => part.GetPos())];
     }
 
     [Fact]

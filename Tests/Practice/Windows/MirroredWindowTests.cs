@@ -46,6 +46,12 @@ public sealed class MirroredWindowTests
         Assert.Equal("btn_ok", window.Clicked[^1]);
         client.Picture("windows/mirrored-dragged");
 
+        client.Drag(left + 60, top - 85, left + 60, -90); // out of the client's window, and back without the button
+        client.Point(500, 500);
+        client.Step(2);
+        Assert.Equal(new _POINT(left - 40, 0), window.GetPos());
+        client.Drag(left + 60, 15, left + 60, top - 85);
+
         window.SetPos(0, 0);
         var shown = Assert.Single(UiHost.Instance!.NativeSet!.OpenWindows, one => one.Id.Value == "practice");
         shown.Open();
