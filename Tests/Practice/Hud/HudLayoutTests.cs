@@ -268,6 +268,40 @@ public sealed class HudLayoutTests
     }
 
     [Fact]
+    public void Whatever_was_dragged_goes_back_when_the_layout_is_reset()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1920, 1080), IsLively = true }).Start();
+        client.EnterWorld();
+        COption25.Change("SubHpBar/ViewOnOff", 1);
+        COption25.Change("SubHpBar/PosLock", 0);
+        CUIQuenbyHelper25.SaveAndApplyAll25();
+        Fill(client);
+        client.Say("/drop");
+        client.Until(() => COffline2622DropSearch.s_pInstance is { m_bVisible: true });
+        var effect = Game.m_pUIStateBarAndMiniMap.m_pMagic[0].pIcon;
+        CQ7UIBase[] parts = [COffline2622DropSearch.s_pInstance!, COffline2622Genie.s_pBar!, COffline2622QuestMiniTip.s_pInstance!, COffline2622SubHpBar.s_pInstance!, effect];
+        var usual = Places();
+        var (x, y) = WholeClient.Middle(effect);
+        client.Drag(x, y, x - 60, y + 200);
+        foreach (var part in parts[..^1])
+        {
+            var strip = part.m_rcMovable;
+            client.Drag(strip.left + 8, strip.top + 6, strip.left - 32, strip.top + 36);
+            client.Point(700, 500);
+            client.Wait(0.5f);
+        }
+        client.Picture("hud/reset-1-dragged");
+        Assert.All(usual.Zip(Places()), place => Assert.NotEqual(place.First, place.Second));
+
+        Game.ParseChattingCommand("/hudreset");
+        client.Wait(1);
+        client.Picture("hud/reset-2-back");
+        Assert.Equal(usual, Places());
+
+        _POINT[] Places() => [.. parts.Select(part => part.GetPos())];
+    }
+
+    [Fact]
     public void What_is_dragged_to_the_edge_stays_within_reach_and_pushes_nothing_off_the_screen()
     {
         using var client = new WholeClient().Start();

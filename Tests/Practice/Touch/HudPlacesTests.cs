@@ -72,6 +72,30 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Fact]
+    public void Everything_goes_back_when_the_layout_is_reset()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        var usual = Places();
+        Pull(client, MiddleOf(Chat, "btn_buyut"), s_grown * new Vector2(1, -1));
+        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_moved);
+        Pull(client, BoxOf(client.Shown("btn_menu")).Center, new Vector2(300, 400));
+        client.Picture("touch/hud-reset-1-moved");
+        Assert.All(usual.Zip(Places()), place => Assert.NotEqual(place.First, place.Second));
+        client.Say("/hudreset");
+        client.Wait(1);
+        client.Picture("touch/hud-reset-2-back");
+        AssertUsual();
+        client.Restart();
+        Enter(client, "Tilda");
+        AssertUsual();
+
+        void AssertUsual() => Assert.All(usual.Zip(Places()), place => Near(place.First, place.Second));
+
+        RectF[] Places() => [BoxOf(Chat), BoxOf(Info), BoxOf(client.Shown("btn_menu"))];
+    }
+
+    [Fact]
     public void A_box_that_was_enlarged_as_far_as_it_goes_is_made_smaller_by_the_same_corner()
     {
         var client = Start(ClientSetup.Phone);

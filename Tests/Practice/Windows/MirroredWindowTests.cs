@@ -46,11 +46,44 @@ public sealed class MirroredWindowTests
         Assert.Equal("btn_ok", window.Clicked[^1]);
         client.Picture("windows/mirrored-dragged");
 
+        client.Drag(left + 60, top - 85, left + 60, -90); // out of the client's window, and back without the button
+        client.Point(500, 500);
+        client.Step(2);
+        Assert.Equal(new _POINT(left - 40, 0), window.GetPos());
+        client.Drag(left + 60, 15, left + 60, top - 85);
+
         window.SetPos(0, 0);
         var shown = Assert.Single(UiHost.Instance!.NativeSet!.OpenWindows, one => one.Id.Value == "practice");
         shown.Open();
         Assert.Equal(new _POINT(left - 40, top - 100), window.GetPos());
         Assert.Equal((left - 40, 100 - top), ((int)shown.Rect.Pos.X, (int)shown.Rect.Pos.Y));
+
+        // On another screen it has its place from the same edges, and is drawn where it takes the mouse.
+        window.Close();
+        AppWindow.Resize(1600, 900);
+        client.Step(2);
+        window.Open();
+        client.Step(2);
+        var (x, y) = (window.m_rcRegion.left, window.m_rcRegion.top);
+        Assert.NotEqual((left - 40, top - 100), (x, y));
+        Assert.Equal((x, -y), ((int)shown.Rect.Pos.X, (int)shown.Rect.Pos.Y));
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Escape_answers_the_question_in_front_and_not_what_opened_behind_it(UiSet set)
+    {
+        using var client = new WholeClient(ClientSetup.On(set)).Start();
+        var bag = client.EnterWorld().m_pUIInventory;
+        CGameProcedure.MessageBoxPost("Shall the ferry wait?", "", Q7UIDef.MB_YESNO);
+        client.Wait(1);
+        bag.SetVisible(true);
+        client.Wait(1);
+        client.Strike(Key.Escape);
+        Assert.Equal((null, true), (client.Message, bag.m_bVisible));
+        client.Strike(Key.Escape);
+        Assert.False(bag.m_bVisible);
     }
 
     [Theory]

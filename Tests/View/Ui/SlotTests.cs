@@ -152,6 +152,17 @@ public sealed class SlotTests : TouchTest
     }
 
     [Fact]
+    public void An_icon_is_chosen_no_more_once_a_slot_is_and_the_other_way_round()
+    {
+        var (lamp, slot) = (Icon(_bag, 3, "lamp"), Slot(_bag, 0));
+        Tap(Go(lamp));
+        Tap(slot.Entity);
+        Assert.Equal((null, false, slot), (Bridge.TapSelIcon, Lit(lamp), UiSlotGrid.Secili));
+        Tap(Go(lamp));
+        Assert.Equal((lamp, false, null), (Bridge.TapSelIcon, Lit(_eel), UiSlotGrid.Secili));
+    }
+
+    [Fact]
     public void Some_windows_take_a_tap_as_a_whole_drag()
     {
         var loot = Window("loot", 700, new MerchantWindow());

@@ -28,6 +28,15 @@ internal static class HudMemory
         Prefs.Save();
     }
 
+    /// <summary>Forgets everything of the character.</summary>
+    public static void Forget()
+    {
+        var end = "." + NameOrNobody;
+        foreach (var key in Prefs.Keys.Where(key => key.EndsWith(end, StringComparison.Ordinal) && Read(key) is not null).ToArray())
+            Prefs.Delete(key);
+        Prefs.Save();
+    }
+
     /// <summary>Keeps everything for a character's new name as well.</summary>
     public static void Carry(string before, string now)
     {

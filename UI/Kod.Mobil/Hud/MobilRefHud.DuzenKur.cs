@@ -60,6 +60,16 @@ public sealed partial class MobilRefHud
         MobilRefYerlesim.Place(w, false);
     }
 
+    /// <summary>Puts everything back that the character has moved or enlarged.</summary>
+    internal static void PutBack()
+    {
+        HudMemory.Forget();
+        if (!Instance)
+            return;
+        Instance._yuklenenAd = null;
+        Instance.Duzenle();
+    }
+
     // Once for each character, and again when the game has made its windows anew.
     private void Restore()
     {

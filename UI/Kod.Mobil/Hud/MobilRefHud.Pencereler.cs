@@ -120,7 +120,7 @@ public sealed partial class MobilRefHud
     private static void SetUpNotice(UiWindow w)
     {
         w.Entity.SiblingIndex = 0;
-        if (!w.Id.Value.EndsWith(EntranceNotice, StringComparison.Ordinal) || !MobilRefYerlesim.IsRef(w) || w.Entity.Get<MobilHudSurukle>() != null)
+        if (!w.Id.Value.EndsWith(EntranceNotice, StringComparison.Ordinal) || !MobilRefYerlesim.IsRef(w))
             return;
         MobilHudSurukle.Kur(w);
         if (MobilHudSurukle.Yukle(w))

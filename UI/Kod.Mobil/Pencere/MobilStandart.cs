@@ -42,6 +42,7 @@ public static partial class MobilStandart
             Prefs.Save();
         };
         KeptByName.HostCarry25 = HudMemory.Carry;
+        CHudPos25.HostPutBack = MobilRefHud.PutBack;
         CUIMobilAyar25.HostArrangement25 = new SettingsArrangement();
         MobilYaziSigdir.Kur();
         CUIChat.s_bMobilKlanSekmesi25 = true;

@@ -98,6 +98,13 @@ public sealed partial class COffline2622Genie
         COffline2622InfoColumn.Relayout25();
     }
 
+    /// <summary>Forgets where the character has put the bar. The next <see cref="HudFramePlace25"/> brings it back.</summary>
+    internal static void ForgetBarPlace()
+    {
+        ForgetPos(BarPlace);
+        CHudPos25.Clear(CHudPos25.GENIE);
+    }
+
     internal static void KeepBarPlace(COffline2622GenieBar bar)
     {
         SavePos(bar, BarPlace);

@@ -62,6 +62,12 @@ public sealed partial class COffline2622Genie
         OptSet(key + "Y", window.m_rcRegion.top);
     }
 
+    private static void ForgetPos(string key)
+    {
+        COption25.SetText(OptKey(key + "X"), "");
+        COption25.SetText(OptKey(key + "Y"), "");
+    }
+
     private static _POINT? SavedPos(CQ7UIBase window, string key)
     {
         const int None = int.MinValue;

@@ -43,6 +43,9 @@ public sealed partial class COffline2622SubHpBar
         s_pInstance?.SetVisible(false);
     }
 
+    /// <summary>Forgets where the player has put the bar. The next <see cref="Reset25"/> brings it back.</summary>
+    public static void ForgetPlace() => StorePlace(Nowhere, Nowhere);
+
     /// <summary>Turns the bar until an option changes.</summary>
     public static void ToggleOrientation()
     {

@@ -42,6 +42,13 @@ public sealed partial class CUIStateBar
         }
     }
 
+    /// <summary>Forgets where the player left the row. The next <see cref="OfflineRepositionMagicIcons"/> brings it back.</summary>
+    internal static void ForgetMagicPlace()
+    {
+        COption25.SetText(BuffKey25("Right"), "");
+        COption25.SetText(BuffKey25("Top"), "");
+    }
+
     /// <summary>Moves the row with the pointer; true when that used the event up.</summary>
     public bool OfflineDragMagicIcons(int dwFlags, _POINT ptCur, _POINT ptOld)
     {

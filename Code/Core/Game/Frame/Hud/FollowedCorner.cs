@@ -7,6 +7,13 @@ internal struct FollowedCorner
     private (int Width, int Height) _screen;
     private bool _wasDragged, _isDragged;
 
+    // Another number than the last time tells that all parts go back.
+    private static int s_returns;
+    private int _return;
+
+    /// <summary>Has all parts go back into their corners, wherever the player has dragged them.</summary>
+    public static void PutAllBack() => s_returns++;
+
     public void Put(CQ7UIBase part, _POINT corner)
     {
         part.SetPos(corner.x - part.GetWidth(), corner.y);
@@ -15,6 +22,7 @@ internal struct FollowedCorner
         _place = part.GetPos();
         _screen = WindowSetUp.Screen;
         _wasDragged = false;
+        _return = s_returns;
     }
 
     /// <summary>The part has another size: it goes back into the corner, or stays on the screen where it was dragged to.</summary>
@@ -39,7 +47,7 @@ internal struct FollowedCorner
         if (wasLetGo && !_isDragged)
             CGameProcedure.ClampToScreen(part);
         (_place, _screen) = (part.GetPos(), WindowSetUp.Screen);
-        if (part.m_bVisible && corner != _corner && !_wasDragged)
+        if (part.m_bVisible && (_return != s_returns || (corner != _corner && !_wasDragged)))
             Put(part, corner);
     }
 }

@@ -103,17 +103,17 @@ public partial class CGameProcMain
         bar.SetVisibleWithNoSound(!shows);
     }
 
-    /// <summary>Forgets where the character has moved the parts.</summary>
+    /// <summary>Forgets where the character has moved the parts, and puts all back.</summary>
     public void HudResetLayout25()
     {
         CHudPos25.ClearAll();
+        COffline2622Genie.ForgetBarPlace();
+        CUIStateBar.ForgetMagicPlace();
+        COffline2622SubHpBar.ForgetPlace();
+        FollowedCorner.PutAllBack();
         m_pUIChatDlg.InitLock25();
         m_pUIMsgDlg.InitLock25();
-        StateBarPlace();
-        MiniMapPlace25();
-        m_pUIHotKeyDlg.Place25(true);
-        ChatPlace25();
-        PartyPlace25();
+        HudFrameRelayout25();
         MsgOutput(Q7Lang.L("HUD layout reset.", "HUD yerleşimi sıfırlandı."), LineColor.Yellow);
     }
 

@@ -20,6 +20,9 @@ public static class CHudPos25
     /// <summary>Keeps the places; without one they are kept among the options.</summary>
     public static IHudPosStore25? s_Store;
 
+    /// <summary>Puts back what the character has moved of a HUD that keeps its own places.</summary>
+    public static Action? HostPutBack;
+
     /// <summary>Whether the player wants the frame.</summary>
     public static bool s_bFrameEnabled25;
 
@@ -114,6 +117,7 @@ public static class CHudPos25
             Clear(window);
             COption25.SetText(LockKey(window), "");
         }
+        HostPutBack?.Invoke();
     }
 
     /// <summary>Passes a key that a HUD's window got on to the window with the focus; false without a window manager.</summary>
@@ -134,6 +138,7 @@ public static class CHudPos25
         s_fFrameAspect25 = 0;
         s_iSafeLeft25 = s_iSafeRight25 = 0;
         s_Store = null;
+        HostPutBack = null;
         s_bFrameEnabled25 = false;
     }
 }

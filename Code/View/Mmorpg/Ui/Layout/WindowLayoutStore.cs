@@ -71,6 +71,7 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
     {
         if (Count(player) == 0)
             return;
+        UiHost.PutWindowsBack();
         _byId.Clear();
         _data!.windows!.Clear();
         Write();

@@ -81,7 +81,7 @@ public sealed partial class PortBridge
 
     private RectNode WindowsLayer => Set.Layers[(int)UiLayer.Windows];
 
-    // A window that the player has let go stays where it is, also the next time.
+    // A window that the player has let go stays where it is, also the next time, but on the screen: beyond its edge nobody could take hold of it again.
     private void FlushPortMoves()
     {
         for (var i = _portMoving.Count - 1; i >= 0; i--)
@@ -92,6 +92,7 @@ public sealed partial class PortBridge
             _portMoving.RemoveAt(i);
             if (!window || window.Port is not { } port)
                 continue;
+            CGameProcedure.ClampToScreen(port);
             Set.OnUserMoved(window);
             if (UiHost.Instance)
                 UiHost.Instance.StoreWindowLayout(port);

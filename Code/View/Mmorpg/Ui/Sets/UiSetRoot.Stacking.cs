@@ -83,12 +83,16 @@ public sealed partial class UiSetRoot
     /// <summary>Has the front window that wants it use the Escape key; false when none did.</summary>
     public bool Escape()
     {
-        if (EscapeOncesi?.Invoke() == true)
-            return true;
+        // Modal windows lie in front of all others, whichever has opened last.
+        return EscapeOncesi?.Invoke() == true || Escape(WindowKind.Modal) || Escape(WindowKind.Popup);
+    }
+
+    private bool Escape(WindowKind kind)
+    {
         // A window that closes may close others with it.
         for (var i = _openOrder.Count - 1; i >= 0; i--)
         {
-            if (i < _openOrder.Count && _openOrder[i] is var window && IsClosable(window.Kind) && window.Id.Value != "mobil_hud" && window.OnEscape())
+            if (i < _openOrder.Count && _openOrder[i] is var window && window.Kind == kind && window.Id.Value != "mobil_hud" && window.OnEscape())
                 return true;
         }
         return false;

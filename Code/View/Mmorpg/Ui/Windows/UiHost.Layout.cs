@@ -32,6 +32,16 @@ public sealed partial class UiHost
             WindowLayoutStore.Instance.Put(Character, id, Dock.FromRect(RegionOf(ui!), ScreenRect, ViewH));
     }
 
+    /// <summary>Has the windows stand in the middle again that the character has moved, before their places are forgotten.</summary>
+    internal static void PutWindowsBack()
+    {
+        foreach (var window in CGameProcedure.s_pUIMgr?.m_Children ?? [])
+        {
+            if (LayoutId(window) is { } id && WindowLayoutStore.Instance.TryGet(Character, id, out _))
+                window.SetPosCenter();
+        }
+    }
+
     /// <summary>Puts a window at a dock, but never outside the screen.</summary>
     public static void ApplyDock(CQ7UIBase ui, in Dock dock, RectI frame)
     {

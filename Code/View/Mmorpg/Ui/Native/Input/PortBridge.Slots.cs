@@ -102,7 +102,12 @@ public sealed partial class PortBridge
         grid.RightClicked += slot => Use(IconIn(ui, slot));
         grid.DragStarted += slot => DragStarted(IconIn(ui, slot), ui);
         grid.DragAborted += _ => DragAborted();
-        grid.Hovered += (slot, on) => Hover(grid, slot, on, IconIn(ui, slot), ui, ref lit);
+        grid.Hovered += (slot, on) =>
+        {
+            if (on && grid.StickyHover)
+                IconTapClear(); // or its card would act on the icon chosen before
+            Hover(grid, slot, on, IconIn(ui, slot), ui, ref lit);
+        };
         return grid;
     }
 
