@@ -56,6 +56,21 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_invitation_that_is_turned_down_is_no_party_that_ended()
+    {
+        using var talk = new Talk();
+        Genie.m_bEtc[PartyEnded] = Genie.m_bEtc[PartyDead] = true;
+        Start(talk.Client);
+        PartyMessages.Invite(Talk.OtherName);
+        talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
+        talk.Client.Wait(1);
+        talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(0));
+        talk.UntilParty();
+        talk.Client.Wait(1);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
     public void A_support_skill_that_is_ticked_for_the_party_reaches_its_members()
     {
         using var talk = new Talk();

@@ -142,7 +142,9 @@ public sealed class ChatRoomTests
         client.Until(() => s_pInstance.m_Shown.Count == 2);
         client.DoubleClick(s_pInstance.Find("btn_join")!);
         client.Until(() => Members.Count == 2);
+        client.Wait(1);
         Assert.Equal("Eels", CurrentTitle);
+        Assert.DoesNotContain("You are already in a chat room.", client.InfoLines);
     }
 
     [Theory]

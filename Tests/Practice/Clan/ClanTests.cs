@@ -78,6 +78,10 @@ public sealed class ClanTests
         client.Until(() => CUIClanWindow25.MyMemo25() == "Founder");
         Assert.Equal(("Şafakta iskelede", "Şafakta iskelede"), (clan.Notice, Q7Lang.Plain(Page.m_szNotice25)));
         Act(2, "btn_clan_remove");
+        client.Strike(Key.Escape);
+        OpenWindow(client);
+        Assert.False(COfflineUI.Find(Window, "group_purge")!.m_bVisible);
+        Act(2, "btn_clan_remove");
         client.Picture("clans/removal");
         client.Click("btn_purge_ok");
         UntilMembers(client, "Tilda 1, Bob 2");
@@ -271,9 +275,15 @@ public sealed class ClanTests
         client.Until(() => COffline2622ClanAd.s_pInstance?.m_Ads.Count == 2);
         foreach (var row in (int[])[0, 1])
         {
-            client.Click($"btn_Ladder_{row}");
+            client.DoubleClick(client.Find($"btn_Ladder_{row}"));
             client.Until(() => COffline2622ClanAd.s_pInstance!.m_wApplied == COffline2622ClanAd.s_pInstance.m_Ads[row].Clan);
         }
+        client.Wait(1);
+        Assert.Equal(2, client.InfoLines.Count(line => line.StartsWith("Applied", StringComparison.Ordinal)));
+        client.DoubleClick(client.Find("btn_join_cancle"));
+        client.Until(() => client.InfoLines.Contains("Application withdrawn."));
+        client.Wait(1);
+        Assert.DoesNotContain("Could not withdraw.", client.InfoLines);
         var ads = COffline2622ClanAd.s_pInstance!.m_Ads;
         client.Until(() => client.ChatLines.Any(line => line.Contains($"so your application to {ads[0].Name} is withdrawn.", StringComparison.Ordinal)));
 
@@ -492,7 +502,8 @@ public sealed class ClanTests
         client.TalkTo(StorageSteps.Innkeeper);
         client.Pick(entry);
         client.Find(entry == "Leave clan" ? "text_bank" : "text_lost");
-        client.Click("btn_ok");
+        client.DoubleClick(client.Find("btn_ok"));
+        Assert.DoesNotContain("The answer is not correct.", client.InfoLines);
         var sum = COffline2622ClanBreak.s_pInstance!.Str("str_question")!.m_szString;
         client.Enter($"{sum[0] - '0' + sum[4] - '0'}");
         client.Until(() => BagPlay.Me.m_InfoBase.iKnightsID == 0);

@@ -13,10 +13,13 @@ public sealed class FriendsTests
         client.Wait(1);
         client.Click("btn_friends");
         talk.Main.TargetSelect(talk.See(talk.Bob));
-        talk.Click(page, "btn_add");
+        const string refusal = "That player cannot be added: not here, or a friend already.";
+        client.DoubleClick(COfflineUI.Find(page, "btn_add")!);
+        client.Wait(1);
+        Assert.DoesNotContain(refusal, client.InfoLines);
         foreach (var name in new[] { "odoweir", "IsaudeFen", "Nobody" })
             page.MsgSend_Add25(name);
-        talk.UntilTold("That player cannot be added: not here, or a friend already.");
+        talk.UntilTold(refusal);
         Assert.Equal("Bob:on,IsaudeFen:on,OdoWeir:on,#3 / 24", page.Rows25);
 
         talk.Click(page, "base_friend2");
@@ -176,6 +179,7 @@ public sealed class FriendsTests
         talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(1));
         talk.UntilParty("Tilda", "Bob");
         Choose("btn_dynamic00");
+        client.Click("Btn_Yes"); // it asks first
         talk.UntilParty();
 
         talk.Bob.Character.Rebirths = 3;

@@ -50,6 +50,14 @@ public sealed class SecondTimeTests
         }, () => COffline2622PetUpgrade.Open2622(1)),
         ["a pet"] = (() => Pet(level: 12, page: 1, Claw, Sword), () => Pet(level: 1, page: 1)),
         ["a pet's skills"] = (() => Pet(level: 70, page: 2), () => Pet(level: 1, page: 2)),
+        ["the roulette"] = (() =>
+        {
+            COffline2622Roulette.Status(7);
+            var wheel = COffline2622Roulette.s_pInstance!;
+            wheel.ReceiveMessage(COfflineUI.Find(wheel, "button_roulette")!, Q7UIDef.UIMSG_BUTTON_CLICK);
+            COffline2622Roulette.Spin(true, Claw, 2);
+            COffline2622Roulette.Log([(int)Claw], null, [1_790_000_000]);
+        }, () => COffline2622Roulette.Status(7)),
         ["reports"] = (() => Reports(8), () => Reports(1)),
         ["the ballot"] = (() => Ballot(7), () => Ballot(1)),
         ["the market"] = (

@@ -89,7 +89,7 @@ public sealed partial class COffline2622Genie
     {
         BeceriKimlikleriGuncelle25();
         m_bRunning = true;
-        m_bWasInParty = Party.Count > 0;
+        m_bWasInParty = IsInParty;
         m_vAnchor = Me.Position();
         m_fNoTargetSince = 0;
         m_AssistNext.Clear();

@@ -11,6 +11,9 @@ public sealed partial class COffline2622Genie
     private float m_fNextTown, m_fNextHammer;
     private bool m_bWasInParty;
 
+    // An invitation that is still open lists the player alone.
+    private bool IsInParty => Party.Count > 1;
+
     private static bool IsRogue => Me.m_InfoBase.eClass % 100 is 2 or 7 or 8;
 
     private __IconItemSkill?[] Worn => m_pMain.m_pUIInventory.m_pMySlot;
@@ -54,7 +57,7 @@ public sealed partial class COffline2622Genie
     private string? LossOfPartyOrWeapon()
     {
         var wasInParty = m_bWasInParty;
-        m_bWasInParty = Party.Count > 0;
+        m_bWasInParty = IsInParty;
         if (m_bEtc[PartyEnded] && wasInParty && !m_bWasInParty)
             return T(31003, "Party has been canceled. Moving to town.");
         if (m_bEtc[PartyDead] && m_bWasInParty && !Party.Exists(member => member.iID != Me.IDNumber() && member.iHP >= 1))

@@ -152,6 +152,7 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
                 break;
             case "btn_join" when m_iSel >= 0:
                 Join(m_Shown[m_iSel]);
+                sender.TakeNewMeaning(); // a second click would join in vain
                 break;
             case "btn_join":
                 Tell("Select a channel first.", "Önce bir kanal seç.");

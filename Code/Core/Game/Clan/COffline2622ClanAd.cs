@@ -83,6 +83,7 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
         if (id.StartsWith(RowButton, StringComparison.OrdinalIgnoreCase) && char.IsAsciiDigit(id[^1]))
         {
             TakeRow(m_iPage * ROWS + id[^1] - '0');
+            sender.TakeNewMeaning(); // a second click would apply again before the answer comes
             return true;
         }
         switch (id.ToLowerInvariant())
@@ -96,7 +97,10 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
                 break;
             case "btn_advertisement": Advertise(); break;
             case "btn_text_del": AskToDelete(); break;
-            case "btn_join_cancle": HostWithdraw?.Invoke(); break;
+            case "btn_join_cancle":
+                HostWithdraw?.Invoke();
+                sender.TakeNewMeaning();
+                break;
             case "btn_clan_infrom": SystemMsg(OwnClanLine()); break;
             default: return base.OnButton(id, sender);
         }

@@ -108,8 +108,12 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
 
     public override bool OnKeyPress(int key) => _notice?.ClosesBy(key) == true || _memo?.ClosesBy(key) == true || base.OnKeyPress(key);
 
-    // An edit that nobody sees must not keep the keyboard.
-    protected override void OnHidden25() => CloseEditors();
+    // An edit that nobody sees must not keep the keyboard, and the question would be about whoever was selected before.
+    protected override void OnHidden25()
+    {
+        CloseEditors();
+        EndRemoval(isConfirmed: false);
+    }
 
     private static void Tell(string line) => COffline2622Window.SystemMsg(line);
 

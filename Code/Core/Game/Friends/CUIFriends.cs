@@ -183,6 +183,7 @@ public sealed partial class CUIFriends : CQ7UIBase
                 break;
             case "btn_add":
                 AddTarget();
+                GetChildByID("btn_add")?.TakeNewMeaning(); // a second click would try to add the same friend
                 break;
             case "btn_delete": // only who is there can be added again
                 COffline2622Prompt.Choose(Q7Lang.L("Friends", "Arkadaşlar"),

@@ -70,6 +70,7 @@ public sealed class COffline2622ClanBreak : COffline2622Window
         var (a, b) = (Random.Shared.Next(1, LargestTerm + 1), Random.Shared.Next(1, LargestTerm + 1));
         m_iAnswer = a + b;
         ShowPage(isQuestion: true);
+        Find("btn_ok")?.TakeNewMeaning(); // a second click on it would be a wrong answer
         Text("str_question", string.Create(CultureInfo.InvariantCulture, $"{a} + {b} = ?"));
         Edit?.SetString("");
         Edit?.SetFocus();

@@ -10,7 +10,11 @@ public partial class CGameProcMain
     {
         Menu.HostTrade = id => MiniMenuCommand25(UPCName25(id), UICmdListDef.CMD_TRADE);
         Menu.HostPartyInvite = (name, _) => MiniMenuCommand25(name, UICmdListDef.CMD_PARTY);
-        Menu.HostPartyExpel = MsgSend_PartyKick25;
+        Menu.HostPartyExpel = id =>
+        {
+            if (m_pUIPartyOrForce.MemberInfoGetByID(id, out _) is { } member)
+                PartyRequests.AskToRemove(member);
+        };
         Menu.HostAddFriend = name => m_pUIVar.m_pPageFriends.MsgSend_Add25(name);
         Menu.HostUserInfo = Menu.HostEquipView = MsgSend_EquipView25;
         Menu.HostDuel = null;

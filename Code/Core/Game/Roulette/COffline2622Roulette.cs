@@ -41,6 +41,8 @@ public sealed partial class COffline2622Roulette : CQ7UIBase
         window.ShowCoins(count);
         if (window.m_bVisible)
             return;
+        foreach (var ofLastTime in (ReadOnlySpan<CQ7UIBase?>)[window.m_pMsgBox, window.m_pReceive, window.m_pList])
+            ofLastTime?.SetVisible(false);
         window.SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(window);
     }
