@@ -61,6 +61,7 @@ public sealed class RunnersTests : IDisposable
 
         Strike(_runner, other);
         _field.Client.Within(1.5f, () => Seen(other).State() == GameDef.PSA_STRUCK);
+        _field.Client.Picture("characters/duel-watched");
         _field.Client.Within(2, () => Seen(_runner).State() == GameDef.PSA_BASIC);
     }
 
