@@ -25,6 +25,31 @@ public sealed class LanguageTests
         Assert.Equal("Warrior", state.TextOf("Text_Class"));
     }
 
+    [Fact]
+    public void Every_window_says_the_same_whether_the_language_was_chosen_in_the_game_or_before()
+    {
+        string[] inGame = TextsOfAll("EN"), before = TextsOfAll("TR");
+        Assert.Empty(inGame.Except(before));
+    }
+
+    // In Turkish, after each window was open before and since the choice; without digits, since time goes on.
+    private static string[] TextsOfAll(string startLanguage)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = startLanguage }).Start();
+        client.EnterWorld();
+        new AllWindows(client).Tour();
+        COption25.Write(CUIOption.IniFile, ("Velquor", "Language", "TR"));
+        Q7Lang.SetLanguage(1);
+        new AllWindows(client).Tour();
+        return
+        [
+            .. from window in CGameProcedure.s_pUIMgr!.m_Children
+               from text in Texts(window)
+               where text.Any(char.IsLetter)
+               select $"{window.GetType().Name}: {string.Concat(text.Where(static letter => !char.IsDigit(letter)))}",
+        ];
+    }
+
     private static IEnumerable<string> Texts(CQ7UIBase control) =>
         control.m_Children.SelectMany(Texts).Prepend(control is CQ7UIString text ? Q7Lang.Plain(text.m_szString) : "");
 }

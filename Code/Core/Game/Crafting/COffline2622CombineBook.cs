@@ -65,7 +65,7 @@ public sealed class COffline2622CombineBook : COffline2622Window
         m_pList?.SetVisible(true);
         Show(m_pList, "scroll", false);
         Show(m_pList, "base_line", false);
-        Text(m_pList, "text_title", Q7Lang.Ui("◆ Combinations ◆"));
+        COfflineUI.SetTextUif(Str(m_pList, "text_title"), "◆ Combinations ◆");
         for (var row = 0; row < Rows; row++)
         {
             Show(m_pList, Numbered("text_uimsg", row), false);

@@ -143,6 +143,12 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         return true;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        Show25();
+    }
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

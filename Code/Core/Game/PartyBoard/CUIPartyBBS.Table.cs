@@ -113,12 +113,7 @@ public sealed partial class CUIPartyBBS
         m_byType25 = m_byZone25 = m_byLevel25 = 0;
     }
 
-    private void NameKind(int place, string english)
-    {
-        var item = Item("state", place);
-        item?.SetString(Q7Lang.Ui(english));
-        item?.m_szStringUif = english;
-    }
+    private void NameKind(int place, string english) => COfflineUI.SetTextUif(Item("state", place), english);
 
     private CQ7UIBase? Group(string filter) => COfflineUI.Find(this, "group_" + filter);
 

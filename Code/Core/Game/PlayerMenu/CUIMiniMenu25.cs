@@ -32,8 +32,14 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
         string[] left = PlayerMenuParts.HasHeader(this) ? ["base_dynamic"] : ["base_dynamic", "btn_default04", "btn_default05"];
         foreach (var id in left)
             F(id)?.SetVisible(false);
-        COffline2622MiniMenu.SetButtonText(F("btn_default03"), Q7Lang.Ui("Party Invite"));
+        NameInvitation();
         return true;
+    }
+
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        NameInvitation();
     }
 
     public void OpenFor(CPlayerBase? player, int x, int y)
@@ -85,6 +91,9 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
     }
 
     public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
+
+    // The layout has another entry in this place.
+    private void NameInvitation() => COffline2622MiniMenu.SetButtonText(F("btn_default03"), Q7Lang.Ui("Party Invite"));
 
     private void WriteHeader(string id, string text)
     {

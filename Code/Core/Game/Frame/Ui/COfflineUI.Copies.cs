@@ -68,12 +68,14 @@ public static partial class COfflineUI
         if (button == null)
             return;
         foreach (var child in button.m_Children)
-        {
-            if (child is not CQ7UIString text)
-                continue;
-            text.m_szStringUif = english;
-            text.SetString(Q7Lang.Ui(english));
-        }
+            SetTextUif(child as CQ7UIString, english);
+    }
+
+    /// <summary>Writes an English text in the player's language, also when that changes.</summary>
+    public static void SetTextUif(CQ7UIString? text, string english)
+    {
+        text?.m_szStringUif = english;
+        text?.SetString(Q7Lang.Ui(english));
     }
 
     /// <summary>Moves a button and gives it a size, with its pictures and whatever else covered all of it.</summary>

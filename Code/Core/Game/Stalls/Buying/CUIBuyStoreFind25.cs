@@ -50,6 +50,12 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         return true;
     }
 
+    public override void ReapplyLanguage(int oldLanguage)
+    {
+        base.ReapplyLanguage(oldLanguage);
+        WriteCaptions();
+    }
+
     /// <summary>Opens for a slot of the wish list. The last results stay.</summary>
     public void Open25(int slot)
     {
