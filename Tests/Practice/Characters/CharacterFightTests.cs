@@ -116,6 +116,19 @@ public sealed class CharacterFightTests : IDisposable
     }
 
     [Fact]
+    public void A_blow_throws_back_also_who_dies_for_the_second_time()
+    {
+        for (var death = 0; death < 2; death++)
+        {
+            Own.PositionSet(0, 0, 0, true);
+            Own.ActionDying(PSD_KNOCK_DOWN, new(0, 0, 1));
+            _arena.Run(1);
+            Assert.True(Own.Position().z < -.5f);
+            Own.Action(PSA_BASIC, true, null, true);
+        }
+    }
+
+    [Fact]
     public void Players_who_wait_for_help_do_not_fade()
     {
         CPlayerBase[] players = [Own, Player(2, 0, 1)];

@@ -79,6 +79,12 @@ public sealed class CharacterRegistryTests : IDisposable
         CPlayerOtherMgr.s_iHidePlayers25 = 2;
         players[3].m_iIDTarget = Own.IDNumber();
         Assert.Equal("...N.N", Drawn());
+
+        // Nor does a click find whom nobody sees, or the key for the nearest enemy one who hides.
+        var pixel = PixelOf(new(0, 1.2f, 2));
+        Assert.Same(players[3], Registry.PickPrecisely(pixel.x, pixel.y, out _, out _));
+        players[0].m_bVisible = false;
+        Assert.Same(players[1], Registry.CharacterGetByNearestEnemy(default));
     }
 
     [Fact]

@@ -120,6 +120,32 @@ public sealed class MarksPlayTests
     }
 
     [Fact]
+    public void A_stall_shows_its_sign_whatever_its_keeper_wishes_and_then_the_wish_again()
+    {
+        using var field = new Field(Warrior);
+        using var bob = new Player(field.Client.Server);
+        var other = field.Join(bob, Priest);
+        string? Sign() => Seen(other).m_pInfoFont?.m_szText25;
+        void Seek(uint state)
+        {
+            bob.Send(PacketWriter.Of(Packets.WIZ_STATE_CHANGE).U8(2).U32(state));
+            field.Client.Wait(1);
+        }
+        Seek(2);
+        var wish = Sign();
+        Assert.NotNull(wish);
+        field.World.Stalls.Open(other, "Reeds", []);
+        field.Client.Until(() => Sign()?.Contains("Reeds", StringComparison.Ordinal) == true);
+        var sign = Sign();
+        Seek(1);
+        Assert.Equal(sign, Sign());
+        Seek(2);
+        Assert.Equal(sign, Sign());
+        field.World.Stalls.Close(other);
+        field.Client.Until(() => Sign() == wish);
+    }
+
+    [Fact]
     public void Names_of_people_behind_one_another_stand_apart()
     {
         using var field = new Field(Warrior);

@@ -102,13 +102,13 @@ internal static class OwnStall
 
     public static void Sit(string title, uint color)
     {
-        s_pPlayer!.InfoStringSet(title, color);
+        s_pPlayer!.StallSignSet(title, color);
         Main.CommandSitDown(false, true, false);
     }
 
     public static void Rise()
     {
-        s_pPlayer!.InfoStringSet("", 0);
+        s_pPlayer!.StallSignSet("", 0);
         if (s_pPlayer.IsAlive())
             Main.CommandSitDown(false, false, false);
     }

@@ -82,6 +82,8 @@ internal static class NpcsInView
             CLogWriter.Write("NPC In - Duplicated ID ({}, {}) Pos({:.2f},{:.2f},{:.2f})", id, name, place.x, place.y, place.z);
             known.Action(PSA_BASIC, true, null, true);
             known.m_fTimeAfterDeath = 0;
+            if (known.m_InfoBase.iHP < 1)
+                known.m_InfoBase.iHPMax = 0; // its health is not known yet, and with none left nobody could hit it
             Places.PutDown(known, place);
             return false;
         }

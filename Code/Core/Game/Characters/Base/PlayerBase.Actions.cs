@@ -116,6 +116,7 @@ public partial class CPlayerBase
         ActionMove(PSM_STOP);
         Action(PSA_DYING, false);
         m_eStateDying = (sbyte)kind;
+        m_fTimeDying = 0;
         m_vDirDying = direction;
         var animation = kind switch
         {
@@ -198,7 +199,8 @@ public partial class CPlayerBase
             RegenerateCollisionMesh();
             return true;
         }
-        if (state == PSA_ATTACK && target != null && !IsHostileTarget(target))
+        // A single blow is the server's word, also between two who are enemies only to each other.
+        if (state == PSA_ATTACK && looping && target != null && !IsHostileTarget(target))
             return false;
 
         if (state is PSA_GUARD or PSA_STRUCK or PSA_SPELLMAGIC || (state == PSA_ATTACK && !looping))

@@ -44,7 +44,7 @@ public partial class CPlayerBase
             return ANI_BREATH;
         if (ItemClass_RightHand() == ITEM_CLASS_STAFF)
             return ANI_DAGGER_ATTACK_A0;
-        var stance = JudgeAnimationBreath();
+        var stance = FightingStance();
         return OneOf(stance + 1, stance + 2);
     }
 

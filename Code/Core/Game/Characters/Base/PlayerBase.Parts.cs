@@ -195,7 +195,7 @@ public partial class CPlayerBase
         var template = s_pTbl_UPC_Looks.Find((uint)Race())?.szPartFNs[slot];
         if (!string.IsNullOrEmpty(template))
             PartSet(slot, NumberedPartFile(template, number), null, null);
-        else if (slot == PART_POS_HAIR_HELMET)
+        else if (slot == PART_POS_HAIR_HELMET && MayChangePart(slot))
             ModelPartSet(slot, "");
     }
 

@@ -10,8 +10,8 @@ public partial class CPlayerBase
 
     public CDFont? m_pIDFont, m_pClanFont, m_pInfoFont, m_pBalloonFont;
 
-    // What the line above the name says. The label itself is there only for those who are near.
-    private (string? Text, uint Color) _info;
+    // What the line above the name says, and the sign of a stall in its place. The label itself is there only for those who are near.
+    private (string? Text, uint Color) _info, _stallSign;
 
     /// <summary>The seconds that the balloon still stays.</summary>
     public float m_fTimeBalloon;
@@ -27,7 +27,7 @@ public partial class CPlayerBase
         m_bSoundAllSet = true;
         LoadSounds(m_pLooksRef);
         if (m_pInfoFont == null)
-            InfoStringSet(_info.Text, _info.Color);
+            ShowInfo();
         if (m_pIDFont != null)
             return;
         m_pIDFont = CreateFont(TextResources.IDS_FONT_ID, dwFontFlag);
@@ -67,6 +67,12 @@ public partial class CPlayerBase
         return string.IsNullOrEmpty(title) ? name : $"[{title}] {name}";
     }
 
+    private void ShowInfo()
+    {
+        var (text, color) = string.IsNullOrEmpty(_stallSign.Text) ? _info : _stallSign;
+        LabelSet(ref m_pInfoFont, TextResources.IDS_FONT_INFO, CDFont.D3DFONT_BOLD, text, CDFont.D3DFONT_CENTERED, color);
+    }
+
     private void ShowName()
     {
         m_pIDFont?.SetText(TagliAd83());
@@ -77,7 +83,14 @@ public partial class CPlayerBase
     public void InfoStringSet(string? text, uint color)
     {
         _info = (text, color);
-        LabelSet(ref m_pInfoFont, TextResources.IDS_FONT_INFO, CDFont.D3DFONT_BOLD, text, CDFont.D3DFONT_CENTERED, color);
+        ShowInfo();
+    }
+
+    /// <summary>Puts up the sign of a stall, which hides that line; an empty text takes it down.</summary>
+    public void StallSignSet(string? text, uint color)
+    {
+        _stallSign = (text, color);
+        ShowInfo();
     }
 
     /// <summary>What the character says; the longer it is, the longer it stays.</summary>

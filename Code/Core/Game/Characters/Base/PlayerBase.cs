@@ -22,6 +22,10 @@ public partial class CPlayerBase : CGameBase
     public __Vector3 m_vPosFromServer;
     public int m_iIDTarget = -1;
     public bool m_bVisible = true;
+
+    /// <summary>False while it hides or a setting leaves it out: then no click finds it either.</summary>
+    internal bool IsShown { get; set; } = true;
+
     public byte m_byInvisibility25;
     public byte m_byTeamColour25;
 
@@ -79,10 +83,10 @@ public partial class CPlayerBase : CGameBase
         HideProxyShape();
         m_pShapeExtraRef = null;
         m_iIDTarget = -1;
-        m_bVisible = true;
+        m_bVisible = IsShown = true;
         m_iDroppedItemID = m_iCoverTitle83 = m_iOfflineNpRank = m_byInvisibility25 = m_byTeamColour25 = 0;
         m_bGuardSuccess = m_bKutuBos25 = m_bOfflineLootBox = m_bPartyLeader25 = m_bOfflineNpCerceve82 = false;
-        _info = default;
+        _info = _stallSign = default;
         m_InfoBase.Init();
         base.Release();
     }

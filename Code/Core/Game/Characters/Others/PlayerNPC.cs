@@ -169,11 +169,19 @@ public partial class CPlayerNPC : CPlayerBase
         Go(PSM_STOP);
     }
 
-    // A creature strikes with its whole body, so it shows its blow before it stops or sets out. Out of view nothing plays.
     private void Go(byte move)
     {
-        if (!IsNpcRace || m_eState != PSA_ATTACK || m_Chr.m_nLOD < 0)
-            ActionMove(move);
+        var strikes = m_eState == PSA_ATTACK;
+        if (strikes && IsNpcRace && m_Chr.m_nLOD >= 0)
+            return; // a creature strikes with its whole body, and shows that before it stops or sets out; out of view nothing plays
+        if (_hasStopped && m_eState is PSA_SPELLMAGIC or PSA_SITDOWN)
+        {
+            m_eStateMove = PSM_STOP; // he has begun that where he stopped, and is only taken there
+            return;
+        }
+        ActionMove(move);
+        if (strikes && m_Chr.m_FrmCtrlUpper.pAniData != null)
+            (m_eState, m_eStateNext) = (PSA_ATTACK, PSA_BASIC); // the arm's blow still has to land
     }
 
     // A floor carries the character only when it can step onto it: it walks under a bridge, not up to it.

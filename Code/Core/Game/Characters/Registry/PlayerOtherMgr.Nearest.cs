@@ -21,7 +21,7 @@ public sealed partial class CPlayerOtherMgr
         var nearest = new Nearest(vPosPlayer);
         foreach (var (_, player) in m_UPCs)
         {
-            if (own.IsHostileTarget(player) && !player.IsDoomed())
+            if (player.m_bVisible && own.IsHostileTarget(player) && !player.IsDoomed())
                 nearest.Offer(player);
         }
         foreach (var (_, npc) in m_NPCs)

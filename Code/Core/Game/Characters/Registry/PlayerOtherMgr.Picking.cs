@@ -128,7 +128,7 @@ public sealed partial class CPlayerOtherMgr
     {
         foreach (var (_, character) in map)
         {
-            if (withDoomed || !character.EtkilesimKapali81())
+            if (character.IsShown && (withDoomed || !character.EtkilesimKapali81()))
                 _candidates.Add(character);
         }
     }

@@ -71,7 +71,8 @@ public sealed partial class CPlayerOtherMgr
         {
             var player = sorted[rank - 1];
             var wanted = rank <= visible && (s_iHidePlayers25 == HideNobody || (s_iHidePlayers25 == HideStrangers && SameClan25(player)));
-            if (!player.m_bVisible || !(wanted || AlwaysVisible25(player)))
+            player.IsShown = player.m_bVisible && (wanted || AlwaysVisible25(player));
+            if (!player.IsShown)
                 continue;
             player.m_bNameCulled25 = s_iNameMax25 > 0 && rank > s_iNameMax25 && !AlwaysVisible25(player);
             player.Render(sunAngle);

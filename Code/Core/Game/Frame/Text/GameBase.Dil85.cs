@@ -194,7 +194,14 @@ public partial class CGameBase
         CUIAchieve25.s_Titles.Clear();
         CUIAchieve25.s_TitleRows.Clear();
         CUIAchieve25.LoadTables();
-        if (s_pPlayer is not { m_iCoverTitle83: > 0 and var title } player)
+        foreach (var (_, other) in s_pOPMgr?.m_UPCs ?? [])
+            RenewTitle(other);
+        RenewTitle(s_pPlayer);
+    }
+
+    private static void RenewTitle(CPlayerBase? player)
+    {
+        if (player is not { m_iCoverTitle83: > 0 and var title })
             return;
         player.TagSet83(0); // Only another title rewrites the label
         player.TagSet83(title);

@@ -22,7 +22,7 @@ internal static class BuyingStalls
     {
         Main.m_BuyStalls25.Add(sid);
         KnownStalls.Set(sid, null, StallMessages.AsSlots(four));
-        s_pOPMgr?.UPCGetByID(sid, false)?.InfoStringSet($"[{Label}]", Color);
+        s_pOPMgr?.UPCGetByID(sid, false)?.StallSignSet($"[{Label}]", Color);
     }
 
     /// <summary>A character's buying stall has closed.</summary>
