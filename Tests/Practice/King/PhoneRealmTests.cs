@@ -167,6 +167,14 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Click("Btn_No");
         Told("There is no tribute to give.");
 
+        // Who has closed the panel since is asked nothing.
+        AskForRate();
+        _client.Tap("btn_close");
+        _client.Wait(1);
+        Assert.False(Main.m_pUIOfflineNationTaxRate is { m_bVisible: true } || _client.Shows("Edit_Common"));
+        FromMenu("btn_m_krallik");
+        _client.Tap("tab_yonetim");
+
         // Who is king no more is asked for no rate.
         kingdoms.Of(2).Crown(null);
         AskForRate();

@@ -114,6 +114,7 @@ public sealed class PhoneQuestionTests : IDisposable
         Client.Tap("btn_km_crell");
         Client.Wait(0.3f);
         Client.Tap("Btn_Yes");
+        Client.Until(() => Field() != null); // the server tells the present rate first
     }
 
     private static IEnumerable<CQ7UIBase> Rows(CQ7UIBase panel, string list) => panel.Control(list).m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top);

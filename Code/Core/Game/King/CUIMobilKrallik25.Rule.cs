@@ -10,14 +10,17 @@ public sealed partial class CUIMobilKrallik25
     // The king is to change the tax rate as soon as the server has told it.
     private bool _asksForRate;
 
-    /// <summary>Has the king change the tax rate that the server has told; false unless he has asked for it here.</summary>
+    /// <summary>Has the king change the tax rate that the server has told, unless he has closed the panel since; false when he has not asked for it here.</summary>
     internal static bool TakeRate(int rate)
     {
-        if (s_p is not { IsShown: true, _asksForRate: true } panel)
+        if (s_p is not { _asksForRate: true } panel)
             return false;
         panel._asksForRate = false;
-        panel.AskForNumber(Q7Lang.L("Tax rate (0-10):", "Vergi oranı (0-10):"), rate.ToString(CultureInfo.InvariantCulture), 0, KingCode.HighestRate,
-            static chosen => CGameProcMain.MsgSend_King(KingCode.Tax, KingCode.SetRate, body => body.U8((byte)chosen)));
+        if (panel.IsShown)
+        {
+            panel.AskForNumber(Q7Lang.L("Tax rate (0-10):", "Vergi oranı (0-10):"), rate.ToString(CultureInfo.InvariantCulture), 0, KingCode.HighestRate,
+                static chosen => CGameProcMain.MsgSend_King(KingCode.Tax, KingCode.SetRate, body => body.U8((byte)chosen)));
+        }
         return true;
     }
 
