@@ -169,7 +169,7 @@ public sealed class PhoneRealmTests : IDisposable
 
         // Who has closed the panel since is asked nothing.
         AskForRate();
-        _client.Tap("btn_close");
+        kingdom.Close();
         _client.Wait(1);
         Assert.False(Main.m_pUIOfflineNationTaxRate is { m_bVisible: true } || _client.Shows("Edit_Common"));
         FromMenu("btn_m_krallik");

@@ -104,14 +104,17 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
     /// <summary>One walk over the children.</summary>
     public struct Walk : IEnumerator<CQ7UIBase>
     {
-        private readonly CQ7UIBase _owner;
+        private readonly CQ7UIBase? _owner; // null for "window?.m_Children ?? []" without a window
         private readonly CQ7UIBase[] _items;
         private readonly int _end;
         private readonly int _step;
         private int _index;
 
-        internal Walk(CQ7UIBase owner, bool backwards)
+        internal Walk(CQ7UIBase? owner, bool backwards)
         {
+            _items = [];
+            if (owner == null)
+                return;
             ref var kept = ref owner.Kept;
             _owner = owner;
             _items = kept.Items;
@@ -139,7 +142,7 @@ public readonly struct UiChildren : IReadOnlyList<CQ7UIBase>
 
         public readonly void Dispose()
         {
-            if (_owner.Kept.Items == _items)
+            if (_owner != null && _owner.Kept.Items == _items)
                 _owner.Kept.Walks--;
         }
 

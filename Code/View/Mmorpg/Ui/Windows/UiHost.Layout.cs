@@ -35,9 +35,7 @@ public sealed partial class UiHost
     /// <summary>Has the windows stand in the middle again that the character has moved, before their places are forgotten.</summary>
     internal static void PutWindowsBack()
     {
-        if (CGameProcedure.s_pUIMgr is not { } manager)
-            return;
-        foreach (var window in manager.m_Children)
+        foreach (var window in CGameProcedure.s_pUIMgr?.m_Children ?? [])
         {
             if (LayoutId(window) is { } id && WindowLayoutStore.Instance.TryGet(Character, id, out _))
                 window.SetPosCenter();
