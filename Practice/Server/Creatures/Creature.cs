@@ -38,6 +38,9 @@ internal class Creature(CreaturePlace origin, Breed breed) : Fighter
 
     public Visitor? Enemy { get; set; }
 
+    /// <summary>Whoever has fought it since it last had peace, its enemy among them.</summary>
+    public List<Visitor> Attackers { get; } = [];
+
     /// <summary>Of an object: a gate is open, a lift is up, an altar is in its place.</summary>
     public bool IsOpen { get; set; } = !origin.MovesWhenUsed;
 

@@ -73,11 +73,14 @@ internal sealed class Monsters(GameWorld world)
             return;
         var hasLost = monster.Enemy is { } fled && !IsWithinChase(monster, fled);
         if (hasLost)
-            monster.Enemy = null;
+            monster.Enemy = NextAttacker(monster);
         if (monster.Enemy == null && monster.Breed.Sight > 0 && Spied(monster) is { } prey)
             Provoke(monster, prey);
         if (hasLost && monster.Enemy == null)
+        {
+            monster.Attackers.Clear();
             world.Fights.Heal(monster, monster.MaxHealth);
+        }
 
         if (monster.Enemy is { } enemy)
             Fight(monster, world.Pets.DefenderAgainst(monster, enemy));
@@ -85,9 +88,11 @@ internal sealed class Monsters(GameWorld world)
             Wander(monster);
     }
 
-    /// <summary>Turns a monster against a player, unless it has an enemy.</summary>
+    /// <summary>Turns a monster against a player. One that has an enemy does so when it has lost that one.</summary>
     public void Provoke(Creature monster, Visitor player)
     {
+        if (!monster.Attackers.Contains(player))
+            monster.Attackers.Add(player);
         if (monster.Enemy != null)
             return;
         monster.Enemy = player;
@@ -97,6 +102,9 @@ internal sealed class Monsters(GameWorld world)
     /// <summary>Takes a creature further on its step.</summary>
     public static void Walk(Creature creature, float seconds) =>
         creature.Place = creature.Place.Towards(creature.Step.Goal, creature.Step.Speed * seconds);
+
+    // A party goes on when one of it has fallen.
+    private static Visitor? NextAttacker(Creature monster) => monster.Attackers.Find(player => IsWithinChase(monster, player));
 
     // A puppet only keeps its master's stall.
     private static Visitor? Spied(Creature monster) =>

@@ -85,6 +85,25 @@ public sealed class HuntingWaysTests
         talk.Client.Until(() => talk.Bob.Guard > other);
     }
 
+    [Fact]
+    public void A_support_skill_waits_while_a_friend_has_given_another_of_its_kind()
+    {
+        const uint standFast = 201006;
+        using var field = new Field(Field.Warrior);
+        var (client, hero) = (field.Client, field.Hero);
+        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[Ward]!, new MagicRecord(Ward, hero.Id, hero.Id));
+        field.Settle();
+        field.Spawn(Field.Boar, 2).Health = 100_000;
+        Genie.SetSlot(FirstAssist, standFast);
+        Start(client);
+        client.Wait(7);
+        Assert.True(Hunter.m_bAttackContinous);
+        Assert.DoesNotContain("An effect of the same kind is already active.", client.InfoLines);
+
+        SkillEffects.End(hero, hero.Skills.Buffs[0].Buff);
+        client.Within(7, () => hero.Skills.Buffs.Exists(entry => entry.Buff == field.World.Realm.Skills[standFast]!.Buff));
+    }
+
     [Theory]
     [InlineData(FewMpPotions, 31001)]
     [InlineData(NoArrows, 31002)]

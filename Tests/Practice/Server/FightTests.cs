@@ -190,6 +190,25 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void A_monster_that_loses_its_enemy_goes_on_against_the_others_and_rests_only_after_the_last()
+    {
+        using var bob = new Player(_server);
+        var (crab, friend) = (First(Crab), Enter(bob, "Bob"));
+        foreach (var hunter in (Visitor[])[Ada, friend])
+        {
+            World.Travel.Put(hunter, crab.Home with { X = crab.Home.X + 15 });
+            World.Fights.Damage(hunter, crab, 1);
+        }
+        World.Fights.Damage(crab, Ada, Ada.Health);
+        Pass(0.5);
+        Assert.Equal((friend, crab.MaxHealth - 2), (crab.Enemy, crab.Health));
+
+        World.Travel.Put(friend, friend.Zone.Plan.Vantiel);
+        Pass(0.5);
+        Assert.Equal((null, crab.MaxHealth), (crab.Enemy, crab.Health));
+    }
+
+    [Fact]
     public void One_who_is_raised_on_the_spot_keeps_the_height_and_rest_heals_and_the_weather_turns()
     {
         Ada.Character.Y = 17;

@@ -42,13 +42,16 @@ public sealed class SkillServerTests
         using var field = new Field(Priest, "EN", (20, Stone, 2));
         using var player = new Player(field.Client.Server);
         var (friend, boar) = (field.Join(player, Warrior), field.Spawn(Boar, 30));
-        var place = friend.Place;
+        var (place, party) = (friend.Place, field.Main.m_pUIPartyOrForce);
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        field.Client.Until(() => party.MemberCount() == 2);
         Assert.False(field.Use(GetUp, friend));
         field.World.Fights.Damage(boar, friend, friend.Health);
         field.Client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)!.IsDead());
         field.Client.Wait(2);
 
-        Assert.True(field.Use(GetUp, friend));
+        Assert.True(party.TargetByIndex(1)); // whom monsters stand over is chosen in the party's list
+        Assert.True(SkillSlots.Use(Row(GetUp)));
         field.Picture("raising", 1);
         field.Client.Until(() => friend.IsAlive);
         field.Settle();

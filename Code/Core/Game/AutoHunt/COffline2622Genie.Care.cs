@@ -135,8 +135,11 @@ public sealed partial class COffline2622Genie
         }
     }
 
+    // What a friend has given of the same kind counts too: the attack would stop for a cast that is refused.
     private bool HasBuff(__TABLE_UPC_SKILL skill)
     {
+        if (Skills.HasBuffLike(skill))
+            return true;
         foreach (var buff in m_pMain.m_pUIStateBarAndMiniMap.m_pMagic)
         {
             if (buff.dwSkillID == skill.dwID)

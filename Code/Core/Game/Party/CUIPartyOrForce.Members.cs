@@ -107,13 +107,13 @@ public sealed partial class CUIPartyOrForce
             m_iIndexSelected = index;
     }
 
-    /// <summary>Selects a row and makes its member the target.</summary>
+    /// <summary>Selects a row and makes its member the target, also one who has fallen and whom a priest could raise.</summary>
     public bool TargetByIndex(int index)
     {
         if (MemberInfoGetByIndex(index) is not { } member)
             return false;
         m_iIndexSelected = index;
-        Main?.TargetSelect(member.iID, true);
+        Main?.TargetSelect(member.iID, false);
         return true;
     }
 

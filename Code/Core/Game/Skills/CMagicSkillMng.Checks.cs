@@ -76,6 +76,10 @@ public sealed partial class CMagicSkillMng
         return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true)) && !IsBusyFor(skill);
     }
 
+    /// <summary>Whether the player's character has a buff of the same kind, so that it could not use this one on itself.</summary>
+    public bool HasBuffLike(__TABLE_UPC_SKILL skill) =>
+        skill.Is(SkillKind.Buff) && m_pTbl_Type_4.Find(skill.dwID) is { } row && IsInForce(row.iBuffType);
+
     /// <summary>"The same effect is there": tells the player so, and is always false.</summary>
     public bool AyniEtkiVar81() => RefuseSeldom(Q7Lang.L("An effect of the same kind is already active.", "Aynı türde bir etki zaten etkin."));
 
