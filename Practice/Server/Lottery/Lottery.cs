@@ -20,6 +20,7 @@ internal sealed class Lottery
             if (_world.Now >= _draws)
                 Draw();
         };
+        world.Closing += Draw; // who plays at home may never stay for a quarter of an hour
     }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.Lottery, Stage.Playing | Stage.Travelling)]

@@ -60,6 +60,20 @@ public sealed class MiningTests : IDisposable
     }
 
     [Fact]
+    public void A_wolf_digs_with_the_pickaxe_that_he_had_in_his_hand()
+    {
+        const uint wolf = 500050;
+        Wield(Pickaxe);
+        var hero = _play.OnServer;
+        _play.World.Magic.Effects.Apply(hero, _play.World.Realm.Skills[wolf]!, new MagicRecord(wolf, hero.Id, hero.Id));
+        Client.Until(() => BagPlay.Me.m_iOfflineTransformSkill == wolf);
+        StartAt(new Spot(798.6f, 594.2f), yaw: -1.1f);
+        Client.Picture("mining/wolf");
+        Client.Within(300, () => _play.CountOf(Iron) + _play.CountOf(Gem) > 0);
+        Assert.Equal((int)wolf, BagPlay.Me.m_iOfflineTransformSkill);
+    }
+
+    [Fact]
     public void Only_finding_nothing_lets_the_work_go_on_and_others_are_seen_at_it()
     {
         (byte Operation, ushort Result, uint Text, byte Mode)[] cases =

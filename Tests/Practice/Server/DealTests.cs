@@ -178,6 +178,16 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void The_tickets_of_a_short_game_are_drawn_with_its_end()
+    {
+        Own.LotteryTickets = 10_000; // nearly certain
+        Server.Stop();
+        var kept = Server.KeptAccounts.Find("Ada")!.Characters[0]!;
+        Assert.Equal(0, kept.LotteryTickets);
+        Assert.NotNull(Assert.Single(kept.Letters).Item);
+    }
+
+    [Fact]
     public void Each_piece_that_was_sold_comes_back_at_its_own_price()
     {
         Sell(10, 20, 30);

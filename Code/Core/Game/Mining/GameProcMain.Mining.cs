@@ -27,7 +27,7 @@ public partial class CGameProcMain
     /// <summary>The swings that have not struck yet, with the seconds until they do.</summary>
     public readonly List<(int Id, float Left)> m_MiningHits25 = [];
 
-    public static byte RightHandClass25() => s_pPlayer?.m_pItemPlugBasics[GameDef.PLUG_POS_RIGHTHAND]?.byClass ?? 0;
+    public static byte RightHandClass25() => s_pPlayer?.HeldInRightHand?.byClass ?? 0;
 
     /// <summary>Whether the attack button is for the pickaxe (kazma) or for fish (balık).</summary>
     public bool MobilKazmaBalik25() =>

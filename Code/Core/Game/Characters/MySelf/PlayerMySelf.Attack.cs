@@ -62,13 +62,13 @@ public sealed partial class CPlayerMySelf
         return TouchingDistance(pTarget) + (weapon?.siAttackRange ?? 0) / 10f;
     }
 
-    public bool HasWeaponEquipped()
-    {
-        // Another form may show no weapon although the character has one.
-        if (m_iOfflineTransformSkill != 0 && Main?.m_pUIInventory is { } inventory)
-            return IsWeapon(inventory.m_pMySlot[ITEM_SLOT_HAND_RIGHT]?.pItemBasic) || IsWeapon(inventory.m_pMySlot[ITEM_SLOT_HAND_LEFT]?.pItemBasic);
-        return IsWeapon(RightHandItem) || IsWeapon(LeftHandItem);
-    }
+    /// <summary>What the character has in its right hand, also in a form that does not show it.</summary>
+    public __TABLE_ITEM_BASIC? HeldInRightHand => Held(RightHandItem, ITEM_SLOT_HAND_RIGHT);
+
+    public bool HasWeaponEquipped() => IsWeapon(HeldInRightHand) || IsWeapon(Held(LeftHandItem, ITEM_SLOT_HAND_LEFT));
+
+    private __TABLE_ITEM_BASIC? Held(__TABLE_ITEM_BASIC? shown, int slot) =>
+        m_iOfflineTransformSkill != 0 && Main?.m_pUIInventory is { } inventory ? inventory.m_pMySlot[slot]?.pItemBasic : shown;
 
     private static bool IsWeapon(__TABLE_ITEM_BASIC? item) => item != null && IsItemClassWeapon(OfflineWeaponClass(item.byClass));
 
