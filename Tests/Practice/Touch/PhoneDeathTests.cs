@@ -49,4 +49,28 @@ public sealed class PhoneDeathTests
 
         static float Height() => Shown().Rect.Rect.Height;
     }
+
+    [Fact]
+    public void Whoever_falls_while_raising_a_friend_still_chooses_the_way_back()
+    {
+        const uint getUp = 204006, stone = 379006000;
+        using var field = new Field(Priest, ClientSetup.Phone, (20, stone, 2));
+        using var player = new Player(field.Client.Server);
+        var (client, hero, window) = (field.Client, field.Hero, field.Main.m_pOffline2622Resurrection!);
+        var (friend, boar) = (field.Join(player, Warrior), field.Spawn(Boar, 30));
+        field.World.Fights.Damage(boar, friend, friend.Health);
+        client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)!.IsDead());
+        client.Wait(2);
+        Assert.True(field.Use(getUp, friend));
+        client.Wait(0.5f);
+        Assert.Equal(getUp, Me.m_dwMagicID);
+
+        var place = hero.Place;
+        field.World.Fights.Damage(boar, hero, hero.Health);
+        client.Until(() => field.Heard.Exists(static message => message is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]));
+        client.Wait(1);
+        Assert.Equal((false, true, place), (hero.IsAlive, window.m_bVisible, hero.Place));
+        client.Tap(client.Shown("group_0").Child("btn")!);
+        client.Until(() => Me.IsAlive());
+    }
 }

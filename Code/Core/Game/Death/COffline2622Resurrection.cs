@@ -65,6 +65,8 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     public void Offer()
     {
         m_bOffered = true;
+        if (m_bVisible)
+            return; // the choice is still being made
         Open();
         AskUnasked(); // a click that was on its way is no choice
     }
