@@ -81,6 +81,7 @@ internal sealed class Challenges
 
         // No message says "accepted": a client stops waiting when it enters a zone.
         _world.Travel.Send(challenger, challenged.Zone, challenged.Place.Towards(challenger.Place, StepsApart), entersAnew: challenger.Peer != null);
+        _world.Trades.Cancel(challenged); // he could not strike back; that of the other ends with his journey
         (challenger.Opponent, challenged.Opponent) = (challenged, challenger);
         _duels.Add(pair with { Until = _world.Now + SecondsOfADuel });
         Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins. / Düello başladı.");

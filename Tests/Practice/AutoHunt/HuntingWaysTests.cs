@@ -217,6 +217,22 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Whoever_is_asked_to_trade_between_two_fights_strikes_back_in_the_next_one()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        field.Join(joris, Field.Priest);
+        Start(field.Client);
+        joris.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(field.Hero.Id));
+        field.Client.Until(() => field.Client.Message != null);
+        var boar = field.Spawn(Field.Boar, 2);
+        field.World.Monsters.Provoke(boar, field.Hero);
+        field.Client.Within(10, () => boar.Health < boar.MaxHealth);
+        Assert.Null(field.Client.Message);
+        Assert.Contains("Joris wants to trade with you. Ask in turn after the fight.", field.Client.InfoLines);
+    }
+
+    [Fact]
     public void It_lets_go_of_its_prey_when_the_player_chooses_another_kind()
     {
         using var field = new Field(Field.Warrior);

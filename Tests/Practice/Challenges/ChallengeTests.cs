@@ -116,6 +116,22 @@ public sealed class ChallengeTests
     }
 
     [Fact]
+    public void Whoever_accepts_a_challenge_amid_a_trade_has_his_hands_free()
+    {
+        using var talk = new Talk();
+        using var carl = talk.Third("Carl");
+        var (client, trade) = (talk.Client, talk.Main.m_pSubProcPerTrade);
+        talk.See(talk.Bob);
+        talk.Other.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(talk.Own.Id));
+        client.Answer("Tilda, do you want to trade with", "Btn_Yes");
+        client.Until(() => trade.IsUnderWay);
+        carl.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
+        client.Answer("Carl challenges you", "Btn_Yes");
+        client.Until(() => talk.Own.Opponent != null);
+        client.Within(2, () => trade.m_ePerTradeState == SubProcPerTradeDef.PER_TRADE_STATE_NONE);
+    }
+
+    [Fact]
     public void Whoever_keeps_a_stall_cannot_be_challenged()
     {
         using var talk = new Talk();

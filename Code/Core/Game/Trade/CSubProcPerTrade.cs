@@ -64,6 +64,11 @@ public sealed partial class CSubProcPerTrade : CGameBase
     {
         if (m_ePerTradeState == PER_TRADE_STATE_NONE)
             return;
+        if (m_ePerTradeState == PER_TRADE_STATE_WAIT_FOR_MY_DECISION_AGREE_OR_DISAGREE && Main.IsInFight)
+        {
+            Main.PutTradeOff(m_iOtherID); // the fight has come while he was asked
+            return;
+        }
         if (m_ePerTradeState == PER_TRARE_STATE_EDITTING && !m_pUITradeEditDlg!.m_bVisible)
             ItemCountEditCancel();
 

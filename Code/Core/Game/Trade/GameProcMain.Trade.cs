@@ -53,11 +53,9 @@ public partial class CGameProcMain
             Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
                 "{0} seninle takas etmek istiyor. Önce bu pencereyi kapat, sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
         }
-        else if (IsInFight) // the question would hold him where he stands
+        else if (IsInFight)
         {
-            m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
-            Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Ask in turn after the fight.",
-                "{0} seninle takas etmek istiyor. Dövüşten sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
+            PutTradeOff(partner);
         }
         else
         {
@@ -66,6 +64,14 @@ public partial class CGameProcMain
             HideNpcTalk();
             m_pSubProcPerTrade.ReceiveMsgPerTradeReq(partner);
         }
+    }
+
+    /// <summary>Declines a trade in a fight: the question would hold the player where he stands, and his hunt with him.</summary>
+    internal void PutTradeOff(int partner)
+    {
+        m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
+        Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Ask in turn after the fight.",
+            "{0} seninle takas etmek istiyor. Dövüşten sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
     }
 
     private void TakeTradeResult(Packet pkt)
