@@ -44,7 +44,7 @@ public sealed class TargetDecal : IDisposable
             var share = new Vector2(i % N, i / N) / (N - 1);
             var local = min + (max - min) * share;
             var point = Vector3.Transform(new Vector3(local.X, 0, local.Y), toWorld);
-            var ground = world.GetHeightWithTerrain(point.X, point.Z);
+            var ground = world.GetHeightAround(centre, point.X, point.Z);
             _pos[i] = point with { Y = (ground >= LowestGround ? ground : centre.y) + Lift };
             _uv[i] = Vector2.Lerp(Vector2.Lerp(_cornerUv[0], _cornerUv[1], share.X), Vector2.Lerp(_cornerUv[2], _cornerUv[3], share.X), share.Y);
         }

@@ -82,8 +82,9 @@ internal sealed class Lottery
         answer.U32(Bags.Money).U32(_plan.Cost).Skip((CostPlaces - 1) * 2 * sizeof(uint));
         for (var i = 0; i < PrizePlaces; i++)
             answer.U32(_plan.Prizes.ElementAtOrDefault(i));
-        answer.U32((uint)_plan.Most).U32((uint)Math.Max(0, _draws - _world.Now)).U32((uint)participants.Count).U32((uint)visitor.Character.LotteryTickets)
-            .U16((ushort)participants.Count);
+        // 0 would say that no draw is known, and nobody would look for the next one.
+        var seconds = (uint)Math.Max(1, Math.Ceiling(_draws - _world.Now));
+        answer.U32((uint)_plan.Most).U32(seconds).U32((uint)participants.Count).U32((uint)visitor.Character.LotteryTickets).U16((ushort)participants.Count);
         foreach (var (_, character) in participants)
             answer.Text16(character.Name).U32((uint)character.LotteryTickets);
         visitor.Send(answer);

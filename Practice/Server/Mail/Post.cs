@@ -142,7 +142,7 @@ internal sealed class Post
 
     private byte HandOver(Visitor visitor, Letter? letter)
     {
-        if (letter == null || !HasAttachment(letter) || (ulong)visitor.Character.Money + letter.Money > Bags.MostMoney)
+        if (letter == null || !HasAttachment(letter) || !Bags.HasRoom(visitor, letter.Money, visitor))
             return Failed;
         var (item, money) = (letter.Item, letter.Money);
         if (item != null && !_world.Bags.Give(visitor, item))

@@ -51,6 +51,24 @@ public sealed class GameCursorTests : IDisposable
     }
 
     [Fact]
+    public void A_lock_ends_with_the_procedure_that_has_it()
+    {
+        Start();
+        var procedure = new CGameProcedure();
+        _client.Show(procedure);
+        CHaldrethMain.Tick();
+        var usual = Shown();
+        SetGameCursor(s_hCursorPreRepair, true);
+        Assert.Equal("5 at 10", Shown());
+        procedure.Release();
+        Assert.Equal(usual, Shown());
+
+        SetGameCursor(s_hCursorAttack, false);
+        procedure.Release(); // which had none
+        Assert.Equal("0 at 10", Shown());
+    }
+
+    [Fact]
     public void Buttons_show_in_the_cursor_of_the_players_nation()
     {
         Start();

@@ -20,6 +20,19 @@ public sealed class GameCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_zoom_goes_on_from_a_distance_that_it_does_not_reach_itself()
+    {
+        _eng.m_fOffsetVPGod = 16; // as the touch set's buttons can put it
+        _eng.CameraZoom(-CGameEng.PerGesture);
+        Assert.Equal(16, _eng.m_fOffsetVPGod);
+        _eng.CameraZoom(CGameEng.PerGesture);
+        Assert.InRange(_eng.m_fOffsetVPGod, 15.5f, 15.99f);
+        _eng.m_fOffsetVPGod = 9.99f;
+        _eng.CameraZoom(-CGameEng.PerGesture);
+        Assert.Equal(10, _eng.m_fOffsetVPGod);
+    }
+
+    [Fact]
     public void Shake_and_vibration_move_the_eye_and_end()
     {
         Run(1);

@@ -63,6 +63,21 @@ public sealed class SkyTests : IDisposable
     }
 
     [Fact]
+    public void Rain_dims_the_sky_of_whatever_hour_the_server_tells()
+    {
+        Load().SetGameTime(1, 1, 1, 5, 0);
+        _sky.SetWeather(CQ7SkyMng.SW_RAINY, 100);
+        _sky.m_dwCheckTick -= 20_000;
+        Run(1);
+        foreach (var (hour, color) in new[] { (12, 0xFF304060), (5, 0xFF000010) })
+        {
+            _sky.SetGameTime(1, 1, 1, hour, 0);
+            Run(4);
+            Assert.Equal(color, _sky.GetSkyColor());
+        }
+    }
+
+    [Fact]
     public void Rain_turns_into_snow_under_the_same_sky()
     {
         Load().SetGameTime(1, 1, 1, 5, 0);

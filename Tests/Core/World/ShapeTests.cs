@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Velquor.Tests.Core.SampleZone;
 
 namespace Velquor.Tests.Core;
@@ -80,6 +81,20 @@ public sealed class ShapeTests
             bounces += lift.m_fOfflineHeightCur > before + .1f ? 1 : 0;
         }
         Assert.Equal((1, 0f), (bounces, lift.m_fOfflineHeightCur));
+    }
+
+    [Fact]
+    public void A_lift_is_solid_in_its_finest_detail()
+    {
+        using var zone = new SampleZone();
+        var deck = Q7PMeshFile.Solid("deck", [new(2, 0, 2), new(2, 0, -2), new(-2, 0, -2), new(-2, 0, 2)], new Vector3[4], new Vector2[4],
+            [0, 1, 2, 1, 2, 3]);
+        (deck.MinVertices, deck.MinIndices, deck.IndexChanges) = (3, 3, [2]);
+        (deck.Collapses, deck.Lods) = ([new(3, 1, 1, 0, 2, false)], [new(10, 4), new(30, 3)]);
+        zone.Files["deck.q7pmesh"] = deck.ToArray();
+        zone.Load();
+        Assert.True(zone.Shapes.CheckCollision(new(49, 2, 80.5f), s_down, 4));
+        Assert.True(zone.Shapes.CheckCollision(new(50, 2, 81.8f), s_down, 4)); // a corner that only full detail has
     }
 
     [Fact]

@@ -111,6 +111,19 @@ public sealed class OptionPageTests : IDisposable
     }
 
     [Fact]
+    public void A_trial_of_the_announcer_ends_the_one_before_it()
+    {
+        _client.Strike(Key.F10);
+        Show("narration");
+        _client.Click("btn_kill_play");
+        Assert.True(Call("Kill").IsPlayingNow());
+        _client.Click("btn_system_Play");
+        Assert.Equal((false, true), (Call("Kill").IsPlayingNow(), Call("System").IsPlayingNow()));
+
+        static CQ7SndObj Call(string kind) => CQ7Base.s_SndMgr.CreateObj($@"Snd\Narration\{kind}\m1\01.ogg", CQ7SndObj.SNDTYPE_2D)!;
+    }
+
+    [Fact]
     public void Three_windows_keep_what_the_others_have_changed()
     {
         _client.Strike(Key.F10);

@@ -52,6 +52,20 @@ public sealed class ItemTooltipTests
     }
 
     [Fact]
+    public void The_time_that_an_item_has_left_is_told_anew_when_it_has_changed()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var (tooltip, item) = (NewTooltip(), Worn(Boathook, 6200));
+        foreach (var hours in (int[])[5, 2])
+        {
+            item.Expires = (uint)(DateTimeOffset.UtcNow.ToUnixTimeSeconds() + hours * ItemTime.Hour + ItemTime.Minute / 2);
+            tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
+            Assert.Contains(Lines(tooltip), line => line.StartsWith($"Time left: {hours} hours", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void What_stacks_shows_its_count_also_when_it_is_used_up()
     {
         const uint hammer = 810227000;

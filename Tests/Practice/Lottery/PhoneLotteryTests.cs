@@ -71,6 +71,21 @@ public sealed class PhoneLotteryTests
     }
 
     [Fact]
+    public void Who_looks_in_the_last_second_before_a_draw_sees_the_next_one_too()
+    {
+        using var play = new BagPlay(ClientSetup.Phone);
+        var (client, character) = (play.Client, play.OnServer.Character);
+        character.LotteryTickets = 2;
+        client.ServerTime += TimeSpan.FromSeconds(15 * 60 - 0.9 - play.World.Now);
+        CUIMobilCekilis25.Open25();
+        client.Until(() => Text() == "Your tickets: 2");
+        Assert.Equal(2, character.LotteryTickets); // they are not drawn yet
+        client.Within(5, () => Text() == "Your tickets: 0");
+
+        string Text() => client.Shown("txt_biletlerim").Down<GuiText>()!.Text;
+    }
+
+    [Fact]
     public void Who_leaves_buys_no_more_and_the_next_character_sees_nothing_of_it()
     {
         using var play = new BagPlay(ClientSetup.Phone with { IsLively = true });

@@ -116,6 +116,18 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void Money_for_which_the_purse_has_no_room_stays_in_its_letter_and_the_player_hears_why()
+    {
+        var letters = _play.OnServer.Character.Letters;
+        letters.Add(new Letter("Osric", "Yours", "It lay here.", _play.World.Date) { Id = 7, Money = 50 });
+        _play.OnServer.Character.Money = Bags.MostMoney - 49;
+        Mail25.GetItem(7);
+        Client.Until(() => Told == "The attachment could not be taken.");
+        Assert.Contains(Client.ChatLines, line => line.Contains($"The purse of {_play.OnServer.Character.Name} has no room for that much.", StringComparison.Ordinal));
+        Assert.Equal(50u, letters[0].Money);
+    }
+
+    [Fact]
     public void Letters_whose_gifts_were_taken_unread_keep_no_others_out()
     {
         var (own, post) = (_play.OnServer, _play.World.Post);

@@ -44,6 +44,27 @@ public sealed class MarksPlayTests
     }
 
     [Fact]
+    public void On_a_bridge_the_ring_and_an_effects_circle_lie_on_its_deck()
+    {
+        using var field = new Field(Warrior);
+        const int Healed = 23041;
+        field.World.Travel.Send(field.Hero, field.Zone, new Spot(831, 554));
+        field.Client.Until(() => Me.Position().x > 830);
+        var crab = Seen(field.Spawn(Crab, ahead: 0.3f, right: 3));
+        Me.m_iIDTarget = crab.IDNumber();
+        Effects.TriggerBundle(Me.IDNumber(), 0, Healed, Me.IDNumber(), 2);
+        field.Client.Wait(0.4f);
+        field.Client.Picture("marks/bridge");
+
+        Assert.True(crab.Position().y > ACT_WORLD!.GetHeightWithTerrain(crab.Position().x, crab.Position().z) + 0.5f);
+        foreach (var point in WorldOverlay.Instance!.Decal.Points)
+            Assert.InRange(point.Y, crab.Position().y, crab.Position().y + 0.5f);
+        var circle = Playing(Healed).Single().m_pPart.Select(part => part?.pPart).OfType<CQ7FXPartBottomBoard>().First();
+        foreach (ref readonly var corner in circle.m_pVB.AsSpan())
+            Assert.InRange(corner.y, Me.Position().y, Me.Position().y + 0.5f);
+    }
+
+    [Fact]
     public void A_grocer_calls_out_only_within_earshot()
     {
         using var field = new Field(Warrior);

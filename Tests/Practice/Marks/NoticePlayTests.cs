@@ -136,6 +136,23 @@ public sealed class NoticePlayTests
     }
 
     [Fact]
+    public void The_Return_after_the_end_of_a_whisper_closes_a_notice()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        COffline2622Whisper.OpenFor("Joris");
+        client.Type("See");
+        client.Hear(Extension.Of(Extension.TitledNotice).Text16("Sedgemark").Text16("The ferry is late."));
+        client.Wait(1);
+        client.Type(" you");
+        client.Strike(Key.Enter);
+        Assert.Equal("The ferry is late.", client.Message);
+        client.Wait(1);
+        client.Strike(Key.Enter);
+        Assert.Null(client.Message);
+    }
+
+    [Fact]
     public void The_side_column_shows_the_whole_notice_of_a_clan()
     {
         using var client = new WholeClient().Start();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Velquor.Practice.Server;
 using Velquor.UI.Mobil;
 using static Velquor.Tests.Practice.Field;
 
@@ -50,6 +51,23 @@ public sealed class AreaAimTests
         Assert.False(Aims);
         client.Until(() => far.Health < far.MaxHealth);
         Assert.Equal(near.MaxHealth, near.Health);
+    }
+
+    [Fact]
+    public void On_a_bridge_the_aim_lies_on_its_deck()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood]);
+        var (client, field) = (thumbs.Client, thumbs.Field);
+        field.World.Travel.Send(field.Hero, field.Zone, new Spot(828, 554));
+        client.Until(() => Me.Position().x > 827);
+        client.Wait(1);
+        thumbs.PressSlot(0);
+        thumbs.Aim(Thumbs.Middle(Thumbs.Part("0")), new __Vector3(5, 0, 0), Flood);
+        client.Wait(0.5f);
+        client.Picture("touch/aim-bridge");
+        var (deck, ring) = (Me.Position().y, World.First<MobilAlanGosterge>()!.Entity.Child("Alan")!.Get<LineRenderer>()!.WorldBox);
+        Assert.Equal(deck, field.Main.m_vMouseSkillPos.y, 0.3f);
+        Assert.InRange(ring.Min.Y, deck - 0.3f, deck + 0.3f);
     }
 
     [Fact]

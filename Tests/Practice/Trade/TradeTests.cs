@@ -367,6 +367,26 @@ public sealed class TradeTests : IDisposable
         AssertAtRest();
     }
 
+    [Fact]
+    public void What_a_trade_brings_shows_whether_it_is_bound_and_the_bag_keeps_its_order_until_then()
+    {
+        _talk.Bob.Character.Items[ItemSlot.Bag + AxeCell] = World.Bags.Make(Staff) with { Flag = ItemFlag.Unbound };
+        Reach(Step.Offered);
+
+        // The question stood open when the trade began.
+        CGameProcedure.MessageBoxPost("Rearrange the inventory?", "", Q7UIDef.MB_YESNO, GameDef.BEHAVIOR_MOBIL_DUZENLE25);
+        Client.Answer("Rearrange the inventory?", "Btn_Yes");
+        Client.Wait(1);
+        Assert.Null(Inventory.BagSlot(AxeCell));
+        Assert.Equal(Axe, Bags.At(_talk.Own.Character, AxeCell)?.Number);
+
+        BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1));
+        Client.Click("btn_trade_my");
+        BobSends(Trades.Message(EXCHANGE_DECIDE));
+        _talk.UntilTold("The trade was completed.");
+        Client.Until(() => Inventory.Bag.Any(item => item?.GetItemID() == Staff && item.byFlag25 == COffline2622Seal.FLAG_NOT_BOUND));
+    }
+
     [Theory]
     [InlineData(true, "The bag of Bob has no room for Crab Claw.")]
     [InlineData(false, "The purse of Bob has no room for that much.")]

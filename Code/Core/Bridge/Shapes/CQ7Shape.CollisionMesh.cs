@@ -38,10 +38,10 @@ public partial class CQ7Shape
         var (positions, indices) = (new List<__Vector3>(), new List<ushort>());
         foreach (var part in m_Parts)
         {
-            if (part.Mesh() is not { m_pVertices: { } vertices } || part.m_PMInst.m_pIndices is not { } partIndices)
+            if (part.Mesh() is not { m_pVertices: { } vertices, m_pIndices: not null })
                 continue;
             part.m_PMInst.SetLODByNumVertices(vertices.Length);
-            Append(part, Array.ConvertAll(vertices, vertex => vertex.V), partIndices, positions, indices);
+            Append(part, Array.ConvertAll(vertices, vertex => vertex.V), part.m_PMInst.m_pIndices!, positions, indices);
         }
         return TakeCollisionMesh(positions, indices);
     }

@@ -38,7 +38,7 @@ public sealed partial class CQ7SkyMng
         (hour, min) = HourAndMinute(Now);
     }
 
-    /// <summary>Sets the clock, and shows the sky as the day has made it by then.</summary>
+    /// <summary>Sets the clock, and shows the sky as the day and the weather have made it by then.</summary>
     public void SetCheckGameTime(uint gameTime)
     {
         gameTime %= SecondsPerDay;

@@ -162,6 +162,14 @@ public sealed partial class CQ7SkyMng
             Queue("Light" + i, SDC_LIGHT0COLOR + i, due, Dimmed(GetLightDiffuseColor(i), light), Dimmed(GetLightAmbientColor(i), light));
     }
 
+    private void DarkenAtOnce()
+    {
+        QueueDarkening(m_iWeatherPercentHost);
+        foreach (var change in m_WeatherChanges)
+            ChangeSky(change, 0);
+        ClearWeatherChanges();
+    }
+
     private void Queue(string name, int kind, uint when, uint param1, uint param2)
     {
         var change = new __SKY_DAYCHANGE();

@@ -75,8 +75,8 @@ public sealed partial class CGameEng
         var step = fDelta * s_fSecPerFrm;
         if (m_eViewPoint is VP_BACKWARD or VP_FOWARD)
             m_fZoomBackwardOrFoward = Math.Clamp(m_fZoomBackwardOrFoward - step, LeastZoom, MostZoom);
-        else if (m_eViewPoint == VP_THIRD_PERSON)
-            m_fOffsetVPGod = Math.Clamp(m_fOffsetVPGod - OrbitZoomSpeed * step, NearestOrbit, FarthestOrbit);
+        else if (m_eViewPoint == VP_THIRD_PERSON) // the touch set's buttons go farther; the eye must not jump in from there
+            m_fOffsetVPGod = Math.Clamp(m_fOffsetVPGod - OrbitZoomSpeed * step, NearestOrbit, Math.Max(FarthestOrbit, m_fOffsetVPGod));
     }
 
     private void PlaceAround(__Vector3 feet, __Quaternion rotation, float height)

@@ -42,7 +42,8 @@ public sealed class CQ7FXBundleGame : CQ7FXBundle
     protected override __Vector3 FirstPlace => m_iMoveType == FX_BUNDLE_MOVE_NONE ? m_vDestPos : m_vPos;
 
     /// <summary>Where the parts that lie on the ground do so.</summary>
-    public static float GroundHeight(float x, float z) => (CGameBase.ACT_WORLD?.GetHeightWithTerrain(x, z) ?? Q7TerrainDef.NoGround) + AboveGround;
+    public static float GroundHeight(__Vector3 middle, float x, float z) =>
+        (CGameBase.ACT_WORLD?.GetHeightAround(middle, x, z) ?? Q7TerrainDef.NoGround) + AboveGround;
 
     public override CQ7FXPartBase? AllocatePart(int iPartType) => iPartType switch
     {

@@ -205,5 +205,10 @@ public sealed partial class CUIQuenbyHelper25
         PlaySample25($@"Snd\Narration\{kind}\{voice.ToLowerInvariant()}\01.ogg", COption25.Get(volumeOption) / FullVolume);
     }
 
-    private void ReleaseSample() => s_SndMgr.ReleaseObj(ref m_pSndSample);
+    // To release it is not enough, since the manager keeps it for whoever asks next.
+    private void ReleaseSample()
+    {
+        m_pSndSample?.Stop();
+        s_SndMgr.ReleaseObj(ref m_pSndSample);
+    }
 }

@@ -14,8 +14,14 @@ public sealed partial class CUIInventory
     /// <summary>Has the server sort and stack the bag.</summary>
     public void SendArrange() => AskForList(ITEM_ARRANGE);
 
-    /// <summary>The same after a message box. In English: "mobile: send arrange".</summary>
-    public void MobilDuzenleGonder25() => SendArrange();
+    /// <summary>The same after a message box, which may outlast the window. In English: "mobile: send arrange".</summary>
+    public void MobilDuzenleGonder25()
+    {
+        if (Main?.m_pSubProcPerTrade.IsUnderWay == true)
+            Warn(Q7Lang.L("The inventory cannot be rearranged during a trade.", "Takas sırasında çanta düzenlenemez."));
+        else
+            SendArrange();
+    }
 
     /// <summary>Asks for a part of a name, and marks and lists the items of the bag that have it.</summary>
     public void SearchItems25() => COffline2622Prompt.Ask(

@@ -122,7 +122,9 @@ public sealed partial class CMagicSkillMng
         }
     }
 
-    private static __Vector3 OnGround(__Vector3 place) => place with { y = ACT_WORLD?.GetHeightWithTerrain(place.x, place.z) ?? place.y };
+    // On the terrain, or on the bridge where the character stands.
+    private static __Vector3 OnGround(__Vector3 place) =>
+        place with { y = ACT_WORLD?.GetHeightAround(place with { y = Me.Position().y }, place.x, place.z) ?? place.y };
 
     private void ChooseMarker()
     {

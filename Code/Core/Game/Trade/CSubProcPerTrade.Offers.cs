@@ -94,8 +94,10 @@ public sealed partial class CSubProcPerTrade
 
     public void ReceiveMsgPerTradeDoneItemMove(int cell, uint number, int count, int durability, ItemUnique? unique = null)
     {
-        if (IsUnderWay)
-            _isInDoubt |= !Window.Receive(cell, number, count, durability, unique);
+        if (!IsUnderWay)
+            return;
+        Window.Receive(cell, number, count, durability, unique);
+        _isInDoubt = true; // what came does not tell whether it is bound
     }
 
     public void ReceiveMsgPerTradeDoneSuccessEnd()

@@ -64,20 +64,18 @@ public sealed partial class CUIPerTradeDlg
         Show(m_pPerTradeOther[slot] = item, GetChildAreaByiOrder(UI_AREA_TYPE_PER_TRADE_OTHER, slot));
     }
 
-    /// <summary>Puts what the trade has brought into a cell of the bag; false when that cannot show all of it.</summary>
-    public bool Receive(int cell, uint number, int count, int durability, ItemUnique? unique = null)
+    /// <summary>Puts what the trade has brought into a cell of the bag, as far as that can show it.</summary>
+    public void Receive(int cell, uint number, int count, int durability, ItemUnique? unique = null)
     {
         if (Inventory.BagSlot(cell) is { } stack && AreOneStack(stack, number))
         {
-            var sum = stack.iCount + count;
-            stack.iCount = Math.Min(sum, stack.pItemBasic!.byContable == SmallStack
+            stack.iCount = Math.Min(stack.iCount + count, stack.pItemBasic!.byContable == SmallStack
                 ? Q7UIWndBaseDef.UIITEM_COUNT_FEW : Q7UIWndBaseDef.UIITEM_COUNT_MANY);
-            return stack.iCount == sum;
         }
-        if ((uint)cell >= CUIInventory.BagSlots)
-            return false;
-        PutIntoBag(cell, CGameProcMain.MakeInvIcon25(number, count, durability, unique));
-        return true;
+        else if ((uint)cell < CUIInventory.BagSlots)
+        {
+            PutIntoBag(cell, CGameProcMain.MakeInvIcon25(number, count, durability, unique));
+        }
     }
 
     private static bool AreOneStack(__IconItemSkill? stack, uint number) => stack?.GetItemID() == number && stack.IsStackable();

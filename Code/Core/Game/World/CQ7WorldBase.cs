@@ -44,6 +44,16 @@ public abstract class CQ7WorldBase : CQ7BaseFileAccess
 
     public abstract void RenderCollisionWithShape(__Vector3 position);
 
+    /// <summary>Where something lies that surrounds a place: on the terrain, or on the floor that carries its middle, as a bridge's.</summary>
+    public float GetHeightAround(__Vector3 middle, float x, float z)
+    {
+        var terrain = GetHeightWithTerrain(x, z);
+        var floor = FloorUnder(middle);
+        return floor <= GetHeightWithTerrain(middle.x, middle.z)
+            ? terrain
+            : MathF.Max(terrain, MathF.Max(floor, FloorUnder(new __Vector3(x, middle.y, z))));
+    }
+
     /// <inheritdoc cref="CQ7ShapeMgr.GetHeight"/>
     public abstract float GetHeightWithShape(float x, float z, Span<__Vector3> vNormal = default);
 
@@ -93,5 +103,13 @@ public abstract class CQ7WorldBase : CQ7BaseFileAccess
 
     public virtual void RenderSkyWeather()
     {
+    }
+
+    // What is above a place doesn't carry it: a ring around a chest doesn't lie on its lid.
+    private float FloorUnder(__Vector3 place)
+    {
+        const float unevenness = 0.3f;
+        var floor = GetHeightNearstPosWithShape(place);
+        return floor < place.y + unevenness ? floor : Q7TerrainDef.NoGround;
     }
 }

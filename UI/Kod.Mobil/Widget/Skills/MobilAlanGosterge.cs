@@ -48,8 +48,8 @@ public sealed class MobilAlanGosterge : Component
         Halka(_alan, centre, radius, color);
         Halka(_ic, centre, Math.Min(InnerShare * radius, LargestInner), color);
         Halka(_menzil, own, range, cancels ? s_faintRed : Beyaz);
-        _p[0] = OnGround(own.x, own.z, LineAboveGround);
-        _p[1] = OnGround(centre.x, centre.z, LineAboveGround);
+        _p[0] = OnGround(own, own.x, own.z, LineAboveGround);
+        _p[1] = OnGround(centre, centre.x, centre.z, LineAboveGround);
         Draw(_cizgi, 2, color with { A = LineAlpha });
         Show(true);
     }
@@ -60,7 +60,7 @@ public sealed class MobilAlanGosterge : Component
         for (var i = 0; i < N; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / N);
-            _p[i] = OnGround(centre.x + cos * radius, centre.z + sin * radius, AboveGround);
+            _p[i] = OnGround(centre, centre.x + cos * radius, centre.z + sin * radius, AboveGround);
         }
         Draw(line, N, color);
     }
@@ -86,10 +86,10 @@ public sealed class MobilAlanGosterge : Component
         return line;
     }
 
-    private static Vector3 OnGround(float x, float z, float above) => new(x, Zemin(x, z) + above, z);
+    private static Vector3 OnGround(__Vector3 middle, float x, float z, float above) => new(x, Zemin(middle, x, z) + above, z);
 
     // In English: "ground".
-    private static float Zemin(float x, float z) => CGameBase.ACT_WORLD?.GetHeightWithTerrain(x, z) ?? 0;
+    private static float Zemin(__Vector3 middle, float x, float z) => CGameBase.ACT_WORLD?.GetHeightAround(middle, x, z) ?? 0;
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics()

@@ -25,6 +25,9 @@ public partial class CQ7UIEdit
 
     private double _lastReturn = double.NegativeInfinity;
 
+    /// <summary>Whether the last Return was the first since the player has typed here, or come here.</summary>
+    public bool EndsLine { get; private set; }
+
     /// <summary>Told that the typed text has changed; takes it over with the two update calls. Without it the edit does so itself.</summary>
     public static Action? s_OnEditChange;
 
@@ -105,7 +108,7 @@ public partial class CQ7UIEdit
         var now = Utilities.RealTime();
         if (now - _lastReturn < RepeatSeconds)
             return;
-        _lastReturn = now;
+        (EndsLine, _lastReturn) = (double.IsNegativeInfinity(_lastReturn), now);
         if (!s_returnUsed)
             s_heldReturn = this;
     }

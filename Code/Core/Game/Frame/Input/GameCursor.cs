@@ -78,8 +78,9 @@ public sealed class CGameCursor : CQ7UIBase
     /// <summary>Ends a lock and shows what was there before it.</summary>
     public void RestoreGameCursor()
     {
+        if (m_bCursorLocked)
+            m_eCurGameCursor = m_ePrevGameCursor;
         m_bCursorLocked = false;
-        m_eCurGameCursor = m_ePrevGameCursor;
     }
 
     public override void Dispose()

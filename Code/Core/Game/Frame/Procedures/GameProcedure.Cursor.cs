@@ -40,11 +40,10 @@ public partial class CGameProcedure
     /// <summary>Ends a lock and shows what was there before it.</summary>
     public static void RestoreGameCursor()
     {
-        m_bCursorLocked = false;
-        if (s_pGameCursor != null)
-            s_pGameCursor.RestoreGameCursor();
-        else
+        s_pGameCursor?.RestoreGameCursor();
+        if (m_bCursorLocked)
             Win32Cursor.SetCursor(m_hPrevGameCursor);
+        m_bCursorLocked = false;
     }
 
     private static void LoadCursors(object? instance)

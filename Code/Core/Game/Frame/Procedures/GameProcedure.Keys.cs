@@ -94,10 +94,11 @@ public partial class CGameProcedure
         return true;
     }
 
-    // Return ends the line that the player writes, also when a window has come in front of it by itself.
+    // Return ends the line that the player writes, also when something has come in front of it by itself. Of a message box, which lies
+    // over all windows, the next Return is the answer: many fields keep the keyboard.
     private static bool IsTypedElsewhere(CQ7UIBase window) =>
-        CQ7UIBase.s_pFocusedEdit is { } edit && s_pUIMgr is { } manager && (manager.WindowOf(window) ?? window) is { CameUnasked: true } front
-        && manager.WindowOf(edit) is { } home && home != front;
+        CQ7UIBase.s_pFocusedEdit is { } edit && s_pUIMgr is { } manager && manager.WindowOf(edit) is { } home
+        && (manager.WindowOf(window) is { } front ? front.CameUnasked && home != front : window.CameUnasked && edit.EndsLine);
 
     [Reset(Lifetime.Host)]
     private static void ResetKeysStatics()

@@ -76,6 +76,7 @@ public partial class CGameProcedure : CGameBase
     {
         s_pUIMgr?.SetFocusedUI(null);
         s_bHoldPackets25 = false; // Whoever held them back is gone
+        RestoreGameCursor(); // and so is whoever locked it
         base.Release();
     }
 
