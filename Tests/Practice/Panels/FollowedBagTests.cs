@@ -36,6 +36,7 @@ public sealed class FollowedBagTests
         client.Step(2);
         Assert.Equal(preview, Info);
 
+        client.Point(cell);
         Assert.True(play.World.Bags.Take(play.OnServer, Axe));
         Assert.True(play.World.Bags.Give(play.OnServer, Sword));
         client.Until(() => play.PositionOf(Sword) == slot);

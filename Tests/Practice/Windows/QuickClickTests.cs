@@ -73,6 +73,7 @@ public sealed class QuickClickTests
 
         void AssertOpens(string button, Func<CQ7UIBase> list)
         {
+            list().SetVisible(false);
             client.DoubleClick(window.Control(button));
             Assert.True(list().m_bVisible, $"{window.GetType().Name} {button}");
             client.Wait(0.6f);

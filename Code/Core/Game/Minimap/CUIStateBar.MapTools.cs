@@ -19,6 +19,7 @@ public sealed partial class CUIStateBar
     private CQ7UIBase? m_pOffline2622Note, m_pOffline2622WarMap;
     private CQ7UIScrollBar? m_pOffline2622Alpha;
     private bool m_bOffline2622WarMap, m_bOffline2622MapClosed;
+    private DoubleClicks _toolClicks;
 
     /// <summary>The players that get a dot: 0 all, 1 the party, 2 none.</summary>
     public static int Offline2622PlayerFilter;
@@ -65,7 +66,7 @@ public sealed partial class CUIStateBar
         switch (dwMsg)
         {
             case UIMSG_BUTTON_CLICK:
-                return UseMapTool(pSender);
+                return UseMapTool(pSender.m_szID.ToLowerInvariant(), _toolClicks.IsSecond(pSender));
             case UIMSG_STRING_LCLICK when m_pOffline2622NpcList is { m_bVisible: true } && Array.IndexOf(m_pOffline2622NpcRows, pSender) is >= 0 and var row:
                 Offline2622ChooseNpc(row);
                 return true;
@@ -105,18 +106,20 @@ public sealed partial class CUIStateBar
             Offline2622SetMapOpen(false);
     }
 
-    private bool UseMapTool(CQ7UIBase button)
+    // A second click leaves what the first has opened or folded.
+    private bool UseMapTool(string id, bool isSecond)
     {
-        switch (button.m_szID.ToLowerInvariant())
+        switch (id)
         {
-            case "btn_npclistopen": button.Toggles(() => Offline2622ShowNpcList(m_pOffline2622NpcList is { m_bVisible: false }, bSave: true)); break;
+            case "btn_npclistopen": Offline2622ShowNpcList(isSecond || m_pOffline2622NpcList is { m_bVisible: false }, bSave: true); break;
             case "btn_listminimize": Offline2622ShowNpcList(false, bSave: true); break;
-            case "btn_paper": button.Toggles(() => ShowNote(m_pOffline2622Note is { m_bVisible: false })); break;
+            case "btn_paper": ShowNote(isSecond || m_pOffline2622Note is { m_bVisible: false }); break;
             case "btn_paper_re": ShowNote(false); break;
-            case "btn_statebar": button.Toggles(() => ToggleMiniMap()); break;
-            case "btn_globalmap": button.Toggles(() => COffline2622GlobalMap.Open(true)); break;
-            case "btn_warmap": button.Toggles(() => ShowWarMap(!m_bOffline2622WarMap)); break;
-            default: return NextFilter(Array.IndexOf(s_filterButtons, button.m_szID.ToLowerInvariant()));
+            case "btn_statebar" when isSecond: break;
+            case "btn_statebar": ToggleMiniMap(); break;
+            case "btn_globalmap": COffline2622GlobalMap.Open(!isSecond); break;
+            case "btn_warmap": ShowWarMap(!m_bOffline2622WarMap); break;
+            default: return NextFilter(Array.IndexOf(s_filterButtons, id));
         }
         return true;
     }
