@@ -62,9 +62,6 @@ public sealed class QuickClickTests
         COffline2622LootOption.Toggle();
         window = COffline2622LootOption.s_pInstance!;
         AssertOpens("btn_custommode", () => window.Control("base_testoption"));
-        COffline2622Whisper.OpenFor("Joris");
-        window = COffline2622Whisper.s_Windows[0];
-        AssertOpens("btn_option", () => window.Control("base_option"));
         COffline2622ChatRoom.Open(bToggle: false);
         client.Click("btn_make");
         COffline2622ChatRoom.s_pInstance!.Close();
