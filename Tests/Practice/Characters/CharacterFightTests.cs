@@ -116,6 +116,17 @@ public sealed class CharacterFightTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_dies_where_nobody_looks_falls_as_soon_as_others()
+    {
+        CPlayerBase[] victims = [Monster(3, 0, -60), Player(2, 3, -60), Own];
+        Own.PositionSet(0, 0, -57, true);
+        Array.ForEach(victims, victim => victim.m_fTimeAfterDeath = .1f);
+        _arena.Until(() => victims.All(victim => victim.State() == PSA_DEATH));
+        Assert.All(victims[..2], victim => Assert.True(victim.LODLevel() < 0));
+        Assert.Same(victims[0], Registry.CorpseGetByID(3));
+    }
+
+    [Fact]
     public void A_blow_throws_back_also_who_dies_for_the_second_time()
     {
         for (var death = 0; death < 2; death++)

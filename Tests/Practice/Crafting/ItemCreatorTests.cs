@@ -28,6 +28,13 @@ public sealed class ItemCreatorTests
         client.Until(() => Panel.TextOf("txt_oran") == "Rate: %100");
         Assert.Equal("Eel Broth", Info);
         client.Picture($"crafting/creator-{set}");
+
+        // Money that comes meanwhile changes nothing of it; fewer things may.
+        play.World.Bags.GiveMoney(play.OnServer, 10);
+        client.Until(() => Me.m_InfoExt.iGold == money + 10);
+        client.Step(2);
+        Assert.Equal(("Rate: %100", "Eel Broth"), (Panel.TextOf("txt_oran"), Info));
+        money += 10;
         play.Agree(Panel, "btn_birlestir");
         client.Answer("Talk to the Jeweller and stay next to him.");
 

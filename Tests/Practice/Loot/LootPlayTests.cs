@@ -23,10 +23,8 @@ public sealed class LootPlayTests : IDisposable
     public void A_click_opens_the_box_of_a_corpse_and_clicks_empty_it()
     {
         var corpse = Slay((Bags.Money, 120), (Broth, 3), (MagicSword, 1));
-        var (camera, gold) = (CQ7Base.s_CameraData, Me.m_InfoExt.iGold);
-        var box = MathUtils._Convert3D_To_2DCoordinate(
-            CPlayerOtherMgr.LootBoxCenter(corpse), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-        Client.Click(box.x, box.y);
+        var gold = Me.m_InfoExt.iGold;
+        ClickBox(corpse);
         Client.Until(() => Window.m_bVisible);
         Client.Point(Icon(2));
         Assert.Equal("Ferryman's Sword (+1)", Window.m_pUITooltipDlg!.m_pstdstr[0]);
@@ -49,6 +47,28 @@ public sealed class LootPlayTests : IDisposable
         Assert.Equal(["You take Ferryman's Sword.", "You take Nettle Broth.", "You take 120 Crell."], Client.InfoLines[^3..]);
         Client.Wait(2);
         Assert.Empty(COffline2622FloatingIcons.s_Loot);
+    }
+
+    [Fact]
+    public void A_monster_that_dies_behind_ones_back_leaves_its_box_at_once()
+    {
+        var seen = Meet();
+        var way = Me.Position() - seen.Position();
+        _play.World.Travel.Send(_play.OnServer, _play.OnServer.Zone, new Spot(Me.Position().x + 2 * way.x, Me.Position().z + 2 * way.z));
+        Client.Wait(2);
+        Me.RotateTo(MathUtils._Yaw2D(way.x, way.z), true);
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_FIRST_PERSON);
+        Client.Wait(1);
+        Assert.True(seen.LODLevel() < 0);
+        Kill(seen, (Bags.Money, 120));
+        Assert.True(seen.LODLevel() < 0);
+
+        Me.RotateTo(MathUtils._Yaw2D(-way.x, -way.z), true);
+        CGameProcedure.s_pEng.ViewPointChange(GameEngDef.VP_BACKWARD);
+        Client.Wait(1.5f);
+        Client.Picture("loot/behind");
+        ClickBox(seen);
+        Client.Until(() => Window.m_bVisible);
     }
 
     [Fact]
@@ -233,18 +253,32 @@ public sealed class LootPlayTests : IDisposable
     }
 
     // A crab dies beside the character, and leaves these items in place of its own.
-    private CPlayerNPC Slay(params (uint, ushort)[] items)
+    private CPlayerNPC Slay(params (uint, ushort)[] items) => Kill(Meet(), items);
+
+    private CPlayerNPC Meet()
     {
         // However long the client takes, no monster has walked off or between the box and the click.
         foreach (var creature in _play.OnServer.Zone.Creatures)
             creature.NextStep = double.MaxValue;
-        var seen = Client.StandBefore(Crab);
+        return Client.StandBefore(Crab);
+    }
+
+    private CPlayerNPC Kill(CPlayerNPC seen, params (uint, ushort)[] items)
+    {
         _body = (Creature)_play.OnServer.Zone.Find((uint)seen.IDNumber())!;
         _play.World.Fights.Damage(_body, _body, _body.Health);
         Client.Until(() => s_pOPMgr!.CorpseGetByID(seen.IDNumber()) != null);
         if (items.Length > 0)
             Drop(seen, items);
         return seen;
+    }
+
+    private void ClickBox(CPlayerNPC corpse)
+    {
+        var camera = CQ7Base.s_CameraData;
+        var box = MathUtils._Convert3D_To_2DCoordinate(
+            CPlayerOtherMgr.LootBoxCenter(corpse), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+        Client.Click(box.x, box.y);
     }
 
     private void Drop(CPlayerNPC corpse, params (uint, ushort)[] items)

@@ -28,6 +28,15 @@ public sealed class FollowedBagTests
         PanelAnswers.To(CUIFastUpgrade25.Recv, Extension.OfMobile(CMobil25.SYS_HIZLI, 1).U8(1).U8(5).U8(5).U8(0).U8(0).U8(1).U32(700).U8(50));
         Assert.StartsWith("1 item → +5, at least 700 Crell", Info, StringComparison.Ordinal);
 
+        client.Click(Panel.Control("btn_onizle"));
+        var preview = Info;
+        Assert.Contains("700 Crell, %50\n", preview, StringComparison.Ordinal);
+        play.World.Bags.GiveMoney(play.OnServer, 10);
+        play.Settle();
+        client.Step(2);
+        Assert.Equal(preview, Info);
+
+        client.Point(cell);
         Assert.True(play.World.Bags.Take(play.OnServer, Axe));
         Assert.True(play.World.Bags.Give(play.OnServer, Sword));
         client.Until(() => play.PositionOf(Sword) == slot);

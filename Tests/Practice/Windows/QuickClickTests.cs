@@ -42,6 +42,39 @@ public sealed class QuickClickTests
         }
     }
 
+    [Fact]
+    public void A_double_click_on_the_button_of_a_small_list_or_window_opens_it()
+    {
+        using var client = new WholeClient(new ClientSetup { Size = (1280, 768) }).Start();
+        var main = client.EnterWorld();
+        main.TaskbarButton25("btn_rank");
+        CQ7UIBase window = COffline2622DailyRank.s_pInstance!;
+        AssertOpens("btn_open_title", () => window.Control("base_title_list"));
+        window = main.m_pUIDailyRank25!;
+        main.m_pUIDailyRank25!.Open25(0);
+        AssertOpens("btn_open_title", () => window.Control("base_title_list"));
+        window = main.m_pUISealExp25!;
+        main.m_pUISealExp25!.Open25(-1);
+        AssertOpens("btn_boxbtn", () => window.Control("Group_ExpSave"));
+        window = main.m_pUIMailBox25!;
+        main.m_pUIMailBox25!.OpenWrite25("", "");
+        AssertOpens("btn_address_list", () => main.m_pUIMailList25!);
+        COffline2622LootOption.Toggle();
+        window = COffline2622LootOption.s_pInstance!;
+        AssertOpens("btn_custommode", () => window.Control("base_testoption"));
+
+        void AssertOpens(string button, Func<CQ7UIBase> list)
+        {
+            list().SetVisible(false);
+            client.DoubleClick(window.Control(button));
+            Assert.True(list().m_bVisible, $"{window.GetType().Name} {button}");
+            client.Wait(0.6f);
+            client.Click(window.Control(button));
+            Assert.False(list().m_bVisible, $"{window.GetType().Name} {button}");
+            window.SetVisible(false);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

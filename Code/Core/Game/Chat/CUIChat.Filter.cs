@@ -25,8 +25,6 @@ public sealed partial class CUIChat
     // The modes that the player does not listen to.
     private readonly HashSet<byte> _muted = [];
 
-    private DoubleClicks _filterClicks;
-
     public CQ7UIBase? m_pFilter25;
 
     /// <summary>Whether messages of a mode are taken. Notices and a room's talk always are.</summary>
@@ -84,7 +82,7 @@ public sealed partial class CUIChat
         if (s_checkModes.TryGetValue(button.m_szID, out var mode))
             Flip(mode);
         else if (button.HasId("btn_filter"))
-            m_pFilter25?.SetVisible(_filterClicks.IsSecond(button) || !m_pFilter25.m_bVisible);
+            button.Toggles(m_pFilter25);
         else
             return false;
         RefreshChecks25();

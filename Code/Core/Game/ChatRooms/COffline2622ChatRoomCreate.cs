@@ -32,8 +32,7 @@ public sealed class COffline2622ChatRoomCreate : COffline2622ChatRoomDialog
     {
         if (id is not ("btn_option" or "btn_persons"))
             return base.OnButton(id, sender);
-        if (Find(id == "btn_option" ? "base_option" : "base_persons") is { } choices)
-            choices.SetVisible(!choices.m_bVisible);
+        sender.Toggles(Find(id == "btn_option" ? "base_option" : "base_persons"));
         return true;
     }
 

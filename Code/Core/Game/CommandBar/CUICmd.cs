@@ -45,8 +45,16 @@ public sealed class CUICmd : CQ7UIBase
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message == UIMSG_BUTTON_CLICK && s_pProcMain is { m_pUITransactionDlg.m_bVisible: false } main)
-            ActionOf(sender.m_szID, main)?.Invoke();
+            Press(sender, main);
         return true;
+    }
+
+    private static void Press(CQ7UIBase button, CGameProcMain main)
+    {
+        if (button.HasId("btn_camera"))
+            main.CommandCameraChange(); // each click shows the next view
+        else if (ActionOf(button.m_szID, main) is { } action)
+            button.Toggles(action);
     }
 
     private static Action? ActionOf(string button, CGameProcMain main) => button switch
@@ -57,7 +65,6 @@ public sealed class CUICmd : CQ7UIBase
         "btn_inventory" => () => main.CommandToggleUIInventory(),
         "btn_character" => () => main.CommandToggleUIState(),
         "btn_exit" => main.RequestExit,
-        "btn_camera" => main.CommandCameraChange,
         "btn_invite" => () => InviteTarget(main),
         "btn_disband" => () => AskToDisband(main),
         "btn_sit" or "btn_stand" => () => main.CommandSitDown(true, button == "btn_sit", false),

@@ -164,7 +164,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
             case "btn_remove_item": Tab25(TAB_READ); break;
             case "btn_remove_check_all": CheckAll(); break;
             case "btn_remove_delete": Delete25(); break;
-            case "btn_address_list": ToggleAddress25(); break;
+            case "btn_address_list": sender.Toggles(ToggleAddress25); break;
             case "btn_mailsend" when IsChildOf(sender, m_pSend): SendUnlessJustSent(); break;
             case "btn_mailsend":
                 Tab25(TAB_WRITE);

@@ -21,7 +21,6 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     private CQ7UIBase? m_pBtnMenu25, m_pMenu25, m_pBtnChief25, m_pBtnOut25, m_pBtnCommander25;
     private object? m_pMobilYerli25;
     private bool m_bMobil25;
-    private DoubleClicks _clicks;
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
@@ -156,9 +155,9 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         if (sender == m_pBtnMenu25)
         {
             if (CMobilVeri25.MobilPrefab(this))
-                CUIMobilParti25.Toggle25();
+                sender.Toggles(CUIMobilParti25.Toggle25);
             else
-                m_pMenu25?.SetVisible(_clicks.IsSecond(sender) || !m_pMenu25.m_bVisible);
+                sender.Toggles(m_pMenu25);
             return true;
         }
         if (sender != m_pBtnChief25 && sender != m_pBtnOut25 && sender != m_pBtnCommander25)

@@ -81,7 +81,7 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
     {
         if (!sender.HasId("btn_open_title"))
             return base.OnButton(id, sender);
-        Show("base_title_list", Find("base_title_list") is { m_bVisible: false });
+        sender.Toggles(Find("base_title_list"));
         return true;
     }
 

@@ -68,8 +68,7 @@ public sealed class CUIDailyRank25 : CUIClanSub25
     {
         if (message == UIMSG_BUTTON_CLICK && sender.HasId("btn_open_title"))
         {
-            if (F("base_title_list") is { } titles)
-                titles.SetVisible(!titles.m_bVisible);
+            sender.Toggles(F("base_title_list"));
         }
         else if (message == UIMSG_LIST_SELCHANGE && sender == m_pList)
         {

@@ -82,7 +82,7 @@ public sealed class CUISealExp25 : CUIClanSub25
                 Refresh(); // the switch moves when the server says so
                 return true;
             case "btn_boxbtn":
-                _choices?.SetVisible(!_choices.m_bVisible);
+                sender.Toggles(_choices);
                 return true;
             case "btn_start":
                 FillJar();

@@ -145,7 +145,7 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
         if (message == UIMSG_BUTTON_CLICK && TakesPointsInPanel(sender.m_szID))
             return true;
         if (message == UIMSG_BUTTON_CLICK)
-            Click(sender.m_szID);
+            Click(sender);
         else
             TakeIconMessage(sender as CQ7UIIcon, message);
         return false;
@@ -153,9 +153,9 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
 
     protected override void OnHidden25() => EndDrag();
 
-    private void Click(string id)
+    private void Click(CQ7UIBase button)
     {
-        switch (id)
+        switch (button.m_szID)
         {
             case "btn_left":
                 PageLeft();
@@ -167,13 +167,13 @@ public sealed partial class CUISkillTreeDlg : CQ7UIWndBase
                 Close();
                 break;
             case "btn_preset_hotkey":
-                COffline2622HotkeyPreset.Toggle();
+                button.Toggles(COffline2622HotkeyPreset.Toggle);
                 break;
             case ['b', 't', 'n', '_', >= '0' and <= '7' and var digit]:
                 PointPushUpButton(digit - '0' + 1);
                 break;
             default:
-                if (KindOfTab(id) is { } kind)
+                if (KindOfTab(button.m_szID) is { } kind)
                     TurnTo(kind, 0);
                 break;
         }

@@ -53,11 +53,10 @@ public sealed class CUIHudPart25 : CQ7UIBase
         return result;
     }
 
+    // Whoever clicks twice wants the window or menu to open, and not to close again.
     private bool TaskbarMessage(CQ7UIBase sender, uint message) => CGameProcedure.s_pProcMain is { } main
-        && (main.TaskbarMenu25(sender, message) || message == UIMSG_BUTTON_CLICK && Press(main, sender));
-
-    // Whoever clicks twice wants the window to open, and not to close again.
-    private bool Press(CGameProcMain main, CQ7UIBase button) => _presses.IsSecond(button) || main.TaskbarButton25(button.m_szID);
+        && (message == UIMSG_BUTTON_CLICK && _presses.IsSecond(sender)
+            || main.TaskbarMenu25(sender, message) || message == UIMSG_BUTTON_CLICK && main.TaskbarButton25(sender.m_szID));
 
     // The strip is a button too, which folds the map.
     private bool BeginsDrag(int flags, _POINT pointer)

@@ -64,7 +64,7 @@ public sealed partial class CUIStateBar : CQ7UIBase
     {
         if (m_bVisible && m_pTaskbar25 != null && (flags & UI_MOUSE_LBCLICK) != 0 && IsOnMail(current))
         {
-            CGameProcedure.s_pProcMain?.ToggleMailBox25();
+            this.Toggles(() => CGameProcedure.s_pProcMain?.ToggleMailBox25());
             return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
         }
         var wasDragged = m_eState == UI_STATE_COMMON_MOVE;
@@ -107,7 +107,7 @@ public sealed partial class CUIStateBar : CQ7UIBase
     {
         if (!sender.HasId("btn_quest"))
             return false;
-        CGameProcedure.s_pProcMain?.CommandToggleLevelGuide();
+        sender.Toggles(() => CGameProcedure.s_pProcMain?.CommandToggleLevelGuide());
         return true;
     }
 

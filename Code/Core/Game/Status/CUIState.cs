@@ -38,7 +38,7 @@ public sealed partial class CUIState : CQ7UIBase
         else if (stat >= 0)
             MsgSendAblityPointChange(s_raised[stat], 1);
         else if (sender.HasId("btn_preset"))
-            COffline2622StatPreset.Toggle();
+            sender.Toggles(COffline2622StatPreset.Toggle);
         return true;
     }
 

@@ -147,11 +147,14 @@ public sealed partial class COffline2622Whisper : COffline2622Window
             case "btn_hide":
                 Fold();
                 break;
-            case "btn_option" or "btn_save":
-                m_pOption?.SetVisible(id == "btn_option" && !m_pOption.m_bVisible);
+            case "btn_option":
+                sender.Toggles(m_pOption);
+                break;
+            case "btn_save":
+                m_pOption?.SetVisible(false);
                 break;
             case "btn_emoticon":
-                COffline2622Emoticon.Open(m_pEdit);
+                sender.Toggles(() => COffline2622Emoticon.Open(m_pEdit));
                 break;
             default:
                 return id is "btn_small" or "btn_middle" or "btn_high" || base.OnButton(id, sender);

@@ -148,6 +148,8 @@ public partial class CPlayerBase
         DebugUtils.__ASSERT(speed is >= 0.1f and < 10, "Invalid Animation Speed Delta!!!");
         m_Chr.AniSpeedDeltaSet(speed);
         m_Chr.Tick(My3D.FRAME_SELFPLAY);
+        if (m_eState == PSA_DYING && m_Chr.m_nLOD < 0)
+            m_Chr.TickAnimationFrame(); // or who falls unseen would be no corpse, with nothing to loot, until somebody looks there
         if (_unanimatedTimeLeft > 0)
             _unanimatedTimeLeft -= s_fSecPerFrm;
 

@@ -17,8 +17,7 @@ public sealed class COffline2622LootOption : FloaterOptionWindow
     {
         if (id != "btn_custommode")
             return base.OnButton(id, sender);
-        if (Find("base_testoption") is { } details)
-            details.SetVisible(!details.m_bVisible);
+        sender.Toggles(Find("base_testoption"));
         return true;
     }
 

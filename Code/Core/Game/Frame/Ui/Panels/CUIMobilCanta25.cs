@@ -15,6 +15,9 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     // What was picked, in that order, with the slot in which it lay. In English: "choice".
     private readonly List<Pick> m_Secim = [];
 
+    // What was picked, and how much of it, when the bag was drawn last.
+    private int _drawnChoice;
+
     // When the bag is looked at again; 0 for never. In English: "moment of drawing".
     private float m_fCizAn;
 
@@ -84,13 +87,18 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     public void SonraCiz(float sn) => m_fCizAn = TimeGet() + sn;
 
     /// <summary>
-    /// Drops the picks that no longer lie where they did. In English: "renew the bag". Without picks the panel goes on saying what it said,
-    /// which may be the answer that has changed the bag.
+    /// Drops the picks that no longer lie where they did. In English: "renew the bag". When all do, or there are none, the panel goes on saying
+    /// what it said, which may be the answer that has changed the bag.
     /// </summary>
     public void CantaYenile()
     {
-        var said = m_Secim.Count == 0 ? Str("txt_bilgi")?.m_szString : null;
-        SecimDegisti();
+        if (ChoiceMark() != _drawnChoice)
+        {
+            SecimDegisti();
+            return;
+        }
+        var said = Str("txt_bilgi")?.m_szString;
+        Ciz();
         if (said != null)
             Txt(this, "txt_bilgi", said);
     }
@@ -121,6 +129,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
         for (var slot = 0; slot < CANTA; slot++)
             ShowOwn(Numbered(Cell, slot), picked.Any(pick => pick.Slot == slot) ? null : Canta(slot));
         Txt(this, "txt_crell", (Mobil ? "" : "Crell: ") + Num(Crell()));
+        _drawnChoice = ChoiceMark();
     }
 
     /// <summary>Shows the picked items in cells of their own. In English: "draw the choice".</summary>
@@ -147,6 +156,18 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
 
     [GeneratedRegex(@"\(\+(\d+)\)")]
     private static partial Regex Grade();
+
+    private int ChoiceMark()
+    {
+        var mark = new HashCode();
+        foreach (var pick in Secim)
+        {
+            mark.Add(pick);
+            mark.Add(Canta(pick.Slot)!.iCount);
+            mark.Add(Canta(pick.Slot)!.byFlag25);
+        }
+        return mark.ToHashCode();
+    }
 
     private string? Refusal(int slot, __IconItemSkill item) =>
         Uygun(slot, item) ?? (Secim.Count < AzamiSecim ? null : Q7Lang.L("The selection is full.", "Seçim dolu."));
