@@ -51,6 +51,26 @@ public sealed class SkillInputTests
     }
 
     [Fact]
+    public void On_a_bridge_the_pointer_aims_and_leads_to_the_deck_under_it()
+    {
+        using var field = new Field(Wizard);
+        field.World.Travel.Send(field.Hero, field.Zone, new Spot(828, 554));
+        field.Client.Until(() => Me.Position().x > 827);
+        field.Client.Wait(1);
+        var (place, camera) = (Me.Position() + new __Vector3(5, 0, 0), CQ7Base.s_CameraData);
+        var point = MathUtils._Convert3D_To_2DCoordinate(place, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
+        field.Client.Point(point.x, point.y);
+        Assert.True(field.Use(203006));
+        field.Picture("ring-bridge", 0.5f);
+        Assert.InRange((field.Main.m_vMouseSkillPos - place).Magnitude(), 0, 0.5f);
+
+        field.Client.Strike(Key.Escape);
+        field.Client.ClickAtOnce();
+        field.Client.Wait(3);
+        Assert.InRange(Me.Distance(place), 0, 1);
+    }
+
+    [Fact]
     public void Whoever_turns_to_another_window_while_running_stands_still()
     {
         using var field = new Field(Wizard);

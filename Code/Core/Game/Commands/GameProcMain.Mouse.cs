@@ -209,7 +209,7 @@ public partial class CGameProcMain
     {
         if (!TryFindWallBefore(m_vMouseSkillPos, out var wall))
             return false;
-        m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightWithTerrain(wall.x, wall.z) };
+        m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightAround(wall, wall.x, wall.z) };
         return true;
     }
 
@@ -219,7 +219,21 @@ public partial class CGameProcMain
         s_pFX!.SetBundlePos(effect, effect, m_vMouseSkillPos.x, m_vMouseSkillPos.y, m_vMouseSkillPos.z);
     }
 
-    private static bool TryPickGround(_POINT pointer, out __Vector3 ground) => ACT_WORLD!.PickWideWithTerrain(pointer.x, pointer.y, out ground);
+    private static bool TryPickGround(_POINT pointer, out __Vector3 ground) =>
+        TryPickDeck(pointer, out ground) || ACT_WORLD!.PickWideWithTerrain(pointer.x, pointer.y, out ground);
+
+    // The bridge on which the character stands hides the ground below it. Its deck is nearly level.
+    private static bool TryPickDeck(_POINT pointer, out __Vector3 deck)
+    {
+        const float unevenness = 0.5f;
+        s_CameraData.RayThrough(pointer.x, pointer.y, out var eye, out var direction);
+        var feet = s_pPlayer!.Position().y;
+        deck = eye + direction * ((feet - eye.y) / direction.y);
+        if (direction.y >= 0)
+            return false;
+        var floor = ACT_WORLD!.GetHeightNearstPosWithShape(deck);
+        return MathF.Abs(floor - feet) < unevenness && floor > ACT_WORLD.GetHeightWithTerrain(deck.x, deck.z);
+    }
 
     private static bool TryFindWallBefore(__Vector3 point, out __Vector3 wall)
     {
