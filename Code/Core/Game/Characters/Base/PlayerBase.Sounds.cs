@@ -45,6 +45,8 @@ public partial class CPlayerBase
         }
         else if (m_eState == PSA_DYING && m_pLooksRef != null && m_Chr.NeedPlaySound0())
         {
+            if (m_Chr.m_nLOD < 0)
+                return; // as all that happens out of view
             s_SndMgr.PlayOnceAndRelease(rand() % 2 == 1 ? m_pLooksRef.iSndID_Dead0 : m_pLooksRef.iSndID_Dead1, Position());
         }
         else if (m_eState == PSA_BASIC && m_Chr.NeedPlaySound0())
