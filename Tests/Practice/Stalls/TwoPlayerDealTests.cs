@@ -119,6 +119,7 @@ public sealed class TwoPlayerDealTests : IDisposable
         goods.BeginBuy(0);
         market.SendCustomer(_talk.Bob);
         Client.Until(() => goods.m_Stall[0] == null);
+        Client.Picture("stalls/gone");
         Client.Click(goods.m_pUIConfirm!.m_pBtn_Ok!);
         _talk.UntilTold("Nothing was bought: the goods are gone.");
         Assert.Equal(5, goods.m_Stall[1]!.Count);
