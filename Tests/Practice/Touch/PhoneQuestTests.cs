@@ -77,6 +77,7 @@ public sealed class PhoneQuestTests : IDisposable
         ShowLog();
         var hunt = COffline2622QuestView.MobilVeri25!.DailyIndex;
         var progress = _client.OnServer.Character.DailyHunts[hunt];
+        _client.Wait(1); // whatever it has asked for has come
         Assert.StartsWith("0/", Count());
         var (world, hero) = (_client.Server.World, _client.OnServer);
         var crab = world.Monsters.Spawn(hero.Zone, new CreaturePlace(101, hero.Place.X, hero.Place.Z + 3));

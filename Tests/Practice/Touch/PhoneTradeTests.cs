@@ -146,7 +146,7 @@ public sealed class PhoneTradeTests : IDisposable
         Client.Picture(picture + "-money");
         Client.Tap("btn_ok");
         Answered();
-        Assert.Equal((150, 2), (World.Trades.SideOf(_talk.Own)!.Money, World.Trades.SideOf(_talk.Own)!.Items.Count));
+        Assert.Equal((150, 2), (World.Trades.SideOf(_talk!.Own)!.Money, World.Trades.SideOf(_talk.Own)!.Items.Count));
 
         BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1));
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(30));
