@@ -202,7 +202,7 @@ public sealed class HudWidgetTests : IDisposable
         Main.RequestExit();
         _client.Wait(0.6f);
         _client.Tap("btn_chr");
-        _client.Until(() => _client.Notices.Contains("You leave in 5 s."));
+        _client.Until(() => _client.Notices.Contains("You leave in 6 s."));
         _client.Picture("touch/hud-leaving");
         Blow();
         Assert.Contains("You were attacked and stay.", _client.Notices);

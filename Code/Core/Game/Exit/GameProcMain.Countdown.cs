@@ -9,6 +9,9 @@ public partial class CGameProcMain
     private const int CombatSeconds = 10;
     private const uint CountdownText = 7632;
 
+    // A notice shows a little longer, so without the chat there is always one to read.
+    private const int NoticeSeconds = 3;
+
     /// <summary>Seconds since the last combat action; -1 out of combat.</summary>
     public float m_fExitTimer = -1;
 
@@ -40,7 +43,11 @@ public partial class CGameProcMain
         if (m_eExitType == NoExit || remaining >= m_iExitTimeRemaining)
             return;
         m_iExitTimeRemaining = remaining;
-        Alarm(fmt.format_text_resource(CountdownText, Math.Max(0, remaining)));
+        var line = fmt.format_text_resource(CountdownText, Math.Max(0, remaining));
+        if (remaining % NoticeSeconds == 0)
+            Alarm(line);
+        else
+            m_pUIChatDlg.AddChatMsg(CHAT25_GAME, line, LineColor.Alarm);
         if (remaining > 0)
             return;
         if (m_eExitType == ExitToDesktop)
