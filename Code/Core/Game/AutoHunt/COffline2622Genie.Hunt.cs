@@ -29,6 +29,15 @@ public sealed partial class COffline2622Genie
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
+    /// <summary>The character was carried to another place: the hunt goes on there, and does not lead it back.</summary>
+    public static void GoOnHere()
+    {
+        if (s_pInstance is not { } genie)
+            return;
+        genie.m_vAnchor = Me.Position();
+        genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
+    }
+
     private static bool IsEnemy(CPlayerBase other) => !other.IsDoomed() && Me.IsHostileTarget(other);
 
     private void Run()
