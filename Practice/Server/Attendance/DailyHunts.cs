@@ -47,15 +47,24 @@ internal sealed class DailyHunts
     {
         if (fallen is not Creature monster || killer.Player is not { } slayer)
             return;
-        foreach (var (index, hunt) in _all.Index().Where(entry => monster.CountsAs(entry.Item.Monster)))
+        int[] hunts = [.. _all.Index().Where(entry => monster.CountsAs(entry.Item.Monster)).Select(entry => entry.Index)];
+        foreach (var hunter in _world.Parties.Sharers(slayer))
         {
-            foreach (var hunter in _world.Parties.Sharers(slayer).Where(sharer => Suits(sharer, hunt)))
-            {
-                var progress = ProgressOf(hunter, index);
-                if (progress.Kills < hunt.Count && ++progress.Kills == hunt.Count)
-                    Send(hunter); // The tracker shows that a reward is ready
-            }
+            var isNews = false;
+            foreach (var index in hunts)
+                isNews |= Counts(hunter, index);
+            if (isNews)
+                Send(hunter); // his log may stand open, and the tracker shows that a reward is ready
         }
+    }
+
+    // Whether one more monster brings a hunter on.
+    private bool Counts(Visitor hunter, int index)
+    {
+        if (!Suits(hunter, _all[index]) || ProgressOf(hunter, index) is not { } progress || progress.Kills >= _all[index].Count)
+            return false;
+        progress.Kills++;
+        return true;
     }
 
     private void Reward(Visitor visitor, int index)

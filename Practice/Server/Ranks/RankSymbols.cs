@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Has the best of each nation by national points wear a symbol beside their names, which is dealt out anew every 15 minutes.</summary>
+/// <summary>Has the best of each nation by national points wear a symbol beside their names, which is dealt out anew every 15 minutes, and when somebody comes.</summary>
 [JoinsWorld]
 internal sealed class RankSymbols
 {
@@ -18,6 +18,7 @@ internal sealed class RankSymbols
             next = world.Now + SecondsBetween;
             Deal(world);
         };
+        world.Events.Entered += _ => Deal(world); // who plays at home may never stay for so long
     }
 
     private static void Deal(GameWorld world)

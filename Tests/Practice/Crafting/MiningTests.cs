@@ -37,6 +37,14 @@ public sealed class MiningTests : IDisposable
         Assert.Equal(0, Main.m_byMiningMode25);
         _play.Settle();
         Assert.Empty(Main.m_Miners25);
+
+        // He has hit too many boars with it.
+        _play.World.Wear.SetAll(_play.OnServer, 0);
+        Client.Until(() => Worn() == 1);
+        Client.Strike(Key.Space);
+        Client.Until(() => Worn() == 2);
+
+        int Worn() => Client.InfoLines.Count(static line => line == "Pickaxe is worn out. Have it repaired.");
     }
 
     [Fact]

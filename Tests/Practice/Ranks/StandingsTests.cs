@@ -101,6 +101,17 @@ public sealed class StandingsTests
         }
     }
 
+    [Fact]
+    public void Who_comes_into_the_world_wears_the_symbol_of_his_rank_at_once()
+    {
+        using var play = new BagPlay(new ClientSetup());
+        play.OnServer.Character.Honour = 500;
+        play.Client.BackToCharacters();
+        play.Client.StartSelected();
+        play.Client.UntilInWorld();
+        play.Client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
+    }
+
     [Theory]
     [InlineData("EN")]
     [InlineData("TR")]

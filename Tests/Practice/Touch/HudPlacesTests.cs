@@ -297,7 +297,7 @@ public sealed class HudPlacesTests : IDisposable
             var button = BoxOf(client.Shown("btn_menu"));
             Pull(client, button.Center, screen * new Vector2(x, y) - button.Center);
             client.Tap("btn_menu");
-            client.Wait(0.3f);
+            client.Wait(0.6f);
             button = BoxOf(client.Shown("btn_menu"));
             var list = BoxOf(client.Shown("menu_liste"));
             client.Picture($"touch/menu-{width}-{list.X:0}-{list.Y:0}");

@@ -152,10 +152,62 @@ public sealed class HudWidgetTests : IDisposable
         _client.Drag(150, 400, 150, 290);
         Assert.Contains("kay 2", COffline2622QuestMiniTip.Durum81());
         _client.Tap("btn_gorev_katla");
+        _client.Wait(0.6f);
         _client.Picture("touch/hud-quests-folded");
         Assert.False(_client.Shown("szText").Get<GuiText>()!.Enabled);
         _client.Tap("btn_gorev_katla");
         Assert.True(_client.Shown("szText").Get<GuiText>()!.Enabled);
+    }
+
+    [Fact]
+    public void The_second_of_two_quick_taps_does_not_undo_the_first()
+    {
+        CUIQuest.s_Quests[100] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        _client.Wait(1);
+        (string Button, Func<bool> IsOn)[] buttons =
+        [
+            ("btn_menu", () => _client.Shows("btn_m_klan")),
+            ("btn_srv", () => Badges().Length > 0),
+            ("btn_gorev_katla", () => !_client.Shown("szText").Get<GuiText>()!.Enabled),
+            ("btn_serit", () => _client.Shown("btn_serit").Down<GuiText>()!.Text == "▲"),
+            ("btn_otur", () => CGameBase.s_pPlayer!.m_bSitDown),
+        ];
+        foreach (var (button, isOn) in buttons)
+        {
+            TapTwice(button);
+            Assert.True(isOn(), button);
+            TapTwice(button);
+            Assert.False(isOn(), button);
+        }
+        _client.Tap("btn_06");
+        _client.Wait(0.6f);
+        TapTwice("mobil_capraz");
+        Assert.True(CUICrossExchange25.Get()!.IsShown);
+
+        void TapTwice(string button)
+        {
+            _client.Tap(button);
+            _client.Wait(0.1f);
+            _client.ClickAtOnce();
+            _client.Wait(0.6f);
+        }
+    }
+
+    [Fact]
+    public void Who_has_folded_the_chat_reads_all_the_same_when_he_leaves_a_fight()
+    {
+        _client.Tap(UiHost.Instance!.NativeSet!.Find("re_chatting_box")!.Node("btn_katla")!);
+        Blow();
+        Main.RequestExit();
+        _client.Wait(0.6f);
+        _client.Tap("btn_chr");
+        _client.Until(() => _client.Notices.Contains("You leave in 6 s."));
+        _client.Picture("touch/hud-leaving");
+        Blow();
+        Assert.Contains("You were attacked and stay.", _client.Notices);
+
+        void Blow() => _client.Hear(PacketWriter.Of(Packets.WIZ_ATTACK).U8(1).U8(1).I32(CGameBase.s_pOPMgr!.m_NPCs.Keys.First()).I32(CGameBase.s_pPlayer!.IDNumber()));
     }
 
     [Fact]

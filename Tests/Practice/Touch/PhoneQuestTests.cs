@@ -77,7 +77,12 @@ public sealed class PhoneQuestTests : IDisposable
         ShowLog();
         var hunt = COffline2622QuestView.MobilVeri25!.DailyIndex;
         var progress = _client.OnServer.Character.DailyHunts[hunt];
+        _client.Wait(1); // whatever it has asked for has come
         Assert.StartsWith("0/", Count());
+        var (world, hero) = (_client.Server.World, _client.OnServer);
+        var crab = world.Monsters.Spawn(hero.Zone, new CreaturePlace(101, hero.Place.X, hero.Place.Z + 3));
+        world.Fights.Damage(hero, crab, crab.Health);
+        _client.Until(() => Count().StartsWith("1/", StringComparison.Ordinal), "The open log follows the hunt.");
         progress.Kills = 2;
         Viewer.Close();
         ShowLog();

@@ -75,6 +75,24 @@ public sealed class PhoneTradeTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_beside_the_windows_leaves_the_trade_and_its_partner_alone()
+    {
+        _talk = new Talk(ClientSetup.Phone);
+        _talk.See(_talk.Bob);
+        Agree();
+        var (x, y) = Client.PointOn(null);
+        Client.Click(x, y);
+        Client.Wait(0.6f);
+        Assert.Equal(_talk.Bob.Id, Me.m_iIDTarget);
+
+        // "Follow" in the menu of a player
+        _talk.Main.WalkTo25(Me.Position() + new __Vector3(8, 0, 0));
+        Client.Wait(0.6f);
+        Assert.Equal((true, false), (Trade.IsUnderWay, Me.IsMovingNow()));
+        Assert.Contains("You are trading. Close the trade before you walk on.", Client.Notices);
+    }
+
+    [Fact]
     public void What_a_stall_asked_does_not_lie_over_the_trade_that_closed_it()
     {
         _talk = new Talk(ClientSetup.Phone);
@@ -94,8 +112,7 @@ public sealed class PhoneTradeTests : IDisposable
 
     private GameWorld World => Client.Server.World;
 
-    // An axe, four claws and 150 Crell for a staff and 30.
-    private void Offer(string picture)
+    private void Agree()
     {
         _talk!.Main.TargetSelect(CGameBase.s_pOPMgr!.UPCGetByID(_talk.Bob.Id, true)!);
         Client.Tap("btn_menu");
@@ -105,6 +122,12 @@ public sealed class PhoneTradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
         Client.Until(() => Trade.m_pUIPerTradeDlg!.m_bVisible);
         Client.Wait(0.5f);
+    }
+
+    // An axe, four claws and 150 Crell for a staff and 30.
+    private void Offer(string picture)
+    {
+        Agree();
         Assert.Equal(Q7Lang.LUnicode("Waiting", "Bekleniyor"), Consent());
 
         Place(AxeCell, picture);
@@ -123,7 +146,7 @@ public sealed class PhoneTradeTests : IDisposable
         Client.Picture(picture + "-money");
         Client.Tap("btn_ok");
         Answered();
-        Assert.Equal((150, 2), (World.Trades.SideOf(_talk.Own)!.Money, World.Trades.SideOf(_talk.Own)!.Items.Count));
+        Assert.Equal((150, 2), (World.Trades.SideOf(_talk!.Own)!.Money, World.Trades.SideOf(_talk.Own)!.Items.Count));
 
         BobSends(Trades.Message(EXCHANGE_ADD).U8(AxeCell).U32(Staff).U32(1));
         BobSends(Trades.Message(EXCHANGE_ADD).U8(255).U32(Bags.Money).U32(30));

@@ -130,6 +130,7 @@ public sealed class TouchHudTests : IDisposable
 
         client.Tap("btn_serit");
         Assert.False(Main.m_pUITaskbar25 is { } strip && PortBridge.Current!.TryGetNode(strip, out var node) && node.Active);
+        client.Wait(0.6f);
         client.Tap("btn_serit");
         client.Tap("btn_05");
     }

@@ -220,7 +220,7 @@ public sealed class TwoThumbsTests : IDisposable
     {
         Steer();
         Client.Tap("btn_menu");
-        Client.Wait(0.2f);
+        Client.Wait(0.6f);
         Client.Picture("two-thumbs/menu");
         Client.Tap("btn_menu");
         Client.Wait(0.2f);

@@ -62,6 +62,11 @@ public sealed class QuickClickTests
         COffline2622LootOption.Toggle();
         window = COffline2622LootOption.s_pInstance!;
         AssertOpens("btn_custommode", () => window.Control("base_testoption"));
+        COffline2622ChatRoom.Open(bToggle: false);
+        client.Click("btn_make");
+        COffline2622ChatRoom.s_pInstance!.SetVisible(false);
+        window = COffline2622ChatRoom.s_pInstance.m_pCreate!;
+        AssertOpens("btn_option", () => window.Control("base_option"));
 
         void AssertOpens(string button, Func<CQ7UIBase> list)
         {

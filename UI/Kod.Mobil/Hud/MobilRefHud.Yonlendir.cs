@@ -8,8 +8,8 @@ public sealed partial class MobilRefHud
 
     private bool _chatFolded, _infoFolded, _questHidden, _partyHidden, _menuOpen;
 
-    // Who taps twice wants the window to open, and not to close again.
-    private DoubleClicks _windowTaps;
+    // Who taps twice wants what the first tap has done, and not to undo it.
+    private DoubleClicks _taps;
 
     /// <summary>Does what a button stands for.</summary>
     public void Dispatch(MobilRefAction a)
@@ -29,12 +29,12 @@ public sealed partial class MobilRefHud
             ByAria(main, a.aria);
         // What was chosen may only say something, which the menu would cover.
         if (_menuOpen && a.Entity.Name.StartsWith(MenuRow, StringComparison.Ordinal))
-            ToggleMenu();
+            ShowMenu(false);
     }
 
-    public void ToggleMenu()
+    private void ShowMenu(bool open)
     {
-        _menuOpen = !_menuOpen;
+        _menuOpen = open;
         MenuListUpdate();
     }
 
@@ -53,8 +53,11 @@ public sealed partial class MobilRefHud
     {
         switch (a.Prefix)
         {
+            case "win" or "invextra" or "nvgo" or "auto" or "sit" or "srvt" or "info" or "chat" or "qhide" or "party" or "barhide"
+                when _taps.IsSecond(a):
+                return true;
             case "win":
-                if (_windowTaps.IsSecond(a) || (a.Entity.Name.StartsWith(FriendWhisper, StringComparison.Ordinal) && PencereSinifi(a)))
+                if (a.Entity.Name.StartsWith(FriendWhisper, StringComparison.Ordinal) && PencereSinifi(a))
                     return true;
                 MobilRefKomut.Pencere(main, a.Arg);
                 return true;
@@ -90,7 +93,7 @@ public sealed partial class MobilRefHud
             case "qm":
                 // The end of a drag is no press.
                 if (Clock.Frame - MobilMenuSurukle.SonSurukleme >= FramesAfterMenuDrag && a.Entity.Get<MobilMenuSurukle>() is not { Tasiyor: true })
-                    ToggleMenu();
+                    ShowMenu(_taps.Opens(a, _menuOpen));
                 return true;
             case "page":
                 TurnSkillPage(main, a.Arg == "-1" ? -1 : 1);

@@ -70,6 +70,7 @@ public sealed partial class MobilRefHud : Component
         UiSetRoot.EscapeOncesi = CloseInFront;
         MobilAlanNisan.Kur();
         CGameProcMain.MobilPencereAcikMi25 = static () => Instance is { } hud && hud.AnyWindowOpen();
+        CGameProcMain.HostIsChatHidden = static () => Instance is { } hud && hud.Katli(ChatBox);
         MobilEtkinlikSimge.Sifirla();
         MobilSistemRozet.Sifirla();
     }
@@ -97,7 +98,7 @@ public sealed partial class MobilRefHud : Component
         }
         if (Instance is not { _menuOpen: true } hud)
             return false;
-        hud.ToggleMenu();
+        hud.ShowMenu(false);
         return true;
     }
 

@@ -8,6 +8,9 @@ public partial class CGameProcMain
     /// <summary>"Is a mobile window open": the mobile layer's own answer, which goes before the host's.</summary>
     public static Func<bool>? MobilPencereAcikMi25;
 
+    /// <summary>Whether the chat is away on a small screen: the player has folded it, or something took its place.</summary>
+    public static Func<bool>? HostIsChatHidden;
+
     /// <summary>"Mobile warning toast": shows a line in a reddish colour as a toast while a window is open.</summary>
     public static void MobilUyariToast25(string? szMsg, uint cr)
     {
@@ -23,14 +26,21 @@ public partial class CGameProcMain
         ShowOverWindow(text, color);
     }
 
-    private static void ShowOverWindow(string? line, uint color)
+    /// <summary>Prints a red line in the chat that nobody may miss. Where a small screen does not show the chat, the line shows by itself.</summary>
+    private void Alarm(string text)
+    {
+        m_pUIChatDlg.AddChatMsg(CHAT25_GAME, text, LineColor.Alarm);
+        ShowOverWindow(text, LineColor.Alarm, HostIsChatHidden?.Invoke() == true);
+    }
+
+    private static void ShowOverWindow(string? line, uint color, bool isHidden = false)
     {
         if (string.IsNullOrEmpty(line) || !COfflineUI.Mobil25 || UiHostLink.Current is not { } host)
             return;
-        if (MobilPencereAcikMi25?.Invoke() ?? host.HasOpenWindow)
+        if (isHidden || (MobilPencereAcikMi25?.Invoke() ?? host.HasOpenWindow))
             host.Toast(Q7Lang.Plain(line), color);
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetToastHook() => MobilPencereAcikMi25 = null;
+    private static void ResetToastHooks() => MobilPencereAcikMi25 = HostIsChatHidden = null;
 }

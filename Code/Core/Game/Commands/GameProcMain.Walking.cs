@@ -26,6 +26,11 @@ public partial class CGameProcMain
     /// <summary>Has the character walk towards a place, and on beyond it until it gets a target to stop at.</summary>
     internal void SetOutFor(__Vector3 place)
     {
+        if (IsTradingWithPlayer)
+        {
+            Reply(Q7Lang.L("You are trading. Close the trade before you walk on.", "Takas yapıyorsun. Yürümeden önce takası kapat."), LineColor.Yellow);
+            return; // the first step would end the trade
+        }
         var player = s_pPlayer!;
         var way = place - player.Position();
         if (way.x != 0 || way.z != 0)

@@ -24,6 +24,8 @@ public partial class CGameProcMain
             COffline2622MiniMenu.CloseMenu();
             return;
         }
+        if (IsTradingWithPlayer)
+            return; // as with a mouse, the target stays the partner
         if (others.PickPrecisely(x, y, out var id, out _) is not { } character || id < 0)
         {
             if (bosBirak && player.m_iIDTarget >= 0)

@@ -4,7 +4,7 @@ using static Velquor.Core.CMobil25;
 namespace Velquor.Core;
 
 /// <summary>Changes costumes, gloves and wings into others of their kind, for premium cash.</summary>
-public sealed partial class CUICrossExchange25 : CUIMobil25
+public sealed partial class CUICrossExchange25 : CUIMobil25, IFollowsBag
 {
     /// <summary>The cells of a page. In English: "slots".</summary>
     public const int YUVA = 24;
@@ -104,7 +104,7 @@ public sealed partial class CUICrossExchange25 : CUIMobil25
         return cell >= 0;
     }
 
-    protected override void OnBagChanged() => _asksAt = TimeGet() + SecondsUntilAsked;
+    public void OnBagChanged() => _asksAt = TimeGet() + SecondsUntilAsked;
 
     protected override void Yazilar()
     {

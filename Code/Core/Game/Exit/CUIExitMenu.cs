@@ -96,10 +96,8 @@ public sealed partial class CUIExitMenu : CQ7UIBase
             return;
         if (main.IsInFight)
         {
-            main.m_pUIChatDlg.AddChatMsg(CGameProcMain.CHAT25_GAME,
-                fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), LineColor.Alarm);
-            main.m_eExitType = exitType;
             SetVisible(false);
+            main.LeaveAfterFight(exitType);
         }
         else if (exitType == ExitProgram)
         {

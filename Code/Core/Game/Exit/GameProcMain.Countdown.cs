@@ -7,7 +7,10 @@ public partial class CGameProcMain
     public const byte NoExit = 0, ExitToSelection = 1, ExitToDesktop = 2;
 
     private const int CombatSeconds = 10;
-    private const uint CountdownText = 7632, CountdownColor = 0xFFFF0000;
+    private const uint CountdownText = 7632;
+
+    // A notice shows a little longer, so without the chat there is always one to read.
+    private const int NoticeSeconds = 3;
 
     /// <summary>Seconds since the last combat action; -1 out of combat.</summary>
     public float m_fExitTimer = -1;
@@ -40,7 +43,11 @@ public partial class CGameProcMain
         if (m_eExitType == NoExit || remaining >= m_iExitTimeRemaining)
             return;
         m_iExitTimeRemaining = remaining;
-        m_pUIChatDlg.AddChatMsg(CHAT25_GAME, fmt.format_text_resource(CountdownText, Math.Max(0, remaining)), CountdownColor);
+        var line = fmt.format_text_resource(CountdownText, Math.Max(0, remaining));
+        if (remaining % NoticeSeconds == 0)
+            Alarm(line);
+        else
+            m_pUIChatDlg.AddChatMsg(CHAT25_GAME, line, LineColor.Alarm);
         if (remaining > 0)
             return;
         if (m_eExitType == ExitToDesktop)
@@ -52,13 +59,20 @@ public partial class CGameProcMain
         m_pUIExitMenu.ReturnToCharacterSelection();
     }
 
+    /// <summary>The player wants to leave in the middle of a fight: he will when it is over.</summary>
+    internal void LeaveAfterFight(byte exitType)
+    {
+        m_eExitType = exitType;
+        Alarm(fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE));
+    }
+
     /// <summary>Gives up the exit that waits, and tells the player why he stays.</summary>
     internal void CallOffExit(string news)
     {
         if (m_eExitType == NoExit)
             return;
         (m_eExitType, m_iExitTimeRemaining) = (NoExit, CombatSeconds);
-        m_pUIChatDlg.AddChatMsg(CHAT25_GAME, news, CountdownColor);
+        Alarm(news);
     }
 
     private void ResetExit()

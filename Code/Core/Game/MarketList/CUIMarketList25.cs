@@ -4,7 +4,7 @@ using static Velquor.Core.ControlNumbers;
 namespace Velquor.Core;
 
 /// <summary>What the open stalls of the whole realm sell. "/market" opens it, and one buys without going there.</summary>
-public sealed partial class CUIMarketList25 : CUIMobil25
+public sealed partial class CUIMarketList25 : CUIMobil25, IFollowsBag
 {
     private const int MostRows = 20, Tabs = 5, Columns = 4;
     private const string Tab = "tab_kat_", SortBy = "btn_sira_";
@@ -113,7 +113,7 @@ public sealed partial class CUIMarketList25 : CUIMobil25
         return true;
     }
 
-    protected override void OnBagChanged() => ShowBalance();
+    public void OnBagChanged() => ShowBalance();
 
     protected override void Yazilar()
     {

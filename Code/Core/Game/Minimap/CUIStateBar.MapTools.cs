@@ -18,8 +18,7 @@ public sealed partial class CUIStateBar
 
     private CQ7UIBase? m_pOffline2622Note, m_pOffline2622WarMap;
     private CQ7UIScrollBar? m_pOffline2622Alpha;
-    private bool m_bOffline2622WarMap, m_bOffline2622MapClosed;
-    private DoubleClicks _toolClicks;
+    private bool m_bOffline2622MapClosed;
 
     /// <summary>The players that get a dot: 0 all, 1 the party, 2 none.</summary>
     public static int Offline2622PlayerFilter;
@@ -66,7 +65,7 @@ public sealed partial class CUIStateBar
         switch (dwMsg)
         {
             case UIMSG_BUTTON_CLICK:
-                return UseMapTool(pSender.m_szID.ToLowerInvariant(), _toolClicks.IsSecond(pSender));
+                return UseMapTool(pSender);
             case UIMSG_STRING_LCLICK when m_pOffline2622NpcList is { m_bVisible: true } && Array.IndexOf(m_pOffline2622NpcRows, pSender) is >= 0 and var row:
                 Offline2622ChooseNpc(row);
                 return true;
@@ -106,19 +105,18 @@ public sealed partial class CUIStateBar
             Offline2622SetMapOpen(false);
     }
 
-    // A second click leaves what the first has opened or folded.
-    private bool UseMapTool(string id, bool isSecond)
+    private bool UseMapTool(CQ7UIBase tool)
     {
+        var id = tool.m_szID.ToLowerInvariant();
         switch (id)
         {
-            case "btn_npclistopen": Offline2622ShowNpcList(isSecond || m_pOffline2622NpcList is { m_bVisible: false }, bSave: true); break;
+            case "btn_npclistopen": tool.Toggles(m_pOffline2622NpcList, open => Offline2622ShowNpcList(open, bSave: true)); break;
             case "btn_listminimize": Offline2622ShowNpcList(false, bSave: true); break;
-            case "btn_paper": ShowNote(isSecond || m_pOffline2622Note is { m_bVisible: false }); break;
+            case "btn_paper": tool.Toggles(m_pOffline2622Note, ShowNote); break;
             case "btn_paper_re": ShowNote(false); break;
-            case "btn_statebar" when isSecond: break;
-            case "btn_statebar": ToggleMiniMap(); break;
-            case "btn_globalmap": COffline2622GlobalMap.Open(!isSecond); break;
-            case "btn_warmap": ShowWarMap(!m_bOffline2622WarMap); break;
+            case "btn_statebar": tool.Toggles(() => ToggleMiniMap()); break;
+            case "btn_globalmap": tool.Toggles(static () => COffline2622GlobalMap.Open(bToggle: true)); break;
+            case "btn_warmap": tool.Toggles(m_pOffline2622WarMap, ShowWarMap); break;
             default: return NextFilter(Array.IndexOf(s_filterButtons, id));
         }
         return true;
@@ -153,9 +151,5 @@ public sealed partial class CUIStateBar
         SetMapOption("Note", show ? 1 : 0);
     }
 
-    private void ShowWarMap(bool show)
-    {
-        m_bOffline2622WarMap = show;
-        m_pOffline2622WarMap?.SetVisible(show);
-    }
+    private void ShowWarMap(bool show) => m_pOffline2622WarMap?.SetVisible(show);
 }

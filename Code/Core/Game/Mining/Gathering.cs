@@ -98,6 +98,8 @@ internal static class Gathering
     private static string ErrorText(int result, bool fishing)
     {
         const int WrongPlace = 3, Busy = 4, AutoHunting = 20;
+        if (result == NoMiningTool && BrokenTool(fishing) is { } broken)
+            return fmt.format_text_resource(TextResources.IDS_DURABILITY_EXOAST, broken.szName);
         return result == AutoHunting ? Q7Lang.Code(GENIE_MADEN82) : fmt.format_text_resource(result switch
         {
             NothingMined => fishing ? 18109u : 18100,
@@ -107,6 +109,10 @@ internal static class Gathering
             _ => fishing ? 18115u : 18108,
         });
     }
+
+    private static __TABLE_ITEM_BASIC? BrokenTool(bool fishing) =>
+        Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT] is { iDurability: <= 0, pItemBasic: { } tool }
+        && tool.byClass == (fishing ? ITEM_CLASS_FISHING_ROD25 : ITEM_CLASS_PICKAXE25) ? tool : null;
 
     private static void Ask(byte operation, bool fishing) => Main.MsgSend_Mining25((byte)(fishing ? operation + FishingShift : operation));
 

@@ -4,7 +4,7 @@ using static Velquor.Core.COffline2622Seal;
 namespace Velquor.Core;
 
 /// <summary>Seals items against theft with fingers: first the player types his key, then he picks the item. In English: "mobile item lock".</summary>
-public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
+public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25, IFollowsBag
 {
     public const int CANTA = BagCells; // In English: "bag".
     public const int UCRET = Fee; // In English: "fee".
@@ -141,7 +141,7 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25
         return true;
     }
 
-    protected override void OnBagChanged() => Ciz();
+    public void OnBagChanged() => Ciz();
 
     protected override void Yazilar()
     {

@@ -9,9 +9,6 @@ public static partial class COffline2622InfoColumn
     {
         private const string ExtendId = "btn_extention", ReduceId = "btn_reduction";
 
-        // Who clicks twice wants what a box opens to stay open.
-        private DoubleClicks _clicks;
-
         public Action? OnClick, OnExtend, OnReduce;
         public CQ7UIString? Text;
 
@@ -64,8 +61,8 @@ public static partial class COffline2622InfoColumn
 
         private void Press()
         {
-            if (!_clicks.IsSecond(this))
-                OnClick?.Invoke();
+            if (OnClick != null)
+                this.Toggles(OnClick);
         }
 
         private bool HasButtonAt(_POINT point)

@@ -33,8 +33,6 @@ public sealed class CUIScheduler25 : COffline2622Window
 
     private static CUIScheduler25? s_pInstance;
 
-    private DoubleClicks _clicks;
-
     public bool m_bListOpen;
 
     // The column's bottom and the screen's width that the window was placed for
@@ -159,8 +157,7 @@ public sealed class CUIScheduler25 : COffline2622Window
     {
         if (!sender.HasId("btn_normal"))
             return base.OnButton(id, sender);
-        if (!_clicks.IsSecond(sender))
-            Toggle25();
+        sender.Toggles(Toggle25);
         return true;
     }
 

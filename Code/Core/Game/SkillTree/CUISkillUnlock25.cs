@@ -4,7 +4,7 @@ using static Velquor.Core.CMobil25;
 namespace Velquor.Core;
 
 /// <summary>The class master's last lessons: each opens the skills of a level, for things and money that the player hands in.</summary>
-public sealed partial class CUISkillUnlock25 : CUIMobil25
+public sealed partial class CUISkillUnlock25 : CUIMobil25, IFollowsBag
 {
     private const int MostRows = 8;
     private const string Cell = "yuva_yetenek", ItemRow = "txt_esya_", CountRow = "txt_adet_";
@@ -103,7 +103,7 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25
         Etiket("txt_b_esya", "Required items", "Gereken eşyalar");
     }
 
-    protected override void OnBagChanged() => CantaDegisti();
+    public void OnBagChanged() => CantaDegisti();
 
     protected override void Ciz()
     {

@@ -81,7 +81,12 @@ public static partial class MobilPencereDuzen
         RemoveAll<MobilRefAction>(swap);
         RemoveAll<UiNodeMeta>(swap);
         RemoveAll<MobilRefIz>(swap);
-        swap.GetOrAdd<GuiButton>().Clicked.Add(CUICrossExchange25.Toggle25);
+        var taps = new DoubleClicks();
+        swap.GetOrAdd<GuiButton>().Clicked.Add(() =>
+        {
+            if (!taps.IsSecond(swap))
+                CUICrossExchange25.Toggle25();
+        });
         if (swap.Child("sign") is { Rect: { } sign })
         {
             // Above the word

@@ -9,8 +9,6 @@ public static partial class CHaldrethMain
     public const int WA_CLICKACTIVE = 2;
 
     private const int VK_MENU = 18; // Alt
-    private const byte ExitToDesktop = 2;
-    private const uint Red = 0xFFFF0000;
 
     public static Action? HostOpenOptions;
 
@@ -88,8 +86,7 @@ public static partial class CHaldrethMain
             }
             if (game.IsInFight)
             {
-                game.m_pUIChatDlg?.AddChatMsg(CGameProcMain.CHAT25_GAME, fmt.format_text_resource(TextResources.IDS_CANNOT_EXIT_DURING_A_BATTLE), Red);
-                game.m_eExitType = ExitToDesktop;
+                game.LeaveAfterFight(CGameProcMain.ExitToDesktop);
                 return true;
             }
         }

@@ -4,14 +4,15 @@ namespace Velquor.Core;
 internal static class TogglingButton
 {
     private static DoubleClicks s_clicks;
-    private static bool s_opens;
 
     /// <summary>The button was clicked: shows a small list or menu, or hides it.</summary>
-    public static void Toggles(this CQ7UIBase button, CQ7UIBase? list)
+    public static void Toggles(this CQ7UIBase button, CQ7UIBase? list) => button.Toggles(list, open => list!.SetVisible(open));
+
+    /// <summary>The same for a list with which more changes.</summary>
+    public static void Toggles(this CQ7UIBase button, CQ7UIBase? list, Action<bool> show)
     {
-        // What was chosen in the list may have closed it since the first click.
-        s_opens = s_clicks.IsSecond(button) ? s_opens : list is { m_bVisible: false };
-        list?.SetVisible(s_opens);
+        if (list != null)
+            show(s_clicks.Opens(button, list.m_bVisible));
     }
 
     /// <summary>The same for a window that has its own way to open and close.</summary>
@@ -22,5 +23,5 @@ internal static class TogglingButton
     }
 
     [Reset(Lifetime.Character)]
-    private static void ForgetClicks() => (s_clicks, s_opens) = (default, false);
+    private static void ForgetClicks() => s_clicks = default;
 }

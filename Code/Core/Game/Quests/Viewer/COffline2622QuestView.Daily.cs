@@ -25,8 +25,12 @@ public sealed partial class COffline2622QuestView
     {
         if (s_pInstance is not { m_bVisible: true, m_iMobilSekme25: DailyTab } view)
             return;
-        if (s_iGunlukSec81 < 0 && view.m_pData is { } shown)
-            s_iGunlukSec81 = shown.DailyIndex; // with what has been done since
+        // With each monster that counts: the log stays where it is, and leaves the keys to the chat.
+        if (s_iGunlukSec81 < 0 && view.m_pData is { } shown && CGameProcMain.s_Daily25.Find(quest => quest.Idx == shown.DailyIndex) is { } followed)
+        {
+            view.m_pData = Describe(followed);
+            view.Refresh();
+        }
         view.FillMobileList();
     }
 
@@ -71,7 +75,10 @@ public sealed partial class COffline2622QuestView
         Second = "×" + CMobilRef25.Sayi(count),
     };
 
-    private static void ShowDaily(DailyQuest25 quest)
+    private static void ShowDaily(DailyQuest25 quest) => Show(Describe(quest));
+
+    // Its state shows beside the record.
+    private static Data Describe(DailyQuest25 quest)
     {
         var isReady = quest.St == RewardReady;
         var zone = CUIStateBar.ZoneName25(quest.Zone) is { Length: > 0 } name ? " · " + name : "";
@@ -89,7 +96,7 @@ public sealed partial class COffline2622QuestView
         data.Needs.Add(new Line { First = Q7Lang.L("Hunt", "Avla"), Second = quest.Name, Count = $"{KillsOf(quest)}/{quest.Need}" });
         data.Rewards.AddRange(quest.Odul.Zip(quest.OdulAdet, DailyReward).Where(line => line.ItemId != 0));
         (MobilGunlukDurum25, MobilGunlukOdulHazir25) = (DetailStatus(quest), isReady);
-        Show(data);
+        return data;
     }
 
     private void FillDailyList()

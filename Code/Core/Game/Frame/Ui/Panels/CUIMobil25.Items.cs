@@ -82,12 +82,7 @@ public abstract partial class CUIMobil25
     /// </summary>
     protected void Tell(CQ7UIBase cell) => (m_Tapped, m_TappedAt) = (cell, null);
 
-    /// <summary>The player's bag or money has changed since <see cref="LookAtBag"/>, while the panel shows: the place to draw them anew.</summary>
-    protected virtual void OnBagChanged()
-    {
-    }
-
-    /// <summary>The panel shows the bag as it is now, or has asked the server about it.</summary>
+    /// <summary>The panel shows the bag as it is now, or has asked the server about it: an <see cref="IFollowsBag"/> hears of later changes alone.</summary>
     protected void LookAtBag() => m_iBag = BagMark();
 
     /// <summary>Shows an item of the player's, which is told as it is: worn, bound or rented. A click on its way was for what lay there before.</summary>
@@ -128,11 +123,13 @@ public abstract partial class CUIMobil25
 
     private void FollowBag()
     {
+        if (this is not IFollowsBag follower)
+            return;
         var mark = BagMark();
         if (mark == m_iBag)
             return;
         m_iBag = mark;
-        OnBagChanged();
+        follower.OnBagChanged();
     }
 
     private void TellPointedAt()

@@ -5,7 +5,7 @@ using static Velquor.Core.ControlNumbers;
 namespace Velquor.Core;
 
 /// <summary>The base of panels in which the player picks items of the bag. In English: "mobile bag".</summary>
-public abstract partial class CUIMobilCanta25 : CUIMobil25
+public abstract partial class CUIMobilCanta25 : CUIMobil25, IFollowsBag
 {
     /// <summary>The cells of the bag, "canta_0" and so on. In English: "bag".</summary>
     public const int CANTA = 28;
@@ -115,7 +115,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25
     protected virtual string? Uygun(int iSlot, __IconItemSkill sp) => null;
 
     /// <summary>Things are moved in the bag beside the panel, loot comes, and a potion is drunk.</summary>
-    protected override void OnBagChanged() => CantaYenile();
+    public void OnBagChanged() => CantaYenile();
 
     /// <summary>The choice has changed. In English: "the choice has changed".</summary>
     protected virtual void SecimDegisti() => CantaCiz();
