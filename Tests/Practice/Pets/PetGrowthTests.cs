@@ -36,16 +36,23 @@ public sealed class PetGrowthTests : RequestTest
         World.Pets.Summon(Hero);
         var pet = World.Pets.Of(Hero)!;
         pet.Mode = PetMode.Attack;
-        var (number, boar) = (pet.Id, World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + 45, Hero.Place.Z)));
-        boar.NextStep = double.MaxValue;
-        Hero.TargetId = boar.Id;
+        var number = pet.Id;
+        Choose(away: 45);
         Pass(15);
         Assert.Equal(number, pet.Id); // it has not been fetched back
         Assert.InRange(pet.DistanceTo(Hero), 0, 5);
 
-        boar.Place = Hero.Place with { X = Hero.Place.X + 12 };
-        Pass(10);
+        var boar = Choose(away: 4);
+        Pass(5);
         Assert.True(boar.Health < boar.MaxHealth);
+
+        Creature Choose(float away)
+        {
+            var monster = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + away, Hero.Place.Z));
+            monster.NextStep = double.MaxValue;
+            Hero.TargetId = monster.Id;
+            return monster;
+        }
 
         void Pass(int seconds)
         {
