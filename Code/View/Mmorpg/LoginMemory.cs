@@ -49,10 +49,10 @@ public static class LoginMemory
         Save(ini);
     }
 
-    /// <summary>Clears a stored password.</summary>
-    public static void ForgetPassword()
+    /// <summary>Clears the stored password, if it is that of the account.</summary>
+    public static void ForgetPassword(string account)
     {
-        if (Load() is not { } ini || ini.GetString(Section, "PW", "").Length == 0)
+        if (Load() is not { } ini || ini.GetString(Section, "PW", "").Length == 0 || !Q7Lang.SameText(ini.GetString(Section, "ID", ""), account))
             return;
         ini.SetString(Section, "PW", "");
         Save(ini);

@@ -50,7 +50,7 @@ internal sealed class Challenges
     {
         if (_asked.Exists(pair => pair.Challenger == challenger && pair.Challenged == challenged))
             return; // he is being asked
-        if (challenger.Zone.Plan.NationsFight)
+        if (challenger.Zone.Plan.NationsFight || challenger.Zone.IsBesieged)
         {
             challenger.Send(Challenge.Of(Challenge.NotHere));
         }
@@ -81,7 +81,10 @@ internal sealed class Challenges
 
         // No message says "accepted": a client stops waiting when it enters a zone.
         _world.Travel.Send(challenger, challenged.Zone, challenged.Place.Towards(challenger.Place, StepsApart), entersAnew: challenger.Peer != null);
-        _world.Trades.Cancel(challenged); // he could not strike back; that of the other ends with his journey
+
+        // With his hands full he could not strike back. What the other was at ends with his journey.
+        _world.Trades.Cancel(challenged);
+        _world.Stalls.Close(challenged);
         (challenger.Opponent, challenged.Opponent) = (challenged, challenger);
         _duels.Add(pair with { Until = _world.Now + SecondsOfADuel });
         Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins. / Düello başladı.");
@@ -118,7 +121,8 @@ internal sealed class Challenges
         _duels.FindAll(IsOver).ForEach(duel => End(duel, null));
     }
 
-    private bool IsOver(Pair pair) => _world.Now >= pair.Until;
+    // In a siege there are more to fight than one.
+    private bool IsOver(Pair pair) => _world.Now >= pair.Until || pair.Challenged.Zone.IsBesieged;
 
     private sealed record Pair(Visitor Challenger, Visitor Challenged, double Until)
     {

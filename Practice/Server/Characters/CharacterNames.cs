@@ -16,5 +16,9 @@ internal sealed class CharacterNames(GameWorld world)
         !_reserved.Contains(PersonName.KeyOf(name)) && !world.Players.Accounts.HasCharacter(name) && world.Players.Named(name) == null
         && !world.Kingdoms.Involves(name) && !world.Clans.Store.All.Exists(clan => clan.Member(name) != null);
 
+    /// <summary>Whether a character may give up its name for another one, or for the same in other letters.</summary>
+    public bool IsFreeFor(Character bearer, string name) =>
+        IsFree(name) || (name != bearer.Name && world.Players.Accounts.FindCharacter(name)?.Character == bearer);
+
     public void GiveUp(string name, string? now = null) => GivenUp?.Invoke(name, now);
 }

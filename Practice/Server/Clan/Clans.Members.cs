@@ -181,13 +181,18 @@ internal sealed partial class Clans
     {
         clan.Members.Remove(member);
         if (VisitorOf(clan, member) is { } gone)
-        {
-            Belong(gone, null);
-            _world.Premiums.SendOfClan(gone);
-            Tell(gone.Zone.Players.Union([gone]), news(gone));
-            SiegeColours.Show(gone);
-        }
+            LetGo(gone, news(gone));
         Publish(clan);
+    }
+
+    // He himself may hear of it in another way than those around him.
+    private void LetGo(Visitor gone, PacketWriter news, PacketWriter? told = null)
+    {
+        Belong(gone, null);
+        _world.Premiums.SendOfClan(gone);
+        gone.Zone.Tell(news, except: gone);
+        gone.Send(told ?? news);
+        SiegeColours.Show(gone);
     }
 
     // Who is deleted stands on no list any more. Members have no new names.

@@ -135,9 +135,7 @@ internal sealed partial class Clans
         Save();
         foreach (var member in Present(clan).ToList())
         {
-            Belong(member, null);
-            member.Zone.Tell(Withdrawal(member), except: member);
-            member.Send(member == visitor ? Success(KNIGHTS_DESTROY) : Withdrawal(member));
+            LetGo(member, Withdrawal(member), member == visitor ? Success(KNIGHTS_DESTROY) : null);
             if (member != visitor)
                 Chat.Tell(member, $"{visitor.Character.Name} has broken up the clan. / {visitor.Character.Name} klanı dağıttı.");
         }

@@ -7,6 +7,6 @@ internal static class Occupation
     {
         /// <summary>Whether a player is dead, on the way to another zone, trading, or keeps a stall: then nothing else may change his items.</summary>
         public bool IsBusy(Visitor visitor) =>
-            visitor.Stage != Stage.Playing || !visitor.IsAlive || world.Trades.SideOf(visitor) != null || world.Stalls.Of(visitor) != null;
+            visitor.Stage != Stage.Playing || !visitor.IsAlive || world.Trades.IsTrading(visitor) || world.Stalls.Of(visitor) != null;
     }
 }

@@ -16,7 +16,7 @@ internal sealed class Bags(GameWorld world)
 
     private const byte BagSection = 1;
 
-    /// <summary>A player's bag or purse changes, and he has not been told yet.</summary>
+    /// <summary>A player's bag changes, or he loses money, and he has not been told yet.</summary>
     public event Action<Visitor>? Changing;
 
     public static Item? At(Character character, int slot) => (uint)slot < Slots ? character.Items.GetValueOrDefault(ItemSlot.Bag + slot) : null;
@@ -177,7 +177,7 @@ internal sealed class Bags(GameWorld world)
     public static void TellGain(Visitor visitor, int slot) =>
         SendStack(visitor, slot, At(visitor.Character, slot)!, Packets.ITEM_COUNT_CHANGE_NEW);
 
-    /// <summary>Raises <see cref="Changing"/>, for those who add or remove money without a request for it.</summary>
+    /// <summary>Raises <see cref="Changing"/>, for those who change what a player has by themselves.</summary>
     public void Announce(Visitor visitor) => Changing?.Invoke(visitor);
 
     public static void SendWeight(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(visitor.Values.Weight));
@@ -210,10 +210,12 @@ internal sealed class Bags(GameWorld world)
         world.Sheet.Refresh(visitor);
     }
 
+    /// <summary>Tells a player that his money has changed. What comes leaves his trade as it is: somebody else may have paid him.</summary>
     public void TellMoney(Visitor visitor, byte change, uint amount)
     {
-        Announce(visitor);
+        if (change != Packets.GOLD_CHANGE_GAIN)
+            Announce(visitor);
         world.Players.Save(visitor);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(change).U32(amount).U32(visitor.Character.Money));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(change).U32(amount).U32(world.Trades.PurseOf(visitor)));
     }
 }

@@ -89,7 +89,7 @@ internal sealed class Loot(GameWorld world)
     /// <summary>Gives a player what lies ready for him near by and his settings want, as far as he can carry it.</summary>
     public void Fetch(Visitor visitor)
     {
-        if (world.Trades.SideOf(visitor) != null)
+        if (world.Trades.IsTrading(visitor))
             return; // which a change of his bag would end
         foreach (var id in _bundles.Keys)
         {

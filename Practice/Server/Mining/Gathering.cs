@@ -73,7 +73,7 @@ internal sealed class Gathering
     private void Try(Visitor visitor, byte operation, bool fishing)
     {
         // A find would end his trade.
-        var isDue = _world.Now >= _nextAttempts.GetValueOrDefault(visitor) && _world.Trades.SideOf(visitor) == null;
+        var isDue = _world.Now >= _nextAttempts.GetValueOrDefault(visitor) && !_world.Trades.IsTrading(visitor);
         var craft = CraftOf(fishing);
         if (isDue)
             _nextAttempts[visitor] = _world.Now + SecondsBetweenAttempts;

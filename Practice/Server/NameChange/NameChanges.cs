@@ -34,7 +34,7 @@ internal sealed class NameChanges
             Answer(visitor, NameChange.Invalid);
         else if (Refusal(visitor) is { } refusal)
             Answer(visitor, refusal);
-        else if (!_world.Names.IsFree(name))
+        else if (!_world.Names.IsFreeFor(visitor.Character, name))
             Answer(visitor, NameChange.Open);
         else
             Rename(visitor, name);

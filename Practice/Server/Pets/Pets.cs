@@ -53,6 +53,20 @@ internal sealed partial class Pets
         owner.Send(PetMessage.OfState(PetMessage.Speech).Bytes(ClientCodePage.GetBytes(kind.Greeting)));
     }
 
+    /// <summary>A pet that is out has its share of what its owner drinks, and that does it as much good.</summary>
+    public void Share(Visitor owner, Dose drink)
+    {
+        if (Of(owner) is not { } pet)
+            return;
+        if (!drink.IsMana)
+        {
+            _world.Fights.Heal(pet, drink.AtOnce);
+            return;
+        }
+        pet.Mana = Math.Min(pet.MaxMana, pet.Mana + drink.AtOnce);
+        SendMana(pet);
+    }
+
     /// <summary>Sends a player's pet home.</summary>
     public void Dismiss(Visitor owner)
     {

@@ -121,8 +121,7 @@ internal sealed class Rentals
     private void PayOwner(Visitor owner, RentalOffer offer)
     {
         offer.Due = _world.Date.AddHours(offer.Hours);
-        Bags.AddMoney(owner.Character, offer.Fee);
-        _world.Bags.TellMoney(owner, Packets.GOLD_CHANGE_GAIN, offer.Fee);
+        _world.Bags.GiveMoney(owner, offer.Fee);
     }
 
     private short TakeBack(Visitor visitor, short key)

@@ -51,6 +51,9 @@ internal sealed record Skill
     /// <summary>How long the shape lasts that it gives; 0 for a skill that gives none.</summary>
     public required int FormSeconds { get; init; }
 
+    /// <summary>Its item is drunk, for health or mana.</summary>
+    public bool IsDrunk => Class == 0 && Item != 0 && Target == Self && Dose is { AtOnce: > 0 };
+
     /// <summary>Only the dead can use it.</summary>
     public bool RaisesCaster => Kind == Revival && Target == Self;
 

@@ -31,6 +31,8 @@ internal sealed class SkillEffects(GameWorld world)
                 world.Fights.Damage(caster, target, world.Fights.Roll(caster.Attack * skill.WeaponPercent / 100, target));
             if (skill.Dose is { } dose)
                 Give(caster, target, dose);
+            if (skill.IsDrunk && target is Visitor host)
+                world.Pets.Share(host, skill.Dose!);
             if (skill.Buff is { } buff && target.IsAlive)
                 Begin(target, buff);
         }

@@ -48,7 +48,7 @@ internal sealed partial class PuppetStalls
             return NoTime;
         if (visitor.Zone != _world.Zones[0])
             return NotInTown;
-        if (title.Length > LongestTitle || visitor.Stage != Stage.Playing || !visitor.IsAlive || _world.Trades.SideOf(visitor) != null
+        if (title.Length > LongestTitle || visitor.Stage != Stage.Playing || !visitor.IsAlive || _world.Trades.IsTrading(visitor)
             || _world.Stalls.InSetUp(visitor, buys: false) is not { IsEmpty: false } stall)
             return Refused;
         Stall.Lot[] lots = [.. stall.Lots.OfType<Stall.Lot>()];

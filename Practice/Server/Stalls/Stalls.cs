@@ -95,12 +95,13 @@ internal sealed partial class Stalls
         visitor.Send(Message(buys ? MERCHANT_BUY_OPEN : MERCHANT_OPEN).I16(result));
     }
 
-    private bool IsTrading(Visitor visitor) => _world.Trades.SideOf(visitor) != null;
+    private bool IsTrading(Visitor visitor) => _world.Trades.IsTrading(visitor);
 
     public Stall? InSetUp(Visitor owner, bool buys) => Of(owner) is { IsOpen: false } stall && stall.Buys == buys ? stall : null;
 
     private void Open(Stall stall)
     {
+        _world.Trades.Cancel(stall.Owner); // one that has only been asked for
         stall.IsOpen = true;
         stall.Place = stall.Owner.Place;
         stall.IsPremium = _world.Premiums.HasAny(stall.Owner.KeptIn ?? stall.Owner.Account);

@@ -2,7 +2,10 @@ using static Velquor.Protocol.Packets;
 
 namespace Velquor.Practice.Server;
 
-/// <summary>Trades between two players. One ends when either dies, travels or leaves, and before anything else changes his bag or purse.</summary>
+/// <summary>
+/// Trades between two players. One ends when either dies, travels, opens a stall or leaves; once both have agreed, also before anything else changes
+/// his bag or takes money from him.
+/// </summary>
 internal sealed class Trades
 {
     public const float Reach = 16;
@@ -37,6 +40,9 @@ internal sealed class Trades
     public static PacketWriter Message(byte sub) => PacketWriter.Of(WIZ_EXCHANGE).U8(sub);
 
     public TradeSide? SideOf(Visitor visitor) => _sides.GetValueOrDefault(visitor);
+
+    /// <summary>Whether a player trades with somebody. A mere question binds neither of the two.</summary>
+    public bool IsTrading(Visitor visitor) => SideOf(visitor) is { IsOpen: true };
 
     /// <summary>What a player's client has for his money: it has taken out what he offers.</summary>
     public uint PurseOf(Visitor visitor) => (uint)Math.Max(0, visitor.Character.Money - (SideOf(visitor)?.Money ?? 0));
@@ -134,7 +140,7 @@ internal sealed class Trades
     // Neither of the two has ended it, and each would believe that of the other.
     private void CancelForChange(Visitor visitor)
     {
-        if (SideOf(visitor) is not { } side)
+        if (SideOf(visitor) is not { IsOpen: true } side)
             return;
         var name = visitor.Character.Name;
         foreach (var player in (Visitor[])[visitor, side.Other.Player])

@@ -121,6 +121,26 @@ public sealed class AppearancePlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_goes_straight_back_to_his_characters_finds_them_in_their_new_nation()
+    {
+        _play.Give(NationTransfers.TransferItem);
+        var window = _play.Main.m_pUINationTransfer25!;
+        Ask("I want to live on the other bank.", window);
+        Client.ClickIn(window, "btn_ok");
+        Client.Click("Btn_Yes");
+        Client.UntilTold("Nation transfer complete.");
+        CGameProcedure.BeginReconnectToCharacterSelect25(0.5f);
+        var selection = Client.UntilCharactersStand();
+        Client.Until(() => selection.m_pChrs[0] != null);
+        Client.Picture("looks/straight-back");
+        Assert.Equal(("ka", 101), (selection.m_szOffline2720Nation, selection.m_InfoChrs[0].eClass));
+        Client.OpenCreation();
+        Client.CreateCharacter("Brann", "ka_at");
+        Client.UntilCharactersStand();
+        Assert.Equal("Brann", selection.m_InfoChrs[1].szID);
+    }
+
+    [Fact]
     public void A_ring_lists_its_shapes_by_level_and_gives_the_chosen_one()
     {
         var window = _play.Main.m_pUIDisguiseRing!;

@@ -104,6 +104,26 @@ public sealed class HuntingWaysTests
         client.Within(7, () => hero.Skills.Buffs.Exists(entry => entry.Buff == field.World.Realm.Skills[standFast]!.Buff));
     }
 
+    [Fact]
+    public void The_potion_for_the_pet_does_it_good()
+    {
+        const uint crab = 610001000;
+        using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        var (client, hero, pets) = (field.Client, field.Hero, field.World.Pets);
+        hero.Character.Items[WornSlot.Cloak] = field.World.Bags.Make(crab) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        pets.Summon(hero);
+        client.Until(() => COffline2622PetHooks.PetHpPercent == 100);
+        Genie.SetSlot(FirstPotion + PetPotion, BagPlay.Broth);
+        Genie.m_bPotionOn[PetPotion] = true;
+        Start(client);
+        var (_, broth) = field.CountOf(BagPlay.Broth);
+        pets.Of(hero)!.Health = 1;
+        client.Until(() => COffline2622PetHooks.PetHpPercent < 50);
+        client.Within(12, () => COffline2622PetHooks.PetHpPercent >= 50);
+        client.Wait(5);
+        Assert.InRange(broth - field.CountOf(BagPlay.Broth).Kept, 1, 3);
+    }
+
     [Theory]
     [InlineData(FewMpPotions, 31001)]
     [InlineData(NoArrows, 31002)]
@@ -182,6 +202,41 @@ public sealed class HuntingWaysTests
         var weapon = ContentText.ItemName(Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.GetItemID());
         Assert.All([$"{weapon} is broken, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn it off.",
             $"You have no {ContentText.ItemName(Dew)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
+    }
+
+    [Fact]
+    public void A_hunter_with_several_skills_is_not_told_of_each_that_has_to_wait()
+    {
+        const uint spark = 203001, coldHand = 203003, lantern = 203004;
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        foreach (var (slot, skill) in new[] { spark, coldHand, lantern }.Index())
+            Genie.SetSlot(FirstAttack + slot, skill);
+        Start(field.Client);
+        field.Client.Wait(20);
+        Assert.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_USE, Field.Row(spark).szName), field.Client.InfoLines);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING, Field.Row(spark).szName), field.Client.InfoLines);
+    }
+
+    [Fact]
+    public void A_hurt_friend_beyond_the_reach_of_every_heal_is_left_alone_without_a_word()
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (hero, friend) = (field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        friend.Place = hero.Place with { X = hero.Place.X - 24 };
+        field.Client.Hear(Moves.Placing(friend));
+        (friend.Health, friend.LastFight) = (10, double.MaxValue);
+        Genie.SetSlot(FirstHeal, Mend);
+        Genie.m_bAutoRecovery = true;
+        Start(field.Client);
+        field.Client.Wait(4);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR, Field.Row(Mend).szName), field.Client.InfoLines);
+
+        friend.Place = hero.Place with { X = hero.Place.X - 15 };
+        field.Client.Hear(Moves.Placing(friend));
+        field.Client.Within(5, () => friend.Health > 10);
     }
 
     [Fact]

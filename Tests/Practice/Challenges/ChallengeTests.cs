@@ -132,13 +132,50 @@ public sealed class ChallengeTests
     }
 
     [Fact]
-    public void Whoever_keeps_a_stall_cannot_be_challenged()
+    public void A_priest_who_duels_heals_friends_but_not_the_opponent()
+    {
+        const uint mend = 204003;
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        using var carl = new Player(field.Client.Server);
+        var friend = field.Join(joris, Field.Warrior);
+        carl.Enter("carl", "Carl");
+        field.Client.Until(() => field.World.Players.Named("Carl") != null);
+        var opponent = field.World.Players.Named("Carl")!;
+        carl.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
+        field.Client.Answer("Carl challenges you", "Btn_Yes");
+        field.Client.Until(() => field.Hero.Opponent == opponent);
+        carl.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        field.Client.Until(() => CGameBase.CharacterGetByID(opponent.Id, true)?.Distance(Field.Me.Position()) < 5);
+
+        (friend.Health, friend.LastFight) = (10, double.MaxValue);
+        Assert.False(field.Use(mend, opponent));
+        Assert.True(field.Use(mend, friend));
+        field.Client.Until(() => friend.Health == 70);
+    }
+
+    [Fact]
+    public void A_stall_prevents_a_duel_or_ends_with_its_beginning_and_a_siege_ends_it()
     {
         using var talk = new Talk();
-        talk.Client.Server.World.Stalls.Open(talk.Bob, "Reeds", []);
+        var stalls = talk.Client.Server.World.Stalls;
+        stalls.Open(talk.Bob, "Reeds", []);
         talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
         talk.UntilTold(OfflineUI.Text(10955));
         Assert.Null(talk.Client.Message);
+
+        stalls.Close(talk.Bob);
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        talk.OtherGets(Packets.WIZ_CHALLENGE, Challenge.Ask);
+        stalls.Open(talk.Bob, "Reeds", []);
+        talk.Other.Send(Challenge.Of(Challenge.Accept));
+        talk.Client.Until(() => talk.Own is { Opponent: not null, Stage: Stage.Playing });
+        Assert.False(stalls.Keeps(talk.Bob));
+
+        talk.Own.Zone.IsBesieged = true;
+        talk.Client.Until(() => talk.Own.Opponent == null);
+        talk.Main.MsgSend_Challenge(Challenge.Ask, Talk.OtherName);
+        talk.UntilTold(OfflineUI.Text(10956));
     }
 
     [Fact]

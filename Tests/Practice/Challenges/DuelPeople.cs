@@ -28,7 +28,7 @@ internal static class DuelPeople
                 var id = other.Id;
                 var isHostile = shuffle.See(player.Character.Name,
                     _ => CGameBase.s_pOPMgr!.UPCGetByID(id, false) is { } seen && CGameBase.s_pPlayer!.IsHostileTarget(seen));
-                if (isHostile != (player.Opponent != null)) // the client knows only that he duels
+                if (isHostile != (player.Opponent == other))
                     yield return $"{player.Character.Name}'s opponent is {player.Opponent?.Character.Name ?? "nobody"}, and he {(isHostile ? "may" : "may not")} strike {other.Character.Name}.";
             }
         }

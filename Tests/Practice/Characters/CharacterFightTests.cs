@@ -249,6 +249,8 @@ public sealed class CharacterFightTests : IDisposable
 
         // A monster, a foreign NPC, a foreigner, one of the player's clan, one of the clan at war
         Assert.Equal(["x...x", "xxx.x", "x.xxx", "x.x.x", "x.x.x", "xxxxx", "x.x.x", "x.x.x", "x.x.."], Enumerable.Range(0, 9).Select(Enemies));
+        (Own.m_InfoExt.szOpponent, others[3].m_InfoBase.szID) = ("Carl", "Carl");
+        Assert.Equal("x..x.", Enemies(2)); // in a duel
         Own.m_InfoBase.iAllianceID = 9;
         Assert.Equal("x.x..", Enemies(4));
         Own.m_InfoBase.iAuthority = AUTHORITY_LIMITED_MANAGER;

@@ -19,6 +19,7 @@ public sealed class TradingMinerTests : RequestTest
         var partner = Hero.Zone.Players.First(player => player.IsResident && player.Nation == Hero.Nation);
         partner.Place = Hero.Place;
         Send(PacketWriter.Of(WIZ_MINING).U8(Start), Trades.Message(EXCHANGE_REQ).U16((ushort)partner.Id));
+        World.Trades.SideOf(partner)!.HasAgreed = true;
         Try(20);
         Assert.True(World.Trades.SideOf(Hero)?.IsOpen);
         Assert.Equal(0, Finds);

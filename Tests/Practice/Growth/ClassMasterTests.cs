@@ -113,8 +113,16 @@ public sealed class ClassMasterTests
         pupil.Click("btn_sta_right");
         Place("btn_map_right", times: 2);
         Assert.Equal((1, 500, 0), (Main.m_iRebirthResult25, Own.iGold, Bags.CountOf(pupil.Hero.Character, Rebirth.Scroll)));
+        Assert.Equal([0, 1, 0, 0, 1], pupil.Hero.Character.RebirthPoints);
+        Choose(pupil, AboutRebirth, PlaceAnew);
+        pupil.Click("btn_sta_right");
+        Place("btn_dex_right");
+        Assert.Equal([0, 1, 1, 0, 0], pupil.Hero.Character.RebirthPoints);
+        Choose(pupil, AboutRebirth, Begin);
+        Assert.Equal(["0", "1", "1"], ((string[])["str", "sta", "dex"]).Select(row => Main.m_pUIRebirth25!.TextOf($"text_{row}01")));
+        pupil.Click("btn_cancel");
         pupil.LogInAgain();
-        Assert.Equal([0, 1, 0, 0, 1], Own.byRebStatBuff);
+        Assert.Equal([0, 1, 1, 0, 0], Own.byRebStatBuff);
         Assert.Equal((1, health + 2), (Own.iRebirthLevel, Me.iHPMax));
 
         Choose(pupil, AboutRebirth, PlaceAnew);

@@ -120,6 +120,12 @@ public sealed class LogInTypingTests
 
         client.Restart();
         Assert.Equal((WholeClient.Account, password), Boxes(client));
+        using (var player = new Player(client.Server))
+            player.LogIn("Osric");
+        client.LogIn("Osric", "wrong"); // that does not touch what is remembered of the first
+        client.Answer("The password is wrong.");
+        client.Restart();
+        Assert.Equal((WholeClient.Account, password), Boxes(client));
         client.Click("Edit_PW");
         client.Type(password);
         client.Step();

@@ -76,8 +76,8 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void A_letter_that_was_begun_waits_for_its_writer_when_the_line_is_lost()
     {
-        Box.OpenWrite25("Carl", "");
-        Client.Type("The eels run");
+        Box.OpenWrite25("Carl", "Eels | pikes");
+        Client.Type("The eels | run");
         _play.World.Players.Kick(_play.OnServer.Account);
         Client.Until(() => Client.Message?.Contains("The game closes now.", StringComparison.Ordinal) == true);
         Client.Restart();
@@ -88,7 +88,8 @@ public sealed class MailTests : IDisposable
         box = Client.EnterWorld().m_pUIMailBox25!;
         Client.Strike(Key.L);
         Client.Click(box.GetChildByID("btn_mailsend")!);
-        Assert.Equal("Carl||The eels run", box.Write25());
+        var (subject, text) = (COfflineUI.Find<CQ7UIEdit>(box, "edit_subject")!.GetString(), COfflineUI.Find<CQ7UIEdit>(box, "edit_text")!.GetString());
+        Assert.Equal(("Eels | pikes", "The eels | run"), (subject, text));
     }
 
     [Fact]
@@ -238,6 +239,7 @@ public sealed class MailTests : IDisposable
         Client.Click("btn_remove_delete");
         Client.Until(() => Box.m_Letters.Count == 2);
         Assert.Equal([2u, 7u], letters.Select(letter => letter.Id));
+        Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DOWN, In(In(Box, "group_remove_mail01"), "btn_check").m_eState); // the sixth waits for the next time
 
         Client.Click(In(In(Box, "group_remove_mail01"), "area_remove_mail"));
         Client.Click("btn_remail");

@@ -162,8 +162,12 @@ public sealed class MarksPlayTests
         Assert.Equal(sign, Sign());
         Seek(2);
         Assert.Equal(sign, Sign());
+        Q7Lang.SetLanguage(1);
+        Assert.Equal("[tezgah] Reeds", Sign());
         field.World.Stalls.Close(other);
-        field.Client.Until(() => Sign() == wish);
+        field.Client.Until(() => Sign()?.StartsWith("Parti arıyor", StringComparison.Ordinal) == true);
+        Q7Lang.SetLanguage(0);
+        Assert.Equal(wish, Sign());
     }
 
     [Fact]

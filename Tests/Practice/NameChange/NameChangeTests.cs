@@ -198,6 +198,14 @@ public sealed class NameChangeTests
         client.Until(() => CGameProcMain.UPCName25(bob.Id) == "Robin");
         client.Until(() => friends.Rows25 == "Robin:on,#1 / 24");
         Assert.Equal(["Robin"], client.Server.KeptAccounts.Find(WholeClient.Account)!.Characters[0]!.Friends);
+
+        // The same name in other letters is a new one, too, but not in the same
+        bob.Character.Money = 2 * NameChanges.Fee;
+        foreach (var name in (string[])["ROBIN", "ROBIN"])
+            talk.Other.Send(NameChange.Of(NameChange.Character).Text16(name));
+        client.Until(() => CGameProcMain.UPCName25(bob.Id) == "ROBIN");
+        client.Until(() => friends.Rows25 == "ROBIN:on,#1 / 24");
+        Assert.Equal(NameChanges.Fee, bob.Character.Money);
     }
 
     [Fact]

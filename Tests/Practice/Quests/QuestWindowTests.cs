@@ -226,6 +226,20 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void An_open_level_guide_and_an_open_journal_follow_the_language()
+    {
+        _client.TakeQuest(Nan, Errand);
+        _client.Click("btn_quest");
+        COffline2622QuestMiniTip.ShowInfo(Errand);
+        _client.Step(2);
+        var journal = COffline2622QuestView.MobilVeri25!;
+        Q7Lang.SetLanguage(1);
+        _client.Until(() => Q7Lang.Plain(Main.m_pUILevelGuide.TextOf("text_title0")) == "İlk adımlar");
+        _client.Until(() => COffline2622QuestView.MobilVeri25!.Title != journal.Title);
+        _client.Picture("quests/other-language");
+    }
+
+    [Fact]
     public void A_window_is_dragged_by_the_strip_of_its_layout_and_by_nothing_else()
     {
         var guide = Main.m_pUILevelGuide;

@@ -365,9 +365,12 @@ public sealed class SelectionRoadTests
         Assert.Equal(("ka", 0), (selection.m_szOffline2720Nation, selection.OfflineSlotIndex()));
         Assert.All(selection.m_InfoChrs, info => Assert.True(info.IsEmpty));
         Assert.Equal("0", client.OpenCreation().m_pStr_Stats[0]!.m_szString);
+        var runs = 0;
+        CGameProcedure.RegPutSetting("UserRun", runs); // by a character that was deleted
         client.CreateCharacter("Brann", "ka_at");
         var made = client.UntilCharactersStand().m_InfoChrs[0];
         Assert.Equal((0, 0), (made.iFace, made.iHair));
+        Assert.False(CGameProcedure.RegGetSetting("UserRun", ref runs));
     }
 
     [Fact]

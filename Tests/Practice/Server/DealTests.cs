@@ -178,6 +178,23 @@ public sealed class DealTests : RequestTest
     }
 
     [Fact]
+    public void Who_is_only_asked_to_trade_goes_on_with_what_he_does()
+    {
+        Own.Money = 21;
+        Own.Puppet = new PuppetStall { Income = 70 };
+        var partner = Hero.Zone.Players.Last(one => one.IsResident && one.Nation == Hero.Nation && World.Stalls.Of(one) == null);
+        Hero.Place = partner.Place;
+        World.Trades.TakeRequest(partner, Packet.Wrap(BitConverter.GetBytes(Hero.Id), 0, sizeof(ushort)));
+        Send(Extension.OfMobile(CUIMobilKukla25.SYS_KUKLA79, 4));
+        BuyClaws(3);
+        Assert.Equal((70u, 3, partner), (Own.Money, Bags.CountOf(Own, Claw), World.Trades.SideOf(Hero)?.Other.Player));
+
+        // Nobody trades who keeps a stall.
+        Send(Stalls.Message(MERCHANT_OPEN), Stalls.Message(MERCHANT_ITEM_ADD).U32(Claw).U16(1).U32(7).U8(LastSlot).Skip(3), Stalls.Message(MERCHANT_INSERT).Text16("Claws"));
+        Assert.Equal((true, null), (World.Stalls.Keeps(Hero), World.Trades.SideOf(Hero)));
+    }
+
+    [Fact]
     public void The_tickets_of_a_short_game_are_drawn_with_its_end()
     {
         Own.LotteryTickets = 10_000; // nearly certain

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
 
@@ -31,6 +32,15 @@ public class ServerProgramTests
     {
         using var server = new ServerHost(asProgram: true);
         Assert.Equal(0, server.Abandon());
+    }
+
+    [Fact]
+    public void A_realm_that_is_just_closing_is_waited_for()
+    {
+        using var data = new TempFolder();
+        var last = AccountLock.Take(data.Path);
+        using var closing = new Timer(_ => last.Dispose(), null, 500, Timeout.Infinite);
+        AccountLock.Take(data.Path).Dispose();
     }
 
     [Fact]

@@ -274,8 +274,15 @@ public sealed class SiegeTests
         client.Within(60, () => fallen.IsAlive);
         client.Until(ColoursFit);
 
-        bool ColoursFit() => castle.Players.TrueForAll(other => other == hero
-            || CGameBase.s_pOPMgr!.UPCGetByID((int)other.Id, false)?.m_InfoBase.crID == (other.Clan == hero.Clan ? Friend : Foe));
+        // Without a clan he stands by nobody.
+        hero.Clan!.BesiegesMirvane = false;
+        Main.m_pUIKnightsOp.MsgSend_KnightsDestroy();
+        client.Until(() => hero.Clan == null);
+        client.Until(() => castle.Players.TrueForAll(other => other == hero || ColourOf(other) is not (null or Friend or Foe)));
+
+        bool ColoursFit() => castle.Players.TrueForAll(other => other == hero || ColourOf(other) == (other.Clan == hero.Clan ? Friend : Foe));
+
+        static uint? ColourOf(Visitor other) => CGameBase.s_pOPMgr!.UPCGetByID(other.Id, false)?.m_InfoBase.crID;
     }
 
     [Fact]

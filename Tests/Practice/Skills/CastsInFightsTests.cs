@@ -65,6 +65,54 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void Whom_a_priest_chooses_in_the_middle_of_a_spell_gets_the_next_one()
+    {
+        const uint mend = 204003;
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (client, party, hero, friend) = (field.Client, field.Main.m_pUIPartyOrForce, field.Hero, field.Join(player, Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        client.Until(() => party.MemberCount() == 2);
+        (hero.Health, friend.Health) = (10, 10);
+        (hero.LastFight, friend.LastFight) = (double.MaxValue, double.MaxValue); // nothing comes back by itself
+
+        client.Click(party.GetChildByPath("Base_Party0", "area")!);
+        Assert.True(SkillSlots.Use(Row(mend)));
+        client.Wait(0.3f);
+        client.Click(party.GetChildByPath("Base_Party1", "area")!);
+        Assert.Equal(mend, Me.m_dwMagicID);
+        client.Until(() => hero.Health > 10);
+        client.Within(5, () => SkillSlots.Use(Row(mend)));
+        client.Within(5, () => friend.Health > 10);
+    }
+
+    [Fact]
+    public void An_attack_that_a_thumb_orders_in_the_middle_of_a_spell_finds_its_enemy()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Fog]);
+        var boar = thumbs.Field.Spawn(Boar, 1.5f);
+        thumbs.Tap("0");
+        thumbs.Client.Until(() => Me.m_dwMagicID == Fog);
+        thumbs.Tap("btn_saldir");
+        thumbs.Client.Within(6, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void A_wizard_who_casts_for_himself_keeps_his_enemy_and_sees_how_that_one_is()
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, 12);
+        boar.Health /= 2;
+        field.Client.Strike(Key.Z);
+        field.Client.Until(() => Me.m_iIDTarget == boar.Id);
+        Assert.True(SkillSlots.Use(Row(Fog)));
+        field.Client.Until(() => Me.State() != GameDef.PSA_SPELLMAGIC);
+        field.Client.Wait(3);
+        Assert.Equal(50, field.Main.m_pUITargetBar.m_iPct25);
+        Assert.True(SkillSlots.Use(Row(Lantern)));
+    }
+
+    [Fact]
     public void Late_news_of_a_broken_cast_or_a_refused_drink_leave_the_next_cast_alone()
     {
         using var field = new Field(Wizard);

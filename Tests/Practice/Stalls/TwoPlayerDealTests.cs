@@ -95,6 +95,48 @@ public sealed class TwoPlayerDealTests : IDisposable
     }
 
     [Fact]
+    public void What_is_bought_shows_whether_it_is_bound()
+    {
+        _talk.See(_talk.Bob);
+        _talk.Bob.Character.Items[ItemSlot.Bag + AxeSlot] = World.Bags.Make(Axe) with { Flag = ItemFlag.Unbound };
+        SellFromSlot(Axe);
+        _talk.Main.m_pUIMerchantBuy!.MsgSend_Buy(0, 1);
+        Client.Until(() => _talk.Main.m_pUIInventory.Bag.Any(item => item?.GetItemID() == Axe && item.byFlag25 == COffline2622Seal.FLAG_NOT_BOUND));
+    }
+
+    [Fact]
+    public void What_somebody_else_buys_or_sells_is_gone_from_an_open_stall()
+    {
+        var (goods, wishes) = (_talk.Main.m_pUIMerchantBuy!, _talk.Main.m_pUIBuyStoreInven25!);
+        var market = Client.Server.Market;
+        Item[] wares = [World.Bags.Make(Axe), World.Bags.Make(Claw, 5)];
+        _talk.See(_talk.Bob);
+        World.Bags.AddAt(_talk.Bob, AxeSlot, wares[0]);
+        World.Bags.AddAt(_talk.Bob, AxeSlot + 1, wares[1]);
+        World.Stalls.Open(_talk.Bob, "Axes", [(0, new Stall.Lot(wares[0], Price, AxeSlot)), (1, new Stall.Lot(wares[1], Price, AxeSlot + 1))]);
+        _talk.Main.MsgSend_MerchantItemList(_talk.Bob.Id);
+        Client.Until(() => goods.m_bVisible);
+        goods.BeginBuy(0);
+        market.SendCustomer(_talk.Bob);
+        Client.Until(() => goods.m_Stall[0] == null);
+        Client.Picture("stalls/gone");
+        Client.Click(goods.m_pUIConfirm!.m_pBtn_Ok!);
+        _talk.UntilTold("Nothing was bought: the goods are gone.");
+        Assert.Equal(5, goods.m_Stall[1]!.Count);
+        World.Stalls.Close(_talk.Bob);
+        Client.Until(() => !goods.m_bVisible);
+
+        _talk.Other.Send(Stalls.Message(MERCHANT_BUY_OPEN));
+        _talk.Other.Send(Stalls.Message(MERCHANT_BUY_INSERT).U8(2).U32(Axe).U16(1).U32(1).U32(Claw).U16(5).U32(1));
+        Client.Until(() => _talk.Main.m_BuyStalls25.Contains(_talk.Bob.Id));
+        _talk.Main.MsgSend_BuyList25(_talk.Bob.Id);
+        Client.Until(() => wishes.m_bVisible);
+        market.SendCustomer(_talk.Bob);
+        Client.Until(() => wishes.m_Wish[0] == null);
+        Assert.Equal(5, wishes.m_Wish[1]!.Count);
+    }
+
+    [Fact]
     public void A_click_for_a_stall_that_has_just_closed_is_no_way_to_go()
     {
         OfferAtStall();

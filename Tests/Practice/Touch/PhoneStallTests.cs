@@ -60,6 +60,20 @@ public sealed class PhoneStallTests : IDisposable
     }
 
     [Fact]
+    public void Who_says_yes_to_what_somebody_else_has_bought_meanwhile_reads_that()
+    {
+        var stall = _play.Main.m_pUIMerchantBuy!;
+        var keeper = Client.OpenStallNearby("Keeper", buys: false, new(Axe, 1, 3), new(Claw, 5, 3));
+        Client.VisitStall(keeper, stall);
+        stall.BeginBuy(0);
+        Client.Server.Market.SendCustomer(keeper);
+        Client.Until(() => stall.m_Stall[0] == null);
+        Client.Picture("touch/stalls/gone");
+        Client.Tap("Btn_Yes");
+        _play.UntilLine("Nothing was bought: the goods are gone.");
+    }
+
+    [Fact]
     public void A_stall_shows_how_many_and_the_question_before_a_sale_names_the_price()
     {
         var (stall, wishes) = (_play.Main.m_pUIMerchantBuy!, _play.Main.m_pUIBuyStoreInven25!);

@@ -334,8 +334,10 @@ public sealed class TradeTests : IDisposable
         AssertWalks();
     }
 
-    [Fact]
-    public void Money_that_the_party_finds_leaves_a_trade_as_it_is()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Money_that_the_party_finds_or_somebody_pays_leaves_a_trade_as_it_is(bool isFound)
     {
         var body = _talk.Own.Zone.Creatures.First();
         Assert.True(World.Parties.TryJoin(_talk.Own, _talk.Bob));
@@ -362,6 +364,11 @@ public sealed class TradeTests : IDisposable
 
         void Find(ushort amount)
         {
+            if (!isFound)
+            {
+                World.Bags.GiveMoney(_talk.Own, amount / 2u); // as for what he has lent
+                return;
+            }
             World.Loot.Drop(body, _talk.Bob, [(Bags.Money, amount)]);
             World.Loot.FetchLast(_talk.Bob);
         }

@@ -53,10 +53,12 @@ public class LoginMemoryTests : IDisposable
     {
         AllowPassword();
         LoginMemory.Remember("Kara", "pw");
-        LoginMemory.ForgetPassword();
+        LoginMemory.ForgetPassword("Osric");
+        Assert.Equal(("Kara", "pw"), Fill());
+        LoginMemory.ForgetPassword("kara");
         Assert.Equal(("Kara", null), Fill());
         var written = File.GetLastWriteTimeUtc(Ini);
-        LoginMemory.ForgetPassword();
+        LoginMemory.ForgetPassword("Kara");
         Assert.Equal(written, File.GetLastWriteTimeUtc(Ini));
 
         var ini = CIni.Read(Ini);

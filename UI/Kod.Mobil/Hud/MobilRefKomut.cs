@@ -32,7 +32,7 @@ public static partial class MobilRefKomut
         {
             Press(DIK_Z);
             yield return Wait.Frames(framesToChoose);
-            if (!HasEnemyChosen)
+            if (!HasEnemyChosen && Main?.AwaitsTarget != true)
                 yield break;
         }
         Press(DIK_R);
@@ -49,7 +49,7 @@ public static partial class MobilRefKomut
     {
         if (CGameBase.s_pPlayer is not { } own)
             return;
-        pm.TargetSelect(null);
+        pm.ChooseTarget(-1);
         own.m_iIDTarget = -1;
     }
 

@@ -34,36 +34,46 @@ public sealed partial class COffline2622Genie
     private void Recover()
     {
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
-        if (m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < m_iSkillRate ? Me.IDNumber() : WeakestMember()) is { } patient)
-            UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient, null);
+        if (m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < m_iSkillRate ? Me : WeakestMember()) is { } patient)
+            UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
             m_fNextPotion = TimeGet() + SecondsBetweenPotions;
     }
 
-    private int? WeakestMember()
+    private CPlayerBase? WeakestMember()
     {
-        var (weakest, least) = ((int?)null, m_iSkillRate);
+        var (weakest, least) = ((CPlayerBase?)null, m_iSkillRate);
         foreach (var member in Party)
         {
             var health = PercentOf(member.iHP, member.iHPMax);
             if (member.iID != Me.IDNumber() && member.iHP >= 1 && health < least
-                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false)?.Distance(Me.Position()) <= HealingReach)
-                (weakest, least) = (member.iID, health);
+                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend))
+                (weakest, least) = (friend, health);
         }
         return weakest;
     }
 
-    /// <param name="enemy">Who must be in reach, for an attack.</param>
-    private void UseFirstReady(ReadOnlySpan<uint> slots, int targetId, CPlayerBase? enemy)
+    // Whether a healing skill reaches so far: one who stands beyond must not keep it from the others.
+    private bool IsHealed(CPlayerBase friend)
+    {
+        foreach (var id in m_dwAttack.AsSpan(AttackSlots))
+        {
+            if (SkillOf(id) is { } skill && Skills.CheckValidDistance(skill, friend.Position(), friend.Radius(), true))
+                return true;
+        }
+        return false;
+    }
+
+    private void UseFirstReady(ReadOnlySpan<uint> slots, CPlayerBase target)
     {
         foreach (var id in slots)
         {
-            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && targetId != Me.IDNumber()))
+            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me))
                 continue;
-            if (!Skills.GenieHazir25(skill, enemy))
+            if (!Skills.GenieHazir25(skill, target))
                 ManaUyari(skill);
-            else if (Cast(skill, targetId))
+            else if (Cast(skill, target.IDNumber()))
                 return;
         }
     }

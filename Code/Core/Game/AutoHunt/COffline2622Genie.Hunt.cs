@@ -184,7 +184,7 @@ public sealed partial class COffline2622Genie
     private void UseSkills(CPlayerBase target)
     {
         if (Me.Distance(target.Position()) <= Reach && TimeGet() >= m_fNextSkill)
-            UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target.IDNumber(), target);
+            UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target);
     }
 
     private static void StandAndFace(CPlayerBase target)

@@ -18,12 +18,9 @@ public partial class CGameProcMain
     /// <summary>The real time at which an unanswered challenge is declined; 0 for never.</summary>
     public float m_fOfflineChallengeDeadline;
 
-    // Who has challenged the player last, or was challenged by him; empty after their duel.
-    private string _opponent = "";
-
-    // In a duel everybody is an enemy by the rules of the zone, but only he can be hit.
-    private CPlayerOther? OpponentInSight => !CPlayerBase.EverybodyFights || _opponent.Length == 0 ? null
-        : s_pOPMgr!.m_UPCs.Values.FirstOrDefault(other => Q7Lang.SameText(other.IDString(), _opponent) && !other.IsDoomed());
+    // Whoever duels means him, though a monster may be nearer.
+    private CPlayerOther? OpponentInSight => !CPlayerBase.EverybodyFights || s_pPlayer!.m_InfoExt.szOpponent.Length == 0 ? null
+        : s_pOPMgr!.m_UPCs.Values.FirstOrDefault(other => s_pPlayer.IsHostileTarget(other) && !other.IsDoomed());
 
     public void MsgSend_Challenge(byte sub, string? name = null)
     {
@@ -44,7 +41,7 @@ public partial class CGameProcMain
                 break;
             case Challenge.Cancel or Challenge.Decline or Challenge.ClanCancel or Challenge.ClanDecline:
                 OfflineChallengeCloseBoxes();
-                _opponent = "";
+                s_pPlayer!.m_InfoExt.szOpponent = "";
                 MsgOutput(OfflineUI.Text(ChallengeEndedText), LineColor.Loss);
                 break;
             case >= Challenge.Impossible and <= Challenge.NoClan:
@@ -91,6 +88,9 @@ public partial class CGameProcMain
         m_fOfflineChallengeDeadline = 0;
     }
 
+    // Of a clan there are many.
+    private static void RememberOpponent(bool ofClan, string name) => s_pPlayer!.m_InfoExt.szOpponent = ofClan ? "" : name;
+
     private static byte DeclineOf(byte accept) => (byte)(accept + 1);
 
     private void ShowChallenge(bool ofClan, string name)
@@ -103,7 +103,7 @@ public partial class CGameProcMain
         OfflineChallengeCloseBoxes();
         m_byOfflineChallengeAccept = ofClan ? Challenge.ClanAccept : Challenge.Accept;
         m_fOfflineChallengeDeadline = ofClan ? 0 : (float)Utilities.RealTime() + SecondsToAnswerChallenge;
-        _opponent = name;
+        RememberOpponent(ofClan, name);
         var question = OfflineUI.Text(ofClan ? ClanChallengedText : ChallengedText, name);
         m_szOfflineChallengeBox = MessageBoxPost(question, "", MB_YESNO, BEHAVIOR_OFFLINE_CHALLENGE);
     }
@@ -112,7 +112,7 @@ public partial class CGameProcMain
     {
         OfflineChallengeCloseBoxes();
         m_byOfflineChallengeCancel = ofClan ? Challenge.ClanCancel : Challenge.Cancel;
-        _opponent = name;
+        RememberOpponent(ofClan, name);
         var news = OfflineUI.Text(ofClan ? ClanChallengeWaitsText : ChallengeWaitsText, name);
         m_szOfflineChallengeSentBox = MessageBoxPost(news, "", MB_CANCEL, BEHAVIOR_OFFLINE_CHALLENGE_SENT);
     }

@@ -89,9 +89,12 @@ public sealed partial class CGameProcCharacterCreate
         var result = packet.read_byte();
         _answer.End();
         s_pUIMgr!.m_bEnableOperation = true;
-        if (result == ERROR_CHARACTER_CREATE_SUCCESS)
-            ProcActiveSet(s_pProcCharacterSelect);
-        else
+        if (result != ERROR_CHARACTER_CREATE_SUCCESS)
+        {
             ReportErrorCharacterCreate(result);
+            return;
+        }
+        ForgetPlayerSettings();
+        ProcActiveSet(s_pProcCharacterSelect);
     }
 }

@@ -33,6 +33,7 @@ public sealed partial class CGameProcCharacterSelect
         var (player, info) = (s_pPlayer!, m_InfoChrs[slot]);
         player.m_InfoExt.iZoneInit = 1;
         player.m_InfoExt.iZoneCur = info.iZone;
+        player.m_InfoBase.eClass = info.eClass; // else the start would load the effects of the last character's class
         CGameProcMain.s_iSecilenSinif87 = info.eClass;
         player.IDSet(-1, info.szID, uint.MaxValue);
         MsgSend_CharacterSelect();

@@ -74,8 +74,11 @@ public sealed partial class CGameProcCharacterSelect
             MessageBoxPost(text, "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_EXIT);
             return result;
         }
-        MsgSend_RequestAllCharacterInfo();
         s_bIsRestarting = false;
+        if (result == Nation)
+            MsgSend_RequestAllCharacterInfo();
+        else
+            TakeOtherNation((sbyte)result);
         return result;
     }
 
@@ -107,6 +110,19 @@ public sealed partial class CGameProcCharacterSelect
             EmptySlot(slot);
         if (Array.TrueForAll(m_pChrs, model => model == null))
             ProcActiveSet(s_pProcNationSelect);
+    }
+
+    // The account has left its nation, while the scene was built for that.
+    private void TakeOtherNation(sbyte nation)
+    {
+        if (nation == GameDef.NATION_NOTSELECTED)
+        {
+            ProcActiveSet(s_pProcNationSelect);
+            return;
+        }
+        s_pPlayer!.m_InfoBase.eNation = nation;
+        Release();
+        Init();
     }
 
     private void AskServer()

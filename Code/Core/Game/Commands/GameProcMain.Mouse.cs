@@ -67,7 +67,7 @@ public partial class CGameProcMain
 
         var character = s_pOPMgr!.PickPrecisely(ptCur.x, ptCur.y, out var id, out m_vMouseLBClickedPos);
         _pressedCharacter = character != null;
-        TargetSelect(id, false);
+        ChooseTarget(id);
         var isLooting = character == null && ClickBesideCharacters(ptCur);
         _pressedForSkill = m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen;
         if (_pressedForSkill)
@@ -167,6 +167,10 @@ public partial class CGameProcMain
         {
             if (IsFreeCamera && player.m_bTargetOrPosMove && player.m_iMoveTarget != character.IDNumber())
                 CommandMove(MD_STOP, true);
+        }
+        else if (AwaitsTarget)
+        {
+            TryStartAttack();
         }
         else if (player.IsAttackableTarget(character, false))
         {

@@ -90,7 +90,7 @@ public partial class CGameProcMain
         if (character.PlayerType() == PLAYER_OTHER && m_pUIMiniMenu25 != null && !isHostile)
         {
             if (!isTarget)
-                TargetSelect(character);
+                ChooseTarget(character.IDNumber());
             m_pUIMiniMenu25.OpenFor(character, pointer.x, pointer.y);
         }
         else if (isTarget && (character.m_pShapeExtraRef != null || !isHostile))

@@ -7,6 +7,21 @@ public partial class CGameProcMain
 {
     private const uint FriendlyPlayerTarget = 0xFF6B9FFF, FriendlyNpcTarget = 0xFF1064FF;
     private const uint ForeignPlayerTarget = 0xFFFF4040, ForeignNpcTarget = 0xFFFF6060;
+    private const int Nobody = -1;
+
+    // Whom the player has chosen in the middle of a cast, and whether to attack him
+    private int _nextTarget = Nobody;
+    private bool _attacksNext;
+
+    /// <summary>Whether somebody whom the player has chosen becomes the target when a cast is over.</summary>
+    public bool AwaitsTarget => _nextTarget != Nobody;
+
+    /// <summary>Selects whom the player has chosen; -1 for nobody. In the middle of a cast he becomes the target when that is over.</summary>
+    public void ChooseTarget(int id)
+    {
+        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC ? id : Nobody, false);
+        TargetSelect(id, false);
+    }
 
     public void TargetSelect(int iID, bool bMustAlive) => TargetSelect(s_pOPMgr!.CharacterGetByID(iID, bMustAlive));
 
@@ -46,8 +61,21 @@ public partial class CGameProcMain
 
     private void SelectAndFace(CPlayerBase? target)
     {
-        TargetSelect(target);
+        ChooseTarget(target?.IDNumber() ?? Nobody);
         s_pPlayer!.RotateTo(target);
+    }
+
+    private void TakeNextTarget()
+    {
+        if (!AwaitsTarget || s_pPlayer!.State() == PSA_SPELLMAGIC)
+            return;
+        var chosen = _nextTarget;
+        _nextTarget = Nobody;
+        if (s_pPlayer.IsDead())
+            return;
+        TargetSelect(chosen, false);
+        if (_attacksNext)
+            TryStartAttack();
     }
 
     private void ShowTargetBar(CPlayerBase? target)

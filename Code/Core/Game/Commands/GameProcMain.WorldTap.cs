@@ -27,12 +27,12 @@ public partial class CGameProcMain
         if (others.PickPrecisely(x, y, out var id, out _) is not { } character || id < 0)
         {
             if (bosBirak && player.m_iIDTarget >= 0)
-                TargetSelect(null);
+                ChooseTarget(-1);
             return;
         }
         s_iMobilSecim25++;
         if (id != player.m_iIDTarget)
-            TargetSelect(character);
+            ChooseTarget(id);
         else if (character.PlayerType() == GameDef.PLAYER_OTHER && !player.IsHostileTarget(character) && !OfflineMerchantRClick(new _POINT(x, y)))
             m_pUIMiniMenu25?.OpenFor(character, x, y);
     }

@@ -95,7 +95,7 @@ public partial class CGameProcMain
         else if (change is Packets.GOLD_CHANGE_LOSE or Packets.GOLD_CHANGE_SPEND)
             MsgOutputBilgi(fmt.format_text_resource(change == Packets.GOLD_CHANGE_LOSE ? IDS_CRELL_CHANGE_LOST : IDS_CRELL_CHANGE_SPEND, amount),
                 MoneyLossColor);
-        SetMoney(total);
+        SetMoney(total - m_pSubProcPerTrade.MoneyOnItsWay);
     }
 
     /// <summary>Sets the player's money, and shows it in every open window that tells it.</summary>

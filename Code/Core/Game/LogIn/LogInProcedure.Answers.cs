@@ -18,7 +18,7 @@ public abstract partial class LogInProcedure
         }
         if (result == Packets.AUTH_INVALID_PW)
         {
-            RememberedLogIn.ForgetPassword?.Invoke();
+            RememberedLogIn.ForgetPassword?.Invoke(s_szAccount);
             Window?.AskForPasswordAgain();
         }
         TellRefusal(opcode, result, packet);

@@ -9,6 +9,9 @@ public sealed partial class CUIMailBox25
     private const int TextBadSubject = 12416, TextLongName = 12417, TextBadText = 12418, TextNoName = 12428;
     private const float SecondsBetweenLetters = 5;
 
+    // Stands for a "|" of the subject in a letter that is kept.
+    private const char TypedBar = '\u001F';
+
     private CQ7UIEdit? m_pEdTo, m_pEdSubject, m_pEdText;
     private CQ7UIBase? m_pWarning;
     private float? m_fSendLock25;
@@ -49,7 +52,7 @@ public sealed partial class CUIMailBox25
     public override void Release()
     {
         if (HasWords)
-            COption25.SetText(BegunKey, Write25());
+            COption25.SetText(BegunKey, $"{m_pEdTo?.GetString()}|{m_pEdSubject?.GetString().Replace('|', TypedBar)}|{m_pEdText?.GetString()}");
         base.Release();
     }
 
@@ -162,7 +165,7 @@ public sealed partial class CUIMailBox25
     {
         if (HasWords || COption25.GetText(BegunKey, "").Split('|', 3) is not [var to, var subject, var text])
             return;
-        SetWrite25(to, subject, text);
+        SetWrite25(to, subject.Replace(TypedBar, '|'), text);
         COption25.SetText(BegunKey, "");
     }
 

@@ -122,12 +122,13 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         static string Fraction(int part, int whole) => string.Create(CultureInfo.InvariantCulture, $"{part}/{whole}");
     }
 
-    /// <summary>Asks to delete the checked letters, five at most.</summary>
+    /// <summary>Asks to delete the checked letters, five at most. The others stay checked.</summary>
     public void Delete25()
     {
-        if (m_Checked25.Count > 0)
-            Delete([.. m_Checked25.Take(MostDeleted)]);
-        m_Checked25.Clear();
+        uint[] letters = [.. m_Checked25.Take(MostDeleted)];
+        if (letters.Length > 0)
+            Delete(letters);
+        m_Checked25.ExceptWith(letters);
     }
 
     public string? RowIconFile25(int row) => m_RowIcons25.ElementAtOrDefault(row)?.szIconFN;

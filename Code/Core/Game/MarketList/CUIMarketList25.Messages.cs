@@ -88,6 +88,7 @@ public sealed partial class CUIMarketList25
             return;
         }
         SystemMsg(Q7Lang.Fill(Q7Lang.L("Bought {0} x {1}.", "{1} × {0} satın alındı."), count, ItemName(item)));
+        CGameProcedure.s_pProcMain?.m_pUIInventory.Settle(); // what came does not tell whether it is bound
         if (s_p is not { } panel)
             return;
         panel.ShowBalance();

@@ -113,7 +113,7 @@ public sealed partial class CUIPartyOrForce
         if (MemberInfoGetByIndex(index) is not { } member)
             return false;
         m_iIndexSelected = index;
-        Main?.TargetSelect(member.iID, false);
+        Main?.ChooseTarget(member.iID);
         return true;
     }
 

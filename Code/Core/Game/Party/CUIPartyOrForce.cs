@@ -95,7 +95,7 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message == UIMSG_BUTTON_CLICK && !ReceiveMessage25(sender) && !TargetByIndex(Array.FindIndex(_rows, row => row.Area == sender)))
-            Main?.TargetSelect(-1, false);
+            Main?.ChooseTarget(-1);
         return true;
     }
 

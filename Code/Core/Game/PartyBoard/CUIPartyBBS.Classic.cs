@@ -38,19 +38,14 @@ public sealed partial class CUIPartyBBS
     /// <summary>Notes a registration (1) or a withdrawal (2), and shows or clears the line over the player's character.</summary>
     public static void PartyStringSet(byte kind)
     {
-        const uint wantsPartyText = 6123;
-        const int levelSpan = 8, highestLevel = 80, notSeeking = 1, seeking = 2;
+        const int notSeeking = 1, seeking = 2;
         if (CGameBase.s_pPlayer is not { } own)
             return;
         if (kind is Register or Withdraw)
             own.m_bRecruitParty = kind == Register;
-        var level = own.m_InfoBase.iLevel;
-        if (own.m_bRecruitParty)
-            own.InfoStringSet(fmt.format_text_resource(wantsPartyText, Math.Max(level - levelSpan, 0),
-                Math.Min(level + levelSpan, highestLevel)), LineColor.Green);
-        else
-            own.InfoStringSet("", 0);
-        CGameProcedure.s_pProcMain?.MsgSend_StateChange(Q7_SP_STATE_CHANGE_RECRUIT_PARTY, own.m_bRecruitParty ? seeking : notSeeking);
+        var wish = own.m_bRecruitParty ? seeking : notSeeking;
+        PlayerStates.ApplyPartyWish(own, wish);
+        CGameProcedure.s_pProcMain?.MsgSend_StateChange(Q7_SP_STATE_CHANGE_RECRUIT_PARTY, wish);
     }
 
     public void RefreshPage()

@@ -111,10 +111,21 @@ public sealed class CUILevelGuide : CQ7UIBase
 
     public void SetPageNo(int page)
     {
-        var level = m_iSearchLevel < 1 ? OwnLevel : m_iSearchLevel;
-        m_pText_Level?.SetStringAsInt(level);
         if (!COfflineUI.Mobil25) // there a keyboard would cover what one came to read
             m_pEdit_Level?.SetFocus();
+        ShowPage(page);
+    }
+
+    public void RenewLanguage()
+    {
+        if (m_bVisible)
+            ShowPage(m_iPageNo);
+    }
+
+    private void ShowPage(int page)
+    {
+        var level = m_iSearchLevel < 1 ? OwnLevel : m_iSearchLevel;
+        m_pText_Level?.SetStringAsInt(level);
         var hints = HintsFor(Math.Clamp(level, 1, HighestLevel));
         m_iPageNo = Math.Clamp(page, 0, Math.Max(0, hints.Count - 1) / MAX_QUESTS_PER_PAGE);
         for (var i = 0; i < MAX_QUESTS_PER_PAGE; i++)

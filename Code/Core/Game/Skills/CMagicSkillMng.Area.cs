@@ -144,9 +144,7 @@ public sealed partial class CMagicSkillMng
         var spot = skill.iValidDist == 0 ? Me.Position() : MobilAlanAkilliKonum25(skill, target);
         if (skill.iValidDist != 0 && !CheckValidDistance(skill, spot, 0))
             return false;
-        var selected = Me.m_iIDTarget;
         StartSkillMagicAtPosPacket(skill, spot);
-        Me.m_iIDTarget = selected;
         return true;
     }
 

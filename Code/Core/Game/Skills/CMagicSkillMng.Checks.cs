@@ -73,7 +73,8 @@ public sealed partial class CMagicSkillMng
     {
         if (skill == null || s_pPlayer?.IsAlive() != true || !CheckValidSkillMagic(skill) || GetCooldown(skill) > 0)
             return false;
-        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true)) && !IsBusyFor(skill);
+        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true))
+            && !IsBusyFor(skill) && !KomboErken82(skill); // or the player would read of each skill that has to wait for the last one
     }
 
     /// <summary>Whether the player's character has a buff of the same kind, so that it could not use this one on itself.</summary>

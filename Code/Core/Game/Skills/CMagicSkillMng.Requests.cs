@@ -195,7 +195,7 @@ public sealed partial class CMagicSkillMng
     {
         (Me.m_fCastingTime, Me.m_dwMagicID) = (0, skill.dwID);
         m_iTarget = request.Target;
-        if (!Me.m_bAttackContinous) // who attacks keeps his enemy, and goes on when he has cast something for himself
+        if (Me.TargetPointerCheck(false) == null) // whom he has chosen he keeps, also when he casts something for himself
             Me.m_iIDTarget = request.Target;
         StopCastEffect(MyId); // that of the cast before may still wait for the server's answer
         StartCastEffect(MyId, skill);

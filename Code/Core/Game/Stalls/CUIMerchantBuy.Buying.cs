@@ -52,6 +52,8 @@ public sealed partial class CUIMerchantBuy
             m_iPendingSlot = -1;
             if (m_Stall[slot] is { } now && (now.ItemId, now.Price, now.TC) == (offer.ItemId, offer.Price, offer.TC))
                 MsgSend_Buy(slot, count);
+            else
+                TellGone();
         }
     }
 
@@ -66,6 +68,8 @@ public sealed partial class CUIMerchantBuy
         }
         if (offer != null && id == CHILD_CONFIRM)
             MsgSend_Buy(m_iPendingSlot, m_iPendingCount);
+        else if (flag == CUIStallQuestion.CALLBACK_OK)
+            TellGone();
         m_iPendingSlot = -1;
     }
 
@@ -81,4 +85,6 @@ public sealed partial class CUIMerchantBuy
         else
             BuyStore25.Send(Packets.MERCHANT_ITEM_BUY, (uint)offer.ItemId, (ushort)count, (byte)slot, (byte)destination);
     }
+
+    private static void TellGone() => StallUi.Warn(Q7Lang.L("Nothing was bought: the goods are gone.", "Alınmadı: mal bitmiş."));
 }

@@ -15,7 +15,7 @@ internal static class KnownStalls
     {
         Main.m_OfflineStalls[iID] = slotItemIds;
         if (szMsg != null)
-            s_pOPMgr?.UPCGetByID(iID, false)?.StallSignSet(TitleOf(szMsg), StallColor);
+            s_pOPMgr?.UPCGetByID(iID, false)?.StallSignSet(() => TitleOf(szMsg), StallColor);
         if (Main.m_szTradeItemDisplayFN.Length > 0)
             StallDisplays.Of(iID).SetItems(iID, slotItemIds);
     }
@@ -28,7 +28,7 @@ internal static class KnownStalls
         Main.m_StallPremium25.Remove(ownerId);
         Main.m_StallFiyat82.Remove(ownerId);
         StallDisplays.Release(ownerId, Main.m_OfflineStallDisplays.GetValueOrDefault(ownerId));
-        s_pOPMgr?.UPCGetByID(ownerId, false)?.StallSignSet("", 0);
+        s_pOPMgr?.UPCGetByID(ownerId, false)?.StallSignSet(null, 0);
         EndVisit(ownerId);
     }
 

@@ -84,7 +84,7 @@ internal static class OwnStall
         (Main.m_bOfflineMerchant, Main.m_szOfflineMerchantMsg) = (true, title);
         CUIMobilKukla25.TezgahAcildi25(Main.m_pUIOfflineMerchant);
         Main.m_pUIOfflineMerchant?.Close();
-        Sit(KnownStalls.TitleOf(title), KnownStalls.StallColor);
+        Sit(() => KnownStalls.TitleOf(title), KnownStalls.StallColor);
         Main.MsgOutput(Q7Lang.L($"Stall opened with {items} {(items == 1 ? "item" : "items")}. Move or use the Merchant command again to close it.",
             $"Tezgâh {items} eşyayla açıldı. Kapatmak için yürü ya da Pazar komutunu yeniden kullan."), LineColor.Yellow);
     }
@@ -100,15 +100,15 @@ internal static class OwnStall
             TellClosed();
     }
 
-    public static void Sit(string title, uint color)
+    public static void Sit(Func<string> sign, uint color)
     {
-        s_pPlayer!.StallSignSet(title, color);
+        s_pPlayer!.StallSignSet(sign, color);
         Main.CommandSitDown(false, true, false);
     }
 
     public static void Rise()
     {
-        s_pPlayer!.StallSignSet("", 0);
+        s_pPlayer!.StallSignSet(null, 0);
         if (s_pPlayer.IsAlive())
             Main.CommandSitDown(false, false, false);
     }

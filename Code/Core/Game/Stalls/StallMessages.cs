@@ -82,8 +82,8 @@ internal static class StallMessages
                 TakeStallVisit(pkt);
                 return true;
             case MERCHANT_ITEM_BUY:
-                if (pkt.read_short() == Done && Main.m_pUIMerchantBuy is { m_bVisible: true } window)
-                    window.OnBought(pkt.read_int(), pkt.read_short(), pkt.read_byte());
+                if (pkt.read_short() == Done)
+                    TakePurchase(pkt);
                 return true;
             case MERCHANT_ITEM_PURCHASED:
                 var (number, buyer) = (pkt.read_uint(), ReadWireText16(pkt));
@@ -162,6 +162,13 @@ internal static class StallMessages
             OwnStall.End();
     }
 
+    private static void TakePurchase(Packet pkt)
+    {
+        if (Main.m_pUIMerchantBuy is { m_bVisible: true } window)
+            window.OnBought(pkt.read_int(), pkt.read_short(), pkt.read_byte());
+        Main.m_pUIInventory.Settle(); // what came does not tell whether it is bound
+    }
+
     private static void TakeStallVisit(Packet pkt)
     {
         var result = pkt.read_short();
@@ -191,6 +198,7 @@ internal static class StallMessages
         var ownerId = pkt.read_int();
         pkt.read_ushort();
         var slot = pkt.read_byte();
+        EmptyForVisitor(ownerId, slot);
         if (slot >= Slots || !Main.m_OfflineStalls.TryGetValue(ownerId, out var items))
             return;
         items[slot] = 0;
@@ -199,6 +207,15 @@ internal static class StallMessages
         if (Main.m_StallFiyat82.TryGetValue(ownerId, out var prices) && slot < prices.Count)
             prices[slot] = default;
         KnownStalls.Set(ownerId, null, items);
+    }
+
+    // Somebody else may have dealt there while the player looks at it.
+    private static void EmptyForVisitor(int ownerId, int slot)
+    {
+        if (Main.m_pUIMerchantBuy is { } goods && goods.m_iMerchantID == ownerId)
+            goods.OnBought(number: 0, left: 0, slot);
+        if (Main.m_pUIBuyStoreInven25 is { } wishes && wishes.m_iMerchantID == ownerId)
+            wishes.OnSold(slot, stillWanted: 0);
     }
 
     private static void TakeStallsInView(Packet pkt)

@@ -86,7 +86,7 @@ internal static class PlayerStates
         var level = player.m_InfoBase.iLevel;
         var (lowest, highest) = (Math.Max(level - LevelRange, 0), Math.Min(level + LevelRange, HighestLevel));
         if (state == Seeking)
-            player.InfoStringSet(fmt.format_text_resource(TextResources.IDS_WANT_PARTY_MEMBER, lowest, highest), LineColor.Green);
+            player.InfoStringSet(() => fmt.format_text_resource(TextResources.IDS_WANT_PARTY_MEMBER, lowest, highest), LineColor.Green);
         else if (state == Content)
             player.InfoStringSet("", 0);
     }

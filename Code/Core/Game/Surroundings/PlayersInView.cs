@@ -132,6 +132,14 @@ internal static class PlayersInView
 
     public static void RecolorName(CPlayerBase player) => player.IDSet(player.IDNumber(), player.IDString(), ColorOf(player));
 
+    /// <summary>Has the lines over all players follow the language.</summary>
+    public static void RenewInfos()
+    {
+        s_pPlayer?.RenewInfo();
+        foreach (var (_, other) in s_pOPMgr?.m_UPCs ?? [])
+            other.RenewInfo();
+    }
+
     // The body stays, but its id is free: the player comes back under it when it rises. Whoever has it then isn't the target.
     private static void LeaveBody(CPlayerOther player)
     {

@@ -55,10 +55,9 @@ public partial class CGameProcMain
         if (IsCut(pkt))
             return;
         var own = s_pPlayer!.m_InfoExt;
-        var wasEverybodyFighting = CPlayerBase.EverybodyFights;
         (own.bCanTradeWithOtherNation, own.eZoneAbilityType, own.bCanTalkToOtherNation, own.sZoneTariff) = rules;
-        if (wasEverybodyFighting && !CPlayerBase.EverybodyFights)
-            _opponent = "";
+        if (!CPlayerBase.EverybodyFights)
+            own.szOpponent = ""; // the duel is over
         m_pUITransactionDlg?.UpdateCartPublic25();
     }
 

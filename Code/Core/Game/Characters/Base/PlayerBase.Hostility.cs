@@ -37,7 +37,7 @@ public partial class CPlayerBase
         {
             ZoneAbility.Neutral => IsAtWarWith(other) || (withNpc && oneIsWild),
             ZoneAbility.Nations => IsAtWarWith(other) || Nation() != other.Nation(),
-            ZoneAbility.Everybody => !other.IsNpc || other.Nation() == NATION_NOTSELECTED,
+            ZoneAbility.Everybody => other.IsNpc ? other.Nation() == NATION_NOTSELECTED : IsNpc || MayDuelWith(other),
             ZoneAbility.Clans => IsHostileAmongClans(other),
             ZoneAbility.Alliances => m_InfoBase.iAllianceID >= 1
                 ? !other.IsTownsfolk() && m_InfoBase.iAllianceID != other.m_InfoBase.iAllianceID
@@ -56,6 +56,16 @@ public partial class CPlayerBase
 
     private bool IsAtWarWith(CPlayerBase other) =>
         m_InfoBase.iKnightsWarEnemyID != 0 && m_InfoBase.iKnightsWarEnemyID == other.m_InfoBase.iKnightsID;
+
+    // The rules of the zone let everybody fight in a duel, too, but then the two can hit only each other.
+    private bool MayDuelWith(CPlayerBase other)
+    {
+        var own = s_pPlayer!;
+        if (own.m_InfoExt.szOpponent.Length == 0)
+            return true;
+        var partner = this == own ? other : other == own ? this : null;
+        return partner != null && Q7Lang.SameText(partner.IDString(), own.m_InfoExt.szOpponent);
+    }
 
     private bool IsTownsfolk() => IsNpc && m_InfoBase.iKnightsID < 1 && Nation() != NATION_NOTSELECTED;
 

@@ -11,7 +11,8 @@ public partial class CPlayerBase
     public CDFont? m_pIDFont, m_pClanFont, m_pInfoFont, m_pBalloonFont;
 
     // What the line above the name says, and the sign of a stall in its place. The label itself is there only for those who are near.
-    private (string? Text, uint Color) _info, _stallSign;
+    // Their wordings are asked for again when the language changes.
+    private (Func<string?>? Wording, uint Color) _info, _stallSign;
 
     /// <summary>The seconds that the balloon still stays.</summary>
     public float m_fTimeBalloon;
@@ -69,8 +70,8 @@ public partial class CPlayerBase
 
     private void ShowInfo()
     {
-        var (text, color) = string.IsNullOrEmpty(_stallSign.Text) ? _info : _stallSign;
-        LabelSet(ref m_pInfoFont, TextResources.IDS_FONT_INFO, CDFont.D3DFONT_BOLD, text, CDFont.D3DFONT_CENTERED, color);
+        var (wording, color) = _stallSign.Wording == null ? _info : _stallSign;
+        LabelSet(ref m_pInfoFont, TextResources.IDS_FONT_INFO, CDFont.D3DFONT_BOLD, wording?.Invoke(), CDFont.D3DFONT_CENTERED, color);
     }
 
     private void ShowName()
@@ -80,17 +81,27 @@ public partial class CPlayerBase
     }
 
     /// <summary>The line above name and clan; an empty text removes it.</summary>
-    public void InfoStringSet(string? text, uint color)
+    public void InfoStringSet(string? text, uint color) => InfoStringSet(() => text, color);
+
+    /// <summary>The same line, for words that follow the language.</summary>
+    public void InfoStringSet(Func<string?> wording, uint color)
     {
-        _info = (text, color);
+        _info = (wording, color);
         ShowInfo();
     }
 
-    /// <summary>Puts up the sign of a stall, which hides that line; an empty text takes it down.</summary>
-    public void StallSignSet(string? text, uint color)
+    /// <summary>Puts up the sign of a stall, which hides that line; null takes it down.</summary>
+    public void StallSignSet(Func<string>? wording, uint color)
     {
-        _stallSign = (text, color);
+        _stallSign = (wording, color);
         ShowInfo();
+    }
+
+    /// <summary>Has the line or the sign follow the language.</summary>
+    public void RenewInfo()
+    {
+        if (m_pInfoFont != null)
+            ShowInfo();
     }
 
     /// <summary>What the character says; the longer it is, the longer it stays.</summary>

@@ -152,6 +152,7 @@ public partial class CGameProcMain
         s_pPlayer!.m_bMoveContinous = true; // so that the toggle turns it off
         CommandToggleMoveContinous();
         m_pUIStateBarAndMiniMap.Unmark(); // somebody else may have the number in the next zone
+        s_pPlayer.m_InfoExt.szOpponent = ""; // a duel takes place where the challenged one stands
 
         m_bLoadComplete = false;
         s_InitZone_iZonePrev = NoZone;

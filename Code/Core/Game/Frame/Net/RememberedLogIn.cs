@@ -9,8 +9,8 @@ public static class RememberedLogIn
     /// <summary>Remembers an account and password after a log-in, as far as the player allows.</summary>
     public static Action<string, string>? Remember;
 
-    /// <summary>Forgets a password that the server refused.</summary>
-    public static Action? ForgetPassword;
+    /// <summary>Forgets the password of an account, for which the server refused one.</summary>
+    public static Action<string>? ForgetPassword;
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics()

@@ -101,8 +101,10 @@ public partial class CGameProcedure
         }
         foreach (var box in MessageBoxes())
             box.ReapplyLanguage(oldLanguage);
-        if (s_pProcActive is CGameProcMain main)
-            main.RenewCommandWords();
+        if (s_pProcActive is not CGameProcMain main)
+            return;
+        main.RenewCommandWords();
+        PlayersInView.RenewInfos(); // the signs of stalls begin with such a word
     }
 
     /// <summary>Whether no other window covers a point of a window. Those that let clicks through cover nothing.</summary>

@@ -56,7 +56,7 @@ public partial class CGameProcedure
     {
         var key = GetStrRegKeySetting();
         var value = HostRegQueryValue?.Invoke(key, name) ?? s_Registry.GetValueOrDefault($@"{key}\{name}");
-        return value != null && value.AsSpan().TryCopyTo(buffer);
+        return value is { Length: > 0 } && value.AsSpan().TryCopyTo(buffer);
     }
 
     /// <summary>Gets a number; it stays as it is when there is none.</summary>
@@ -154,6 +154,17 @@ public partial class CGameProcedure
         UIPostData_Write("Wnd_Help", main.m_pUIHelp);
         UIPostData_Write("Wnd_Party", main.m_pUIPartyOrForce);
         UIPostData_Write("Wnd_Msg", main.m_pUIMsgDlg);
+    }
+
+    /// <summary>A new character begins without what a deleted one has left in its slot.</summary>
+    public static void ForgetPlayerSettings()
+    {
+        Span<byte> kept = stackalloc byte[SIZEOF___WndInfo];
+        foreach (var name in (ReadOnlySpan<string>)["UserRun", "CameraMode", "Wnd_Chat", "Wnd_Hotkey", "Wnd_Help", "Wnd_Party", "Wnd_Msg"])
+        {
+            if (RegGetSetting(name, kept))
+                RegPutSetting(name, []);
+        }
     }
 
     [Reset(Lifetime.Host)]

@@ -210,6 +210,7 @@ public partial class CGameBase
     private static void RenewWindows()
     {
         COffline2622QuestMiniTip.DilYenile85();
+        COffline2622QuestView.RenewLanguage();
         COffline2622GlobalMap.RenewLanguage();
         COffline2622DailyRank.RenewLanguage();
         if (CGameProcedure.s_pProcMain is not { } main)
@@ -225,6 +226,7 @@ public partial class CGameBase
         main.m_pUIStateBarAndMiniMap.ZoneTitle25(s_pPlayer!.m_InfoExt.iZoneCur);
         main.m_pUIQuenbyHelper25?.RenewLanguage();
         main.m_pUIWarp.RenewLanguage();
+        main.m_pUILevelGuide.RenewLanguage();
         // The panels drew themselves when the language changed, with the names of the old one.
         foreach (var panel in CGameProcedure.s_pUIMgr?.m_Children.OfType<CUIMobil25>() ?? [])
             panel.ReapplyLanguage(Q7Lang.Current);

@@ -24,6 +24,12 @@ public sealed partial class COffline2622QuestView
         Close();
     }
 
+    public static void RenewLanguage()
+    {
+        if (s_pInstance is { m_bVisible: true, m_pData: { Stand: not null, QuestId: var quest } } view)
+            view.WriteJournal(COffline2622QuestMiniTip.JournalOf(quest));
+    }
+
     // Most of what comes into the bag has nothing to do with the quest.
     private void WriteJournal(Data journal)
     {

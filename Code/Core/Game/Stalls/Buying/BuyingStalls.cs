@@ -22,7 +22,7 @@ internal static class BuyingStalls
     {
         Main.m_BuyStalls25.Add(sid);
         KnownStalls.Set(sid, null, StallMessages.AsSlots(four));
-        s_pOPMgr?.UPCGetByID(sid, false)?.StallSignSet($"[{Label}]", Color);
+        s_pOPMgr?.UPCGetByID(sid, false)?.StallSignSet(Sign, Color);
     }
 
     /// <summary>A character's buying stall has closed.</summary>
@@ -89,12 +89,14 @@ internal static class BuyingStalls
 
     private static string Label => Main.m_pUIStoreSelect25?.m_szBuyLabel ?? CUIStoreSelect25.UsualBuyLabel;
 
+    private static string Sign() => $"[{Label}]";
+
     private static void BeginOwn()
     {
         Main.m_bBuyMerchant25 = true;
         Main.m_pUIBuyStoreFind25?.SetVisible(false);
         Main.m_pUIBuyStoreIndex25?.SetVisible(false);
-        OwnStall.Sit($"[{Label}]", Color);
+        OwnStall.Sit(Sign, Color);
         Main.MsgOutput($"{Label}: {Main.m_pUIBuyStoreIndex25?.Count() ?? 0}", LineColor.Yellow);
     }
 
@@ -139,5 +141,6 @@ internal static class BuyingStalls
         // The list was sent without its gaps, so the server counts only the filled slots.
         var item = Main.m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
         Main.MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} sold {1} to your stall.", "{0}, tezgâhına {1} sattı."), name, item), LineColor.Yellow);
+        Main.m_pUIInventory.Settle(); // what came does not tell whether it is bound
     }
 }

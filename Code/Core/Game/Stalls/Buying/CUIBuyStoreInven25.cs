@@ -131,6 +131,10 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
     {
         switch (id)
         {
+            case "btn_msg_count_ok" or "edit_count" or "btn_msg_ok" when m_iPendBag >= 0 && m_Wish[m_iPendSlot] == null:
+                StallUi.Warn(Q7Lang.L("Nothing was sold: others have brought all that he wanted.", "Satılmadı: istediklerinin hepsini başkaları getirmiş."));
+                EndSale();
+                return true;
             case "btn_msg_count_ok" or "edit_count":
                 TakeCount();
                 return true;

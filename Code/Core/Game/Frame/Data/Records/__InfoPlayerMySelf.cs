@@ -58,6 +58,9 @@ public sealed class __InfoPlayerMySelf : __InfoPlayerOther
     public int iSkillTitle;
     public uint dwReturnSymbol;
 
+    /// <summary>Who has challenged the player last, or was challenged by him; "" after their duel.</summary>
+    public string szOpponent = "";
+
     /// <summary>Back to a character without values, in no zone.</summary>
     public override void Init()
     {
