@@ -180,7 +180,9 @@ public sealed class CastsInFightsTests
         field.Client.Strike(Key.R);
         field.Client.Within(4, () => boar.Health < health);
         field.Picture("wolf-with-a-bow");
+        field.Client.Wait(10);
         Assert.True(hero.DistanceTo(boar) > 8);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
     }
 
     [Fact]
