@@ -108,6 +108,33 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_box_stays_open_while_Ridod_hunts_beside_it_until_the_player_walks_on()
+    {
+        var (corpse, hero) = (Slay((Axe, 1), (Shield, 1), (Helmet, 1)), _play.OnServer);
+        Open();
+        var crab = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Crab, hero.Place.X + 4, hero.Place.Z));
+        (crab.NextStep, crab.Health) = (double.MaxValue, 10_000);
+        Client.Click("btn_genie_start");
+        Client.Until(() => crab.Health < 10_000);
+        Assert.True(Window.m_bVisible);
+        Client.Hold(Key.W);
+        Client.Step(3);
+        Client.LetGo(Key.W);
+        Assert.False(Window.m_bVisible);
+
+        Open();
+        _play.World.Travel.Send(hero, hero.Zone, hero.Place with { X = hero.Place.X + 20 });
+        Client.Within(2, () => !Window.m_bVisible);
+        Assert.NotEqual(0, corpse.m_iDroppedItemID);
+
+        void Open()
+        {
+            Bundles.Open(corpse.m_iDroppedItemID);
+            Client.Until(() => Window.m_bVisible);
+        }
+    }
+
+    [Fact]
     public void The_costume_brings_what_a_spell_has_killed_from_afar()
     {
         const float rangeOfSpells = 22;

@@ -29,8 +29,9 @@ public sealed partial class CUIDroppedItemDlg
 
     private bool m_bMobilTakeAll25;
 
-    // The box whose items the slots hold; the player may have asked to open the next one already.
+    // The box whose items the slots hold, and where it lies; the player may have asked to open the next one already.
     private int m_iShownBundle;
+    private __Vector3 _place;
 
     /// <summary>Whether the window is open only for the looter, and so is not to be seen. In English: "silent".</summary>
     public static bool FenwyrdSessiz25 => Main?.m_pUIDroppedItemDlg.m_bFenwyrdOto25 == true;
@@ -94,7 +95,25 @@ public sealed partial class CUIDroppedItemDlg
     }
 
     /// <summary>Tells the window which box the items are from that it gets next.</summary>
-    public void BeginBox(int bundle) => m_iItemBundleID = m_iShownBundle = bundle;
+    public void BeginBox(int bundle)
+    {
+        m_iItemBundleID = m_iShownBundle = bundle;
+        _place = CGameBase.s_pOPMgr?.HolderOf(bundle)?.Position() ?? CGameBase.s_pPlayer!.Position();
+    }
+
+    /// <summary>
+    /// While Ridod hunts, a box that the player has opened stays open. It closes where he has gone too far on to empty it, and for the
+    /// automatic looter, who would wait for that.
+    /// </summary>
+    public void StayBesideHunt()
+    {
+        const float StillNear = 11;
+        var isInTheWay = m_FenwyrdSira25.Count > 0 && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
+        if (!m_bVisible || m_bFenwyrdOto25 || (!isInTheWay && CGameBase.s_pPlayer!.Distance(_place) <= StillNear))
+            return;
+        TakeNewMeaning();
+        LeaveDroppedState();
+    }
 
     /// <summary>Asks for the next item that is wanted; false when the taking has ended.</summary>
     public bool OfflineFenwyrdNext()
