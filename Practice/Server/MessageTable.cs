@@ -10,7 +10,7 @@ internal sealed class MessageTable
         .Select(field => field.GetRawConstantValue()).OfType<byte>()];
 
     private readonly MessageRoutes<Row> _rows = new();
-    private readonly HashSet<byte> _unanswered = [];
+    private readonly HashSet<(byte Opcode, byte? SubCode)> _unanswered = [];
 
     /// <summary>Sets who answers an opcode, and those of its sub-codes that have no row. The packet's position stands behind the opcode.</summary>
     /// <exception cref="InvalidOperationException">The opcode has a row already.</exception>
@@ -38,8 +38,8 @@ internal sealed class MessageTable
         {
             if (!_rows.Has(opcode) && !s_protocolsOpcodes.Contains(opcode))
                 Refuse(visitor, $"there is no message 0x{opcode:X2}");
-            else if (_unanswered.Add(opcode))
-                Log.info("nobody answers message {}", opcode);
+            else
+                NoteUnanswered(opcode, packet);
             return;
         }
         if (!row.Allowed.HasFlag(visitor.Stage))
@@ -65,6 +65,14 @@ internal sealed class MessageTable
     {
         Log.warn("a client is sent away: {}", why);
         visitor.Disconnect(RejectReason.BadPacket, why);
+    }
+
+    // Where other sub-codes of an opcode are answered, the log names the one that is not.
+    private void NoteUnanswered(byte opcode, Packet packet)
+    {
+        byte? subCode = _rows.Has(opcode) && packet.BytesLeft > 0 ? packet.read_byte() : null;
+        if (_unanswered.Add((opcode, subCode)))
+            Log.info("nobody answers message {}{}", opcode, subCode == null ? "" : $", sub-code {subCode}");
     }
 
     private sealed record Row(Stage Allowed, Action<Visitor, Packet> Answer);

@@ -164,10 +164,13 @@ internal sealed partial class Pets
         var (owner, monsters) = (pet.Owner, pet.Zone.Creatures);
         return pet.Mode switch
         {
-            PetMode.Attack when owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) => wanted,
-            PetMode.Attack or PetMode.Defence => monsters.Find(monster => monster.Enemy == owner && monster.IsAlive),
+            PetMode.Attack when owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) && IsNear(wanted) => wanted,
+            PetMode.Attack or PetMode.Defence => monsters.Find(monster => monster.Enemy == owner && monster.IsAlive && IsNear(monster)),
             _ => null,
         };
+
+        // On its way to others it would be fetched back, again and again.
+        bool IsNear(Creature monster) => owner.DistanceTo(monster) < LostBeyond;
     }
 
     private void Obey(Pet pet, Skill? skill, Fighter target)

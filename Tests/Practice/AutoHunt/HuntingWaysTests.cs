@@ -272,19 +272,58 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void Whoever_is_asked_to_trade_between_two_fights_strikes_back_in_the_next_one()
+    public void Whoever_asks_a_hunter_to_trade_does_not_hold_him_up()
     {
         using var field = new Field(Field.Warrior);
         using var joris = new Player(field.Client.Server);
         field.Join(joris, Field.Priest);
         Start(field.Client);
         joris.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(field.Hero.Id));
-        field.Client.Until(() => field.Client.Message != null);
-        var boar = field.Spawn(Field.Boar, 2);
-        field.World.Monsters.Provoke(boar, field.Hero);
-        field.Client.Within(10, () => boar.Health < boar.MaxHealth);
-        Assert.Null(field.Client.Message);
-        Assert.Contains("Joris wants to trade with you. Ask in turn after the fight.", field.Client.InfoLines);
+        field.Client.Within(2, () => field.Client.InfoLines.Contains("Joris wants to trade with you. Ask in turn after the fight."));
+        Assert.False(field.Main.IsTradingWithPlayer);
+    }
+
+    [Fact]
+    public void A_blow_on_the_way_to_town_does_not_end_the_hunt()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, hero) = (field.Client, field.Hero);
+        Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        Genie.m_bEtc[FewMpPotions] = true;
+        var blows = 0;
+        client.Server.Door = (request, answer) =>
+        {
+            if (request[0] == Packets.WIZ_HOME && blows++ == 0)
+                field.World.Fights.Damage(hero, hero, hero.Health * 2 / 3);
+            answer();
+        };
+        Start(client);
+        client.Until(() => blows == 1);
+        client.Wait(3);
+        Assert.True(Genie.m_bRunning && hero.IsHunting);
+
+        hero.Health = hero.MaxHealth;
+        Vitals.SendHealth(hero);
+        UntilInTown(client, 31001);
+        Assert.Equal(2, blows);
+    }
+
+    [Fact]
+    public void An_archer_hears_once_that_his_arrows_are_gone_and_shoots_on_when_he_has_new_ones()
+    {
+        const uint bow = 700001000, arrow = 392000000, shove = 201003;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 1));
+        var (client, boar) = (field.Client, field.Spawn(Field.Boar, 9));
+        boar.Health = 100_000;
+        boar.Skills.Buffs.Add((field.World.Realm.Skills[shove]!.Buff!, double.MaxValue)); // it does not strike back
+        Start(client);
+        client.Until(() => field.CountOf(arrow) == (0, 0));
+        client.Wait(12);
+        Assert.InRange(client.InfoLines.Count(line => line == fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_LACK_ITEM)), 0, 1);
+        Assert.Single(client.InfoLines, line => line == $"You have no {ContentText.ItemName(arrow)} left for Ridod to use.");
+
+        field.World.Bags.Give(field.Hero, arrow, 20);
+        client.Within(5, () => field.CountOf(arrow).Kept is > 0 and < 20);
     }
 
     [Fact]

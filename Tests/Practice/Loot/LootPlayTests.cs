@@ -94,6 +94,29 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void With_a_full_bag_the_costume_still_brings_money_and_says_once_that_the_rest_stays()
+    {
+        WearLamp();
+        _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
+        var corpse = Slay((ReedRing, 1));
+        Client.Until(() => Window.FenwyrdDolu86);
+        var gold = Me.m_InfoExt.iGold;
+        for (var potion = 1; potion <= 3; potion++)
+        {
+            Drop(corpse, (Bags.Money, 50), (ReedRing, 1));
+            Client.Within(5, () => Me.m_InfoExt.iGold == gold + 50 * potion);
+            Assert.True(_play.World.Bags.Take(_play.OnServer, Broth)); // the looter tries the rings again
+            Client.Wait(2);
+        }
+        string[] refusals = [fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL), fmt.format_text_resource(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY)];
+        Assert.Single(Client.InfoLines, refusals.Contains);
+
+        _play.World.Bags.Take(_play.OnServer, Earring);
+        Client.Until(() => _play.Inventory.GetCountInInvByID(ReedRing) == 1);
+        _play.Settle();
+    }
+
+    [Fact]
     public void The_costume_goes_on_after_a_step_and_past_a_box_that_does_not_open()
     {
         WearLamp();
@@ -105,6 +128,33 @@ public sealed class LootPlayTests : IDisposable
         Client.Until(() => _play.Inventory.GetCountInInvByID(Helmet) == 1);
         _play.Settle();
         Assert.Equal((0, false), (Window.FenwyrdSiraSayisi25, Window.m_bVisible));
+    }
+
+    [Fact]
+    public void A_box_stays_open_while_Ridod_hunts_beside_it_until_the_player_walks_on()
+    {
+        var (corpse, hero) = (Slay((Axe, 1), (Shield, 1), (Helmet, 1)), _play.OnServer);
+        Open();
+        var crab = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Crab, hero.Place.X + 4, hero.Place.Z));
+        (crab.NextStep, crab.Health) = (double.MaxValue, 10_000);
+        Client.Click("btn_genie_start");
+        Client.Until(() => crab.Health < 10_000);
+        Assert.True(Window.m_bVisible);
+        Client.Hold(Key.W);
+        Client.Step(3);
+        Client.LetGo(Key.W);
+        Assert.False(Window.m_bVisible);
+
+        Open();
+        _play.World.Travel.Send(hero, hero.Zone, hero.Place with { X = hero.Place.X + 20 });
+        Client.Within(2, () => !Window.m_bVisible);
+        Assert.NotEqual(0, corpse.m_iDroppedItemID);
+
+        void Open()
+        {
+            Bundles.Open(corpse.m_iDroppedItemID);
+            Client.Until(() => Window.m_bVisible);
+        }
     }
 
     [Fact]

@@ -30,6 +30,41 @@ public sealed class PetGrowthTests : RequestTest
     }
 
     [Fact]
+    public void A_pet_attacks_its_owners_target_only_when_that_is_near()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        World.Pets.Summon(Hero);
+        var pet = World.Pets.Of(Hero)!;
+        pet.Mode = PetMode.Attack;
+        var number = pet.Id;
+        Choose(away: 45);
+        Pass(15);
+        Assert.Equal(number, pet.Id); // it has not been fetched back
+        Assert.InRange(pet.DistanceTo(Hero), 0, 5);
+
+        var boar = Choose(away: 4);
+        Pass(5);
+        Assert.True(boar.Health < boar.MaxHealth);
+
+        Creature Choose(float away)
+        {
+            var monster = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + away, Hero.Place.Z));
+            monster.NextStep = double.MaxValue;
+            Hero.TargetId = monster.Id;
+            return monster;
+        }
+
+        void Pass(int seconds)
+        {
+            for (var tick = 0; tick < 4 * seconds; tick++)
+            {
+                Clock.Now += TimeSpan.FromSeconds(0.25);
+                Server.Poll();
+            }
+        }
+    }
+
+    [Fact]
     public void What_is_learnt_beyond_a_level_counts_for_the_next_one()
     {
         World.Growth.Add(Hero, Growth.Needed(1) + 5);

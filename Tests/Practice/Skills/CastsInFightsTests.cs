@@ -150,6 +150,42 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_archer_who_is_ordered_to_attack_puts_the_aim_of_his_mouse_away()
+    {
+        using var field = new Field(LaterRogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        field.Client.Strike(Key.Z);
+        Assert.True(field.Use(Spring));
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+        field.Client.Strike(Key.R);
+        field.Client.Within(4, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void A_wolf_shoots_with_the_bow_that_he_had_in_his_hand()
+    {
+        const uint wolf = 500050, threeArrows = 202005;
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var (hero, boar) = (field.Hero, field.Spawn(Boar, 10));
+        boar.Health = 1000;
+        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
+        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[wolf]!, new MagicRecord(wolf, hero.Id, hero.Id));
+        field.Client.Until(() => Me.m_iOfflineTransformSkill == wolf);
+        Assert.True(field.Use(threeArrows, boar));
+        field.Client.Within(4, () => boar.Health < 1000);
+        field.Client.Wait(2);
+
+        var health = boar.Health;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Within(4, () => boar.Health < health);
+        field.Picture("wolf-with-a-bow");
+        field.Client.Wait(10);
+        Assert.True(hero.DistanceTo(boar) > 8);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
+    }
+
+    [Fact]
     public void An_archer_who_attacks_uses_his_other_skills_too()
     {
         const uint threeArrows = 202005;

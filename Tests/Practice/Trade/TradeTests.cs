@@ -315,6 +315,26 @@ public sealed class TradeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, false, "Bob wants to trade with you. Ask in turn after the fight.")]
+    [InlineData(false, true, "Bob wants to trade with you. Ask in turn after the fight.")]
+    [InlineData(true, true, "You are in a fight. Ask Bob again after it.")]
+    public void A_question_gives_way_to_a_fight(bool isOwn, bool isSpell, string news)
+    {
+        const short boar = 103;
+        const uint spark = 203001;
+        var enemy = World.Monsters.Spawn(_talk.Own.Zone, new CreaturePlace(boar, _talk.Own.Place.X + 2, _talk.Own.Place.Z));
+        Client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(enemy.Id, false) != null);
+        Reach(isOwn ? Step.Asking : Step.Asked);
+        if (isSpell)
+            World.Magic.Effects.Apply(enemy, World.Realm.Skills[spark]!, new MagicRecord(spark, enemy.Id, _talk.Own.Id));
+        else
+            World.Fights.Strike(enemy, _talk.Own);
+        Client.Within(2, () => Client.InfoLines.Contains(news), news);
+        AssertAtRest();
+        AssertWalks();
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Money_that_the_party_finds_or_somebody_pays_leaves_a_trade_as_it_is(bool isFound)

@@ -57,6 +57,7 @@ public sealed partial class COffline2622Genie
         }
         if (Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
             m_vAnchor = Me.Position();
+        m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())
             return;
         RemindOfBroken();
@@ -178,7 +179,7 @@ public sealed partial class COffline2622Genie
         }
         if (m_bHuntInPlace)
             StandAndFace(target);
-        if (m_bNoBasicAttack || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
+        if (m_bNoBasicAttack || LacksMissiles() || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
             StopAttack();
         else
             StartAttack(target);

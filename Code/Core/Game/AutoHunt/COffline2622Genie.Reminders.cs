@@ -19,10 +19,25 @@ public sealed partial class COffline2622Genie
     private void RemindOfPotion(int potion)
     {
         var item = m_dwPotion[potion];
+        if (item != 0)
+            RemindOfUsedUp(item);
+        else
+            Remind((uint)potion, Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
+    }
+
+    private void RemindOfUsedUp(uint item)
+    {
         var name = ContentText.ItemName(item);
-        Remind(item != 0 ? item : (uint)potion, item != 0
-            ? Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı.")
-            : Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
+        Remind(item, Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
+    }
+
+    // Each shot that is tried would be refused with a word.
+    private bool LacksMissiles()
+    {
+        var item = Me.MissingMissile;
+        if (item != 0)
+            RemindOfUsedUp(item);
+        return item != 0;
     }
 
     private void RemindOfBroken()

@@ -5,11 +5,16 @@ namespace Velquor.Core;
 // When the hunt cannot go on: back to town, or out with the hammer.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsBetweenTownTries = 10, SecondsAfterHammer = 30, SecondsBetweenWearChecks = 5;
+    private const float SecondsBetweenTownTries = 10, SecondsToBeTaken = 1.5f, SecondsAfterHammer = 30, SecondsBetweenWearChecks = 5;
     private const int ArrowClass = 120;
 
     private float m_fNextTown, m_fNextHammer;
     private bool m_bWasInParty;
+
+    // By when the server takes the character to town; 0 when it has not been asked
+    private float _inTownBy;
+
+    private static bool IsTooWeakForTown => Me.m_InfoBase.iHP * 2 < Me.m_InfoBase.iHPMax;
 
     // An invitation that is still open lists the player alone.
     private bool IsInParty => Party.Count > 1;
@@ -18,10 +23,12 @@ public sealed partial class COffline2622Genie
 
     private __IconItemSkill?[] Worn => m_pMain.m_pUIInventory.m_pMySlot;
 
-    // True when the character has left.
+    // True when the character has left, or is about to.
     private bool CheckTown()
     {
-        if (TimeGet() < m_fNextTown)
+        if (_inTownBy > 0)
+            return AwaitTown();
+        if (TimeGet() < m_fNextTown || Me.m_bStun) // who is stunned would not even ask
             return false;
         var wasInParty = m_bWasInParty;
         var reason = LackOfSupplies() ?? LossOfPartyOrWeapon();
@@ -29,16 +36,28 @@ public sealed partial class COffline2622Genie
         if (reason == null)
             return false;
         m_fNextTown = TimeGet() + SecondsBetweenTownTries;
-        if (Me.m_InfoBase.iHP * 2 < Me.m_InfoBase.iHPMax)
+        m_bWasInParty |= wasInParty; // The end of the party is still a reason when he has to stay
+        if (IsTooWeakForTown)
         {
-            m_bWasInParty |= wasInParty; // The end of the party is still a reason the next time
             Say(T(31015, "HP is less than 50%, does not meet the required amount to be moved to town."));
             return false;
         }
         Say(reason);
         m_pMain.ParseChattingCommand("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
-        StopAndTellServer(EndText);
+        _inTownBy = TimeGet() + SecondsToBeTaken;
         return true;
+    }
+
+    // The server leaves whom a blow has made too weak meanwhile, and does not say so. He hunts on, and asks again.
+    private bool AwaitTown()
+    {
+        var isLeft = IsTooWeakForTown;
+        if (!isLeft && TimeGet() < _inTownBy)
+            return true;
+        _inTownBy = 0;
+        if (!isLeft)
+            StopAndTellServer(EndText);
+        return !isLeft;
     }
 
     private string? LackOfSupplies()

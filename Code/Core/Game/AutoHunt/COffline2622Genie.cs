@@ -23,6 +23,9 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
     /// <inheritdoc cref="HostStart"/>
     public static Action<byte>? HostHammer;
 
+    /// <summary>Whether the loop plays for the player.</summary>
+    public static bool IsHunting => s_pInstance is { m_bRunning: true };
+
     private readonly CGameProcMain m_pMain;
 
     private COffline2622Genie(CGameProcMain main) => m_pMain = main;

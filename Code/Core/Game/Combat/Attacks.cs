@@ -98,8 +98,8 @@ internal static class Attacks
             attacker.Action(kind == AttackByWeapon ? PSA_ATTACK : PSA_SPELLMAGIC, false, target);
     }
 
-    // Nobody leaves the game out of a fight.
-    private static void StayForTheFight()
+    /// <summary>Nobody leaves the game out of a fight, and this is a blow or a spell of one.</summary>
+    public static void StayForTheFight()
     {
         Main.m_fExitTimer = 0;
         Main.m_bIsExitCanceled = true;

@@ -58,7 +58,7 @@ public partial class CGameProcMain
         var player = s_pPlayer!;
         if (player.m_bAttackContinous)
             return;
-        s_pUIMgr!.UserMoveHideUIs();
+        HideForMove();
         if (player.m_bStun || player.IsDead())
             return;
         player.RotateTo(pTarget);
@@ -67,6 +67,7 @@ public partial class CGameProcMain
         if (!player.IsAttackableTarget(pTarget) && !m_bOfflineAttackStartApproaching)
             MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_DISABLE), LineColor.Yellow);
 
+        PutAimAway();
         player.m_bAttackContinous = true;
         SetGameCursor(s_hCursorAttack, false);
         MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_START, pTarget.IDString()), LineColor.Cyan);
@@ -105,6 +106,13 @@ public partial class CGameProcMain
     {
         if (!player.HasCastUnderWay)
             player.Action(PSA_BASIC, true, target);
+    }
+
+    // No shot leaves while another skill is being aimed. A thumb lets its aim go soon, a mouse only for a click. Ridod does not take it away.
+    private void PutAimAway()
+    {
+        if (s_pPlayer!.Shoots && !COfflineUI.Mobil25 && !COffline2622Genie.IsHunting)
+            m_pMagicSkillMng.MobilAlanBitir25(false);
     }
 
     private void RestartAttack()

@@ -86,7 +86,7 @@ public partial class CGameProcMain
         var player = s_pPlayer!;
         if (MerchantNoMove25(true))
             return false;
-        s_pUIMgr!.UserMoveHideUIs();
+        HideForMove();
         CommandSitDown(false, false, true);
         if (player.m_bStun)
             return false;
@@ -100,6 +100,13 @@ public partial class CGameProcMain
             player.ActionMove(PSM_STOP);
         SetMoveButtons(UI_STATE_BUTTON_DOWN);
         return true;
+    }
+
+    // Ridod's steps leave the player the box that he has opened; see CUIDroppedItemDlg.StayBesideHunt.
+    private void HideForMove()
+    {
+        var isOwnStep = _isWalkedByKey || m_bWorldDrag25 || !COffline2622Genie.IsHunting;
+        s_pUIMgr!.UserMoveHideUIs(isOwnStep ? null : m_pUIDroppedItemDlg);
     }
 
     private void StopMoving()

@@ -104,7 +104,7 @@ public sealed partial class CUIDroppedItemDlg
     private bool TakeRefusal(uint text, uint color, bool mayBeEmpty)
     {
         Answered();
-        if (text != 0)
+        if (text != 0 && IsRefusalNews())
             Tell(color, text);
         return mayBeEmpty;
     }

@@ -152,19 +152,20 @@ public sealed partial class CMagicSkillMng
     {
         (m_dwRegionMagicState, m_dwRegionSkill) = (Aiming, skill.Clone());
         Effects?.TriggerBundle(MyId, 0, m_iMyRegionTargetFXID, Main.m_vMouseSkillPos, m_iMyRegionTargetFXID);
-        int? radius = skill.dw1stTableType switch
-        {
-            SkillKind.Area => m_pTbl_Type_7.Find(skill.dwID)?.iRadius ?? 0,
-            SkillKind.Buff => m_pTbl_Type_4.Find(skill.dwID)?.iRadius ?? 0,
-            SkillKind.Health => m_pTbl_Type_3.Find(skill.dwID)?.iRadius ?? 0,
-            _ => null,
-        };
-        if (radius == null)
+        if (RadiusOf(skill) is not { } radius)
             return;
-        m_fZonePointerRadius = radius.Value - 1;
+        m_fZonePointerRadius = radius - 1;
         for (var i = 0; i < RingPoints; i++)
             Effects?.TriggerBundle(MyId, 0, RingEffect, Main.m_vMouseSkillPos, RingEffect + i);
     }
+
+    private int? RadiusOf(__TABLE_UPC_SKILL skill) => skill.dw1stTableType switch
+    {
+        SkillKind.Area => m_pTbl_Type_7.Find(skill.dwID)?.iRadius ?? 0,
+        SkillKind.Buff => m_pTbl_Type_4.Find(skill.dwID)?.iRadius ?? 0,
+        SkillKind.Health => m_pTbl_Type_3.Find(skill.dwID)?.iRadius ?? 0,
+        _ => null,
+    };
 
     /// <summary>False when the chosen place was too far.</summary>
     private bool TickArea()

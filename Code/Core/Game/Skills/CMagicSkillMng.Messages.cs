@@ -62,6 +62,8 @@ public sealed partial class CMagicSkillMng
         var use = MagicRecord.Read(pkt);
         if (CharacterGetByID(use.Source, false) is not { } caster || s_pTbl_Skill.Find(use.Skill) is not { } skill)
             return;
+        if (IsOfFight(caster, skill, use))
+            Attacks.StayForTheFight();
         if (caster == Me)
         {
             COffline2622Genie.NotifyCastFail(skill.dwID);
@@ -132,6 +134,14 @@ public sealed partial class CMagicSkillMng
 
     private static CPlayerBase? AnotherSource(MagicRecord record) =>
         record.Source == s_pPlayer?.IDNumber() ? null : CharacterGetByID(record.Source, true);
+
+    // Whether an enemy's skill reaches the player's character, or his own an enemy.
+    private bool IsOfFight(CPlayerBase caster, __TABLE_UPC_SKILL skill, MagicRecord use) =>
+        caster == Me ? Me.IsHostileTarget(CharacterGetByID(use.Target, false)) : Me.IsHostileTarget(caster) && ReachesMe(skill, use);
+
+    private bool ReachesMe(__TABLE_UPC_SKILL skill, MagicRecord use) =>
+        use.Target == MyId || (use.Target == -1 && skill.iTarget is SkillTarget.AreaOfEnemies or SkillTarget.AreaOfAll
+            && Me.Distance(use.Place() with { y = Me.Position().y }) <= RadiusOf(skill));
 
     // Without a reason nothing is said.
     private void TakeFailure(CPlayerBase caster, __TABLE_UPC_SKILL skill, MagicRecord failure, uint reason)

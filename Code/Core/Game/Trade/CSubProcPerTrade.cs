@@ -25,6 +25,9 @@ public sealed partial class CSubProcPerTrade : CGameBase
     // The text of the open message box, by which it is closed.
     private string m_szMsg = "";
 
+    // Whether the player has asked in the middle of a fight, and so takes its blows meanwhile.
+    private bool _asksInFight;
+
     /// <summary>Whether both have agreed to trade.</summary>
     public bool IsUnderWay => m_ePerTradeState >= PER_TRADE_STATE_NORMAL;
 
@@ -64,9 +67,10 @@ public sealed partial class CSubProcPerTrade : CGameBase
     {
         if (m_ePerTradeState == PER_TRADE_STATE_NONE)
             return;
-        if (m_ePerTradeState == PER_TRADE_STATE_WAIT_FOR_MY_DECISION_AGREE_OR_DISAGREE && Main.IsInFight)
+        _asksInFight &= Main.IsInFight;
+        if (!IsUnderWay && Main.IsInFight && !_asksInFight)
         {
-            Main.PutTradeOff(m_iOtherID); // the fight has come while he was asked
+            GiveWayToFight();
             return;
         }
         if (m_ePerTradeState == PER_TRARE_STATE_EDITTING && !m_pUITradeEditDlg!.m_bVisible)
@@ -263,9 +267,22 @@ public sealed partial class CSubProcPerTrade : CGameBase
 
     private static PacketWriter Request(byte sub) => PacketWriter.Of(WIZ_EXCHANGE).U8(sub);
 
+    // One has come while the question stood, and that holds the player where he stands.
+    private void GiveWayToFight()
+    {
+        if (m_ePerTradeState == PER_TRADE_STATE_WAIT_FOR_MY_DECISION_AGREE_OR_DISAGREE)
+        {
+            Main.PutTradeOff(m_iOtherID);
+            return;
+        }
+        LeavePerTradeState(PER_TRADE_RESULT_MY_CANCEL);
+        Main.Reply(Q7Lang.Fill(Q7Lang.L("You are in a fight. Ask {0} again after it.", "Dövüştesin. {0} adlı oyuncuya dövüşten sonra yeniden sor."),
+            CGameProcMain.UPCName25(m_iOtherID)), LineColor.Yellow);
+    }
+
     private void Ask(byte state, uint text, string partner, int buttons, int behaviour)
     {
-        m_ePerTradeState = state;
+        (m_ePerTradeState, _asksInFight) = (state, Main.IsInFight);
         m_szMsg = CGameProcedure.MessageBoxPost(fmt.format_text_resource(text, s_pPlayer!.IDString(), partner), "", buttons, behaviour);
         SecureCodeBegin();
     }

@@ -53,7 +53,7 @@ public partial class CGameProcMain
             Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
                 "{0} seninle takas etmek istiyor. Önce bu pencereyi kapat, sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
         }
-        else if (IsInFight)
+        else if (IsInFight || s_pPlayer!.m_bAttackContinous || COffline2622Genie.IsHunting)
         {
             PutTradeOff(partner);
         }
@@ -66,7 +66,7 @@ public partial class CGameProcMain
         }
     }
 
-    /// <summary>Declines a trade in a fight: the question would hold the player where he stands, and his hunt with him.</summary>
+    /// <summary>Declines a trade in a fight or on the hunt: the question would hold the player where he stands.</summary>
     internal void PutTradeOff(int partner)
     {
         m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);

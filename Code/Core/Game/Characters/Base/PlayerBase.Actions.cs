@@ -64,7 +64,9 @@ public partial class CPlayerBase
 
     private float _unanimatedTimeLeft;
 
-    private bool HasAnimation => m_Chr.m_FrmCtrl.pAniData != null && m_Chr.Joint() != null;
+    // A beast's shape has none for what people cast: it would go on breathing, and the cast end with a breath.
+    private bool HasAnimation => m_Chr.m_FrmCtrl.pAniData != null && m_Chr.Joint() != null
+        && (m_eState != PSA_SPELLMAGIC || m_Chr.AniCtrl()?.DataGet(m_iMagicAni) != null);
 
     private bool HasAnimationEnded => HasAnimation ? m_Chr.IsAnimEnd() : _unanimatedTimeLeft <= 0;
 

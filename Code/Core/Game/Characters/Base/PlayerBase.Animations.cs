@@ -15,9 +15,10 @@ public partial class CPlayerBase
     public static int OfflineWeaponClass(int itemClass) => itemClass == ITEM_CLASS_MACE_PRIEST_2622 ? ITEM_CLASS_MACE : itemClass;
 
     /// <summary>An ITEM_CLASS_ of <see cref="GameDef"/>; -1 for an empty hand.</summary>
-    public int ItemClass_RightHand() => OfflineWeaponClass(RightHandItem?.byClass ?? ITEM_CLASS_UNKNOWN);
+    public virtual int ItemClass_RightHand() => ClassOf(RightHandItem);
 
-    public int ItemClass_LeftHand() => OfflineWeaponClass(LeftHandItem?.byClass ?? ITEM_CLASS_UNKNOWN);
+    /// <inheritdoc cref="ItemClass_RightHand"/>
+    public virtual int ItemClass_LeftHand() => ClassOf(LeftHandItem);
 
     /// <summary>"Bow equipped".</summary>
     public bool YayTakili81() => IsBow(ItemClass_RightHand()) || IsBow(ItemClass_LeftHand());
@@ -65,6 +66,8 @@ public partial class CPlayerBase
         var held = right == ITEM_CLASS_UNKNOWN ? ItemClass_LeftHand() : right;
         return (short)skill.iAct[held == ITEM_CLASS_JAMADAR ? 2 : 0];
     }
+
+    protected static int ClassOf(__TABLE_ITEM_BASIC? item) => OfflineWeaponClass(item?.byClass ?? ITEM_CLASS_UNKNOWN);
 
     private static bool IsBow(int itemClass) => itemClass is ITEM_CLASS_BOW or ITEM_CLASS_BOW_CROSS or ITEM_CLASS_BOW_LONG;
 

@@ -30,9 +30,11 @@ public sealed partial class CPlayerMySelf
 
     // With any camera but the free one the view would swing round. Who hunts by himself wants just that.
     private static bool WalksByItself =>
-        (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON || Hunts) && !WayRound.IsLeading;
+        (CGameProcedure.s_pEng?.m_eViewPoint == GameEngDef.VP_THIRD_PERSON || COffline2622Genie.IsHunting) && !WayRound.IsLeading;
 
-    private static bool Hunts => COffline2622Genie.s_pInstance?.m_bRunning == true;
+    private __TABLE_UPC_SKILL? Shot => ItemClass_LeftHand() is ITEM_CLASS_BOW or ITEM_CLASS_BOW_LONG || ItemClass_RightHand() == ITEM_CLASS_BOW_CROSS
+        ? ShotOfBow()
+        : ItemClass_RightHand() == ITEM_CLASS_LAUNCHER ? s_pTbl_Skill.Find(LauncherSkill) : null;
 
     private float AttackSpeed => m_fAttackDelta > 0 ? m_fAttackDelta : 1;
 
@@ -58,14 +60,27 @@ public sealed partial class CPlayerMySelf
     {
         if (pTarget == null)
             return 0;
-        var weapon = RightHandItem ?? (LeftHandItem is { byAttachPoint: ITEM_POS_TWOHANDLEFT } bow ? bow : null);
+        var weapon = HeldInRightHand ?? (HeldInLeftHand is { byAttachPoint: ITEM_POS_TWOHANDLEFT } bow ? bow : null);
         return TouchingDistance(pTarget) + (weapon?.siAttackRange ?? 0) / 10f;
     }
 
     /// <summary>What the character has in its right hand, also in a form that does not show it.</summary>
     public __TABLE_ITEM_BASIC? HeldInRightHand => Held(RightHandItem, ITEM_SLOT_HAND_RIGHT);
 
-    public bool HasWeaponEquipped() => IsWeapon(HeldInRightHand) || IsWeapon(Held(LeftHandItem, ITEM_SLOT_HAND_LEFT));
+    /// <inheritdoc cref="HeldInRightHand"/>
+    public __TABLE_ITEM_BASIC? HeldInLeftHand => Held(LeftHandItem, ITEM_SLOT_HAND_LEFT);
+
+    /// <summary>Whether it attacks with shots, each of which is a skill.</summary>
+    public bool Shoots => Shot != null;
+
+    /// <summary>The item that it has run out of and would shoot with; 0 while it can attack.</summary>
+    public uint MissingMissile => Shot is { } shot && Main?.m_pMagicSkillMng?.HasRequiredExhaustItem(shot) == false ? shot.dwExhaustItem : 0;
+
+    public override int ItemClass_RightHand() => ClassOf(HeldInRightHand);
+
+    public override int ItemClass_LeftHand() => ClassOf(HeldInLeftHand);
+
+    public bool HasWeaponEquipped() => IsWeapon(HeldInRightHand) || IsWeapon(HeldInLeftHand);
 
     private __TABLE_ITEM_BASIC? Held(__TABLE_ITEM_BASIC? shown, int slot) =>
         m_iOfflineTransformSkill != 0 && Main?.m_pUIInventory is { } inventory ? inventory.m_pMySlot[slot]?.pItemBasic : shown;
@@ -85,33 +100,27 @@ public sealed partial class CPlayerMySelf
             return;
         }
         var now = TimeGet();
-        bool attacked;
-        if (ItemClass_LeftHand() is ITEM_CLASS_BOW or ITEM_CLASS_BOW_LONG || ItemClass_RightHand() == ITEM_CLASS_BOW_CROSS)
-            attacked = ShotSkill() is { } shot && Shoot(target, shot, (CastSeconds(shot) + ShotPause) / AttackSpeed, now);
-        else if (ItemClass_RightHand() == ITEM_CLASS_LAUNCHER)
-            attacked = s_pTbl_Skill.Find(LauncherSkill) is { } launch && Shoot(target, launch, CastSeconds(launch), now);
-        else
-            attacked = Strike(target, now);
-        if (!attacked)
+        if (!(Shot is { } shot ? Shoot(target, shot, now) : Strike(target, now)))
             return;
         m_fAttackTimeRecent = now;
         Main?.PlayBGM_Battle(); // who chose an enemy from afar comes near it only now
         Main?.CommandSitDown(false, false, false);
     }
 
-    private __TABLE_UPC_SKILL? ShotSkill()
+    private __TABLE_UPC_SKILL? ShotOfBow()
     {
         var ofClass = s_pTbl_Skill.Find(m_InfoBase.eClass * 1000u + ShotSkillOfClass);
         return IsFlyingSkill(ofClass) ? ofClass : s_pTbl_Skill.Find(CommonShotSkill);
     }
 
-    private bool Shoot(CPlayerBase target, __TABLE_UPC_SKILL skill, float interval, float now)
+    private bool Shoot(CPlayerBase target, __TABLE_UPC_SKILL skill, float now)
     {
+        var interval = skill.dwID == LauncherSkill ? CastSeconds(skill) : (CastSeconds(skill) + ShotPause) / AttackSpeed;
+
         // A shot is a skill, and would put the aim of another one away.
         if (target.IsDead() || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
             return false;
-        var skills = Main.m_pMagicSkillMng;
-        if (!skills.MsgSend_MagicProcess(target.IDNumber(), skill) && !skills.HasRequiredExhaustItem(skill) && !Hunts)
+        if (!Main.m_pMagicSkillMng.MsgSend_MagicProcess(target.IDNumber(), skill) && MissingMissile != 0)
             Main.CommandEnableAttackContinous(false, null); // or he would read with every shot that he has no arrows
         return true;
     }

@@ -53,8 +53,11 @@ public sealed partial class CPlayerOtherMgr
     }
 
     /// <summary>Whether a box of this number lies about.</summary>
-    public bool HasBundle(int bundle) =>
-        bundle > 0 && (m_Corpses.Any(entry => entry.Value.m_iDroppedItemID == bundle) || m_NPCs.Any(entry => entry.Value.m_iDroppedItemID == bundle));
+    public bool HasBundle(int bundle) => HolderOf(bundle) != null;
+
+    /// <summary>The one beside whom the box of this number lies; null when none does.</summary>
+    public CPlayerNPC? HolderOf(int bundle) =>
+        bundle > 0 ? m_Corpses.Values.Concat(m_NPCs.Values).FirstOrDefault(holder => holder.m_iDroppedItemID == bundle) : null;
 
     /// <summary>The loot was taken: its corpse goes, also when the monster is still falling.</summary>
     public void CorpseRemoveByBundle(int iItemBundleID)
