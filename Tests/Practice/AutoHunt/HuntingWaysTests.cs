@@ -455,6 +455,23 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Whoever_sets_out_by_the_map_gets_there_and_is_not_led_back()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        var home = hero.Zone.Plan.HomeOf(hero.Nation);
+        var goal = new __Vector3(home.X, Hunter.Position().y, home.Z);
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        client.Within(30, () => WayFinder.Away(Hunter.Position(), goal) < 2);
+        client.Wait(5);
+        Assert.InRange(WayFinder.Away(Hunter.Position(), goal), 0, 2);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
     public void Whom_an_event_fetches_hunts_no_more_until_he_wants_to()
     {
         const ushort moonWar = 64;
