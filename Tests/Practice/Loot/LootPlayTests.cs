@@ -94,17 +94,18 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
-    public void With_a_full_bag_the_costume_still_brings_money_and_says_once_that_the_rest_stays()
+    public void With_a_full_bag_the_costume_still_brings_what_fits_and_says_once_that_the_rest_stays()
     {
         WearLamp();
+        _play.Give(Claw);
         _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
         var corpse = Slay((ReedRing, 1));
         Client.Until(() => Window.FenwyrdDolu86);
         var gold = Me.m_InfoExt.iGold;
         for (var potion = 1; potion <= 3; potion++)
         {
-            Drop(corpse, (Bags.Money, 50), (ReedRing, 1));
-            Client.Within(5, () => Me.m_InfoExt.iGold == gold + 50 * potion);
+            Drop(corpse, (Bags.Money, 50), (ReedRing, 1), (Claw, 1));
+            Client.Within(5, () => Me.m_InfoExt.iGold == gold + 50 * potion && _play.Inventory.GetCountInInvByID(Claw) == 1 + potion);
             Assert.True(_play.World.Bags.Take(_play.OnServer, Broth)); // the looter tries the rings again
             Client.Wait(2);
         }

@@ -17,8 +17,9 @@ public sealed partial class CUIDroppedItemDlg
     private int m_iFenwyrdAcilan25;
     private bool m_bFenwyrdOto25;
 
-    // Those of the queue that only wait for room in the bag: their money has been taken.
+    // Those of the queue that hold only what finds no room in the bag, and the slots of such things in the box that is open.
     private readonly HashSet<int> _waitForRoom = [];
+    private readonly bool[] _lacksRoom = new bool[Slots];
 
     // Boxes whose answer has taken too long. It may still come, and would show one that nobody has opened.
     private readonly HashSet<int> _givenUp = [];
@@ -119,7 +120,7 @@ public sealed partial class CUIDroppedItemDlg
     public void StayBesideHunt()
     {
         const float StillNear = 11;
-        var isInTheWay = m_FenwyrdSira25.Count > 0 && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
+        var isInTheWay = NextBox() >= 0 && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
         if (!m_bVisible || m_bFenwyrdOto25 || (!isInTheWay && CGameBase.s_pPlayer!.Distance(_place) <= StillNear))
             return;
         TakeNewMeaning();
@@ -133,7 +134,7 @@ public sealed partial class CUIDroppedItemDlg
             return false;
         if (m_bVisible && m_bSendedIconArray.Contains(true))
             return true;
-        if (m_bVisible && !(m_bFenwyrdOto25 && IsTrading) && FirstThatFits() is >= 0 and var slot)
+        if (m_bVisible && !(m_bFenwyrdOto25 && IsTrading) && FirstWanted(untried: true) is >= 0 and var slot)
         {
             AskFor(slot);
             m_fFenwyrdDur25 = 0;
@@ -148,11 +149,11 @@ public sealed partial class CUIDroppedItemDlg
     {
         var wasAutomatic = m_bFenwyrdOto25;
         // A step of the character closes the window, also under the looter's hands.
-        var (isCutShort, lacksRoom) = (!m_bVisible || IsTrading, bagFull || FenwyrdDolu86);
-        var isUnfinished = bagFull || (isCutShort || lacksRoom) && FirstWanted() >= 0;
-        if (wasAutomatic && isUnfinished && m_iShownBundle > 0 && !m_FenwyrdSira25.Contains(m_iShownBundle))
+        var isCutShort = !m_bVisible || IsTrading;
+        bagFull |= wasAutomatic && _lacksRoom.Contains(true);
+        if (wasAutomatic && (bagFull || isCutShort && FirstWanted() >= 0) && m_iShownBundle > 0 && !m_FenwyrdSira25.Contains(m_iShownBundle))
             m_FenwyrdSira25.Insert(0, m_iShownBundle);
-        if (wasAutomatic && isUnfinished && lacksRoom && !isCutShort)
+        if (wasAutomatic && bagFull && !isCutShort)
             _waitForRoom.Add(m_iShownBundle);
         if (wasAutomatic)
             LeaveDroppedState();
@@ -216,14 +217,16 @@ public sealed partial class CUIDroppedItemDlg
         return signature;
     }
 
-    private int FirstWanted() => Array.FindIndex(m_pMyDroppedItem, IsWanted);
-
-    // A full bag still has room for money.
-    private int FirstThatFits() => m_bFenwyrdOto25 && FenwyrdDolu86
-        ? Array.FindIndex(m_pMyDroppedItem, item => IsWanted(item) && item!.pItemBasic?.dwID == GoldItem)
-        : FirstWanted();
-
-    private bool IsWanted(__IconItemSkill? item) => item?.pUIIcon != null && (m_bMobilTakeAll25 || OfflineFenwyrdWants(item));
+    // A full bag still has room for money, and for what joins a stack: so the looter tries everything once.
+    private int FirstWanted(bool untried = false)
+    {
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            if (m_pMyDroppedItem[slot] is { pUIIcon: not null } item && !(untried && _lacksRoom[slot]) && (m_bMobilTakeAll25 || OfflineFenwyrdWants(item)))
+                return slot;
+        }
+        return -1;
+    }
 
     private void LookForRoom(float seconds)
     {
@@ -244,13 +247,21 @@ public sealed partial class CUIDroppedItemDlg
         return true;
     }
 
+    // Where the box stands in the queue that can be opened next; -1 for none.
+    private int NextBox()
+    {
+        for (var next = 0; next < m_FenwyrdSira25.Count; next++)
+        {
+            if (!FenwyrdDolu86 || !_waitForRoom.Contains(m_FenwyrdSira25[next]))
+                return next;
+        }
+        return -1;
+    }
+
     // Opens the next box when nothing else is going on. In English: "pump".
     private void FenwyrdPompa25()
     {
-        var next = 0;
-        while (FenwyrdDolu86 && next < m_FenwyrdSira25.Count && _waitForRoom.Contains(m_FenwyrdSira25[next]))
-            next++;
-        if (next == m_FenwyrdSira25.Count || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || IsTrading)
+        if (NextBox() is not (>= 0 and var next) || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || IsTrading)
             return;
         if (!LootsAutomatically)
         {
