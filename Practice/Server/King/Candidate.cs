@@ -11,6 +11,9 @@ internal sealed class Candidate(Character character, string clan, bool isResiden
 
     public bool IsResident { get; } = isResident;
 
+    /// <summary>Whose player has nominated him.</summary>
+    public Account? Nominator { get; init; }
+
     public string Pledge { get; set; } = "";
 
     public int Votes { get; set; }

@@ -34,9 +34,7 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
 
     public List<Candidate> Candidates { get; } = [];
 
-    /// <summary>Whose players have nominated somebody, and whose have voted. Accounts count, or several characters would make several votes.</summary>
-    public HashSet<Account> Nominators { get; } = [];
-
+    /// <summary>Whose players have voted. Accounts count, or several characters would make several votes.</summary>
     public HashSet<Account> Voters { get; } = [];
 
     /// <summary>Who wants the king removed. Others read the character's name, since that of an account is a log-in.</summary>

@@ -22,7 +22,6 @@ internal sealed partial class Kingdoms
             case ElectionStage.None:
                 CloseTrial(kingdom, isRemoved: false); // while a king is sought, the one that reigns is left in peace
                 kingdom.Candidates.Clear();
-                kingdom.Nominators.Clear();
                 kingdom.Voters.Clear();
                 kingdom.Stage = ElectionStage.Nominations;
                 break;
@@ -80,12 +79,12 @@ internal sealed partial class Kingdoms
             _ when nominee == null || nominee.Nation != kingdom.Nation => NoSuchPlayer,
             _ when kingdom.Candidate(name) != null => AlreadyCandidate,
             _ when kingdom.Candidates.Count == MostCandidates => TooMany,
-            _ when !kingdom.Nominators.Add(visitor.Account) => AlreadyDone,
+            _ when kingdom.Candidates.Exists(candidate => candidate.Nominator == visitor.Account) => AlreadyDone,
             _ => Done,
         };
         if (result == Done)
         {
-            kingdom.Candidates.Add(new(nominee!.Character, nominee.Clan?.Name ?? "", nominee.Peer == null));
+            kingdom.Candidates.Add(new(nominee!.Character, nominee.Clan?.Name ?? "", nominee.Peer == null) { Nominator = visitor.Account });
             Announce(kingdom, $"{nominee.Character.Name} stands for election. / Seçimde aday oldu.");
         }
         Answer(visitor, KingCode.Election, KingCode.Nominate, result);

@@ -76,8 +76,18 @@ public sealed class AllianceTests
         talk.OtherSays(Chat.Alliance, "To the ford");
         talk.UntilRead("Bob : To the ford");
 
+        // Who joins an ally is one, too.
+        using var carl = talk.Third("Carl");
+        var recruit = talk.VisitorNamed("Carl");
+        talk.See(recruit);
+        talk.Other.Send(ClanCode.Of(KNIGHTS_JOIN).U32(recruit.Id));
+        client.Wait(1);
+        carl.Send(ClanCode.Of(KNIGHTS_JOIN_REQ).U8(1).U32(talk.Bob.Id).I16(leading.Id));
+        client.Until(() => talk.See(recruit).m_InfoBase.iKnightsID == leading.Id);
+        Assert.Equal(leading.Id, talk.See(recruit).m_iOfflineAllianceID);
+
         OpenWindow(client);
-        client.Until(() => Window.Cols25() == "Herons[1:Bob ],Eelers[1:Tilda ],");
+        client.Until(() => Window.Cols25() == "Herons[1:Bob 5:Carl ],Eelers[1:Tilda ],");
         Assert.Equal("False|True|False", Window.Buttons25());
         client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_QUIT_KNIGHTS]);
         client.Picture("clans/alliance-leaving");

@@ -24,8 +24,10 @@ public sealed class VoterTests
         Assert.False(kingdom.IsOnTrial); // while a king is sought, the one that reigns is left in peace
         Assert.Equal((NotNow, NotNow), Twice(KingCode.Impeachment, KingCode.Propose));
         Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Nominate, "Ada", "Bea"));
+        Assert.Equal(Done, Say("Ada", KingCode.Election, KingCode.Withdraw, ""));
+        Assert.Equal(Done, Say("Bea", KingCode.Election, KingCode.Nominate, "Bea")); // in place of whoever did not want to
         kingdoms.MoveOn(kingdom);
-        Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Ballot, "Ada", "Ada"));
+        Assert.Equal((Done, AlreadyDone), Twice(KingCode.Election, KingCode.Ballot, "Bea", "Bea"));
 
         (short, short) Twice(byte operation, byte subCode, string first = "", string second = "") =>
             (Say("Ada", operation, subCode, first), Say("Bea", operation, subCode, second));

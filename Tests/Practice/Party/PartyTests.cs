@@ -118,6 +118,19 @@ public sealed class PartyTests
         talk.Client.Wait(1);
         Assert.Equal(ClanResult.TurnedDown, talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN).read_byte());
         Assert.Equal((null, null), (talk.Client.Message, COffline2622PartyAccess.s_pInstance));
+
+        // Nor is he read where strangers talk.
+        COffline2622ChatRoom.SendCreate("Weir", "", 4);
+        talk.Client.Until(() => COffline2622ChatRoom.CurrentRoom != 0);
+        talk.Other.Send(PacketWriter.Of(WIZ_NATION_CHAT).U8(COffline2622ChatRoom.OP_MANUEL).U8(COffline2622ChatRoom.OP_JOIN).U32(COffline2622ChatRoom.CurrentRoom).U8(0).Text16(""));
+        talk.OtherSays(Chat.Newcomers, "Trade, now!");
+        talk.OtherSays(Chat.Room, "Trade, now!");
+        while (talk.Other.NextOf(WIZ_CHAT).read_byte() != Chat.Room)
+        {
+            // until he hears himself in the room
+        }
+        talk.Client.Wait(1);
+        Assert.DoesNotContain(talk.Client.ChatLines, line => line.Contains("Trade, now!", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public partial class CGameProcMain
             return;
         }
 
-        if (mode is CHAT25_GENERAL or CHAT25_SHOUT or CHAT25_PRIVATE or CHAT25_MERCHANT && COffline2622Whisper.IsBlocked(name))
+        if (IsAmongStrangers(mode) && COffline2622Whisper.IsBlocked(name))
             return;
         var color = ChatColor25(mode);
         var speaker = CharacterGetByID(senderID, false);
@@ -108,6 +108,10 @@ public partial class CGameProcMain
 
     private void MsgRecv_UserCount(Packet pkt) =>
         MsgOutput(fmt.format_text_resource(IDS_FMT_CONCURRENT_USER_COUNT, (int)pkt.read_short()), LineColor.Yellow);
+
+    // Those of one's own party, clan or alliance are heard in any case.
+    private static bool IsAmongStrangers(byte mode) =>
+        mode is CHAT25_GENERAL or CHAT25_SHOUT or CHAT25_PRIVATE or CHAT25_MERCHANT or CHAT25_CRELL_KNIGHTS or CHAT25_CHATROOM;
 
     // Operators understand everybody, and everybody understands them.
     private static bool IsUnderstood(int nation, CPlayerBase? speaker)

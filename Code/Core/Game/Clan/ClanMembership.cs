@@ -70,6 +70,9 @@ internal static class ClanMembership
             return;
         }
         var player = LabelOther(id, label);
+
+        // The message does not tell of the clan's alliance, but those who are there already show it.
+        player?.m_iOfflineAllianceID = ClanMarks.AllOfClan(clan).Select(member => member.m_iOfflineAllianceID).DefaultIfEmpty().Max();
         if (clan < 1 || clan != s_pPlayer.m_InfoBase.iKnightsID)
             return;
         if (player != null)
