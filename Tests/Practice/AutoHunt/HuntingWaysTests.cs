@@ -472,6 +472,28 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Letters_and_achievements_can_be_read_while_it_walks_about()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        CQ7UIBase[] windows = [Main.m_pUIMailBox25!, Main.m_pUIAchieve25!];
+        foreach (var window in windows)
+        {
+            window.SetVisible(true);
+            var place = Hunter.Position();
+            client.Within(30, () => Hunter.Distance(place) > 2);
+        }
+        Assert.All(windows, window => Assert.True(window.m_bVisible));
+        client.Hold(Key.W);
+        client.Step(3);
+        client.LetGo(Key.W);
+        Assert.All(windows, window => Assert.False(window.m_bVisible));
+    }
+
+    [Fact]
     public void Whom_an_event_fetches_hunts_no_more_until_he_wants_to()
     {
         const ushort moonWar = 64;

@@ -126,14 +126,14 @@ public partial class CUIManager : CQ7UIBase
     }
 
     /// <summary>Hides the windows that close when the player walks.</summary>
-    public void UserMoveHideUIs() => UserMoveHideUIs(null);
+    public void UserMoveHideUIs() => UserMoveHideUIs([]);
 
-    /// <summary>Hides them but for one.</summary>
-    public void UserMoveHideUIs(CQ7UIBase? kept)
+    /// <summary>Hides them but for some.</summary>
+    public void UserMoveHideUIs(ReadOnlySpan<CQ7UIBase?> kept)
     {
         foreach (var window in m_Children)
         {
-            if (window != kept && window.m_bVisible && (window.m_dwStyle & UISTYLE_USER_MOVE_HIDE) != 0)
+            if (window.m_bVisible && (window.m_dwStyle & UISTYLE_USER_MOVE_HIDE) != 0 && !kept.Contains(window))
                 window.SetVisibleWithNoSound(false, work: true);
         }
     }
