@@ -130,6 +130,30 @@ public sealed class HudPlacesTests : IDisposable
         Near(wide, BoxOf(Info));
     }
 
+    [Theory]
+    [InlineData(1440, 1)]
+    [InlineData(1728, 1)]
+    [InlineData(1920, 1.3f)]
+    public void Lines_are_broken_for_the_size_in_which_they_show(int width, float textSize)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, 1080) });
+        Enter(client, "Tilda");
+        UiYaziStandardi.CarpanAyarla(textSize);
+        client.Wait(0.5f);
+        client.Say("It is a fine evening, and the frogs sing as if they were paid for it by the hour.");
+        COffline2622Window.SystemMsg("The ferry leaves when the bell has rung three times, and not a moment before.");
+        client.Wait(1);
+        client.Picture($"touch/hud-lines-{width}");
+        var main = CGameProcedure.s_pProcMain!;
+        Assert.All(main.m_pUIChatDlg.m_ppUILines.Concat(main.m_pUIMsgDlg.m_ppUILines).Where(line => line.m_szString.Length > 0), line =>
+        {
+            Assert.True(PortBridge.Current!.TryGetNode(line, out var row));
+            var (text, room) = (row.Down<GuiText>()!, row.Rect!.Rect.Size);
+            var needed = text.Preferred(text.Text.TrimEnd(), float.PositiveInfinity, float.PositiveInfinity);
+            Assert.True(needed.X <= room.X + 1 && text.Size <= room.Y, $"{text.Text}: {needed}, {text.Size} high, in {room}");
+        });
+    }
+
     [Fact]
     public void A_finger_chooses_the_channel_and_sends_what_was_typed()
     {

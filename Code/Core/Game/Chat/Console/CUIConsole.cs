@@ -25,6 +25,9 @@ public abstract partial class CUIConsole : CQ7UIBase
     /// <summary>Its position is the line in the top row.</summary>
     public CQ7UIScrollBar? m_pScrollbar;
 
+    // The height of the output's font in the layout. The window may want its texts larger, and another size than before.
+    private int _fontHeight;
+
     public int m_iChatLineCount => m_ppUILines.Count;
 
     public int LineCount25 => m_LineBuffer.Count;
@@ -39,7 +42,12 @@ public abstract partial class CUIConsole : CQ7UIBase
     /// <summary>Fills the output's place with rows. Those that are there already stay, because a drag asks for this in every frame.</summary>
     public void CreateLines()
     {
-        var height = m_pChatOut?.GetFontName().Length > 0 ? m_pChatOut.m_pDFont!.LineHeight : 0;
+        var height = 0;
+        if (m_pChatOut?.GetFontName().Length > 0)
+        {
+            TakeFont(m_pChatOut); // it is measured with
+            height = m_pChatOut.m_pDFont!.LineHeight;
+        }
         var count = height > 0 ? Math.Max(0, (m_rcChatOutRegion.bottom - m_rcChatOutRegion.top) / height) : 0;
         while (m_ppUILines.Count > count)
         {
@@ -52,7 +60,7 @@ public abstract partial class CUIConsole : CQ7UIBase
             if (i == m_ppUILines.Count)
                 m_ppUILines.Add(NewRow());
             m_ppUILines[i].SetRegion(region);
-            TakeFont(m_ppUILines[i], m_pChatOut!);
+            TakeFont(m_ppUILines[i]);
         }
     }
 
@@ -90,6 +98,7 @@ public abstract partial class CUIConsole : CQ7UIBase
         Q7_VERIFY_UI_COMPONENT(out m_pChatOut, output);
         Q7_VERIFY_UI_COMPONENT(out m_pScrollbar, bar);
         m_ppUILines.Clear();
+        _fontHeight = m_pChatOut?.GetFontHeight() ?? 0;
         (m_pResize25, _leastSize) = (null, new _SIZE(GetWidth(), GetHeight()));
         FitOutput();
         DebugUtils.__ASSERT(m_iChatLineCount > 0, "chat window is too small");
@@ -161,10 +170,11 @@ public abstract partial class CUIConsole : CQ7UIBase
         return row;
     }
 
-    private static void TakeFont(CQ7UIString row, CQ7UIString template)
+    private void TakeFont(CQ7UIString text)
     {
-        var flags = template.GetFontFlags();
-        row.SetFont(template.GetFontName(), template.GetFontHeight(), (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
-        row.m_bUifFont25 = template.m_bUifFont25;
+        var output = m_pChatOut!;
+        var (flags, isOfLayout) = (output.GetFontFlags(), output.m_bUifFont25);
+        text.SetFont(output.GetFontName(), _fontHeight, (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
+        text.m_bUifFont25 = isOfLayout;
     }
 }
