@@ -81,7 +81,7 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Gets each message of the game with the action that answers it. Tests make the server slow or forgetful here.</summary>
     internal Action<byte[], Action> Door { get; set; } = (_, answer) => answer();
 
-    /// <summary>Gives the message that is missing before another one. In tests players arrive from a second server by it, as servers that know each other let them.</summary>
+    /// <summary>Gives a message to answer before one that has come; null for most. Tests let players in from a second server by it, which real ones would tell each other.</summary>
     internal Func<byte[], byte[]?>? Foreword { get; set; }
 
     /// <summary>Answers what has arrived, and lets the world go on. Call it regularly, from one thread.</summary>

@@ -56,7 +56,9 @@ internal sealed partial class Achievements
         var result = Refused;
         if (visitor.Character.Deeds.Achievements.GetValueOrDefault(id) is { State: AchieveState.RewardWaits } progress && _all.TryGetValue(id, out var achievement))
         {
-            if (_world.Bags.Give(visitor, achievement.Item, achievement.ItemCount))
+            if (_world.Bags.WhyNot(visitor, _world.Bags.Make(achievement.Item, achievement.ItemCount)) is { } why)
+                Chat.Tell(visitor, why); // the client only knows that it was refused
+            else if (_world.Bags.Give(visitor, achievement.Item, achievement.ItemCount))
                 (progress.State, result) = (AchieveState.Finished, Done);
         }
         visitor.Send(AchieveCode.Of(AchieveCode.Reward).U16(id).U16(result));

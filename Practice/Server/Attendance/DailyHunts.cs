@@ -28,7 +28,9 @@ internal sealed class DailyHunts
         }
     }
 
-    private static bool Suits(Visitor visitor, DailyHunt hunt) => visitor.Character.Level >= hunt.From && visitor.Character.Level <= hunt.To;
+    // Whoever has begun one goes on with it when he outgrows it, perhaps by its last monster.
+    private bool IsOpenTo(Visitor visitor, int index) => ProgressOf(visitor, index) is { Kills: > 0, IsRewarded: false }
+        || (visitor.Character.Level >= _all[index].From && visitor.Character.Level <= _all[index].To);
 
     private DailyHunt.Progress ProgressOf(Visitor visitor, int index)
     {
@@ -37,9 +39,6 @@ internal sealed class DailyHunts
             all[index] = progress = new DailyHunt.Progress { Day = today };
         return progress;
     }
-
-    // Also to one who has outgrown the hunt since, perhaps by its last monster.
-    private bool Owes(Visitor visitor, int index) => IsOwed(index, ProgressOf(visitor, index));
 
     private bool IsOwed(int index, DailyHunt.Progress progress) => !progress.IsRewarded && progress.Kills >= _all[index].Count;
 
@@ -61,7 +60,7 @@ internal sealed class DailyHunts
     // Whether one more monster brings a hunter on.
     private bool Counts(Visitor hunter, int index)
     {
-        if (!Suits(hunter, _all[index]) || ProgressOf(hunter, index) is not { } progress || progress.Kills >= _all[index].Count)
+        if (!IsOpenTo(hunter, index) || ProgressOf(hunter, index) is not { } progress || progress.Kills >= _all[index].Count)
             return false;
         progress.Kills++;
         return true;
@@ -69,7 +68,7 @@ internal sealed class DailyHunts
 
     private void Reward(Visitor visitor, int index)
     {
-        if (index < _all.Length && Owes(visitor, index))
+        if (index < _all.Length && IsOwed(index, ProgressOf(visitor, index)))
             ProgressOf(visitor, index).IsRewarded = _world.Quests.Reward(visitor, _all[index].Rewards);
         visitor.Send(Extension.Of(Extension.DailyQuests).U8(Claim));
         Send(visitor); // The answer itself has no list
@@ -77,7 +76,7 @@ internal sealed class DailyHunts
 
     private void Send(Visitor visitor)
     {
-        var shown = _all.Index().Where(entry => Suits(visitor, entry.Item) || Owes(visitor, entry.Index)).ToList();
+        var shown = _all.Index().Where(entry => IsOpenTo(visitor, entry.Index)).ToList();
         var now = _world.LocalTime;
         var list = Extension.Of(Extension.DailyQuests).U8(List).U16((ushort)shown.Count);
         foreach (var (index, hunt) in shown)

@@ -84,7 +84,8 @@ internal sealed class Challenges
 
         // With his hands full he could not strike back. What the other was at ends with his journey.
         _world.Trades.Cancel(challenged);
-        _world.Stalls.Close(challenged);
+        if (_world.Stalls.Of(challenged) != null)
+            _world.Stalls.Close(challenged);
         (challenger.Opponent, challenged.Opponent) = (challenged, challenger);
         _duels.Add(pair with { Until = _world.Now + SecondsOfADuel });
         Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins. / Düello başladı.");

@@ -182,7 +182,7 @@ internal sealed class ClanBoard
 
     private bool IsOnBoard(Clan clan) => clan.Ad?.Until > _world.Date;
 
-    // Who has applied to the last hour keeps his days, though the text is no longer on the board.
+    // Who applied shortly before the text left the board still keeps his days on the list.
     private void DropExpired()
     {
         foreach (var clan in All)

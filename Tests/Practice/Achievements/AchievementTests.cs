@@ -152,6 +152,7 @@ public sealed class AchievementTests : IDisposable
         Client.Picture("achievements/reward");
         Client.Click(button);
         Client.Until(() => Told == "Reward could not be given (is your bag full?).");
+        Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("The bag of Tilda has no room for Lamp Oil.", StringComparison.Ordinal)));
 
         Assert.True(_field.World.Bags.Take(hero, BagPlay.Earring, 2));
         Client.IsServerSilent = true;

@@ -430,6 +430,48 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Whoever_is_carried_elsewhere_is_not_led_back_nor_takes_his_party_for_ended()
+    {
+        const ushort colony = 71;
+        using var talk = new Talk();
+        var (client, hero, world) = (talk.Client, talk.Own, talk.Client.Server.World);
+        talk.FoundParty();
+        var home = hero.Zone.Plan.HomeOf(hero.Nation);
+        Stand(client, new Spot(home.X - 13, home.Z - 15));
+        Genie.m_bEtc[PartyEnded] = true;
+        Start(client);
+        client.Wait(1);
+        client.Say("/town");
+        client.Until(() => hero.Place == home);
+        client.Wait(5);
+        Assert.True(Genie.m_bRunning);
+        Assert.InRange(hero.Place.DistanceTo(home), 0, 1);
+
+        var there = world.ZoneOf(colony)!;
+        world.Travel.Send(hero, there, there.Plan.HomeOf(hero.Nation));
+        client.Until(() => there.Players.Contains(hero));
+        client.Wait(3);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
+    public void Whoever_sets_out_by_the_map_gets_there_and_is_not_led_back()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        var home = hero.Zone.Plan.HomeOf(hero.Nation);
+        var goal = new __Vector3(home.X, Hunter.Position().y, home.Z);
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        client.Within(30, () => WayFinder.Away(Hunter.Position(), goal) < 2);
+        client.Wait(5);
+        Assert.InRange(WayFinder.Away(Hunter.Position(), goal), 0, 2);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
     public void Whom_an_event_fetches_hunts_no_more_until_he_wants_to()
     {
         const ushort moonWar = 64;

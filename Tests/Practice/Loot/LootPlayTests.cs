@@ -94,6 +94,30 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void With_a_full_bag_the_costume_still_brings_what_fits_and_says_once_that_the_rest_stays()
+    {
+        WearLamp();
+        _play.Give(Claw);
+        _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
+        var corpse = Slay((ReedRing, 1));
+        Client.Until(() => Window.FenwyrdDolu86);
+        var gold = Me.m_InfoExt.iGold;
+        for (var potion = 1; potion <= 3; potion++)
+        {
+            Drop(corpse, (Bags.Money, 50), (ReedRing, 1), (Claw, 1));
+            Client.Within(5, () => Me.m_InfoExt.iGold == gold + 50 * potion && _play.Inventory.GetCountInInvByID(Claw) == 1 + potion);
+            Assert.True(_play.World.Bags.Take(_play.OnServer, Broth)); // the looter tries the rings again
+            Client.Wait(2);
+        }
+        string[] refusals = [fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL), fmt.format_text_resource(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY)];
+        Assert.Single(Client.InfoLines, refusals.Contains);
+
+        _play.World.Bags.Take(_play.OnServer, Earring);
+        Client.Until(() => _play.Inventory.GetCountInInvByID(ReedRing) == 1);
+        _play.Settle();
+    }
+
+    [Fact]
     public void The_costume_goes_on_after_a_step_and_past_a_box_that_does_not_open()
     {
         WearLamp();

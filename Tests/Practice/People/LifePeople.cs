@@ -44,13 +44,17 @@ internal static class LifePeople
     [PeopleAction(1)]
     public static void LoseLine(PeopleShuffle shuffle, Visitor player) => shuffle.Lose(player);
 
-    private static void Travel(PeopleShuffle shuffle, Visitor player, Zone zone, Spot place) =>
-        shuffle.World.Travel.Send(player, zone, place with { X = place.X + Apart * shuffle.Dice.NextSingle() });
+    // The dead rise in another zone, and lie where they fell in this one.
+    private static void Travel(PeopleShuffle shuffle, Visitor player, Zone zone, Spot place)
+    {
+        if (player.IsAlive || player.Zone != zone)
+            shuffle.World.Travel.Send(player, zone, place with { X = place.X + Apart * shuffle.Dice.NextSingle() });
+    }
 
     [PeopleRule]
     public static IEnumerable<string> Sight(PeopleShuffle shuffle)
     {
-        const float near = 1;
+        const float near = 1, nearInARun = 4; // who falls in a run has got farther on some screens
         foreach (var name in PeopleShuffle.People.Except(shuffle.Players.Select(player => player.Character.Name)))
             yield return $"{name} is not in the world, but {shuffle.World.Players.Named(name)?.Stage.ToString() ?? "gone"}.";
         foreach (var player in shuffle.Players)
@@ -65,7 +69,7 @@ internal static class LifePeople
                 var name = $"{player.Character.Name} sees {other.Character.Name}";
                 if (seen.TryGetValue(other.Character.Name, out var shown) != (player.Zone == other.Zone))
                     yield return player.Zone == other.Zone ? $"{player.Character.Name} does not see {other.Character.Name}." : $"{name} from another zone.";
-                else if (player.Zone == other.Zone && new Spot(shown.x, shown.z).DistanceTo(other.Place) > near)
+                else if (player.Zone == other.Zone && new Spot(shown.x, shown.z).DistanceTo(other.Place) > (other.IsAlive ? near : nearInARun))
                     yield return $"{name} at {shown.x:0.0} {shown.z:0.0}, who is at {other.Place.X:0.0} {other.Place.Z:0.0}.";
                 else if (player.Zone == other.Zone && shown.Item3 == other.IsAlive)
                     yield return $"{name} {(other.IsAlive ? "dead, who lives" : "alive, who is dead")}.";

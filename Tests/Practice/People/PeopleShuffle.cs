@@ -210,6 +210,7 @@ internal sealed class PeopleShuffle : IDisposable
         Wait(Quiet);
         Compare();
         TalkToEachOther();
+        WalkAbout();
         _agreements.Clear();
         _lost.Clear();
         _story.Clear();
@@ -240,6 +241,24 @@ internal sealed class PeopleShuffle : IDisposable
                     Assert.Fail($"{other.Character.Name} does not hear {name}.");
             }
         }
+    }
+
+    // Nothing that is over holds anybody.
+    private void WalkAbout()
+    {
+        const float least = 1;
+        var waiting = Players.Where(player => !World.Stalls.Keeps(player)).ToList();
+        foreach (var key in (int[])[(int)Key.W, (int)Key.S]) // there may be a wall ahead
+        {
+            var starts = waiting.ToDictionary(player => player, player => player.Place);
+            waiting.ForEach(player => As(player.Character.Name, his => his.Hold((Key)key)));
+            Wait(1);
+            waiting.ForEach(player => As(player.Character.Name, his => his.LetGo((Key)key)));
+            Wait(Quiet);
+            waiting.RemoveAll(player => player.Place.DistanceTo(starts[player]) >= least);
+        }
+        if (waiting.Count > 0)
+            Assert.Fail($"{string.Join(" and ", waiting.Select(player => player.Character.Name))} cannot walk.");
     }
 
     // The game has told him to start it again.

@@ -9,7 +9,7 @@ public sealed class PeopleShuffleTests
     public void Nobody_is_bound_unasked_locked_hidden_or_alone_in_a_party(int seed)
     {
         const int actions = 200, mostActions = 500;
-        string[] deeds = ["Duel", "Party", "Trade"];
+        string[] deeds = ["Duel", "Party", "Trade", "Stall"];
         using var shuffle = new PeopleShuffle(seed);
         shuffle.Run(actions);
         for (var played = actions; played < mostActions && !deeds.All(shuffle.Deeds.ContainsKey); played += 50)

@@ -141,7 +141,8 @@ public sealed class FightTests : IDisposable
         Assert.Equal(crab.Id, drop.read_uint());
         var bundle = drop.read_uint();
 
-        var opened = _ada.Ask(PacketWriter.Of(Packets.WIZ_BUNDLE_OPEN_REQ).U32(bundle));
+        _ada.Send(PacketWriter.Of(Packets.WIZ_BUNDLE_OPEN_REQ).U32(bundle));
+        var opened = _ada.NextOf(Packets.WIZ_BUNDLE_OPEN_REQ); // a kill may be news of other things too
         Assert.Equal((bundle, 1, Bags.Money, 1 + 4 + 1 + 6 * 6), (opened.read_uint(), opened.read_byte(), opened.read_uint(), opened.size));
         var money = 500u + opened.read_ushort();
         var pick = PacketWriter.Of(Packets.WIZ_ITEM_GET).U32(bundle).U32(Bags.Money).U16(0);

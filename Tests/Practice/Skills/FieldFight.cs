@@ -31,7 +31,7 @@ internal static class FieldFight
             if (!foe.IsAlive || !hero.IsAlive || (foe is Visitor && hero.Opponent == null))
                 return true;
             if (Me.m_iIDTarget != foe.Id && CGameBase.CharacterGetByID(foe.Id, true) is { } seen)
-                field.Main.TargetSelect(seen); // again, after a spell on himself
+                field.Main.TargetSelect(seen);
             if (2 * hero.Health < hero.MaxHealth)
                 field.UseItem(CarpBroth);
             if (2 * hero.Mana < hero.MaxMana)

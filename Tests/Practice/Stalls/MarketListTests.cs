@@ -153,6 +153,10 @@ public sealed class MarketListTests
         Assert.False(Velquor.UI.Mobil.MobilAcilirListe.AcikMi);
         client.Click(Panel.Control("sel_silah_turu"));
         client.Step(2);
+        client.Strike(Key.Escape); // the phone's way back
+        Assert.Equal((false, true), (Velquor.UI.Mobil.MobilAcilirListe.AcikMi, Panel.m_bVisible));
+        client.Click(Panel.Control("sel_silah_turu"));
+        client.Step(2);
         client.Tap("secenek_0");
         client.Click(Panel.Control("sel_zirh_turu"));
         client.Step(2);

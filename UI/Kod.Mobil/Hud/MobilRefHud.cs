@@ -91,6 +91,11 @@ public sealed partial class MobilRefHud : Component
             MobilSecimKutu.Kapat();
             return true;
         }
+        if (MobilAcilirListe.AcikMi)
+        {
+            MobilAcilirListe.Kapat();
+            return true;
+        }
         if (Instance is { IsCardShown: true })
         {
             KartlariKapat80();

@@ -58,6 +58,11 @@ public partial class CQ7UIBase
             opened.ReapplyLanguage(oldLanguage);
     }
 
+    /// <summary>Called on each window a moment after <see cref="ReapplyLanguage"/>, when the tables have the new language too: the place to show again what comes from them.</summary>
+    public virtual void RenewTableTexts()
+    {
+    }
+
     /// <summary>Reports a message; false when the receiver released this control, which then does nothing more.</summary>
     protected bool Report(uint message)
     {

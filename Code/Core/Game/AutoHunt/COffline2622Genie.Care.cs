@@ -31,10 +31,11 @@ public sealed partial class COffline2622Genie
 
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
-    private void Recover()
+    // A cast would end a way on which he is.
+    private void Recover(bool mayCast)
     {
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
-        if (m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < m_iSkillRate ? Me : WeakestMember()) is { } patient)
+        if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < m_iSkillRate ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))

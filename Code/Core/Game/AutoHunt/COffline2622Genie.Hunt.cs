@@ -21,6 +21,9 @@ public sealed partial class COffline2622Genie
     // takas dur: halted for a trade
     private bool m_bTakasDur82;
 
+    // The player has him led to a place. The hunt waits meanwhile, and goes on there.
+    private bool _isSentElsewhere;
+
     /// <summary>The middle of the hunting ground.</summary>
     public __Vector3 m_vAnchor;
 
@@ -28,6 +31,15 @@ public sealed partial class COffline2622Genie
     private int Reach => Math.Max(m_iRange, CloseReach);
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
+
+    /// <summary>The character was carried to another place: the hunt goes on there, and does not lead it back.</summary>
+    public static void GoOnHere()
+    {
+        if (s_pInstance is not { } genie)
+            return;
+        genie.m_vAnchor = Me.Position();
+        genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
+    }
 
     private static bool IsEnemy(CPlayerBase other) => !other.IsDoomed() && Me.IsHostileTarget(other);
 
@@ -46,13 +58,17 @@ public sealed partial class COffline2622Genie
             StopAndTellServer(obstacle);
             return;
         }
-        if (Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
+        var wasSentElsewhere = _isSentElsewhere;
+        _isSentElsewhere = WayRound.IsPlayersChoice;
+        if (wasSentElsewhere || Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
             m_vAnchor = Me.Position();
         m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())
             return;
         RemindOfBroken();
-        Recover();
+        Recover(mayCast: !_isSentElsewhere);
+        if (_isSentElsewhere)
+            return;
         Assist();
         if (m_bAutoAttack)
             Hunt();

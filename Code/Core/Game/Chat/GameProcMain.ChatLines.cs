@@ -72,7 +72,7 @@ public partial class CGameProcMain
         if (isHeard && besides != null)
             ShowOwnWhisper(besides);
         if (!isWanted && (isHeard || besides == null))
-            return; // who was only invited need not be told of
+            return; // he was named for an invitation, not for a whisper
         var answer = name.Length > 0 && result == Refuses
             ? Q7Lang.L("is not accepting private messages.", "özel mesaj almıyor.")
             : fmt.format_text_resource(isHeard ? IDS_CHAT_SELECT_TARGET_SUCCESS : IDS_CHAT_SELECT_TARGET_FAIL);

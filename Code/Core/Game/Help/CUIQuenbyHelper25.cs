@@ -84,7 +84,7 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
     }
 
     /// <summary>Shows everything in the present language, once the tables have it.</summary>
-    public void RenewLanguage()
+    public override void RenewTableTexts()
     {
         NameResetButton();
         if (m_bVisible)

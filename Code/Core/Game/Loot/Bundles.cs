@@ -73,7 +73,7 @@ internal static class Bundles
         window.GetItemByIDToInventory(result, item, gold, pos, count, name, bundle);
 
         var bagFull = result is LootResult.Refused or LootResult.TooHeavy or LootResult.BagFull;
-        if (bagFull)
+        if (bagFull && !CUIDroppedItemDlg.FenwyrdSessiz25)
             window.m_bOfflineFenwyrd = false;
         if (!window.OfflineFenwyrdNext())
             window.FenwyrdBitti25(bagFull);
@@ -88,6 +88,7 @@ internal static class Bundles
         var bundle = pkt.read_int();
         s_pOPMgr?.CorpseRemoveByBundle(bundle);
         Main.m_pUIDroppedItemDlg.CloseEmptied(bundle);
+        Main.m_pUIDroppedItemDlg.ForgetBox(bundle);
     }
 
     public static void Pick(int bundle, uint item, int slot) => Send(Main.Request(WIZ_ITEM_GET).I32(bundle).U32(item).U16((ushort)slot));

@@ -7,7 +7,7 @@ public sealed partial class CUIDroppedItemDlg
     public const uint OFFLINE_FENWYRD_BASE = 700039000, OFFLINE_QUORRAN_BASE = 700042000;
 
     private const int FairySlot = 7;
-    private const float LongestFrame = 0.1f, SecondsToOpen = 2.5f, SecondsWithoutProgress = 4, SecondsBetweenBagChecks = 0.5f;
+    private const float LongestFrame = 0.1f, SecondsToOpen = 2.5f, SecondsWithoutProgress = 4, SecondsBetweenBagChecks = 0.5f, SecondsBetweenRefusals = 60;
 
     /// <summary>Whether the items of the box are being taken one after the other.</summary>
     public bool m_bOfflineFenwyrd;
@@ -16,6 +16,10 @@ public sealed partial class CUIDroppedItemDlg
     private readonly List<int> m_FenwyrdSira25 = [];
     private int m_iFenwyrdAcilan25;
     private bool m_bFenwyrdOto25;
+
+    // Those of the queue that hold only what finds no room in the bag, and the slots of such things in the box that is open.
+    private readonly HashSet<int> _waitForRoom = [];
+    private readonly bool[] _lacksRoom = new bool[Slots];
 
     // Boxes whose answer has taken too long. It may still come, and would show one that nobody has opened.
     private readonly HashSet<int> _givenUp = [];
@@ -28,6 +32,7 @@ public sealed partial class CUIDroppedItemDlg
     private float m_fFenwyrdDoluKontrol86;
 
     private bool m_bMobilTakeAll25;
+    private float _refusalSaidAt = float.NegativeInfinity;
 
     // The box whose items the slots hold, and where it lies; the player may have asked to open the next one already.
     private int m_iShownBundle;
@@ -74,6 +79,13 @@ public sealed partial class CUIDroppedItemDlg
         FenwyrdPompa25();
     }
 
+    /// <summary>A box has been emptied, or its time is up.</summary>
+    public void ForgetBox(int bundle)
+    {
+        m_FenwyrdSira25.Remove(bundle);
+        _waitForRoom.Remove(bundle);
+    }
+
     /// <summary>Whether the looter waits for this box to open.</summary>
     public bool IsOpening(int bundle) => bundle != 0 && bundle == m_iFenwyrdAcilan25;
 
@@ -108,7 +120,7 @@ public sealed partial class CUIDroppedItemDlg
     public void StayBesideHunt()
     {
         const float StillNear = 11;
-        var isInTheWay = m_FenwyrdSira25.Count > 0 && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
+        var isInTheWay = NextBox() >= 0 && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
         if (!m_bVisible || m_bFenwyrdOto25 || (!isInTheWay && CGameBase.s_pPlayer!.Distance(_place) <= StillNear))
             return;
         TakeNewMeaning();
@@ -122,7 +134,7 @@ public sealed partial class CUIDroppedItemDlg
             return false;
         if (m_bVisible && m_bSendedIconArray.Contains(true))
             return true;
-        if (m_bVisible && !(m_bFenwyrdOto25 && IsTrading) && FirstWanted() is >= 0 and var slot)
+        if (m_bVisible && !(m_bFenwyrdOto25 && IsTrading) && FirstWanted(untried: true) is >= 0 and var slot)
         {
             AskFor(slot);
             m_fFenwyrdDur25 = 0;
@@ -137,9 +149,12 @@ public sealed partial class CUIDroppedItemDlg
     {
         var wasAutomatic = m_bFenwyrdOto25;
         // A step of the character closes the window, also under the looter's hands.
-        var isUnfinished = bagFull || (!m_bVisible || IsTrading) && FirstWanted() >= 0;
-        if (wasAutomatic && isUnfinished && m_iShownBundle > 0 && !m_FenwyrdSira25.Contains(m_iShownBundle))
+        var isCutShort = !m_bVisible || IsTrading;
+        bagFull |= wasAutomatic && _lacksRoom.Contains(true);
+        if (wasAutomatic && (bagFull || isCutShort && FirstWanted() >= 0) && m_iShownBundle > 0 && !m_FenwyrdSira25.Contains(m_iShownBundle))
             m_FenwyrdSira25.Insert(0, m_iShownBundle);
+        if (wasAutomatic && bagFull && !isCutShort)
+            _waitForRoom.Add(m_iShownBundle);
         if (wasAutomatic)
             LeaveDroppedState();
         m_bFenwyrdOto25 = m_bOfflineFenwyrd = m_bMobilTakeAll25 = false;
@@ -164,8 +179,8 @@ public sealed partial class CUIDroppedItemDlg
     public void FenwyrdTick25(float seconds)
     {
         seconds = Math.Min(seconds, LongestFrame);
-        if (FenwyrdDolu86 && StaysFull(seconds))
-            return;
+        if (FenwyrdDolu86)
+            LookForRoom(seconds);
         if (m_iFenwyrdAcilan25 != 0)
         {
             if ((m_fFenwyrdBekle25 += seconds) > SecondsToOpen)
@@ -202,28 +217,59 @@ public sealed partial class CUIDroppedItemDlg
         return signature;
     }
 
-    private int FirstWanted() => Array.FindIndex(m_pMyDroppedItem, item => item?.pUIIcon != null && (m_bMobilTakeAll25 || OfflineFenwyrdWants(item)));
+    // A full bag still has room for money, and for what joins a stack: so the looter tries everything once.
+    private int FirstWanted(bool untried = false)
+    {
+        for (var slot = 0; slot < Slots; slot++)
+        {
+            if (m_pMyDroppedItem[slot] is { pUIIcon: not null } item && !(untried && _lacksRoom[slot]) && (m_bMobilTakeAll25 || OfflineFenwyrdWants(item)))
+                return slot;
+        }
+        return -1;
+    }
 
-    private bool StaysFull(float seconds)
+    private void LookForRoom(float seconds)
     {
         if ((m_fFenwyrdDoluKontrol86 += seconds) < SecondsBetweenBagChecks)
-            return true;
+            return;
         m_fFenwyrdDoluKontrol86 = 0;
-        return FenwyrdDolu86 = m_FenwyrdSira25.Count > 0 && CantaImza86() == m_iFenwyrdDoluImza86;
+        FenwyrdDolu86 = m_FenwyrdSira25.Count > 0 && CantaImza86() == m_iFenwyrdDoluImza86;
+    }
+
+    // The looter tries again whenever the bag changes, as with every potion.
+    private bool IsRefusalNews()
+    {
+        if (!m_bFenwyrdOto25)
+            return true;
+        if (TimeGet() - _refusalSaidAt < SecondsBetweenRefusals)
+            return false;
+        _refusalSaidAt = TimeGet();
+        return true;
+    }
+
+    // Where the box stands in the queue that can be opened next; -1 for none.
+    private int NextBox()
+    {
+        for (var next = 0; next < m_FenwyrdSira25.Count; next++)
+        {
+            if (!FenwyrdDolu86 || !_waitForRoom.Contains(m_FenwyrdSira25[next]))
+                return next;
+        }
+        return -1;
     }
 
     // Opens the next box when nothing else is going on. In English: "pump".
     private void FenwyrdPompa25()
     {
-        if (m_FenwyrdSira25.Count == 0 || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || FenwyrdDolu86 || IsTrading)
+        if (NextBox() is not (>= 0 and var next) || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || IsTrading)
             return;
         if (!LootsAutomatically)
         {
             m_FenwyrdSira25.Clear();
             return;
         }
-        m_iItemBundleID = m_iFenwyrdAcilan25 = m_FenwyrdSira25[0];
-        m_FenwyrdSira25.RemoveAt(0);
+        m_iItemBundleID = m_iFenwyrdAcilan25 = m_FenwyrdSira25[next];
+        m_FenwyrdSira25.RemoveAt(next);
         (m_fFenwyrdBekle25, m_bOfflineFenwyrd) = (0, true);
         Bundles.Open(m_iFenwyrdAcilan25);
     }
@@ -231,6 +277,7 @@ public sealed partial class CUIDroppedItemDlg
     private void ForgetAutomaticLooting()
     {
         m_FenwyrdSira25.Clear();
+        _waitForRoom.Clear();
         _givenUp.Clear();
         m_iFenwyrdAcilan25 = m_iItemBundleID = m_iShownBundle = 0;
         m_bOfflineFenwyrd = m_bFenwyrdOto25 = m_bMobilTakeAll25 = FenwyrdDolu86 = false;

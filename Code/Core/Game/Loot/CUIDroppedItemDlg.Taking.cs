@@ -103,8 +103,9 @@ public sealed partial class CUIDroppedItemDlg
 
     private bool TakeRefusal(uint text, uint color, bool mayBeEmpty)
     {
-        Answered();
-        if (text != 0)
+        if (Answered() is >= 0 and var slot)
+            _lacksRoom[slot] = m_bFenwyrdOto25;
+        if (text != 0 && IsRefusalNews())
             Tell(color, text);
         return mayBeEmpty;
     }

@@ -73,6 +73,7 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
             SetPos(Math.Max(0, Math.Min(x, width - GetWidth())), Math.Max(0, Math.Min(y - AbovePointer, height - GetHeight())));
         for (var slot = 0; slot < Slots; slot++)
             EmptySlot(slot);
+        Array.Clear(_lacksRoom);
         _asked.Clear();
         AllHighLightIconFree();
     }

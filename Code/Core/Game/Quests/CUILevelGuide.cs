@@ -116,7 +116,7 @@ public sealed class CUILevelGuide : CQ7UIBase
         ShowPage(page);
     }
 
-    public void RenewLanguage()
+    public override void RenewTableTexts()
     {
         if (m_bVisible)
             ShowPage(m_iPageNo);

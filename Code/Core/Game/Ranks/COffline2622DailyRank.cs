@@ -37,11 +37,11 @@ public sealed partial class COffline2622DailyRank : COffline2622Window
     }
 
     /// <summary>Gives the categories the texts of the new language, which their table has by now.</summary>
-    public static void RenewLanguage()
+    public override void RenewTableTexts()
     {
-        s_pInstance?.Prepare();
-        if (s_pInstance is { m_bVisible: true } window)
-            window.Select(window.m_iCat);
+        Prepare();
+        if (m_bVisible)
+            Select(m_iCat);
     }
 
     public void Select(int idx)

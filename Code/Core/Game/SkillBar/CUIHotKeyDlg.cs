@@ -195,7 +195,7 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
     }
 
     /// <summary>Tells of the skills in the present language, on the extra bars too.</summary>
-    public void RenewTips()
+    public override void RenewTableTexts()
     {
         foreach (var record in m_pMyHotkey.Cast<__IconItemSkill?>().Concat(COffline2622HotkeyBar.s_Bars.SelectMany(bar => bar.m_Icons)))
         {

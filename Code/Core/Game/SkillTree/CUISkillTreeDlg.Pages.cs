@@ -127,6 +127,8 @@ public sealed partial class CUISkillTreeDlg
         return HasIDSkill((int)renumbered) ? renumbered : 0;
     }
 
+    public override void RenewTableTexts() => SetPageInIconRegion(m_iCurKindOf, m_iCurSkillPage);
+
     public void SetPageInIconRegion(int kind, int page)
     {
         if (kind is < 0 or >= Kinds || page is < 0 or >= Pages)

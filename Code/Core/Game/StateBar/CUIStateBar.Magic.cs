@@ -62,9 +62,10 @@ public sealed partial class CUIStateBar
         OfflineRepositionMagicIcons();
     }
 
-    /// <summary>Names the effects in the present language.</summary>
-    public void RenewTips()
+    /// <summary>Names the zone and the effects in the present language.</summary>
+    public override void RenewTableTexts()
     {
+        ZoneTitle25(CGameBase.s_pPlayer!.m_InfoExt.iZoneCur);
         foreach (var magic in m_pMagic)
             magic.pIcon.m_szToolTip = CGameBase.s_pTbl_Skill.Find(magic.dwSkillID)?.szName ?? "";
     }

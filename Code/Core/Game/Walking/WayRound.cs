@@ -26,6 +26,9 @@ internal static class WayRound
 
     public static bool IsLeading => s_corners.Count > 0;
 
+    /// <summary>Whether the way leads to a place that the player has chosen.</summary>
+    public static bool IsPlayersChoice => IsLeading && s_prey == Nobody;
+
     public static void SetOut(__Vector3 goal)
     {
         s_corners.Clear();

@@ -74,7 +74,7 @@ public sealed partial class CUIWarp
     }
 
     /// <summary>Shows the same in the present language.</summary>
-    public void RenewLanguage()
+    public override void RenewTableTexts()
     {
         m_iMobilSel25 = int.MinValue;
         Select25(m_iSel25);

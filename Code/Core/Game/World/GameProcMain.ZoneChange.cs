@@ -40,6 +40,7 @@ public partial class CGameProcMain
         var roof = ACT_WORLD?.GetHeightWithShape(place.x, place.z) ?? Q7TerrainDef.NoGround;
         place.y = Places.GroundOr(Math.Max(Places.TerrainUnder(place), roof), 0);
         Places.PutPlayer(place);
+        COffline2622Genie.GoOnHere();
         CharacterEffects.PlayOn(s_pPlayer!.IDNumber(), s_pPlayer.Nation() == GameDef.NATION_DORVASK ? FxWarpDorvask : FxWarpVantiel);
     }
 }

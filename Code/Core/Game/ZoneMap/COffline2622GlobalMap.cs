@@ -32,12 +32,12 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     }
 
     /// <summary>Names the zone and its places on an open map in the new language.</summary>
-    public static void RenewLanguage()
+    public override void RenewTableTexts()
     {
-        if (s_pInstance is not { m_bVisible: true } map)
+        if (!m_bVisible)
             return;
-        map.Refresh();
-        map.ListPlaces();
+        Refresh();
+        ListPlaces();
     }
 
     /// <summary>The part of the marks' texture that shows a nation's.</summary>

@@ -63,6 +63,7 @@ public partial class CGameProcMain
 
         CLogWriter.Write("InitPlayerPosition() Position({:.1f}, {:.1f}, {:.1f})", x, y, z);
         InitPlayerPosition(x, y, z);
+        COffline2622Genie.GoOnHere();
         s_pPlayer!.RegenerateCollisionMesh();
         s_pOPMgr!.Release(); // The server sends them anew
         Offline2622ZoneBgm(zone);

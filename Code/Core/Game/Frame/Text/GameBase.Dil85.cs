@@ -91,7 +91,9 @@ public partial class CGameBase
         Log.info("[Velquor] dil değişti — tablo metinleri yenilendi: {}", s_szDilYenileme85);
 
         Guarded("ad levhaları yenilenemedi", DunyaAdlariYenile85);
-        Guarded("dil sonrası pencere yenileme", RenewWindows);
+        Guarded("dil sonrası yenileme", RenewShownTexts);
+        foreach (var window in CGameProcedure.s_pUIMgr?.m_Children.ToArray() ?? [])
+            Guarded("dil sonrası pencere yenileme", window.RenewTableTexts);
 
         static int LanguageFirst<T>(CQ7TableBase<T> table, string baseName, string turkishTail) where T : class, new() =>
             MetinYenile85(table, fresh => Icerik85(fresh, baseName, turkishTail, tail));
@@ -207,29 +209,15 @@ public partial class CGameBase
         player.TagSet83(title);
     }
 
-    private static void RenewWindows()
+    // What no window renews itself.
+    private static void RenewShownTexts()
     {
-        COffline2622QuestMiniTip.DilYenile85();
-        COffline2622QuestView.RenewLanguage();
-        COffline2622GlobalMap.RenewLanguage();
-        COffline2622DailyRank.RenewLanguage();
         if (CGameProcedure.s_pProcMain is not { } main)
             return;
         if (main.m_pUITimer25 is { m_bVisible: true } timer)
             BuyStore25.Set(COfflineUI.Find(timer, "str_note"), EventTimers.TimeLeftNote);
         main.UpdatePremium25();
         main.RenewNotices();
-        if (main.m_pUISkillTreeDlg is { } skillTree)
-            skillTree.SetPageInIconRegion(skillTree.m_iCurKindOf, skillTree.m_iCurSkillPage);
-        main.m_pUIHotKeyDlg.RenewTips();
-        main.m_pUIStateBarAndMiniMap.RenewTips();
-        main.m_pUIStateBarAndMiniMap.ZoneTitle25(s_pPlayer!.m_InfoExt.iZoneCur);
-        main.m_pUIQuenbyHelper25?.RenewLanguage();
-        main.m_pUIWarp.RenewLanguage();
-        main.m_pUILevelGuide.RenewLanguage();
-        // The panels drew themselves when the language changed, with the names of the old one.
-        foreach (var panel in CGameProcedure.s_pUIMgr?.m_Children.OfType<CUIMobil25>() ?? [])
-            panel.ReapplyLanguage(Q7Lang.Current);
     }
 
     // One window that fails must not leave the rest in the old language.

@@ -38,6 +38,8 @@ public sealed partial class COffline2622QuestMiniTip
             Refresh25();
     }
 
+    public override void RenewTableTexts() => DilYenile85();
+
     /// <summary>Moves the strip by some entries; false when it cannot go on. In English: "scroll".</summary>
     public static bool Kaydir81(int step)
     {

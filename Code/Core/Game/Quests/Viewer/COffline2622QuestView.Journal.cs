@@ -24,10 +24,10 @@ public sealed partial class COffline2622QuestView
         Close();
     }
 
-    public static void RenewLanguage()
+    public override void RenewTableTexts()
     {
-        if (s_pInstance is { m_bVisible: true, m_pData: { Stand: not null, QuestId: var quest } } view)
-            view.WriteJournal(COffline2622QuestMiniTip.JournalOf(quest));
+        if (m_bVisible && m_pData is { Stand: not null, QuestId: var quest })
+            WriteJournal(COffline2622QuestMiniTip.JournalOf(quest));
     }
 
     // Most of what comes into the bag has nothing to do with the quest.

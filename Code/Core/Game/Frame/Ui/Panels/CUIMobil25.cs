@@ -106,6 +106,9 @@ public abstract partial class CUIMobil25 : COffline2622Window
             Ciz();
     }
 
+    /// <summary>It drew itself when the language changed, with the names of the old one.</summary>
+    public override void RenewTableTexts() => ReapplyLanguage(Q7Lang.Current);
+
     private bool CreateFrom(string id) => PrefabVar(id) && Create($@"ui\{id}.uif", MoveBar);
 
     // A fault of one panel must not take the player's others with it.
