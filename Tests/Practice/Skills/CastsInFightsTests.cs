@@ -220,4 +220,58 @@ public sealed class CastsInFightsTests
         Assert.Single(field.Client.InfoLines, line => line == fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_LACK_ITEM));
         Assert.False(Me.m_bAttackContinous);
     }
+
+    [Fact]
+    public void Who_is_taken_away_in_the_middle_of_a_cast_does_not_run_back_into_the_fight()
+    {
+        using var field = new Field(Warrior);
+        var (client, hero, boar) = (field.Client, field.Hero, field.Spawn(Boar, 1.5f));
+        boar.Health = 1000;
+        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
+        client.Strike(Key.Z);
+        client.Strike(Key.R);
+        client.Until(() => boar.Health < 1000);
+        Assert.True(field.Use(Shout));
+        client.Until(() => Me.HasCastUnderWay);
+        var place = hero.Place with { X = hero.Place.X - 60 };
+        field.World.Travel.Send(hero, hero.Zone, place);
+        client.Until(() => Me.Position().x < place.X + 1);
+        client.Wait(5);
+        Assert.Equal((-1, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
+        Assert.InRange(hero.Place.DistanceTo(place), 0, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(UICmdListDef.CMD_PARTY, Packets.WIZ_PARTY)]
+    [InlineData(UICmdListDef.CMD_TRADE, Packets.WIZ_EXCHANGE)]
+    public void The_menu_of_a_player_asks_him_in_the_middle_of_a_shot(int command, byte question)
+    {
+        using var field = new Field(LaterRogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        using var player = new Player(field.Client.Server);
+        var (client, friend, boar) = (field.Client, field.Join(player, Warrior), field.Spawn(Boar, 10));
+        boar.Health = 1000;
+        client.Strike(Key.Z);
+        client.Strike(Key.R);
+        client.Until(() => boar.Health < 1000 && Me.State() == GameDef.PSA_SPELLMAGIC);
+        field.Main.MiniMenuCommand25(friend.Character.Name, command);
+        player.SkipTo(question);
+        client.Until(() => Me.m_iIDTarget == friend.Id);
+    }
+
+    [Fact]
+    public void Who_walks_away_from_a_spell_gives_up_the_attack_that_was_to_follow_it()
+    {
+        using var field = new Field(Wizard);
+        var boar = field.Spawn(Boar, 12);
+        Assert.True(field.Use(Fog));
+        field.Client.Wait(0.3f);
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        Assert.True(field.Main.AwaitsTarget);
+        field.Client.Hold(Key.S);
+        field.Client.Wait(1);
+        field.Client.LetGo(Key.S);
+        field.Client.Wait(2);
+        Assert.Equal((boar.Id, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
+    }
 }

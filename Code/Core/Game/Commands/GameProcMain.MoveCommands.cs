@@ -91,6 +91,7 @@ public partial class CGameProcMain
         if (player.m_bStun)
             return false;
 
+        _attacksNext = false; // as a step ends the attack that goes on
         player.ActionMove(direction == MD_BACKWARD ? PSM_WALK_BACKWARD : player.m_bRunning ? PSM_RUN : PSM_WALK);
         if (!starts)
             return true;

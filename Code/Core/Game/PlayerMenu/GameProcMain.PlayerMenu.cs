@@ -30,7 +30,7 @@ public partial class CGameProcMain
             .Where(other => Q7Lang.SameText(other.IDString(), name))
             .MinBy(other => s_pProcMain!.m_OfflineStalls.ContainsKey(other.IDNumber()))?.IDNumber() ?? -1;
 
-    /// <summary>Runs a chat command on a player. Commands act on the target, so nothing happens unless he can be made that.</summary>
+    /// <summary>Runs a chat command on a player, whom the menu has chosen as a click would.</summary>
     public void MiniMenuCommand25(string? name, int command)
     {
         if (UPCIdByName25(name) is not (>= 0 and var id))
@@ -40,9 +40,12 @@ public partial class CGameProcMain
         }
         WhisperPartner.DoBeside(name, () =>
         {
-            TargetSelect(id, true);
-            if (s_pPlayer!.m_iIDTarget == id)
-                TaskbarButtons.RunCommandWord(command);
+            ChooseTarget(id);
+
+            // By name: in the middle of a cast he is not the target yet.
+            var player = UPCName25(id)!;
+            if (!RunPlayerCommand((byte)command, player, ""))
+                RunGroupCommand((byte)command, player);
         });
     }
 

@@ -83,9 +83,9 @@ public partial class CGameProcMain
         CommandSitDown(false, false, true);
         if (player.m_bTargetOrPosMove || player.m_bMoveContinous || player.StateMove() != PSM_STOP)
             CommandMove(MD_STOP, true);
-        TargetSelect(-1, false);
+        player.Action(PSA_BASIC, true, null, true); // first: in the middle of a cast he keeps his target
+        ChooseTarget(Nobody);
         UpdateCameraAndLight();
-        player.Action(PSA_BASIC, true, null, true);
     }
 
     /// <summary>Does the zone change that the server has ordered, as soon as the zone's content is here.</summary>
