@@ -507,7 +507,7 @@ public sealed class EventEndTests : IDisposable
         friend.Id = Hero.Nation == 1 ? (ushort)4 : (ushort)8; // whose side of the start is in a cairn
         var mountain = World.ZoneOf(MountainZone)!;
         mountain.Event!.Open(Hero, friend);
-        Assert.True(mountain.IsClear(mountain.Plan.HomeOf(friend.Nation), friend.Place, 0.4f));
+        Assert.True(mountain.IsClear(mountain.Plan.HomeOf(friend.Nation), friend.Place, Zone.KeptFromWalls));
     }
 
     // Has somebody of Tilda's level enter and join her party.
