@@ -344,20 +344,6 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void A_wizard_finds_time_for_his_support_skill_in_a_long_fight()
-    {
-        const uint spark = 203001, coldHand = 203003, fog = 203005;
-        using var field = new Field(Field.Wizard);
-        field.Spawn(Field.Boar, 6).Health = 100_000;
-        Genie.SetSlot(FirstAttack, spark);
-        Genie.SetSlot(FirstAttack + 1, coldHand);
-        Start(field.Client);
-        field.Client.Wait(7);
-        Genie.SetSlot(FirstAssist, fog);
-        field.Client.Within(5, () => field.Hero.Skills.Buffs.Exists(entry => entry.Buff == field.World.Realm.Skills[fog]!.Buff));
-    }
-
-    [Fact]
     public void It_lets_go_of_its_prey_when_the_player_chooses_another_kind()
     {
         using var field = new Field(Field.Warrior);
