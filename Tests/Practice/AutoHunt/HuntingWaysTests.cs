@@ -472,6 +472,18 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_has_a_wall_between_him_and_his_hunting_ground_goes_round_it()
+    {
+        using var field = new Field(Field.Warrior);
+        Stand(field.Client, new Spot(771.5f, 606));
+        Genie.m_iRange = 5;
+        Start(field.Client);
+        var ground = Hunter.Position() + new __Vector3(0, 0, 10);
+        Genie.m_vAnchor = ground; // as after steps of the player's own
+        field.Client.Within(20, () => Hunter.Distance(ground) < 3);
+    }
+
+    [Fact]
     public void Whoever_sets_out_by_the_map_gets_there_and_is_not_led_back()
     {
         using var pupil = new Pupil();
