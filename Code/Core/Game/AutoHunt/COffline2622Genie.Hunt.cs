@@ -258,10 +258,21 @@ public sealed partial class COffline2622Genie
             WalkToAnchor();
     }
 
+    // Round what stands in between. Where no way leads back, the hunt goes on here.
     private void WalkToAnchor()
     {
+        if (WayRound.IsLeading)
+            return;
         if (SetOutFor(m_vAnchor))
+        {
             Me.SetMoveTargetPos(m_vAnchor);
+        }
+        else if (WayFinder.IsBlocked(Me, m_vAnchor))
+        {
+            WayRound.SetOut(m_vAnchor, isPlayersChoice: false);
+            if (!Me.IsMovingNow())
+                m_vAnchor = Me.Position();
+        }
     }
 
     private bool SetOutFor(__Vector3 place)
