@@ -483,6 +483,48 @@ public sealed class HuntingWaysTests
         field.Client.Within(20, () => Hunter.Distance(ground) < 3);
     }
 
+    [Theory]
+    [InlineData(true, 8)]
+    [InlineData(false, 4)]
+    public void Who_steers_by_himself_gets_out_of_the_fight(bool byFinger, float distance)
+    {
+        using var field = new Field(Field.Warrior, byFinger ? ClientSetup.Phone : new ClientSetup());
+        var client = field.Client;
+        field.Spawn(Field.Boar, 3).Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.Wait(1);
+        var place = Hunter.Position();
+        if (byFinger)
+            client.Steer(0, -1);
+        else
+            client.Hold(Key.S);
+        client.Within(4, () => Hunter.Distance(place) > distance);
+
+        if (byFinger)
+            client.Steer(0, 0);
+        else
+            client.LetGo(Key.S);
+        client.Within(5, () => Hunter.m_bAttackContinous);
+    }
+
+    [Fact]
+    public void A_hunter_can_choose_another_player_and_ask_him_to_trade()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Priest));
+        field.Spawn(Field.Boar, 3).Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.ChoosePlayer("Joris");
+        client.Wait(1);
+        client.Tap("btn_menu");
+        client.Wait(0.5f);
+        client.Tap("btn_m_takas");
+        client.Within(3, () => field.World.Trades.SideOf(friend) != null);
+    }
+
     [Fact]
     public void Whoever_sets_out_by_the_map_gets_there_and_is_not_led_back()
     {
