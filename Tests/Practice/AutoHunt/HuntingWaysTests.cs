@@ -483,6 +483,19 @@ public sealed class HuntingWaysTests
         field.Client.Within(20, () => Hunter.Distance(ground) < 3);
     }
 
+    [Fact]
+    public void A_priest_heals_himself_on_the_way_back_to_his_hunting_ground()
+    {
+        using var field = new Field(Field.Priest);
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoRecovery, Genie.m_iRange) = (true, 5);
+        Start(field.Client);
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        Genie.m_vAnchor += new __Vector3(0, 0, 40);
+        field.Client.Within(5, () => field.Hero.Health > 10);
+    }
+
     [Theory]
     [InlineData(true, 8)]
     [InlineData(false, 4)]
