@@ -152,6 +152,18 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_archer_goes_to_town_when_his_bow_has_broken()
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        field.World.Wear.SetAll(field.Hero, 0);
+        field.Settle();
+        Genie.m_bEtc[WeaponBroken] = true;
+        Start(field.Client);
+        UntilInTown(field.Client, 31005);
+    }
+
+    [Fact]
     public void An_archer_uses_his_skills_between_his_shots_and_heals_himself()
     {
         const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, bandage = 207007;
