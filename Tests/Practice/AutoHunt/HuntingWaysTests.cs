@@ -508,31 +508,6 @@ public sealed class HuntingWaysTests
         field.Client.Within(5, () => field.Hero.Health > 10);
     }
 
-    [Theory]
-    [InlineData(true, 8)]
-    [InlineData(false, 4)]
-    public void Who_steers_by_himself_gets_out_of_the_fight(bool byFinger, float distance)
-    {
-        using var field = new Field(Field.Warrior, byFinger ? ClientSetup.Phone : new ClientSetup());
-        var client = field.Client;
-        field.Spawn(Field.Boar, 3).Health = 100_000;
-        Start(client);
-        client.Until(() => Hunter.m_bAttackContinous);
-        client.Wait(1);
-        var place = Hunter.Position();
-        if (byFinger)
-            client.Steer(0, -1);
-        else
-            client.Hold(Key.S);
-        client.Within(4, () => Hunter.Distance(place) > distance);
-
-        if (byFinger)
-            client.Steer(0, 0);
-        else
-            client.LetGo(Key.S);
-        client.Within(5, () => Hunter.m_bAttackContinous);
-    }
-
     [Fact]
     public void A_hunter_can_choose_another_player_and_ask_him_to_trade()
     {

@@ -93,7 +93,7 @@ public sealed partial class COffline2622Genie
             if (!IsWalkingSomewhere)
                 WalkToAnchor();
         }
-        else if (Me.IsFinishing)
+        else if (Me.IsFinishing || m_pMain.IsWithFriend)
         {
             return;
         }
@@ -258,10 +258,10 @@ public sealed partial class COffline2622Genie
             WalkToAnchor();
     }
 
-    // Round what stands in between. Where no way leads back, the hunt goes on here.
+    // After a cast, which a step would break off, and round what stands in between. Where no way leads back, the hunt goes on here.
     private void WalkToAnchor()
     {
-        if (WayRound.IsLeading)
+        if (WayRound.IsLeading || Skills.IsCasting())
             return;
         if (SetOutFor(m_vAnchor))
         {
