@@ -152,6 +152,18 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_archer_goes_to_town_when_his_bow_has_broken()
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        field.World.Wear.SetAll(field.Hero, 0);
+        field.Settle();
+        Genie.m_bEtc[WeaponBroken] = true;
+        Start(field.Client);
+        UntilInTown(field.Client, 31005);
+    }
+
+    [Fact]
     public void An_archer_uses_his_skills_between_his_shots_and_heals_himself()
     {
         const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, bandage = 207007;
@@ -469,6 +481,48 @@ public sealed class HuntingWaysTests
         client.Until(() => there.Players.Contains(hero));
         client.Wait(3);
         Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
+    public void Who_has_a_wall_between_him_and_his_hunting_ground_goes_round_it()
+    {
+        using var field = new Field(Field.Warrior);
+        Stand(field.Client, new Spot(771.5f, 606));
+        Genie.m_iRange = 5;
+        Start(field.Client);
+        var ground = Hunter.Position() + new __Vector3(0, 0, 10);
+        Genie.m_vAnchor = ground; // as after steps of the player's own
+        field.Client.Within(20, () => Hunter.Distance(ground) < 3);
+    }
+
+    [Fact]
+    public void A_priest_heals_himself_on_the_way_back_to_his_hunting_ground()
+    {
+        using var field = new Field(Field.Priest);
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoRecovery, Genie.m_iRange) = (true, 5);
+        Start(field.Client);
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        Genie.m_vAnchor += new __Vector3(0, 0, 40);
+        field.Client.Within(5, () => field.Hero.Health > 10);
+    }
+
+    [Fact]
+    public void A_hunter_can_choose_another_player_and_ask_him_to_trade()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Priest));
+        field.Spawn(Field.Boar, 3).Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.ChoosePlayer("Joris");
+        client.Wait(1);
+        client.Tap("btn_menu");
+        client.Wait(0.5f);
+        client.Tap("btn_m_takas");
+        client.Within(3, () => field.World.Trades.SideOf(friend) != null);
     }
 
     [Fact]

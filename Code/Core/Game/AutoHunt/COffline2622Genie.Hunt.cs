@@ -93,7 +93,7 @@ public sealed partial class COffline2622Genie
             if (!IsWalkingSomewhere)
                 WalkToAnchor();
         }
-        else if (Me.IsFinishing)
+        else if (Me.IsFinishing || m_pMain.IsWithFriend)
         {
             return;
         }
@@ -258,10 +258,21 @@ public sealed partial class COffline2622Genie
             WalkToAnchor();
     }
 
+    // After a cast, which a step would break off, and round what stands in between. Where no way leads back, the hunt goes on here.
     private void WalkToAnchor()
     {
+        if (WayRound.IsLeading || Skills.IsCasting())
+            return;
         if (SetOutFor(m_vAnchor))
+        {
             Me.SetMoveTargetPos(m_vAnchor);
+        }
+        else if (WayFinder.IsBlocked(Me, m_vAnchor))
+        {
+            WayRound.SetOut(m_vAnchor, isPlayersChoice: false);
+            if (!Me.IsMovingNow())
+                m_vAnchor = Me.Position();
+        }
     }
 
     private bool SetOutFor(__Vector3 place)

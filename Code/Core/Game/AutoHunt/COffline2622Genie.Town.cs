@@ -23,6 +23,10 @@ public sealed partial class COffline2622Genie
 
     private __IconItemSkill?[] Worn => m_pMain.m_pUIInventory.m_pMySlot;
 
+    // A bow is held in the left hand.
+    private __IconItemSkill? Weapon =>
+        Worn[ITEM_SLOT_HAND_RIGHT] ?? (Worn[ITEM_SLOT_HAND_LEFT] is { pItemBasic.byAttachPoint: ITEM_POS_TWOHANDLEFT } bow ? bow : null);
+
     // True when the character has left, or is about to.
     private bool CheckTown()
     {
@@ -81,7 +85,7 @@ public sealed partial class COffline2622Genie
             return T(31003, "Party has been canceled. Moving to town.");
         if (m_bEtc[PartyDead] && m_bWasInParty && !Party.Exists(member => member.iID != Me.IDNumber() && member.iHP >= 1))
             return T(31004, "You are the only one who survived in the party. Moving to town.");
-        if (m_bEtc[WeaponBroken] && Worn[ITEM_SLOT_HAND_RIGHT]?.iDurability == 0)
+        if (m_bEtc[WeaponBroken] && Weapon?.iDurability == 0)
             return T(31005, "Your weapon durability is 0. Moving to town.");
         return null;
     }

@@ -8,18 +8,27 @@ public partial class CGameProcMain
     private const uint FriendlyPlayerTarget = 0xFF6B9FFF, FriendlyNpcTarget = 0xFF1064FF;
     private const uint ForeignPlayerTarget = 0xFFFF4040, ForeignNpcTarget = 0xFFFF6060;
     private const int Nobody = -1;
+    private const float SecondsWithFriend = 5;
 
     // Whom the player has chosen in the middle of a cast, and whether to attack him
     private int _nextTarget = Nobody;
     private bool _attacksNext;
 
+    // When somebody whom the player has chosen became the target
+    private float _choseAt = float.NegativeInfinity;
+
     /// <summary>Whether somebody whom the player has chosen becomes the target when a cast is over.</summary>
     public bool AwaitsTarget => _nextTarget != Nobody;
+
+    /// <summary>Whether the player has just chosen somebody who is no enemy, and so is about to deal with him.</summary>
+    public bool IsWithFriend => TimeGet() - _choseAt < SecondsWithFriend
+        && s_pPlayer!.TargetPointerCheck(false) is { } chosen && !s_pPlayer.IsHostileTarget(chosen);
 
     /// <summary>Selects whom the player has chosen; -1 for nobody. In the middle of a cast he becomes the target when that is over.</summary>
     public void ChooseTarget(int id)
     {
         (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC ? id : Nobody, false);
+        _choseAt = TimeGet();
         TargetSelect(id, false);
     }
 
@@ -73,6 +82,7 @@ public partial class CGameProcMain
         _nextTarget = Nobody;
         if (s_pPlayer.IsDead())
             return;
+        _choseAt = TimeGet();
         TargetSelect(chosen, false);
         if (_attacksNext)
             TryStartAttack();

@@ -20,6 +20,8 @@ internal static class WayRound
     private static __Vector3 s_goal;
     private static int s_attempts;
 
+    private static bool s_isPlayersChoice;
+
     // Whom the way leads to, if it is an attacker's
     private static int s_prey = Nobody;
     private static bool s_isPreyOutOfReach;
@@ -27,14 +29,14 @@ internal static class WayRound
     public static bool IsLeading => s_corners.Count > 0;
 
     /// <summary>Whether the way leads to a place that the player has chosen.</summary>
-    public static bool IsPlayersChoice => IsLeading && s_prey == Nobody;
+    public static bool IsPlayersChoice => IsLeading && s_isPlayersChoice;
 
-    public static void SetOut(__Vector3 goal)
+    public static void SetOut(__Vector3 goal, bool isPlayersChoice = true)
     {
         s_corners.Clear();
         if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
-        (s_goal, s_attempts, s_prey) = (goal, MostAttempts, Nobody);
+        (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (goal, MostAttempts, Nobody, isPlayersChoice);
         WayFinder.Find(player, goal, s_corners);
         if (s_corners.Count == 0)
             s_corners.Add(goal); // where no way leads, the character goes straight ahead as far as it gets
@@ -50,7 +52,7 @@ internal static class WayRound
             || !WayFinder.IsBlocked(player, place))
             return;
         s_corners.Clear();
-        (s_goal, s_attempts, s_prey) = (place, MostAttempts, id);
+        (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (place, MostAttempts, id, false);
         if (Away(player, place) > WayFinder.NearEnough)
             WayFinder.Find(player, place, s_corners);
         if (s_corners.Count > 0)
@@ -136,6 +138,6 @@ internal static class WayRound
         s_goal = default;
         s_attempts = 0;
         s_prey = Nobody;
-        s_isPreyOutOfReach = false;
+        s_isPlayersChoice = s_isPreyOutOfReach = false;
     }
 }
