@@ -24,12 +24,15 @@ internal sealed class RankSymbols
     private static void Deal(GameWorld world)
     {
         List<Visitor> players = [.. world.Players.InWorld];
+        var worn = players.ConvertAll(player => player.Character.RankOfMonth);
         players.ForEach(player => player.Character.RankOfMonth = 0);
         foreach (var nation in (byte[])[1, 2])
         {
             foreach (var (place, player) in Standings.Ranked(world, nation).Where(player => player.Character.Honour > 0).Take(Wearers).Index())
                 player.Character.RankOfMonth = (byte)(place + 1);
         }
+        if (players.Select(player => player.Character.RankOfMonth).SequenceEqual(worn))
+            return; // whoever comes into view brings along what he wears
         var news = Extension.OfMobile(Feature, Ranks).U16((ushort)players.Count);
         foreach (var player in players)
             news.U32(player.Id).U8(0).U8(player.Character.RankOfMonth); // clans have no ranking here

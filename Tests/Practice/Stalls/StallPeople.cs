@@ -55,7 +55,7 @@ internal static class StallPeople
     // Whoever does that does nothing else meanwhile.
     private static void SetOut(WholeClient client)
     {
-        const int framesToAnswer = 4;
+        const int framesToAnswer = 20; // on the slowest line
         var main = CGameProcedure.s_pProcMain!;
         if (main.MerchantNoMove25(false) || main.m_pUIOfflineMerchant is not { } window)
             return;
