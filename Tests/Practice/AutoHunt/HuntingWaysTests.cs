@@ -543,6 +543,22 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Whoever_follows_a_friend_stays_with_him()
+    {
+        using var talk = new Talk();
+        var (client, menu) = (talk.Client, Main.m_pUIMiniMenu25!);
+        Stand(client, new Spot(816, 552));
+        var bob = talk.See(talk.Bob);
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        menu.OpenFor(bob, 300, 200);
+        menu.MobilButton25("btn_takip", null);
+        client.Within(30, () => Hunter.Distance(bob.Position()) < 2.5f);
+        client.Wait(3);
+        Assert.InRange(Hunter.Distance(bob.Position()), 0, 2.5f);
+    }
+
+    [Fact]
     public void Letters_and_achievements_can_be_read_while_it_walks_about()
     {
         using var pupil = new Pupil();

@@ -60,6 +60,19 @@ public sealed class PhoneLootTests : IDisposable
     }
 
     [Fact]
+    public void Taking_all_with_a_full_bag_passes_over_what_does_not_fit_and_says_so_once()
+    {
+        _play.Give(Claw);
+        _play.Give([.. Enumerable.Repeat(Earring, Bags.FreeSlots(_play.OnServer.Character))]);
+        Open(Slay(), (Axe, 1), (Helmet, 1), (Claw, 1));
+        Client.Tap("btn_topla");
+        Client.Within(5, () => _play.Inventory.GetCountInInvByID(Claw) == 2);
+        _play.Settle();
+        Assert.Equal([Axe, Helmet], Window.m_pMyDroppedItem.OfType<__IconItemSkill>().Select(static item => item.GetItemID()));
+        Assert.Single(Client.InfoLines, static line => line == "Your bag is full.");
+    }
+
+    [Fact]
     public void The_box_opens_in_the_middle_and_follows_a_finger_inside_the_screen()
     {
         var corpse = Slay();

@@ -86,7 +86,7 @@ public sealed class PhoneTradeTests : IDisposable
         Assert.Equal(_talk.Bob.Id, Me.m_iIDTarget);
 
         // "Follow" in the menu of a player
-        _talk.Main.WalkTo25(Me.Position() + new __Vector3(8, 0, 0));
+        WayRound.SetOut(Me.Position() + new __Vector3(8, 0, 0));
         Client.Wait(0.6f);
         Assert.Equal((true, false), (Trade.IsUnderWay, Me.IsMovingNow()));
         Assert.Contains("You are trading. Close the trade before you walk on.", Client.Notices);

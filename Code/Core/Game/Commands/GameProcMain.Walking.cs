@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// Walking to a place that a window names: an NPC on the map, a player to follow.
+// Walking straight to a place. Where a window names one, WayRound leads around what stands in between.
 public partial class CGameProcMain
 {
     private const float NearEnoughToStay = 1.5f;

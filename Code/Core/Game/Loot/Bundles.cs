@@ -73,8 +73,6 @@ internal static class Bundles
         window.GetItemByIDToInventory(result, item, gold, pos, count, name, bundle);
 
         var bagFull = result is LootResult.Refused or LootResult.TooHeavy or LootResult.BagFull;
-        if (bagFull && !CUIDroppedItemDlg.FenwyrdSessiz25)
-            window.m_bOfflineFenwyrd = false;
         if (!window.OfflineFenwyrdNext())
             window.FenwyrdBitti25(bagFull);
     }

@@ -203,6 +203,7 @@ public sealed partial class CUIDroppedItemDlg
         if (!m_bVisible)
             return;
         m_bOfflineFenwyrd = m_bMobilTakeAll25 = true;
+        Array.Clear(_lacksRoom);
         OfflineFenwyrdNext();
     }
 
@@ -217,7 +218,7 @@ public sealed partial class CUIDroppedItemDlg
         return signature;
     }
 
-    // A full bag still has room for money, and for what joins a stack: so the looter tries everything once.
+    // A full bag still has room for money, and for what joins a stack: so everything is tried once.
     private int FirstWanted(bool untried = false)
     {
         for (var slot = 0; slot < Slots; slot++)
@@ -240,7 +241,7 @@ public sealed partial class CUIDroppedItemDlg
     private bool IsRefusalNews()
     {
         if (!m_bFenwyrdOto25)
-            return true;
+            return !m_bMobilTakeAll25 || !_lacksRoom.Contains(true);
         if (TimeGet() - _refusalSaidAt < SecondsBetweenRefusals)
             return false;
         _refusalSaidAt = TimeGet();

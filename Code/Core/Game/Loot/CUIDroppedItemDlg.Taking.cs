@@ -103,10 +103,10 @@ public sealed partial class CUIDroppedItemDlg
 
     private bool TakeRefusal(uint text, uint color, bool mayBeEmpty)
     {
-        if (Answered() is >= 0 and var slot)
-            _lacksRoom[slot] = m_bFenwyrdOto25;
         if (text != 0 && IsRefusalNews())
             Tell(color, text);
+        if (Answered() is >= 0 and var slot)
+            _lacksRoom[slot] = m_bFenwyrdOto25 || m_bMobilTakeAll25;
         return mayBeEmpty;
     }
 

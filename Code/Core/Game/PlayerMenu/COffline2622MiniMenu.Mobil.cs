@@ -17,7 +17,7 @@ public sealed partial class COffline2622MiniMenu
         else if (id == "btn_parti")
             Invite();
         else if (Player is { } player)
-            CGameProcedure.s_pProcMain?.WalkTo25(player.Position());
+            WayRound.SetOut(player.Position());
         return true;
     }
 

@@ -86,7 +86,7 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
         else if (id == "btn_engelle")
             PlayerMenuParts.ToggleBlock(m_szTarget);
         else if (CGameBase.s_pOPMgr?.UPCGetByID(_target, false) is { } player)
-            Main.WalkTo25(player.Position());
+            WayRound.SetOut(player.Position());
         return true;
     }
 
