@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 [JoinsWorld]
 internal sealed class CharacterSelection(GameWorld world)
 {
-    private const float Elbowroom = 1, KeptFromWalls = 0.4f;
+    private const float Elbowroom = 1;
     private const int MostPlaces = 60;
 
     [Answers(Packets.WIZ_SEL_CHAR, Stage.Choosing)]
@@ -48,7 +48,7 @@ internal sealed class CharacterSelection(GameWorld world)
         for (var i = 0; i < MostPlaces; i++)
         {
             var place = new Spot(middle.X, middle.Z + Elbowroom * MathF.Sqrt(i)).TurnedAbout(middle, i * GoldenAngle);
-            if (Array.TrueForAll(others, other => other.Place.DistanceTo(place) >= Elbowroom) && (i == 0 || zone.IsClear(middle, place, KeptFromWalls)))
+            if (Array.TrueForAll(others, other => other.Place.DistanceTo(place) >= Elbowroom) && (i == 0 || zone.IsClear(middle, place, Zone.KeptFromWalls)))
                 return place;
         }
         return middle;

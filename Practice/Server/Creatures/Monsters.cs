@@ -15,7 +15,7 @@ internal sealed class Monsters(GameWorld world)
     // From its home. A bow reaches nearly 30, and whoever shot from beyond this would see each wound close at once.
     private const float ChaseWithin = 35;
 
-    private const float Reach = 2.4f, KeptDistance = 1.4f, KeptFromWalls = 0.4f;
+    private const float Reach = 2.4f, KeptDistance = 1.4f;
     private const double SecondsBetweenBlows = 1.8, ShortestRest = 4, LongestRest = 12;
 
     // In degrees, the straight way first
@@ -155,7 +155,7 @@ internal sealed class Monsters(GameWorld world)
     // It looks for no path: it turns aside until a step is free, and stays where none is.
     private static Spot AroundWalls(Creature monster, Spot goal) => s_detours
         .Select(degrees => goal.TurnedAbout(monster.Place, degrees))
-        .FirstOrDefault(aside => monster.Zone.IsClear(monster.Place, aside, KeptFromWalls), monster.Place);
+        .FirstOrDefault(aside => monster.Zone.IsClear(monster.Place, aside, Zone.KeptFromWalls), monster.Place);
 
     // The body stays beside its successor while its box holds something: the client takes both away together.
     private void Replace(Creature dead)

@@ -120,7 +120,7 @@ internal abstract class ZoneEvent
         foreach (var (index, player) in guests.Where(player => player.Stage == Stage.Playing && !_busy.Contains(player)).GroupBy(player => player.Nation).SelectMany(side => side.Index()))
         {
             var home = Zone.Plan.HomeOf(player.Nation);
-            _world.Travel.Send(player, Zone, index == 0 ? home : Orders.Beside(player, home));
+            _world.Travel.Send(player, Zone, index == 0 ? home : Zone.FreeAbout(home, Orders.Beside(player, home)));
         }
         if (begins && Orders is { } orders)
             _volunteers.Fill(Zone, guests, Level, orders);

@@ -3,8 +3,8 @@ using static Velquor.Protocol.Packets;
 namespace Velquor.Practice.Server;
 
 /// <summary>
-/// Trades between two players. One ends when either dies, travels, opens a stall or leaves; once both have agreed, also before anything else changes
-/// his bag or takes money from him.
+/// Trades between two players. One ends when either dies, travels, opens a stall or leaves, or a siege makes enemies of them; once both have agreed,
+/// also before anything else changes the bag of one or takes money from him.
 /// </summary>
 internal sealed class Trades
 {
@@ -25,7 +25,7 @@ internal sealed class Trades
         // A client has taken its offers out of its bag, and would count them twice after a message that tells a total.
         world.Bags.Changing += CancelForChange;
         world.Fights.Died += (victim, _) => Cancel(victim as Visitor);
-        world.Ticked += DropUnanswered;
+        world.Ticked += EndWhatCannotGoOn;
     }
 
     /// <summary>A player has been asked to trade.</summary>
@@ -201,9 +201,12 @@ internal sealed class Trades
         _sides.Remove(side.Other.Player);
     }
 
-    private void DropUnanswered()
+    private void EndWhatCannotGoOn()
     {
-        while (_sides.Values.FirstOrDefault(side => !side.HasAgreed && _world.Now - side.AskedAt > SecondsToAnswer) is { } silent)
-            Cancel(silent.Player);
+        while (_sides.Values.FirstOrDefault(CannotGoOn) is { } side)
+            Cancel(side.Player);
     }
+
+    private bool CannotGoOn(TradeSide side) =>
+        (!side.HasAgreed && _world.Now - side.AskedAt > SecondsToAnswer) || Fights.MayAttack(side.Player, side.Other.Player);
 }

@@ -3,6 +3,9 @@ namespace Velquor.Practice.Server;
 /// <summary>A zone, and who is in it. It is small enough for everybody to be told of everybody.</summary>
 internal sealed class Zone(ZonePlan plan, Wall[] walls)
 {
+    /// <summary>The margin that whoever stands or walks keeps from walls.</summary>
+    public const float KeptFromWalls = 0.4f;
+
     public ZonePlan Plan { get; } = plan;
 
     /// <summary>The zone's number; the client's is ten times that.</summary>
@@ -32,6 +35,10 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
     /// <summary>Whether a straight way keeps a margin from all walls and closed gates.</summary>
     public bool IsClear(Spot from, Spot to, float margin = 0) =>
         !walls.Concat(Creatures.Select(creature => creature.Barrier).OfType<Wall>()).Any(wall => wall.Blocks(from, to, margin));
+
+    /// <summary>Turns a place about a middle until no wall stands between them.</summary>
+    public Spot FreeAbout(Spot middle, Spot place) => Enumerable.Range(0, 8).Select(turn => place.TurnedAbout(middle, turn * 45))
+        .FirstOrDefault(spot => IsClear(middle, spot, KeptFromWalls), middle);
 
     /// <summary>Sends a packet to all players in the zone.</summary>
     public void Tell(PacketWriter packet, Visitor? except = null)

@@ -327,6 +327,23 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_archer_turns_from_a_monster_behind_a_wall_to_one_that_he_can_hit()
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        var client = field.Client;
+        Stand(client, new Spot(771.5f, 606));
+        var (hidden, seen) = (field.Spawn(Field.Boar, 9), field.Spawn(Field.Boar, -10));
+        seen.Health = 100_000;
+        Start(client);
+        client.Within(5, () => seen.Health < 100_000);
+
+        field.Main.TargetSelect(hidden.Id, true);
+        client.Within(8, () => Hunter.m_iIDTarget == seen.Id);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
+    }
+
+    [Fact]
     public void It_lets_go_of_its_prey_when_the_player_chooses_another_kind()
     {
         using var field = new Field(Field.Warrior);

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>How events end when players leave them, lose the connection or never come, and that they can begin again.</summary>
 public sealed class EventEndTests : IDisposable
 {
-    private const ushort Border = 84, MoonWarZone = 64, Chaos = 85, RiftZone = 89, Dungeon = 81;
+    private const ushort Border = 84, MoonWarZone = 64, Chaos = 85, RiftZone = 89, Dungeon = 81, MountainZone = 87;
 
     private readonly StoppedClock _clock = new();
     private readonly ServerHost _server;
@@ -497,6 +497,17 @@ public sealed class EventEndTests : IDisposable
         _server.Stop();
         _server.Start();
         Assert.Equal("Eelers", World.Sieges.Owner?.Name);
+    }
+
+    [Fact]
+    public void The_second_whom_an_event_takes_in_stands_free()
+    {
+        using var other = new Player(_server);
+        var friend = Befriend(other, "Osric");
+        friend.Id = Hero.Nation == 1 ? (ushort)4 : (ushort)8; // whose side of the start is in a cairn
+        var mountain = World.ZoneOf(MountainZone)!;
+        mountain.Event!.Open(Hero, friend);
+        Assert.True(mountain.IsClear(mountain.Plan.HomeOf(friend.Nation), friend.Place, Zone.KeptFromWalls));
     }
 
     // Has somebody of Tilda's level enter and join her party.

@@ -29,6 +29,7 @@ public sealed class LevelGiftTests
         client.Answer("Free bag slots are needed for the items.");
         play.World.Bags.Take(play.OnServer, Earring);
         play.Settle();
+        client.Wait(1); // after a refusal the list comes anew, and what has just changed takes no tap
         client.InOneFrame(() =>
         {
             client.Click(Rows()[1].Control("btn_al"));

@@ -311,6 +311,8 @@ public sealed class SiegeTests
         Assert.Equal(asked, client.SentBy(() => Main.ClanName25(77)));
         Hear(SiegeCode.Information, SiegeCode.Owner, owner => owner.I16(0).U8(0).Text8("Far").U8(1).I16(3));
         Assert.Equal(("Far", "Far"), (COffline2622Siege.OwnerName, Main.ClanName25(77)));
+        client.Hear(PacketWriter.Of(Packets.WIZ_KNIGHTS_LIST).U8(ClanCode.NameRemoved).I16(77));
+        Assert.Equal("#77", Main.ClanName25(77)); // the next clan may get its number
 
         CPlayerOther enemy = new() { m_InfoBase = { iKnightsID = 7 } };
         me.m_InfoBase.iKnightsID = 5;

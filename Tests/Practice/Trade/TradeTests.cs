@@ -375,6 +375,18 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_become_enemies_trade_no_more()
+    {
+        World.Clans.Found(_talk.Own, "Eelers");
+        Client.Answer("The clan is founded.");
+        World.Clans.Found(_talk.Bob, "Herons");
+        Reach(Step.Offered);
+        _talk.Own.Zone.IsBesieged = true;
+        Client.Within(2, () => !Trade.IsUnderWay);
+        AssertAtRest();
+    }
+
+    [Fact]
     public void What_loots_by_itself_waits_for_the_end_of_a_trade()
     {
         const short crab = 101;

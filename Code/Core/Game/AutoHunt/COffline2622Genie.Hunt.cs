@@ -111,7 +111,7 @@ public sealed partial class COffline2622Genie
     {
         if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDoomed() || IsShunned(target))
             return null;
-        if (Me.IsAttackableTarget(target) || Skills.IsCasting())
+        if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting())
             m_fVuramadan = 0;
         else if (m_fVuramadan == 0)
             m_fVuramadan = TimeGet();
@@ -140,7 +140,7 @@ public sealed partial class COffline2622Genie
         {
             var distance = Me.Distance(npc.Position());
             if (distance < least && IsEnemy(npc) && TargetAllowed(npc) && !IsShunned(npc)
-                && IsWithinRange(npc, m_vAnchor) && (!m_bHuntInPlace || IsWithinRange(npc, Me.Position())))
+                && IsWithinRange(npc, m_vAnchor) && (!m_bHuntInPlace || IsWithinRange(npc, Me.Position())) && !Me.IsShotBlocked(npc))
                 (nearest, least) = (npc, distance);
         }
         return nearest;
@@ -186,7 +186,7 @@ public sealed partial class COffline2622Genie
         }
         if (m_bHuntInPlace)
             StandAndFace(target);
-        if (m_bNoBasicAttack || LacksMissiles() || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
+        if (m_bNoBasicAttack || LacksMissiles() || Me.IsShotBlocked(target) || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
             StopAttack();
         else
             StartAttack(target);

@@ -248,6 +248,7 @@ internal static class ClanMembership
     private static void Remove(int id)
     {
         Main.m_pUIKnightsOp.KnightsInfoDelete(id);
+        Main.m_ClanNames25.Remove(id);
         ClanMarks.Remove(id);
     }
 

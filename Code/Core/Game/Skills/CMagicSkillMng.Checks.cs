@@ -73,7 +73,7 @@ public sealed partial class CMagicSkillMng
     {
         if (skill == null || s_pPlayer?.IsAlive() != true || !CheckValidSkillMagic(skill) || GetCooldown(skill) > 0)
             return false;
-        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true))
+        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true) && IsInSight(target, skill))
             && !IsBusyFor(skill) && !KomboErken82(skill); // or the player would read of each skill that has to wait for the last one
     }
 
@@ -134,10 +134,9 @@ public sealed partial class CMagicSkillMng
         return !IsInForce(row.iBuffType) || AyniEtkiVar81();
     }
 
-    private bool CheckLineOfSight(int targetId, __TABLE_UPC_SKILL skill)
+    /// <summary>Whether nothing stands between the player's character and a target, as far as that matters to the skill.</summary>
+    public static bool IsInSight(CPlayerBase target, __TABLE_UPC_SKILL skill)
     {
-        if (CharacterGetByID(targetId, false) is not { } target)
-            return true;
         var mustBeSeen = skill.iTarget switch
         {
             SkillTarget.Npc or SkillTarget.Anybody => true,
@@ -148,10 +147,13 @@ public sealed partial class CMagicSkillMng
         var direction = Waist(target) - Waist(Me);
         var distance = direction.Magnitude();
         direction.Normalize();
-        return !mustBeSeen || ACT_WORLD?.CheckCollisionWithShape(Waist(Me), direction, distance) != true || Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);
+        return !mustBeSeen || ACT_WORLD?.CheckCollisionWithShape(Waist(Me), direction, distance) != true;
 
         static __Vector3 Waist(CPlayerBase character) => character.Position() + new __Vector3(0, character.Height() / 2, 0);
     }
+
+    private bool CheckLineOfSight(int targetId, __TABLE_UPC_SKILL skill) =>
+        CharacterGetByID(targetId, false) is not { } target || IsInSight(target, skill) || Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);
 
     private bool IsInRange(__TABLE_UPC_SKILL skill, float distance, float leeway)
     {
