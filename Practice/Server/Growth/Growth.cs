@@ -52,16 +52,15 @@ internal sealed class Growth(GameWorld world)
         character.Level = (byte)level;
         character.Experience = Math.Min(character.Experience, Needed(level) - 1);
         world.Sheet.Refresh(visitor);
-        var values = visitor.Values;
         if (visitor.IsAlive)
-            (visitor.Health, visitor.Mana) = (values.MaxHealth, values.MaxMana);
+            (visitor.Health, visitor.Mana) = (visitor.MaxHealth, visitor.MaxMana);
         world.Players.Save(visitor);
 
         var packet = PacketWriter.Of(Packets.WIZ_LEVEL_CHANGE).U32(visitor.Id).U8(character.Level);
         visitor.Zone.Tell(packet, except: visitor);
         visitor.Send(packet.I16(character.StatPoints).U8(character.Skills[0]).U64(Needed(level)).U64(character.Experience)
-            .I16((short)values.MaxHealth).I16((short)visitor.Health).I16((short)values.MaxMana).I16((short)visitor.Mana)
-            .U32(values.MaxWeight).U32(values.Weight));
+            .I16((short)visitor.MaxHealth).I16((short)visitor.Health).I16((short)visitor.MaxMana).I16((short)visitor.Mana)
+            .U32(visitor.Values.MaxWeight).U32(visitor.Values.Weight));
         // The attack grows with the level too, and that message has no room for it.
         StatPoints.Tell(visitor);
     }

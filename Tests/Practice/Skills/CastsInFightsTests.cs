@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
 public sealed class CastsInFightsTests
 {
-    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, BrothSkill = 500010;
+    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, BrothSkill = 500010;
     private const uint Bow = 700001000, Arrow = 392000000;
     private const int LanternBolt = 23031;
 
@@ -67,7 +67,6 @@ public sealed class CastsInFightsTests
     [Fact]
     public void Whom_a_priest_chooses_in_the_middle_of_a_spell_gets_the_next_one()
     {
-        const uint mend = 204003;
         using var field = new Field(Priest);
         using var player = new Player(field.Client.Server);
         var (client, party, hero, friend) = (field.Client, field.Main.m_pUIPartyOrForce, field.Hero, field.Join(player, Warrior));
@@ -77,12 +76,12 @@ public sealed class CastsInFightsTests
         (hero.LastFight, friend.LastFight) = (double.MaxValue, double.MaxValue); // nothing comes back by itself
 
         client.Click(party.GetChildByPath("Base_Party0", "area")!);
-        Assert.True(SkillSlots.Use(Row(mend)));
+        Assert.True(SkillSlots.Use(Row(Mend)));
         client.Wait(0.3f);
         client.Click(party.GetChildByPath("Base_Party1", "area")!);
-        Assert.Equal(mend, Me.m_dwMagicID);
+        Assert.Equal(Mend, Me.m_dwMagicID);
         client.Until(() => hero.Health > 10);
-        client.Within(5, () => SkillSlots.Use(Row(mend)));
+        client.Within(5, () => SkillSlots.Use(Row(Mend)));
         client.Within(5, () => friend.Health > 10);
     }
 
@@ -273,5 +272,54 @@ public sealed class CastsInFightsTests
         field.Client.LetGo(Key.S);
         field.Client.Wait(2);
         Assert.Equal((boar.Id, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
+    }
+
+    [Fact]
+    public void A_priest_who_has_talked_to_somebody_of_the_town_heals_himself()
+    {
+        using var field = new Field(Priest);
+        var (hero, place) = (field.Hero, field.Hero.Place);
+        var guard = field.World.Monsters.Spawn(field.Zone, new CreaturePlace(NpcSteps.Guard, place.X, place.Z + 2, hero.Nation));
+        field.Client.Until(() => CGameBase.CharacterGetByID(guard.Id, true) != null);
+        field.Main.TargetSelect((int)guard.Id, true);
+        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Assert.True(SkillSlots.Use(Row(Mend)));
+        field.Client.Within(5, () => hero.Health > 10);
+        Assert.Equal(guard.Id, Me.m_iIDTarget);
+    }
+
+    [Fact]
+    public void Who_leads_a_party_and_heals_himself_can_still_leave_it()
+    {
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(player, Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
+        (hero.Health, hero.LastFight) = (10, double.MaxValue);
+        Assert.True(SkillSlots.Use(Row(Mend)));
+        client.Within(5, () => hero.Health > 10);
+        client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
+        client.Click("Btn_Yes");
+        client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 0);
+    }
+
+    [Fact]
+    public void A_finger_that_returns_to_its_enemy_in_the_middle_of_a_spell_keeps_him()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Fog]);
+        var (client, field) = (thumbs.Client, thumbs.Field);
+        var (enemy, other) = (field.Spawn(Boar, 5, -2), field.Spawn(Boar, 5, 2));
+        field.Main.TargetSelect((int)enemy.Id, true);
+        var (x, y) = client.PointOn(CGameBase.s_pOPMgr!.NPCGetByID(enemy.Id, true));
+        thumbs.Tap("0");
+        client.Until(() => Me.m_dwMagicID == Fog);
+        field.Main.ChooseTarget((int)other.Id);
+        var taps = CGameProcMain.s_iMobilSecim25;
+        client.Click(x, y);
+        Assert.Equal((taps + 1, Fog), (CGameProcMain.s_iMobilSecim25, Me.m_dwMagicID));
+        client.Until(() => Me.State() != GameDef.PSA_SPELLMAGIC);
+        client.Wait(0.3f);
+        Assert.Equal(enemy.Id, Me.m_iIDTarget);
     }
 }

@@ -134,6 +134,24 @@ public sealed class SkillPlayTests
         Assert.Equal((delta, guard), (Me.m_InfoExt.iGuard_Delta, field.Hero.Guard));
     }
 
+    [Theory]
+    [InlineData(205720)]
+    [InlineData(500035)]
+    public void Who_rises_while_a_buff_gives_him_more_is_filled_up_to_the_last_point(uint skill)
+    {
+        using var field = new Field(LaterWarrior);
+        var hero = field.Hero;
+        var before = (hero.MaxHealth, hero.MaxMana);
+        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[skill]!, new MagicRecord(skill, hero.Id, hero.Id));
+        Assert.NotEqual(before, (hero.MaxHealth, hero.MaxMana));
+        (hero.Health, hero.Mana, hero.LastFight) = (10, 10, double.MaxValue);
+        field.World.Growth.SetLevel(hero, hero.Character.Level + 1);
+        Assert.Equal((hero.MaxHealth, hero.MaxMana), (hero.Health, hero.Mana));
+        field.Settle();
+        var own = Me.m_InfoExt;
+        Assert.Equal((hero.MaxHealth, hero.Health, hero.MaxMana, hero.Mana), (Me.m_InfoBase.iHPMax, Me.m_InfoBase.iHP, own.iMSPMax, own.iMSP));
+    }
+
     [Fact]
     public void A_stunned_monster_does_not_strike_and_a_stunned_player_cannot_act()
     {

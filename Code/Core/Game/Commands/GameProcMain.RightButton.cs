@@ -89,7 +89,7 @@ public partial class CGameProcMain
         var isHostile = s_pPlayer.IsHostileTarget(character);
         if (character.PlayerType() == PLAYER_OTHER && m_pUIMiniMenu25 != null && !isHostile)
         {
-            if (!isTarget)
+            if (!isTarget || AwaitsTarget)
                 ChooseTarget(character.IDNumber());
             m_pUIMiniMenu25.OpenFor(character, pointer.x, pointer.y);
         }

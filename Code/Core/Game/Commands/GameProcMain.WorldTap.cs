@@ -33,7 +33,7 @@ public partial class CGameProcMain
             return;
         }
         s_iMobilSecim25++;
-        if (id != player.m_iIDTarget)
+        if (id != player.m_iIDTarget || AwaitsTarget)
             ChooseTarget(id);
         else if (character.PlayerType() == GameDef.PLAYER_OTHER && !player.IsHostileTarget(character) && !OfflineMerchantRClick(new _POINT(x, y)))
             m_pUIMiniMenu25?.OpenFor(character, x, y);

@@ -145,7 +145,7 @@ public sealed partial class CMagicSkillMng
         switch (skill.iTarget)
         {
             case SkillTarget.Self:
-            case SkillTarget.FriendOrSelf when target == null || target == Me:
+            case SkillTarget.FriendOrSelf when target == null || target == Me || (isFriend && target.PlayerType() == PLAYER_NPC): // townsfolk need none
                 return UseOn(MyId, skill);
             case SkillTarget.FriendOrSelf or SkillTarget.Friend when isFriend:
             case SkillTarget.DeadFriend when isFriend && target!.IsDead():
@@ -196,7 +196,7 @@ public sealed partial class CMagicSkillMng
         (Me.m_fCastingTime, Me.m_dwMagicID) = (0, skill.dwID);
         m_iTarget = request.Target;
         if (Me.TargetPointerCheck(false) == null) // whom he has chosen he keeps, also when he casts something for himself
-            Me.m_iIDTarget = request.Target;
+            Me.m_iIDTarget = request.Target == MyId ? -1 : request.Target;
         StopCastEffect(MyId); // that of the cast before may still wait for the server's answer
         StartCastEffect(MyId, skill);
         Main.CommandMove(MD_STOP, true);
