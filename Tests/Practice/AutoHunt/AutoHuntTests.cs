@@ -101,12 +101,13 @@ public sealed class AutoHuntTests
 
         pupil.World.Bags.Give(pupil.Hero, SPIRIT_OF_GENIE, 3);
         pupil.World.Bags.Give(pupil.Hero, Repairs.Hammer, 2);
-        pupil.World.Wear.SetAll(pupil.Hero, 5);
+        pupil.World.Wear.SetAll(pupil.Hero, 0);
         pupil.Settle();
-        Genie.m_bEtc[UsesHammer] = Genie.m_bEtc[UsesSpirit] = true;
+        Genie.m_bEtc[UsesHammer] = Genie.m_bEtc[UsesSpirit] = Genie.m_bEtc[WeaponBroken] = true; // which the hammer spares him the way to town for
         client.Click("btn_genie_start");
         var weapon = Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!;
         client.Until(() => Genie.m_bRunning && weapon.iDurability == weapon.MaxDurability);
+        Assert.Equal(0u, weapon.pUIIcon!.m_dwStyle & Q7UIDef.UISTYLE_DURABILITY_EXHAUST);
         Assert.Contains("Spirit of Ridod: +1 day.", client.InfoLines);
         Assert.Equal((24 * 60, 2, 1), (Genie.m_iMinutes, CountInBag(SPIRIT_OF_GENIE), CountInBag(Repairs.Hammer)));
 

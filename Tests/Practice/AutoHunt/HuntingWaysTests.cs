@@ -559,14 +559,16 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void Letters_and_achievements_can_be_read_while_it_walks_about()
+    public void Letters_achievements_and_the_clans_page_can_be_read_while_it_walks_about()
     {
         using var pupil = new Pupil();
         var client = pupil.Client;
+        pupil.World.Clans.Found(pupil.Hero, "Eelers");
+        client.Answer("The clan is founded.");
         Stand(client, new Spot(816, 552));
         Start(client);
         client.Until(() => Hunter.m_bAttackContinous);
-        CQ7UIBase[] windows = [Main.m_pUIMailBox25!, Main.m_pUIAchieve25!];
+        CQ7UIBase[] windows = [Main.m_pUIMailBox25!, Main.m_pUIAchieve25!, Main.m_pUIClan25];
         foreach (var window in windows)
         {
             window.SetVisible(true);
@@ -578,6 +580,25 @@ public sealed class HuntingWaysTests
         client.Step(3);
         client.LetGo(Key.W);
         Assert.All(windows, window => Assert.False(window.m_bVisible));
+    }
+
+    [Fact]
+    public void Who_leaves_the_game_on_the_hunt_gets_out_when_the_fight_is_over()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, prey) = (field.Client, field.Spawn(Field.Boar, 2));
+        var next = field.Spawn(Field.Boar, 7);
+        prey.Health = 100_000;
+        Start(client);
+        client.Until(() => field.Main.IsInFight);
+        field.Main.RequestExit();
+        client.Step(3);
+        client.Click("btn_chr");
+        client.Wait(5);
+        Assert.False(CGameProcedure.s_bIsRestarting);
+        prey.Health = 1;
+        client.Within(20, () => CGameProcedure.s_bIsRestarting);
+        Assert.Equal(next.MaxHealth, next.Health);
     }
 
     [Fact]

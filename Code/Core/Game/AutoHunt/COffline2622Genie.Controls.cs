@@ -108,7 +108,7 @@ public sealed partial class COffline2622Genie
     {
         foreach (var (id, key, value) in s_counts)
         {
-            if (int.TryParse(COfflineUI.Find<CQ7UIEdit>(this, id)?.GetString(), CultureInfo.InvariantCulture, out var count))
+            if (int.TryParse(COfflineUI.Find<CQ7UIEdit>(this, id)?.GetString(), CultureInfo.InvariantCulture, out var count) && count != value(this))
                 OptSet(key, value(this) = Math.Clamp(count, 0, LargestCount));
         }
     }

@@ -132,14 +132,15 @@ public sealed partial class COffline2622Genie
         return target;
     }
 
-    // The nearest; of two as near, the one with the lower id.
+    // The nearest; of two as near, the one with the lower id. For a player who leaves the game, only one that attacks him.
     private CPlayerNPC? FindTarget()
     {
+        var isLeaving = m_pMain.m_eExitType != CGameProcMain.NoExit;
         var (nearest, least) = ((CPlayerNPC?)null, float.MaxValue);
         foreach (var (_, npc) in CGameBase.s_pOPMgr!.m_NPCs)
         {
             var distance = Me.Distance(npc.Position());
-            if (distance < least && IsEnemy(npc) && TargetAllowed(npc) && !IsShunned(npc)
+            if (distance < least && IsEnemy(npc) && (!isLeaving || npc.m_iIDTarget == Me.IDNumber()) && TargetAllowed(npc) && !IsShunned(npc)
                 && IsWithinRange(npc, m_vAnchor) && (!m_bHuntInPlace || IsWithinRange(npc, Me.Position())) && !Me.IsShotBlocked(npc))
                 (nearest, least) = (npc, distance);
         }

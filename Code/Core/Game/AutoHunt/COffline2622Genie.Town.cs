@@ -34,9 +34,15 @@ public sealed partial class COffline2622Genie
             return AwaitTown();
         if (TimeGet() < m_fNextTown || Me.m_bStun) // who is stunned would not even ask
             return false;
+        if (m_bVisible)
+            ReadCounts(); // those that are being typed count already
+        if (UsesHammerNow())
+        {
+            m_fNextTown = TimeGet() + SecondsToBeTaken; // a weapon that is being mended is no reason
+            return false;
+        }
         var wasInParty = m_bWasInParty;
         var reason = LackOfSupplies() ?? LossOfPartyOrWeapon();
-        CheckHammer();
         if (reason == null)
             return false;
         m_fNextTown = TimeGet() + SecondsBetweenTownTries;
@@ -90,14 +96,15 @@ public sealed partial class COffline2622Genie
         return null;
     }
 
-    private void CheckHammer()
+    private bool UsesHammerNow()
     {
         if (!m_bEtc[UsesHammer] || HostHammer == null || TimeGet() < m_fNextHammer)
-            return;
+            return false;
         var isDue = Array.Exists(Worn, IsNearlyWornOut) && Array.Exists(GENIE_HAMMERS, hammer => CountInBag(hammer) > 0);
         m_fNextHammer = TimeGet() + (isDue ? SecondsAfterHammer : SecondsBetweenWearChecks);
         if (isDue)
             HostHammer(1);
+        return isDue;
 
         static bool IsNearlyWornOut(__IconItemSkill? item) => item is { MaxDurability: > 1 } && item.iDurability * 10 < item.MaxDurability;
     }

@@ -103,7 +103,8 @@ internal static class Attacks
     {
         Main.m_fExitTimer = 0;
         Main.m_bIsExitCanceled = true;
-        Main.CallOffExit(fmt.format_text_resource(IDS_EXIT_GAME_CANCELED));
+        if (!COffline2622Genie.IsHunting) // he ends the fight, for a player who may have left his seat
+            Main.CallOffExit(fmt.format_text_resource(IDS_EXIT_GAME_CANCELED));
     }
 
     // The victim falls when the blow is seen to land.

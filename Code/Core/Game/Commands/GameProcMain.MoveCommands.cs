@@ -103,14 +103,11 @@ public partial class CGameProcMain
         return true;
     }
 
-    // Ridod's steps leave the player the box that he has opened (see CUIDroppedItemDlg.StayBesideHunt), and what belongs to no place.
+    // Ridod's steps leave the player whatever he has opened meanwhile; of a box see CUIDroppedItemDlg.StayBesideHunt.
     private void HideForMove()
     {
-        var isOwnStep = _isWalkedByKey || m_bWorldDrag25 || !COffline2622Genie.IsHunting;
-        s_pUIMgr!.UserMoveHideUIs(isOwnStep ? [] :
-        [
-            m_pUIDroppedItemDlg, m_pUIMailBox25, m_pUIMailRead25, m_pUIMailAlarm25, m_pUIMailList25, m_pUIAchieve25, m_pUITitle25, m_pUIMiniMenu25,
-        ]);
+        if (_isWalkedByKey || m_bWorldDrag25 || !COffline2622Genie.IsHunting)
+            s_pUIMgr!.UserMoveHideUIs();
     }
 
     private void StopMoving()

@@ -98,6 +98,10 @@ public sealed partial class CUIInventory
         {
             ShowWornOut(item, slot);
         }
+        else
+        {
+            item.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle & ~UISTYLE_DURABILITY_EXHAUST); // a hammer may have mended it
+        }
     }
 
     /// <summary>The answer to a repair.</summary>

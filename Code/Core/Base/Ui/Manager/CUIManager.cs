@@ -126,14 +126,11 @@ public partial class CUIManager : CQ7UIBase
     }
 
     /// <summary>Hides the windows that close when the player walks.</summary>
-    public void UserMoveHideUIs() => UserMoveHideUIs([]);
-
-    /// <summary>Hides them but for some.</summary>
-    public void UserMoveHideUIs(ReadOnlySpan<CQ7UIBase?> kept)
+    public void UserMoveHideUIs()
     {
         foreach (var window in m_Children)
         {
-            if (window.m_bVisible && (window.m_dwStyle & UISTYLE_USER_MOVE_HIDE) != 0 && !kept.Contains(window))
+            if (window.m_bVisible && (window.m_dwStyle & UISTYLE_USER_MOVE_HIDE) != 0)
                 window.SetVisibleWithNoSound(false, work: true);
         }
     }
