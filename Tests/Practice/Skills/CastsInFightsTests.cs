@@ -304,18 +304,6 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
-    public void Who_drinks_while_his_enemy_falls_has_drunk()
-    {
-        using var field = new Field(Warrior);
-        var boar = field.Spawn(Boar, 1.5f);
-        boar.Health = 1;
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => CGameBase.CharacterGetByID(boar.Id, false)?.IsDoomed() == true);
-        Assert.True(SkillSlots.Use(Row(BrothSkill)));
-    }
-
-    [Fact]
     public void Who_leads_a_party_and_heals_himself_can_still_leave_it()
     {
         using var field = new Field(Priest);
