@@ -289,6 +289,21 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void A_priest_whose_friend_has_fallen_heals_himself()
+    {
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (client, hero, friend, boar) = (field.Client, field.Hero, field.Join(player, Warrior), field.Spawn(Boar, 30));
+        field.Main.TargetSelect(friend.Id, true);
+        field.World.Fights.Damage(boar, friend, friend.Health);
+        client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)!.State() == GameDef.PSA_DEATH);
+        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Assert.True(SkillSlots.Use(Row(Mend)));
+        client.Within(5, () => hero.Health > 10);
+        Assert.Equal(friend.Id, Me.m_iIDTarget); // whom he may want to raise
+    }
+
+    [Fact]
     public void Who_leads_a_party_and_heals_himself_can_still_leave_it()
     {
         using var field = new Field(Priest);

@@ -142,10 +142,13 @@ public sealed partial class CMagicSkillMng
     {
         var target = CharacterGetByID(targetId, false);
         var isFriend = target != null && !Me.IsHostileTarget(target);
+
+        // Neither the fallen nor townsfolk have any use for help.
+        var isForMe = target == null || target == Me || (isFriend && (target.IsDoomed() || target.PlayerType() == PLAYER_NPC));
         switch (skill.iTarget)
         {
             case SkillTarget.Self:
-            case SkillTarget.FriendOrSelf when target == null || target == Me || (isFriend && target.PlayerType() == PLAYER_NPC): // townsfolk need none
+            case SkillTarget.FriendOrSelf when isForMe:
                 return UseOn(MyId, skill);
             case SkillTarget.FriendOrSelf or SkillTarget.Friend when isFriend:
             case SkillTarget.DeadFriend when isFriend && target!.IsDead():
