@@ -322,4 +322,45 @@ public sealed class CastsInFightsTests
         client.Wait(0.3f);
         Assert.Equal(enemy.Id, Me.m_iIDTarget);
     }
+
+    [Fact]
+    public void Who_casts_at_a_monster_that_falls_meanwhile_can_still_drink()
+    {
+        using var field = new Field(Wizard);
+        var (client, hero, boar) = (field.Client, field.Hero, field.Spawn(Boar, 12));
+        hero.Health = 10;
+        client.Strike(Key.Z);
+        client.Until(() => Me.m_iIDTarget == boar.Id);
+        Assert.True(SkillSlots.Use(Row(Lantern)));
+        client.Wait(0.3f);
+        field.World.Fights.Damage(hero, boar, boar.Health);
+        client.Until(() => CGameBase.CharacterGetByID(boar.Id, true) == null);
+        Assert.True(SkillSlots.Use(Row(BrothSkill)));
+        client.Within(2, () => hero.Health > 10);
+    }
+
+    [Fact]
+    public void Who_drinks_while_he_aims_at_the_ground_goes_on_aiming()
+    {
+        using var field = new Field(LaterRogue, ClientSetup.Phone);
+        Assert.True(field.Skills.MobilAlanBasla25(Row(Spring)));
+        Assert.True(field.Use(BrothSkill));
+        field.Client.Wait(0.3f);
+        field.Skills.MobilAlanBitir25(true);
+        field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(Spring));
+    }
+
+    [Fact]
+    public void A_tap_beside_everybody_gives_up_the_enemy_in_the_middle_of_a_shot_too()
+    {
+        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Main.TargetSelect(boar.Id, true);
+        field.Main.TryStartAttack();
+        field.Client.Until(() => boar.Health < 1000 && Me.HasCastUnderWay);
+        field.Main.MobilDunyaDokunus25(5, 5, true);
+        field.Client.Wait(2);
+        Assert.Equal((-1, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
+    }
 }
