@@ -324,17 +324,14 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
-    public void Who_casts_at_a_monster_that_falls_meanwhile_can_still_drink()
+    public void Who_has_killed_a_monster_can_drink_before_he_sees_it_fall()
     {
-        using var field = new Field(Wizard);
-        var (client, hero, boar) = (field.Client, field.Hero, field.Spawn(Boar, 12));
-        hero.Health = 10;
+        using var field = new Field(Warrior);
+        var (client, hero, boar) = (field.Client, field.Hero, field.Spawn(Boar, 1.5f));
+        (hero.Health, boar.Health) = (10, 1);
         client.Strike(Key.Z);
-        client.Until(() => Me.m_iIDTarget == boar.Id);
-        Assert.True(SkillSlots.Use(Row(Lantern)));
-        client.Wait(0.3f);
-        field.World.Fights.Damage(hero, boar, boar.Health);
-        client.Until(() => CGameBase.CharacterGetByID(boar.Id, true) == null);
+        client.Strike(Key.R);
+        client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(boar.Id, true) is { m_fTimeAfterDeath: > 0 });
         Assert.True(SkillSlots.Use(Row(BrothSkill)));
         client.Within(2, () => hero.Health > 10);
     }
