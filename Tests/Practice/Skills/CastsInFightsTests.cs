@@ -324,6 +324,28 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void Who_would_raise_somebody_that_rises_by_himself_can_raise_the_next_one()
+    {
+        const uint getUp = 204006, lifeStone = 379006000;
+        using var field = new Field(Priest, "EN", (20, lifeStone, 1));
+        using var player = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(player, Warrior));
+        field.World.Fights.Damage(friend, friend, friend.Health);
+        client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)?.IsDead() == true);
+        Assert.True(field.Use(getUp, friend));
+        client.Wait(1);
+        field.World.Vitals.Revive(friend, friend.Place);
+        client.Until(() => Me.State() != GameDef.PSA_SPELLMAGIC);
+        client.Wait(0.5f);
+        Assert.True(field.Skills.GetCooldown(Row(getUp)) <= 0);
+
+        field.World.Fights.Damage(friend, friend, friend.Health);
+        client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)?.IsDead() == true);
+        Assert.True(field.Use(getUp, friend));
+        client.Until(() => friend.IsAlive);
+    }
+
+    [Fact]
     public void Who_has_killed_a_monster_can_drink_before_he_sees_it_fall()
     {
         using var field = new Field(Warrior);
