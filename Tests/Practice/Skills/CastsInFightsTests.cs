@@ -337,4 +337,64 @@ public sealed class CastsInFightsTests
         client.Wait(0.3f);
         Assert.Equal(enemy.Id, Me.m_iIDTarget);
     }
+
+    [Fact]
+    public void Who_would_raise_somebody_that_rises_by_himself_can_raise_the_next_one()
+    {
+        const uint getUp = 204006, lifeStone = 379006000;
+        using var field = new Field(Priest, "EN", (20, lifeStone, 1));
+        using var player = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(player, Warrior));
+        field.World.Fights.Damage(friend, friend, friend.Health);
+        client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)?.IsDead() == true);
+        Assert.True(field.Use(getUp, friend));
+        client.Wait(1);
+        field.World.Vitals.Revive(friend, friend.Place);
+        client.Until(() => Me.State() != GameDef.PSA_SPELLMAGIC);
+        client.Wait(0.5f);
+        Assert.True(field.Skills.GetCooldown(Row(getUp)) <= 0);
+
+        field.World.Fights.Damage(friend, friend, friend.Health);
+        client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)?.IsDead() == true);
+        Assert.True(field.Use(getUp, friend));
+        client.Until(() => friend.IsAlive);
+    }
+
+    [Fact]
+    public void Who_has_killed_a_monster_can_drink_before_he_sees_it_fall()
+    {
+        using var field = new Field(Warrior);
+        var (client, hero, boar) = (field.Client, field.Hero, field.Spawn(Boar, 1.5f));
+        (hero.Health, boar.Health) = (10, 1);
+        client.Strike(Key.Z);
+        client.Strike(Key.R);
+        client.Until(() => CGameBase.s_pOPMgr!.NPCGetByID(boar.Id, true) is { m_fTimeAfterDeath: > 0 });
+        Assert.True(SkillSlots.Use(Row(BrothSkill)));
+        client.Within(2, () => hero.Health > 10);
+    }
+
+    [Fact]
+    public void Who_drinks_while_he_aims_at_the_ground_goes_on_aiming()
+    {
+        using var field = new Field(LaterRogue, ClientSetup.Phone);
+        Assert.True(field.Skills.MobilAlanBasla25(Row(Spring)));
+        Assert.True(field.Use(BrothSkill));
+        field.Client.Wait(0.3f);
+        field.Skills.MobilAlanBitir25(true);
+        field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(Spring));
+    }
+
+    [Fact]
+    public void A_tap_beside_everybody_gives_up_the_enemy_in_the_middle_of_a_shot_too()
+    {
+        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Main.TargetSelect(boar.Id, true);
+        field.Main.TryStartAttack();
+        field.Client.Until(() => boar.Health < 1000 && Me.HasCastUnderWay);
+        field.Main.MobilDunyaDokunus25(5, 5, true);
+        field.Client.Wait(2);
+        Assert.Equal((-1, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
+    }
 }

@@ -47,10 +47,8 @@ public static partial class MobilRefKomut
     /// <summary>Also during a cast, which goes on. In English: "cancel the target".</summary>
     public static void HedefIptal(CGameProcMain pm)
     {
-        if (CGameBase.s_pPlayer is not { } own)
-            return;
-        pm.ChooseTarget(-1);
-        own.m_iIDTarget = -1;
+        if (CGameBase.s_pPlayer != null)
+            pm.ChooseTarget(-1);
     }
 
     /// <summary>Sits down or stands up. In English: "sit".</summary>

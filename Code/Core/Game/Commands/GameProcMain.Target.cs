@@ -24,12 +24,16 @@ public partial class CGameProcMain
     public bool IsWithFriend => TimeGet() - _choseAt < SecondsWithFriend
         && s_pPlayer!.TargetPointerCheck(false) is { } chosen && !s_pPlayer.IsHostileTarget(chosen);
 
-    /// <summary>Selects whom the player has chosen; -1 for nobody. In the middle of a cast he becomes the target when that is over.</summary>
+    /// <summary>
+    /// Selects whom the player has chosen. In the middle of a cast he becomes the target when that is over; nobody (-1) does so at once, and the cast goes on.
+    /// </summary>
     public void ChooseTarget(int id)
     {
         (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC ? id : Nobody, false);
         _choseAt = TimeGet();
         TargetSelect(id, false);
+        if (id == Nobody)
+            s_pPlayer.m_iIDTarget = Nobody;
     }
 
     public void TargetSelect(int iID, bool bMustAlive) => TargetSelect(s_pOPMgr!.CharacterGetByID(iID, bMustAlive));

@@ -28,8 +28,8 @@ public partial class CGameProcMain
             return; // as with a mouse, the target stays the partner
         if (others.PickPrecisely(x, y, out var id, out _) is not { } character || id < 0)
         {
-            if (bosBirak && player.m_iIDTarget >= 0)
-                ChooseTarget(-1);
+            if (bosBirak && (player.m_iIDTarget >= 0 || AwaitsTarget))
+                ChooseTarget(Nobody);
             return;
         }
         s_iMobilSecim25++;

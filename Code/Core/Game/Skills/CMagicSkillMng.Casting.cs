@@ -35,7 +35,9 @@ public sealed partial class CMagicSkillMng
             return;
         var target = CharacterGetByID(m_iTarget, true);
         Me.RotateTo(target);
-        if (Me.State() != PSA_SPELLMAGIC || Me.StateMove() != PSM_STOP)
+        // The server would refuse to raise who has risen, and the skill would have to wait for nothing.
+        var hasRisen = skill.iTarget == SkillTarget.DeadFriend && CharacterGetByID(m_iTarget, false)?.IsDead() != true;
+        if (hasRisen || Me.State() != PSA_SPELLMAGIC || Me.StateMove() != PSM_STOP)
         {
             FailCast(skill);
         }

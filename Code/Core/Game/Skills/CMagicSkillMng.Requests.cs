@@ -46,11 +46,13 @@ public sealed partial class CMagicSkillMng
             forms.Open(skill.dwID);
             return true;
         }
-        if (!CheckTiming(skill) || !CheckValidCondition(targetId, skill) || IsClosedNpc(targetId))
+        var hasFallen = IsClosedNpc(targetId); // it stays the target until the last blow is seen to land
+        if (!CheckTiming(skill) || !CheckValidCondition(targetId, skill) || (hasFallen && skill.iTarget == SkillTarget.Enemy))
             return false;
-        EndAim();
+        if (HasAction(skill)) // a potion leaves the hands free
+            EndAim();
         ChooseMarker();
-        return Route(targetId, skill);
+        return Route(hasFallen ? -1 : targetId, skill);
     }
 
     public void StartSkillMagicAtTargetPacket(__TABLE_UPC_SKILL? skill, int targetId)
