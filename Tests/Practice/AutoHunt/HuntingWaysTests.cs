@@ -602,6 +602,21 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void It_hunts_on_in_an_event_which_only_the_player_himself_leaves()
+    {
+        using var pupil = new Pupil();
+        var (client, hero, mountain) = (pupil.Client, pupil.Hero, pupil.World.ZoneOf(87)!);
+        pupil.World.Travel.Send(hero, mountain, mountain.Plan.HomeOf(hero.Nation));
+        client.Until(() => Hunter.m_InfoExt.iZoneCur == 870 && hero.Stage == Stage.Playing);
+        client.UntilInWorld();
+        Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        Genie.m_bEtc[FewMpPotions] = true;
+        Start(client);
+        client.Wait(4);
+        Assert.Equal((true, null), (Genie.m_bRunning, client.Message));
+    }
+
+    [Fact]
     public void Whom_an_event_fetches_hunts_no_more_until_he_wants_to()
     {
         const ushort moonWar = 64;

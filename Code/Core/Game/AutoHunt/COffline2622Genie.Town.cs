@@ -41,6 +41,8 @@ public sealed partial class COffline2622Genie
             m_fNextTown = TimeGet() + SecondsToBeTaken; // a weapon that is being mended is no reason
             return false;
         }
+        if (EventExit.IsNeeded) // he would be asked, and nobody may be there to answer
+            return false;
         var wasInParty = m_bWasInParty;
         var reason = LackOfSupplies() ?? LossOfPartyOrWeapon();
         if (reason == null)
