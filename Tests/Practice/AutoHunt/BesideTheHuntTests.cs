@@ -1,0 +1,108 @@
+using Velquor.Practice.Server;
+using static Velquor.Core.COffline2622Genie;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>What the player does himself while Ridod hunts, or only looks after him.</summary>
+public sealed class BesideTheHuntTests
+{
+    private const uint Mend = 204003, StandFast = 201006;
+
+    private static COffline2622Genie Genie => s_pInstance!;
+
+    private static CPlayerMySelf Hunter => CGameBase.s_pPlayer!;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_runs_from_the_fight_by_key_gets_away(bool isSeenFromBehind)
+    {
+        using var field = new Field(Field.Warrior);
+        var client = field.Client;
+        if (isSeenFromBehind)
+            CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_BACKWARD);
+        field.Spawn(Field.Boar, 2).Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.Hold(Key.W);
+        client.Wait(4);
+        client.LetGo(Key.W);
+        Assert.InRange(Hunter.Distance(Genie.m_vAnchor), 12, 25);
+        client.Within(15, () => Hunter.m_bAttackContinous);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_walks_is_healed_when_he_stands(bool isPhone)
+    {
+        using var field = new Field(Field.Priest, isPhone ? ClientSetup.Phone : new ClientSetup { Size = (1280, 720), Language = "EN" });
+        var (client, place) = (field.Client, Hunter.Position());
+        HealHurt(field);
+        if (isPhone)
+            client.Steer(0, 1);
+        else
+            client.Hold(Key.W);
+        client.Wait(4);
+        Assert.InRange(Hunter.Distance(place), 14, 25);
+        Assert.DoesNotContain("The spell was broken.", client.InfoLines);
+        if (isPhone)
+            client.Steer(0, 0);
+        else
+            client.LetGo(Key.W);
+        client.Within(5, () => field.Hero.Health > 10);
+    }
+
+    [Fact]
+    public void A_heal_does_not_end_the_way_to_a_clicked_place()
+    {
+        using var field = new Field(Field.Priest);
+        var goal = Hunter.Position() + new __Vector3(0, 0, 15);
+        HealHurt(field);
+        field.Main.HeadOnFor(goal); // as a click on the ground
+        field.Client.Within(5, () => Hunter.Distance(goal) < 1);
+        field.Client.Within(5, () => field.Hero.Health > 10);
+    }
+
+    [Fact]
+    public void A_support_skill_does_not_end_an_attack_of_the_players_own()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, boar) = (field.Client, field.Spawn(Field.Boar, 2));
+        boar.Health = 100_000;
+        Genie.m_bAutoAttack = false;
+        Start(client);
+        field.Main.ChooseTarget(boar.Id);
+        field.Main.TryStartAttack();
+        Genie.SetSlot(FirstAssist, StandFast);
+        client.Within(5, () => field.Hero.Skills.Buffs.Count > 0);
+        client.Wait(1);
+        Assert.True(Hunter.m_bAttackContinous);
+    }
+
+    [Fact]
+    public void A_monster_at_the_far_end_of_a_wide_hunting_ground_is_reached()
+    {
+        using var field = new Field(Field.Warrior);
+        var boar = field.Spawn(Field.Boar, 35);
+        Genie.m_iRange = 50;
+        Start(field.Client);
+        field.Client.Within(20, () => boar.Health < boar.MaxHealth);
+    }
+
+    private static void HealHurt(Field field)
+    {
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        field.Settle();
+        Start(field.Client);
+    }
+
+    private static void Start(WholeClient client)
+    {
+        client.Click("btn_genie_start");
+        client.Until(() => Genie.m_bRunning);
+    }
+}
