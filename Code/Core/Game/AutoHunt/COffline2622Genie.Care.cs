@@ -139,7 +139,7 @@ public sealed partial class COffline2622Genie
             _owedCasts.RemoveAt(i);
             if (CGameBase.s_pOPMgr?.UPCGetByID(member, true) is { } friend && Skills.GenieHazir25(skill, friend))
             {
-                StopAttack();
+                PauseAttack();
                 Cast(skill, member);
             }
             return;
@@ -161,7 +161,7 @@ public sealed partial class COffline2622Genie
 
     private bool CastSupport(__TABLE_UPC_SKILL skill, bool isForParty)
     {
-        StopAttack();
+        PauseAttack();
         if (!Cast(skill, Me.IDNumber()))
             return false;
         if (!skill.Is(SkillKind.Buff))

@@ -15,8 +15,11 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<int, float> m_GenieKara = [];
     private float m_fNextTick, m_fNextSkill;
 
-    // Since when there is no target, and since when the target "cannot be hit"; 0 while that is not so.
+    // Since when there is no target, and since when the target "cannot be hit" and does not come nearer; 0 while that is not so.
     private float m_fNoTargetSince, m_fVuramadan;
+
+    // The last target, and how near it has come.
+    private (int Id, float Distance) _nearest;
 
     // takas dur: halted for a trade
     private bool m_bTakasDur82;
@@ -29,6 +32,11 @@ public sealed partial class COffline2622Genie
 
     // What stands next to the hunter is never out of range, or it would bite him to death.
     private int Reach => Math.Max(m_iRange, CloseReach);
+
+    // By key, thumb or click, or along the way from a map. A cast would stop him, and an attack call him back.
+    private bool IsLedByPlayer => WayRound.IsPlayersChoice || m_pMain.IsWalkedByKey
+        || Me is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0, m_vTargetPos: var goal } && !WayRound.IsLeading
+            && (goal.x != m_vAnchor.x || goal.z != m_vAnchor.z);
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
@@ -66,9 +74,13 @@ public sealed partial class COffline2622Genie
         if (CheckTown())
             return;
         RemindOfBroken();
-        Recover(mayCast: !_isSentElsewhere);
-        if (_isSentElsewhere)
+        var isLed = IsLedByPlayer;
+        Recover(mayCast: !isLed);
+        if (isLed)
+        {
+            PauseAttack();
             return;
+        }
         Assist();
         if (m_bAutoAttack)
             Hunt();
@@ -111,7 +123,7 @@ public sealed partial class COffline2622Genie
     {
         if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDoomed() || IsShunned(target))
             return null;
-        if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting())
+        if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting() || HasComeNearer(target))
             m_fVuramadan = 0;
         else if (m_fVuramadan == 0)
             m_fVuramadan = TimeGet();
@@ -121,6 +133,16 @@ public sealed partial class COffline2622Genie
             return target;
         StopAttack();
         return null;
+    }
+
+    private bool HasComeNearer(CPlayerBase target)
+    {
+        const float Noticeably = 1;
+        var (id, distance) = (target.IDNumber(), Me.Distance(target.Position()));
+        if (id == _nearest.Id && distance > _nearest.Distance - Noticeably)
+            return false;
+        _nearest = (id, distance);
+        return true;
     }
 
     private CPlayerNPC? SelectNewTarget()
@@ -227,6 +249,13 @@ public sealed partial class COffline2622Genie
     }
 
     private void StopAttack() => m_pMain.CommandEnableAttackContinous(false, null);
+
+    // Only its own, which it takes up again. Where it does not hunt, the attack is the player's.
+    private void PauseAttack()
+    {
+        if (m_bAutoAttack)
+            StopAttack();
+    }
 
     // beceri menzilde: a skill is in range
     private bool BeceriMenzilde(CPlayerBase target)

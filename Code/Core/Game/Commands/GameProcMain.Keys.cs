@@ -17,6 +17,9 @@ public partial class CGameProcMain
 
     private bool _isWalkedByKey;
 
+    /// <summary>Whether the player walks by key, or by thumb.</summary>
+    public bool IsWalkedByKey => _isWalkedByKey && s_pPlayer!.IsMovingNow();
+
     private static bool IsFreeCamera => s_pEng!.m_eViewPoint == GameEngDef.VP_THIRD_PERSON;
 
     internal bool IsTradingWithPlayer => m_pSubProcPerTrade.m_ePerTradeState != 0;
