@@ -27,7 +27,6 @@ public sealed partial class COffline2622Genie
     /// <summary>The middle of the hunting ground.</summary>
     public __Vector3 m_vAnchor;
 
-    // What stands next to the hunter is never out of range, or it would bite him to death.
     private int Reach => Math.Max(m_iRange, CloseReach);
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
@@ -114,7 +113,7 @@ public sealed partial class COffline2622Genie
         if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting())
             m_fVuramadan = 0;
         else if (m_fVuramadan == 0)
-            m_fVuramadan = TimeGet();
+            m_fVuramadan = TimeGet() + SecondsOnWayTo(target);
         if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
             Shun(target);
         else if (IsEnemy(target) && TargetAllowed(target))
@@ -122,6 +121,10 @@ public sealed partial class COffline2622Genie
         StopAttack();
         return null;
     }
+
+    // They do not count, or he would turn back half-way from what is far.
+    private float SecondsOnWayTo(CPlayerBase target) =>
+        m_bHuntInPlace ? 0 : Me.SecondsFor(Math.Max(0, Me.Distance(target.Position()) - Me.AttackableDistance(target)));
 
     private CPlayerNPC? SelectNewTarget()
     {
@@ -147,7 +150,9 @@ public sealed partial class COffline2622Genie
         return nearest;
     }
 
-    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) => target.Distance(middle) <= target.Radius() + Reach;
+    // What stands next to the hunter is never out of range, or it would bite him to death.
+    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) =>
+        target.Distance(middle) <= target.Radius() + Reach || Me.Distance(target.Position()) <= target.Radius() + CloseReach;
 
     private bool IsShunned(CPlayerBase target) => TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber());
 
@@ -187,12 +192,13 @@ public sealed partial class COffline2622Genie
         }
         if (m_bHuntInPlace)
             StandAndFace(target);
-        if (m_bNoBasicAttack || LacksMissiles() || Me.IsShotBlocked(target) || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
+        var isTooFar = !m_bHuntInPlace && IsTooFar(target);
+        if (isTooFar || m_bNoBasicAttack || LacksMissiles() || Me.IsShotBlocked(target) || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
             StopAttack();
         else
             StartAttack(target);
 
-        if (m_bNoBasicAttack && !m_bHuntInPlace && !BeceriMenzilde(target))
+        if (isTooFar)
             Approach(target);
         else
             UseSkills(target);
@@ -228,7 +234,11 @@ public sealed partial class COffline2622Genie
 
     private void StopAttack() => m_pMain.CommandEnableAttackContinous(false, null);
 
-    // beceri menzilde: a skill is in range
+    // Blows walk up to their target by themselves, skills and shots do not.
+    private bool IsTooFar(CPlayerBase target) =>
+        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && Me.Distance(target.Position()) > Me.AttackableDistance(target);
+
+    // beceri menzilde: a skill is in range, and nothing is in its way
     private bool BeceriMenzilde(CPlayerBase target)
     {
         var hasSkills = false;
@@ -236,7 +246,7 @@ public sealed partial class COffline2622Genie
         {
             if (SkillOf(id) is not { } skill)
                 continue;
-            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true))
+            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.IsInSight(target, skill))
                 return true;
             hasSkills = true;
         }
@@ -245,8 +255,12 @@ public sealed partial class COffline2622Genie
 
     private void Approach(CPlayerBase target)
     {
-        if (!IsWalkingSomewhere && SetOutFor(target.Position()))
+        if (IsWalkingSomewhere)
+            return;
+        if (SetOutFor(target.Position()))
             Me.SetMoveTargetID(target.IDNumber());
+        else if (!GoesRoundTo(target.Position()))
+            Shun(target);
     }
 
     private void Idle()
@@ -259,21 +273,24 @@ public sealed partial class COffline2622Genie
             WalkToAnchor();
     }
 
-    // After a cast, which a step would break off, and round what stands in between. Where no way leads back, the hunt goes on here.
+    // After a cast, which a step would break off. Where no way leads back, the hunt goes on here.
     private void WalkToAnchor()
     {
         if (WayRound.IsLeading || Skills.IsCasting())
             return;
         if (SetOutFor(m_vAnchor))
-        {
             Me.SetMoveTargetPos(m_vAnchor);
-        }
-        else if (WayFinder.IsBlocked(Me, m_vAnchor))
-        {
-            WayRound.SetOut(m_vAnchor, isPlayersChoice: false);
-            if (!Me.IsMovingNow())
-                m_vAnchor = Me.Position();
-        }
+        else if (!GoesRoundTo(m_vAnchor))
+            m_vAnchor = Me.Position();
+    }
+
+    // Sets out round what has stopped him; false where no way leads there.
+    private static bool GoesRoundTo(__Vector3 place)
+    {
+        if (!WayFinder.IsBlocked(Me, place))
+            return true; // he stands for another reason, such as a stun
+        WayRound.SetOut(place, isPlayersChoice: false);
+        return Me.IsMovingNow();
     }
 
     private bool SetOutFor(__Vector3 place)
