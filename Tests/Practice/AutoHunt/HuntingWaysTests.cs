@@ -383,6 +383,21 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void The_player_has_time_to_aim_a_skill_of_his_own_but_not_for_ever()
+    {
+        const uint spark = 203001;
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 8).Health = 100_000;
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Until(() => field.Skills.IsCasting());
+        field.Client.Until(() => field.Use(Flood));
+        field.Client.Wait(3.5f);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+        field.Client.Within(6, () => Hunter.m_dwMagicID == spark);
+    }
+
+    [Fact]
     public void What_bites_the_hunter_from_beyond_his_ground_is_fought_too()
     {
         using var field = new Field(Field.Warrior);

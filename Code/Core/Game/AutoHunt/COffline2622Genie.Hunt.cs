@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The loop: twice a second it looks after the character, then fights what is near the place where it began, or walks back there.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3;
+    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3, SecondsToAim = 5;
 
     // In metres: beyond the range it has strayed, or was carried off; at the anchor it is home; a skill is tried from so near in any case.
     private const float Strayed = 1, CarriedOff = 50, AtAnchor = 2;
@@ -23,6 +23,9 @@ public sealed partial class COffline2622Genie
 
     // The player has him led to a place. The hunt waits meanwhile, and goes on there.
     private bool _isSentElsewhere;
+
+    // Since when the player aims a skill at the ground; 0 while he does not
+    private float _aimsSince;
 
     /// <summary>The middle of the hunting ground.</summary>
     public __Vector3 m_vAnchor;
@@ -65,12 +68,26 @@ public sealed partial class COffline2622Genie
         if (CheckTown())
             return;
         RemindOfBroken();
+        if (IsPlayerAiming())
+            return;
         Recover(mayCast: !_isSentElsewhere);
         if (_isSentElsewhere)
             return;
         Assist();
         if (m_bAutoAttack)
             Hunt();
+    }
+
+    // Each skill and potion would put his aim away. One that he has left lying would keep an archer from shooting.
+    private bool IsPlayerAiming()
+    {
+        if (Skills.m_dwRegionMagicState == CMagicSkillMng.NotAiming)
+            _aimsSince = 0;
+        else if (_aimsSince == 0)
+            _aimsSince = TimeGet();
+        else if (TimeGet() - _aimsSince > SecondsToAim)
+            Skills.MobilAlanBitir25(false);
+        return Skills.m_dwRegionMagicState != CMagicSkillMng.NotAiming;
     }
 
     private bool PausesForTrade()
