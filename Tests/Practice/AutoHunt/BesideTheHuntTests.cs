@@ -80,16 +80,6 @@ public sealed class BesideTheHuntTests
         Assert.True(Hunter.m_bAttackContinous);
     }
 
-    [Fact]
-    public void A_monster_at_the_far_end_of_a_wide_hunting_ground_is_reached()
-    {
-        using var field = new Field(Field.Warrior);
-        var boar = field.Spawn(Field.Boar, 35);
-        Genie.m_iRange = 50;
-        Start(field.Client);
-        field.Client.Within(20, () => boar.Health < boar.MaxHealth);
-    }
-
     private static void HealHurt(Field field)
     {
         Genie.SetSlot(FirstHeal, Mend);

@@ -355,6 +355,59 @@ public sealed class HuntingWaysTests
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_goes_all_the_way_to_a_monster_at_the_far_end_of_a_wide_ground(bool isArcher)
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
+        var boar = field.Spawn(Field.Boar, 34);
+        Genie.m_iRange = 40;
+        Start(field.Client);
+        field.Client.Within(14, () => boar.Health < boar.MaxHealth);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
+    }
+
+    [Fact]
+    public void A_wizard_without_a_basic_attack_goes_round_what_hides_his_prey()
+    {
+        const uint spark = 203001;
+        using var field = new Field(Field.Wizard);
+        Stand(field.Client, new Spot(771.5f, 606));
+        field.Spawn(Field.Boar, 13).Health = 100_000;
+        (Genie.m_iRange, Genie.m_bNoBasicAttack) = (20, true);
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Within(12, () => field.Client.InfoLines.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_USE, Field.Row(spark).szName)));
+    }
+
+    [Fact]
+    public void The_player_has_time_to_aim_a_skill_of_his_own_but_not_for_ever()
+    {
+        const uint spark = 203001;
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 8).Health = 100_000;
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Until(() => field.Skills.IsCasting());
+        field.Client.Until(() => field.Use(Flood));
+        field.Client.Wait(3.5f);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+        field.Client.Within(6, () => Hunter.m_dwMagicID == spark);
+    }
+
+    [Fact]
+    public void What_bites_the_hunter_from_beyond_his_ground_is_fought_too()
+    {
+        using var field = new Field(Field.Warrior);
+        var boar = field.Spawn(Field.Boar, 1.8f);
+        (Genie.m_iRange, Genie.m_bStay) = (5, false);
+        Start(field.Client);
+        Genie.m_vAnchor = Hunter.Position() - new __Vector3(0, 0, 5.5f); // he stands at its edge
+        field.Client.Within(5, () => boar.Health < boar.MaxHealth);
+    }
+
     [Fact]
     public void It_lets_go_of_its_prey_when_the_player_chooses_another_kind()
     {

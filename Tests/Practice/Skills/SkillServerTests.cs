@@ -59,6 +59,7 @@ public sealed class SkillServerTests
         Assert.True(CGameBase.CharacterGetByID(friend.Id, true)?.IsAlive());
         Assert.Equal((place, (1, 1)), (friend.Place, field.CountOf(Stone)));
         Assert.Single(Playing(Row(GetUp).iTargetFX));
+        field.Client.Within(2, () => Me.m_iIDTarget == friend.Id); // who gets the next spell too
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 // The loop: twice a second it looks after the character, then fights what is near the place where it began, or walks back there.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3;
+    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3, SecondsToAim = 5;
 
     // In metres: beyond the range it has strayed, or was carried off; at the anchor it is home; a skill is tried from so near in any case.
     private const float Strayed = 1, CarriedOff = 50, AtAnchor = 2;
@@ -15,11 +15,8 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<int, float> m_GenieKara = [];
     private float m_fNextTick, m_fNextSkill;
 
-    // Since when there is no target, and since when the target "cannot be hit" and does not come nearer; 0 while that is not so.
+    // Since when there is no target, and since when the target "cannot be hit"; 0 while that is not so.
     private float m_fNoTargetSince, m_fVuramadan;
-
-    // The last target, and how near it has come.
-    private (int Id, float Distance) _nearest;
 
     // takas dur: halted for a trade
     private bool m_bTakasDur82;
@@ -27,10 +24,12 @@ public sealed partial class COffline2622Genie
     // The player has him led to a place. The hunt waits meanwhile, and goes on there.
     private bool _isSentElsewhere;
 
+    // Since when the player aims a skill at the ground; 0 while he does not
+    private float _aimsSince;
+
     /// <summary>The middle of the hunting ground.</summary>
     public __Vector3 m_vAnchor;
 
-    // What stands next to the hunter is never out of range, or it would bite him to death.
     private int Reach => Math.Max(m_iRange, CloseReach);
 
     // By key, thumb or click, or along the way from a map. A cast would stop him, and an attack call him back.
@@ -74,6 +73,8 @@ public sealed partial class COffline2622Genie
         if (CheckTown())
             return;
         RemindOfBroken();
+        if (IsPlayerAiming())
+            return;
         var isLed = IsLedByPlayer;
         Recover(mayCast: !isLed);
         if (isLed)
@@ -84,6 +85,18 @@ public sealed partial class COffline2622Genie
         Assist();
         if (m_bAutoAttack)
             Hunt();
+    }
+
+    // Each skill and potion would put his aim away. One that he has left lying would keep an archer from shooting.
+    private bool IsPlayerAiming()
+    {
+        if (Skills.m_dwRegionMagicState == CMagicSkillMng.NotAiming)
+            _aimsSince = 0;
+        else if (_aimsSince == 0)
+            _aimsSince = TimeGet();
+        else if (TimeGet() - _aimsSince > SecondsToAim)
+            Skills.MobilAlanBitir25(false);
+        return Skills.m_dwRegionMagicState != CMagicSkillMng.NotAiming;
     }
 
     private bool PausesForTrade()
@@ -123,10 +136,10 @@ public sealed partial class COffline2622Genie
     {
         if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDoomed() || IsShunned(target))
             return null;
-        if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting() || HasComeNearer(target))
+        if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting())
             m_fVuramadan = 0;
         else if (m_fVuramadan == 0)
-            m_fVuramadan = TimeGet();
+            m_fVuramadan = TimeGet() + SecondsOnWayTo(target);
         if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
             Shun(target);
         else if (IsEnemy(target) && TargetAllowed(target))
@@ -135,15 +148,9 @@ public sealed partial class COffline2622Genie
         return null;
     }
 
-    private bool HasComeNearer(CPlayerBase target)
-    {
-        const float Noticeably = 1;
-        var (id, distance) = (target.IDNumber(), Me.Distance(target.Position()));
-        if (id == _nearest.Id && distance > _nearest.Distance - Noticeably)
-            return false;
-        _nearest = (id, distance);
-        return true;
-    }
+    // They do not count, or he would turn back half-way from what is far.
+    private float SecondsOnWayTo(CPlayerBase target) =>
+        m_bHuntInPlace ? 0 : Me.SecondsFor(Math.Max(0, Me.Distance(target.Position()) - Me.AttackableDistance(target)));
 
     private CPlayerNPC? SelectNewTarget()
     {
@@ -169,7 +176,9 @@ public sealed partial class COffline2622Genie
         return nearest;
     }
 
-    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) => target.Distance(middle) <= target.Radius() + Reach;
+    // What stands next to the hunter is never out of range, or it would bite him to death.
+    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) =>
+        target.Distance(middle) <= target.Radius() + Reach || Me.Distance(target.Position()) <= target.Radius() + CloseReach;
 
     private bool IsShunned(CPlayerBase target) => TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber());
 
@@ -209,12 +218,13 @@ public sealed partial class COffline2622Genie
         }
         if (m_bHuntInPlace)
             StandAndFace(target);
-        if (m_bNoBasicAttack || LacksMissiles() || Me.IsShotBlocked(target) || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
+        var isTooFar = !m_bHuntInPlace && IsTooFar(target);
+        if (isTooFar || m_bNoBasicAttack || LacksMissiles() || Me.IsShotBlocked(target) || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
             StopAttack();
         else
             StartAttack(target);
 
-        if (m_bNoBasicAttack && !m_bHuntInPlace && !BeceriMenzilde(target))
+        if (isTooFar)
             Approach(target);
         else
             UseSkills(target);
@@ -257,7 +267,11 @@ public sealed partial class COffline2622Genie
             StopAttack();
     }
 
-    // beceri menzilde: a skill is in range
+    // Blows walk up to their target by themselves, skills and shots do not.
+    private bool IsTooFar(CPlayerBase target) =>
+        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && Me.Distance(target.Position()) > Me.AttackableDistance(target);
+
+    // beceri menzilde: a skill is in range, and nothing is in its way
     private bool BeceriMenzilde(CPlayerBase target)
     {
         var hasSkills = false;
@@ -265,7 +279,7 @@ public sealed partial class COffline2622Genie
         {
             if (SkillOf(id) is not { } skill)
                 continue;
-            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true))
+            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.IsInSight(target, skill))
                 return true;
             hasSkills = true;
         }
@@ -274,8 +288,12 @@ public sealed partial class COffline2622Genie
 
     private void Approach(CPlayerBase target)
     {
-        if (!IsWalkingSomewhere && SetOutFor(target.Position()))
+        if (IsWalkingSomewhere)
+            return;
+        if (SetOutFor(target.Position()))
             Me.SetMoveTargetID(target.IDNumber());
+        else if (!GoesRoundTo(target.Position()))
+            Shun(target);
     }
 
     private void Idle()
@@ -288,21 +306,24 @@ public sealed partial class COffline2622Genie
             WalkToAnchor();
     }
 
-    // After a cast, which a step would break off, and round what stands in between. Where no way leads back, the hunt goes on here.
+    // After a cast, which a step would break off. Where no way leads back, the hunt goes on here.
     private void WalkToAnchor()
     {
         if (WayRound.IsLeading || Skills.IsCasting())
             return;
         if (SetOutFor(m_vAnchor))
-        {
             Me.SetMoveTargetPos(m_vAnchor);
-        }
-        else if (WayFinder.IsBlocked(Me, m_vAnchor))
-        {
-            WayRound.SetOut(m_vAnchor, isPlayersChoice: false);
-            if (!Me.IsMovingNow())
-                m_vAnchor = Me.Position();
-        }
+        else if (!GoesRoundTo(m_vAnchor))
+            m_vAnchor = Me.Position();
+    }
+
+    // Sets out round what has stopped him; false where no way leads there.
+    private static bool GoesRoundTo(__Vector3 place)
+    {
+        if (!WayFinder.IsBlocked(Me, place))
+            return true; // he stands for another reason, such as a stun
+        WayRound.SetOut(place, isPlayersChoice: false);
+        return Me.IsMovingNow();
     }
 
     private bool SetOutFor(__Vector3 place)

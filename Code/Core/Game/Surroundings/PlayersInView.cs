@@ -13,6 +13,9 @@ internal static class PlayersInView
     private const uint OwnColor = 0xFF64D2FF, CountrymanColor = 0xFF8080FF, ForeignerColor = 0xFFFF6060;
     private const uint FirstTeamColor = 0xFF60A0FF, SecondTeamColor = 0xFFFF5050, RivalColor = 0xFFFF4040;
 
+    // Who was the target when he left his body, and where that lies
+    private static (string Name, __Vector3 Place)? s_fallenTarget;
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     public static void Take(Packet pkt)
@@ -92,6 +95,7 @@ internal static class PlayersInView
         PlayerStates.ApplyPartyWish(player, info.NeedParty);
         Main.ApplyPendingCospre25(player);
         RenamedPlayers.NoteComing(player);
+        KeepFriendWhoRises(player);
         return true;
     }
 
@@ -144,9 +148,20 @@ internal static class PlayersInView
     private static void LeaveBody(CPlayerOther player)
     {
         if (s_pPlayer!.m_iIDTarget == player.IDNumber())
-            s_pPlayer.m_iIDTarget = -1;
+            (s_pPlayer.m_iIDTarget, s_fallenTarget) = (-1, (player.IDString(), player.Position()));
         s_pOPMgr!.m_UPCs.Remove(player.IDNumber());
         s_pOPMgr.CorpseAdd(player);
+    }
+
+    // Who has raised a friend goes on helping him, and the party's list still shows him chosen.
+    private static void KeepFriendWhoRises(CPlayerOther player)
+    {
+        const float BesideBody = 5;
+        if (s_fallenTarget is not var (name, place) || !Q7Lang.SameText(player.IDString(), name))
+            return;
+        s_fallenTarget = null;
+        if (s_pPlayer!.m_iIDTarget == -1 && !Main.AwaitsTarget && player.IsAlive() && player.Distance(place) < BesideBody && !s_pPlayer.IsHostileTarget(player))
+            Main.ChooseTarget(player.IDNumber());
     }
 
     private static void HoldCostume(UserInfo info)
@@ -207,4 +222,7 @@ internal static class PlayersInView
             player.ActionMove(PSM_STOP);
         }
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetFallen() => s_fallenTarget = null;
 }

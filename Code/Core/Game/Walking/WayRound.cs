@@ -67,8 +67,8 @@ internal static class WayRound
         s_isPreyOutOfReach &= s_pPlayer?.m_bAttackContinous == true;
         if (s_corners.Count == 0)
             return;
-        if (s_pPlayer is not { } player || player.IsDead() || !IsHeadingFor(player, s_corners[^1]))
-            s_corners.Clear(); // the player steers again
+        if (s_pPlayer is not { } player || player.IsDead() || player.HasCastUnderWay && !player.IsMovingNow() || !IsHeadingFor(player, s_corners[^1]))
+            s_corners.Clear(); // the player steers again, or has stopped for a cast, which a step would break off
         else if (!IsWanted(player))
             Stop(player);
         else if (player.IsMovingNow())

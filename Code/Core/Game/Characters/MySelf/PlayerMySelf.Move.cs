@@ -45,6 +45,9 @@ public sealed partial class CPlayerMySelf
     /// <summary>Where the character will be after some seconds if it goes on as it does.</summary>
     public __Vector3 NextPos(float fTimeAfter) => Position() + Direction() * (m_fMoveSpeedPerSec * fTimeAfter);
 
+    /// <summary>How long the character takes for a way straight ahead.</summary>
+    public float SecondsFor(float way) => way / ((m_bRunning ? RunSpeed : WalkSpeed) * m_fMoveDelta);
+
     /// <summary>Turns for the time of this frame.</summary>
     public void RotAdd(float fRotRadianPerSec)
     {
