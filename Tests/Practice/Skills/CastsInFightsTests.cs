@@ -397,4 +397,22 @@ public sealed class CastsInFightsTests
         field.Client.Wait(2);
         Assert.Equal((-1, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
     }
+
+    [Fact]
+    public void What_a_stunned_warrior_tries_in_vain_is_there_for_him_afterwards()
+    {
+        const uint standFast = 201006, stare = 300106;
+        using var field = new Field(Warrior);
+        var (client, hero, toad) = (field.Client, field.Hero, field.Spawn(Toad, 5));
+        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        field.World.Magic.Effects.Apply(toad, field.World.Realm.Skills[stare]!, new MagicRecord(stare, toad.Id, hero.Id));
+        client.Until(() => Me.m_bStun);
+        field.Use(standFast);
+        field.Use(BrothSkill);
+        client.Until(() => !Me.m_bStun && !hero.Skills.IsStunned);
+        Assert.Equal(10, hero.Health);
+        Assert.True(field.Use(standFast));
+        Assert.True(field.Use(BrothSkill));
+        client.Within(2, () => hero.Health > 10 && hero.Skills.Guard > 0);
+    }
 }

@@ -116,7 +116,7 @@ public sealed partial class CMagicSkillMng
 
     private bool CheckTiming(__TABLE_UPC_SKILL skill)
     {
-        if (GetCooldown(skill) > 0)
+        if (Me.m_bStun || GetCooldown(skill) > 0) // stunned, he would find even a potion refused, and wait for the next one
             return false;
         if (!HasAction(skill))
         {
