@@ -415,4 +415,17 @@ public sealed class CastsInFightsTests
         Assert.True(field.Use(BrothSkill));
         client.Within(2, () => hero.Health > 10 && hero.Skills.Guard > 0);
     }
+
+    [Fact]
+    public void A_spell_that_comes_too_late_for_one_enemy_can_be_cast_at_the_next_one()
+    {
+        using var field = new Field(Wizard);
+        var (client, first, second) = (field.Client, field.Spawn(Boar, 12, -3), field.Spawn(Boar, 12, 3));
+        Assert.True(field.Use(Lantern, first));
+        client.Until(() => field.Hero.Skills.Cast != null);
+        field.World.Fights.Damage(second, first, first.Health); // as by a friend
+        client.Until(() => !Me.HasCastUnderWay);
+        client.Within(3, () => field.Use(Lantern, second));
+        client.Within(5, () => second.Health < second.MaxHealth);
+    }
 }

@@ -118,6 +118,8 @@ public sealed partial class CMagicSkillMng
                 TakeFailure(caster, skill, failure, IDS_SKILL_FAIL_CASTING);
                 break;
             case MagicRecord.Failed:
+                if (caster == Me)
+                    RecastsOf(skill).Remove(skill.dwID); // nothing was used, so nothing has to recover
                 TakeFailure(caster, skill, failure, COffline2622Genie.CameTooLate(failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
