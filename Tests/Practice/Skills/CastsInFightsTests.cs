@@ -428,4 +428,17 @@ public sealed class CastsInFightsTests
         client.Within(3, () => field.Use(Lantern, second));
         client.Within(5, () => second.Health < second.MaxHealth);
     }
+
+    [Fact]
+    public void A_priest_who_has_chosen_somebody_of_the_other_nation_in_peace_heals_himself()
+    {
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (hero, stranger) = (field.Hero, field.Join(player, Warrior));
+        CGameBase.CharacterGetByID(stranger.Id, true)!.m_InfoBase.eNation = GameDef.NATION_DORVASK;
+        field.Main.TargetSelect(stranger.Id, true);
+        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Assert.True(SkillSlots.Use(Row(Mend)));
+        field.Client.Within(5, () => hero.Health > 10);
+    }
 }
