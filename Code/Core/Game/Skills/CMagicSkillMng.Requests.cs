@@ -145,8 +145,9 @@ public sealed partial class CMagicSkillMng
         var target = CharacterGetByID(targetId, false);
         var isFriend = target != null && !Me.IsHostileTarget(target);
 
-        // Neither the fallen nor townsfolk have any use for help.
-        var isForMe = target == null || target == Me || (isFriend && (target.IsDoomed() || target.PlayerType() == PLAYER_NPC));
+        // Neither the fallen nor townsfolk have any use for help, and nobody helps the other nation, not even in peace.
+        var isForMe = target == null || target == Me
+            || (isFriend && (target.IsDoomed() || target.PlayerType() == PLAYER_NPC || target.Nation() != Me.Nation()));
         switch (skill.iTarget)
         {
             case SkillTarget.Self:
