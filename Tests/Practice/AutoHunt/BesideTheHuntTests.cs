@@ -80,6 +80,18 @@ public sealed class BesideTheHuntTests
         Assert.True(Hunter.m_bAttackContinous);
     }
 
+    [Fact]
+    public void Whom_Ridod_only_looks_after_is_asked_for_a_trade()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        field.Join(joris, Field.Priest);
+        Genie.m_bAutoAttack = false;
+        Start(field.Client);
+        joris.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(field.Hero.Id));
+        field.Client.Within(2, () => field.Main.IsTradingWithPlayer);
+    }
+
     private static void HealHurt(Field field)
     {
         Genie.SetSlot(FirstHeal, Mend);

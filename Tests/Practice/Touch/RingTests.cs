@@ -223,8 +223,10 @@ public sealed class RingTests
         Assert.NotEqual(yaw, CGameProcedure.s_pEng.m_fRotYawVPGod);
     }
 
-    [Fact]
-    public void While_the_auto_hunt_plays_the_slots_are_covered()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_the_auto_hunt_fights_the_slots_are_covered(bool goesOnHelping)
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint]);
         var client = thumbs.Client;
@@ -234,7 +236,7 @@ public sealed class RingTests
         thumbs.Tap("1");
         client.Wait(0.5f);
         Assert.Equal(-1, Thumbs.Bar.MobilBeklemeKalan25(1));
-        thumbs.Field.Main.m_bGenieOn25 = false;
+        (thumbs.Field.Main.m_bGenieOn25, COffline2622Genie.s_pInstance!.m_bAutoAttack) = (goesOnHelping, !goesOnHelping);
         client.Wait(0.4f);
         thumbs.Tap("1");
         client.Until(() => Thumbs.Bar.MobilBeklemeKalan25(1) > 0);

@@ -17,14 +17,14 @@ public sealed partial class MobilRefHud
     private bool _genieOrtuSon; // In English: "the last cover check".
     private double _genieOrtuSonraki; // In English: "the next cover check".
 
-    // The auto-hunt uses the skills by itself, so the player's thumb has to keep off. In English: "what covers the ring while the auto-hunt is on".
+    // The auto-hunt uses the skills by itself, so the player's thumb has to keep off, unless he does the fighting. In English: "what covers the ring while the auto-hunt is on".
     private void GenieHalkaOrtu()
     {
         if (Clock.Unscaled < _genieOrtuSonraki)
             return;
         _genieOrtuSonraki = Clock.Unscaled + HuntCoverSeconds;
         var main = CGameProcedure.s_pProcMain;
-        var hunts = main is { m_bGenieOn25: true };
+        var hunts = main is { m_bGenieOn25: true } && COffline2622Genie.s_pInstance is not { m_bAutoAttack: false };
         if (Part(SkillRing) is not { } ring || !hunts && !_genieOrtuSon)
             return;
         _genieOrtuSon = hunts;

@@ -23,8 +23,8 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
     /// <inheritdoc cref="HostStart"/>
     public static Action<byte>? HostHammer;
 
-    /// <summary>Whether the loop plays for the player.</summary>
-    public static bool IsHunting => s_pInstance is { m_bRunning: true };
+    /// <summary>Whether the loop fights for the player. With its attack off it only looks after him, and he fights himself.</summary>
+    public static bool IsHunting => s_pInstance is { m_bRunning: true, m_bAutoAttack: true };
 
     private readonly CGameProcMain m_pMain;
 
