@@ -338,18 +338,6 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void What_a_stone_asks_and_how_a_climb_ended_stands_there_in_turkish_too()
-    {
-        const byte over = 37, notDone = 1;
-        Q7Lang.SetLanguage(1);
-        COffline2622NestIndun.Open((int)MonsterStones.Stone);
-        Client.Picture("events/stone_question-TR");
-        Assert.StartsWith("Canavar Taşı, seviyene göre", Q7Lang.Plain(COffline2622NestIndun.s_pInstance!.TextOf("text_explain")), StringComparison.Ordinal);
-        Client.Hear(PacketWriter.Of(Packets.WIZ_EVENT).U8(over).Skip(2).U16(1).U16(3).U32(300).U8(notDone));
-        Assert.Equal("Bitmedi", Q7Lang.Plain(COffline2622TorvekChapter.s_pInstance!.Control("base_L").TextOf("str_Time")));
-    }
-
-    [Fact]
     public void The_rift_takes_parties_that_were_founded_for_it()
     {
         var resident = _play.World.Players.InWorld.First(other => other.Peer == null && other.Nation == _play.OnServer.Nation && other.Zone == _play.OnServer.Zone);

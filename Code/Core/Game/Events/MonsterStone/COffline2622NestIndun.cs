@@ -34,7 +34,6 @@ public sealed class COffline2622NestIndun : CQ7UIBase
             s_pInstance = made;
         }
         s_pInstance.m_iItem = iItemID;
-        s_pInstance.Explain();
         s_pInstance.At(Math.Max(0, (WindowSetUp.Screen.Width - s_pInstance.GetWidth()) / 2), Math.Max(0, (WindowSetUp.Screen.Height - s_pInstance.GetHeight()) / 2));
         s_pInstance.SetVisible(true);
         manager.SetFocusedUI(s_pInstance);
@@ -48,6 +47,9 @@ public sealed class COffline2622NestIndun : CQ7UIBase
         if (!base.Load(reader))
             return false;
         COffline2622Window.FixShortStrings(this);
+        COffline2622Window.Text(this, "text_title", "Monster Stone");
+        COffline2622Window.Text(this, "text_explain", "The Monster Stone opens a nest dungeon for your level. Defeat its monsters and their boss within the time limit; "
+            + "the members of your party enter with you when the party leader uses it.");
         COffline2622Window.Show(this, "btn_Exp", false);
         m_rcMovable = m_rcRegion with { bottom = m_rcRegion.top + DragStrip };
         SetVisibleWithNoSound(false);
@@ -73,16 +75,6 @@ public sealed class COffline2622NestIndun : CQ7UIBase
     }
 
     public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
-
-    private void Explain()
-    {
-        COffline2622Window.Text(this, "text_title", Q7Lang.L("Monster Stone", "Canavar Taşı"));
-        COffline2622Window.Text(this, "text_explain", Q7Lang.L(
-            "The Monster Stone opens a nest dungeon for your level. Defeat its monsters and their boss within the time limit; "
-            + "the members of your party enter with you when the party leader uses it.",
-            "Canavar Taşı, seviyene göre bir zindan açar. Süre dolmadan canavarlarını ve reislerini yen; "
-            + "taşı parti lideri kullanırsa partisi de onunla girer."));
-    }
 
     private void Enter()
     {
