@@ -191,7 +191,7 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_that_another_order_came_before_has_not_to_wait()
+    public void A_skill_that_another_order_came_before_need_not_wait()
     {
         const uint nip = 301001, lickWounds = 301002;
         var hero = _play.OnServer;
