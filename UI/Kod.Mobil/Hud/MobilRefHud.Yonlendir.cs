@@ -43,21 +43,21 @@ public sealed partial class MobilRefHud
         { "win", "invextra", "nvgo", "auto", "sit", "srvt", "info", "chat", "qhide", "party", "barhide" };
 
     // By how a label begins.
-    private static readonly (string Beginning, Action<MobilRefHud, CGameProcMain> Run)[] s_labels =
+    private static readonly (string Beginning, Action<MobilRefHud, CGameProcMain, MobilRefAction> Run)[] s_labels =
     [
-        ("İsimleri gizle", static (_, _) => MobilRefKomut.IsimleriGizle()),
-        ("Saldır", static (hud, _) => hud.Run(MobilRefKomut.Saldir())),
-        ("Z hedef", static (_, _) => MobilRefKomut.SonrakiHedef()),
-        ("Sonraki hedef", static (_, _) => MobilRefKomut.SonrakiHedef()),
-        ("En yakın canavar", static (_, _) => MobilRefKomut.SonrakiHedef()),
-        ("Hedefi iptal", static (_, main) => MobilRefKomut.HedefIptal(main)),
-        ("Düşman oyuncu", static (_, _) => MobilRefKomut.DusmanOyuncu()),
-        ("Kamerayı 180", static (_, _) => MobilRefKomut.Kamera180()),
-        ("Kamerayı yaklaştır", static (_, _) => MobilRefKomut.KameraYakinlastir(-1)),
-        ("Kamerayı uzaklaştır", static (_, _) => MobilRefKomut.KameraYakinlastir(1)),
-        ("Kamerayı sıfırla", static (_, _) => MobilRefKomut.KameraYakinlastir(0)),
-        ("Şehir", static (_, _) => MobilRefKomut.SehreIsinlan()),
-        ("Rehber", static (_, _) => MobilRefKomut.OpenSite("")),
+        ("İsimleri gizle", static (_, _, _) => MobilRefKomut.IsimleriGizle()),
+        ("Saldır", static (hud, _, a) => hud.Run(MobilRefKomut.Saldir(hud._taps.IsSecond(a)))),
+        ("Z hedef", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
+        ("Sonraki hedef", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
+        ("En yakın canavar", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
+        ("Hedefi iptal", static (_, main, _) => MobilRefKomut.HedefIptal(main)),
+        ("Düşman oyuncu", static (_, _, _) => MobilRefKomut.DusmanOyuncu()),
+        ("Kamerayı 180", static (_, _, _) => MobilRefKomut.Kamera180()),
+        ("Kamerayı yaklaştır", static (_, _, _) => MobilRefKomut.KameraYakinlastir(-1)),
+        ("Kamerayı uzaklaştır", static (_, _, _) => MobilRefKomut.KameraYakinlastir(1)),
+        ("Kamerayı sıfırla", static (_, _, _) => MobilRefKomut.KameraYakinlastir(0)),
+        ("Şehir", static (_, _, _) => MobilRefKomut.SehreIsinlan()),
+        ("Rehber", static (_, _, _) => MobilRefKomut.OpenSite("")),
     ];
 
     private bool _chatFolded, _infoFolded, _questHidden, _partyHidden, _menuOpen;
@@ -78,7 +78,7 @@ public sealed partial class MobilRefHud
         if (IdOf(a) == "btn_drop" || a.act == LootFilter)
             MobilRefKomut.Pencere(main, "loots");
         else if (!(a.act.Length > 0 && Command(main, a)) && !(a.sentetik && PencereSinifi(a)))
-            ByAria(main, a.aria);
+            ByAria(main, a);
         // What was chosen may only say something, which the menu would cover.
         if (_menuOpen && a.Entity.Name.StartsWith(MenuRow, StringComparison.Ordinal))
             ShowMenu(false);
@@ -111,13 +111,13 @@ public sealed partial class MobilRefHud
     }
 
     // Some buttons are known by their spoken label alone.
-    private void ByAria(CGameProcMain main, string aria)
+    private void ByAria(CGameProcMain main, MobilRefAction a)
     {
         foreach (var (beginning, run) in s_labels)
         {
-            if (!aria.StartsWith(beginning, StringComparison.Ordinal))
+            if (!a.aria.StartsWith(beginning, StringComparison.Ordinal))
                 continue;
-            run(this, main);
+            run(this, main, a);
             return;
         }
     }
@@ -148,7 +148,7 @@ public sealed partial class MobilRefHud
         if (a.aria.Length == 0)
             EsyaKarti(a, a.Arg);
         else
-            ByAria(main, a.aria);
+            ByAria(main, a);
     }
 
     // Only the tab of the quests leads to a window.

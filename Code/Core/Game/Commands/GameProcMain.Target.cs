@@ -20,6 +20,9 @@ public partial class CGameProcMain
     /// <summary>Whether somebody whom the player has chosen becomes the target when a cast is over.</summary>
     public bool AwaitsTarget => _nextTarget != Nobody;
 
+    /// <summary>Whom the player means by his target: in the middle of a cast whoever he has chosen for afterwards; -1 for nobody.</summary>
+    public int ChosenTarget => AwaitsTarget ? _nextTarget : s_pPlayer!.m_iIDTarget;
+
     /// <summary>Whether the player has just chosen somebody who is no enemy, and so is about to deal with him.</summary>
     public bool IsWithFriend => TimeGet() - _choseAt < SecondsWithFriend
         && s_pPlayer!.TargetPointerCheck(false) is { } chosen && !s_pPlayer.IsHostileTarget(chosen);
@@ -29,7 +32,7 @@ public partial class CGameProcMain
     /// </summary>
     public void ChooseTarget(int id)
     {
-        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC ? id : Nobody, false);
+        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC && id != s_pPlayer.m_iIDTarget ? id : Nobody, false);
         _choseAt = TimeGet();
         TargetSelect(id, false);
         if (id == Nobody)
