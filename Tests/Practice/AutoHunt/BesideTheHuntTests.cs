@@ -59,6 +59,7 @@ public sealed class BesideTheHuntTests
         Genie.m_iRange = 20;
         Start(client);
         client.Until(Hunter.IsMovingNow);
+        client.Wait(0.7f);
         client.Hold(Key.S);
         client.Wait(10);
         client.LetGo(Key.S);

@@ -415,10 +415,11 @@ public sealed class HuntingWaysTests
         Start(field.Client);
         field.Client.Until(() => field.Skills.IsCasting());
         field.Client.Until(() => field.Use(Flood));
+        var (_, broth) = field.CountOf(BagPlay.Broth);
         field.Hero.Health /= 3;
         Vitals.SendHealth(field.Hero);
         field.Client.Wait(3.5f);
-        Assert.InRange(field.CountOf(BagPlay.Broth).Kept, 1, 8); // he drinks meanwhile
+        Assert.True(field.CountOf(BagPlay.Broth).Kept < broth); // he drinks meanwhile
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
         field.Client.Within(6, () => Hunter.m_dwMagicID == spark);
     }
