@@ -345,8 +345,9 @@ public sealed class HuntingWaysTests
         using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
         var client = field.Client;
         Stand(client, new Spot(771.5f, 606));
-        var (hidden, seen) = (field.Spawn(Field.Boar, 9), field.Spawn(Field.Boar, -10));
+        var (hidden, seen) = (field.Spawn(Field.Boar, 13), field.Spawn(Field.Boar, -14));
         seen.Health = 100_000;
+        Genie.m_iRange = 20;
         Start(client);
         client.Within(5, () => seen.Health < 100_000);
 
