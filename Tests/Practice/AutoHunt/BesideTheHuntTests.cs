@@ -127,6 +127,26 @@ public sealed class BesideTheHuntTests
         field.Client.Within(2, () => field.Main.IsTradingWithPlayer);
     }
 
+    [Fact]
+    public void Who_duels_with_a_friend_of_his_party_is_not_told_all_the_time_that_he_cannot_heal_him()
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        joris.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
+        client.Answer("Joris challenges you", "Btn_Yes");
+        client.Until(() => field.Hero.Opponent == friend);
+        joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        client.Until(() => Hunter.IsHostileTarget(CGameBase.CharacterGetByID(friend.Id, true)));
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
+        Start(client);
+        client.Wait(3);
+        Assert.DoesNotContain(client.InfoLines, line => line.StartsWith("This skill is not for enemies", StringComparison.Ordinal));
+    }
+
     private static void HealHurt(Field field)
     {
         Genie.SetSlot(FirstHeal, Mend);
