@@ -49,7 +49,8 @@ public sealed partial class COffline2622Genie
         {
             var health = PercentOf(member.iHP, member.iHPMax);
             if (member.iID != Me.IDNumber() && member.iHP >= 1 && health < least
-                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend))
+                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend)
+                && !Me.IsHostileTarget(friend)) // the two may be in a duel
                 (weakest, least) = (friend, health);
         }
         return weakest;
