@@ -114,6 +114,20 @@ public sealed class BesideTheHuntTests
     }
 
     [Fact]
+    public void A_monster_chosen_in_the_middle_of_a_cast_can_be_put_on_his_list()
+    {
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        var toad = field.Spawn(Field.Toad, 16);
+        Genie.SetSlot(FirstAttack, 203001);
+        Start(field.Client);
+        field.Client.Until(() => Hunter.State() == GameDef.PSA_SPELLMAGIC);
+        field.Main.ChooseTarget(toad.Id);
+        field.Client.Click("btn_TargetOneOn");
+        Assert.Equal(CGameBase.CharacterGetByID(toad.Id, false)!.IDString(), Genie.m_szTarget[0]);
+    }
+
+    [Fact]
     public void Who_has_only_some_monsters_hunted_can_fight_a_duel()
     {
         using var field = new Field(Field.Warrior);

@@ -269,6 +269,17 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_takes_his_skill_points_back_ends_his_trade_and_counts_no_money_twice()
+    {
+        _talk.Own.Character.Skills[5] = 1;
+        Reach(Step.Offered);
+        Client.Say("/resetskill");
+        Client.Click("Btn_Yes");
+        Client.Until(() => _talk.Own.Character.Skills[5] == 0);
+        AssertAtRest();
+    }
+
+    [Fact]
     public void What_the_player_still_does_for_a_trade_that_has_ended_moves_neither_him_nor_his_windows()
     {
         Reach(Step.Offered);

@@ -21,6 +21,9 @@ public partial class CGameProcMain
     /// <summary>Whether somebody whom the player has chosen becomes the target when a cast is over.</summary>
     public bool AwaitsTarget => _nextTarget != Nobody;
 
+    /// <summary>Whom the player means by his target: in the middle of a cast whoever he has chosen for afterwards; -1 for nobody.</summary>
+    public int ChosenTarget => AwaitsTarget ? _nextTarget : s_pPlayer!.m_iIDTarget;
+
     /// <summary>The target, if the player himself has just chosen it and so is about to deal with it.</summary>
     public CPlayerBase? JustChosen =>
         TimeGet() - _choseAt < SecondsToDeal && s_pPlayer!.m_iIDTarget == _chosen ? s_pPlayer.TargetPointerCheck(false) : null;
@@ -30,7 +33,7 @@ public partial class CGameProcMain
     /// </summary>
     public void ChooseTarget(int id)
     {
-        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC ? id : Nobody, false);
+        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC && id != s_pPlayer.m_iIDTarget ? id : Nobody, false);
         (_chosen, _choseAt) = (id, TimeGet());
         TargetSelect(id, false);
         if (id == Nobody)
