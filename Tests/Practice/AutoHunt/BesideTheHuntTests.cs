@@ -34,6 +34,41 @@ public sealed class BesideTheHuntTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Who_runs_on_without_a_key_gets_away_too(bool isHunting)
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, place) = (field.Client, Hunter.Position());
+        field.Spawn(Field.Boar, 2).Health = 100_000;
+        client.Strike(Key.Z);
+        if (isHunting)
+            Start(client);
+        else
+            client.Strike(Key.R);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.Strike(Key.E);
+        client.Wait(4);
+        Assert.InRange(Hunter.Distance(place), 12, 25);
+    }
+
+    [Fact]
+    public void What_it_ran_up_to_is_fought_at_once_when_the_player_lets_go_again()
+    {
+        using var field = new Field(Field.Warrior);
+        var client = field.Client;
+        field.Spawn(Field.Boar, 9).Health = 100_000;
+        Genie.m_iRange = 20;
+        Start(client);
+        client.Until(Hunter.IsMovingNow);
+        client.Wait(0.7f);
+        client.Hold(Key.S);
+        client.Wait(10);
+        client.LetGo(Key.S);
+        client.Within(3, () => Hunter.m_bAttackContinous);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Whoever_walks_is_healed_when_he_stands(bool isPhone)
     {
         using var field = new Field(Field.Priest, isPhone ? ClientSetup.Phone : new ClientSetup { Size = (1280, 720), Language = "EN" });

@@ -77,15 +77,15 @@ public sealed partial class COffline2622Genie
         if (CheckTown())
             return;
         RemindOfBroken();
-        var (isLed, aims) = (IsLedByPlayer, IsPlayerAiming());
-        Recover(mayCast: !isLed && !aims);
-        if (aims)
-            return;
+        var (isAiming, isLed) = (IsPlayerAiming(), IsLedByPlayer);
+        Recover(mayCast: !isAiming && !isLed);
         if (isLed)
         {
             PauseAttack();
-            return;
+            m_fNoTargetSince = m_fVuramadan = 0; // both begin anew where he leaves him
         }
+        if (isAiming || isLed)
+            return;
         Assist();
         if (m_bAutoAttack)
             Hunt();
@@ -146,15 +146,17 @@ public sealed partial class COffline2622Genie
             m_fVuramadan = TimeGet() + SecondsOnWayTo(target);
         if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
             Shun(target);
-        else if (IsEnemy(target) && TargetAllowed(target))
+        else if (IsEnemy(target) && TargetAllowed(target) && IsWorthTheWay(target))
             return target;
         StopAttack();
         return null;
     }
 
+    // He goes round to a monster that is hidden from his shots only while there is no other.
+    private bool IsWorthTheWay(CPlayerBase target) => target is CPlayerOther || !Me.IsShotBlocked(target) || FindTarget() == target;
+
     // They do not count, or he would turn back half-way from what is far.
-    private float SecondsOnWayTo(CPlayerBase target) =>
-        m_bHuntInPlace ? 0 : Me.SecondsFor(Math.Max(0, Me.Distance(target.Position()) - Me.AttackableDistance(target)));
+    private float SecondsOnWayTo(CPlayerBase target) => m_bHuntInPlace ? 0 : Me.SecondsFor(Me.Distance(target.Position()));
 
     private CPlayerNPC? SelectNewTarget()
     {
@@ -165,16 +167,22 @@ public sealed partial class COffline2622Genie
         return target;
     }
 
-    // The nearest; of two as near, the one with the lower id. For a player who leaves the game, only one that attacks him.
+    // The nearest; of two as near, the one with the lower id. Whom something hides from his shots comes last, and in place never.
+    // For a player who leaves the game, only one that attacks him.
     private CPlayerNPC? FindTarget()
     {
+        const float BehindAllOthers = 1000;
         var isLeaving = m_pMain.m_eExitType != CGameProcMain.NoExit;
         var (nearest, least) = ((CPlayerNPC?)null, float.MaxValue);
         foreach (var (_, npc) in CGameBase.s_pOPMgr!.m_NPCs)
         {
             var distance = Me.Distance(npc.Position());
-            if (distance < least && IsEnemy(npc) && (!isLeaving || npc.m_iIDTarget == Me.IDNumber()) && TargetAllowed(npc) && !IsShunned(npc)
-                && IsWithinRange(npc, m_vAnchor) && (!m_bHuntInPlace || IsWithinRange(npc, Me.Position())) && !Me.IsShotBlocked(npc))
+            if (distance >= least || !IsEnemy(npc) || (isLeaving && npc.m_iIDTarget != Me.IDNumber()) || !TargetAllowed(npc) || IsShunned(npc)
+                || !IsWithinRange(npc, m_vAnchor) || (m_bHuntInPlace && !IsWithinRange(npc, Me.Position())))
+                continue;
+            if (Me.IsShotBlocked(npc))
+                distance += m_bHuntInPlace ? float.MaxValue : BehindAllOthers;
+            if (distance < least)
                 (nearest, least) = (npc, distance);
         }
         return nearest;
@@ -235,9 +243,10 @@ public sealed partial class COffline2622Genie
             UseSkills(target);
     }
 
+    // From wherever he stands on his ground: one who uses nothing but skills would wait for ever for a target at its other side.
     private void UseSkills(CPlayerBase target)
     {
-        if (Me.Distance(target.Position()) <= Reach && TimeGet() >= m_fNextSkill)
+        if (TimeGet() >= m_fNextSkill)
             UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target);
     }
 
@@ -274,7 +283,7 @@ public sealed partial class COffline2622Genie
 
     // Blows walk up to their target by themselves, skills and shots do not.
     private bool IsTooFar(CPlayerBase target) =>
-        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && Me.Distance(target.Position()) > Me.AttackableDistance(target);
+        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && (Me.Distance(target.Position()) > Me.AttackableDistance(target) || Me.IsShotBlocked(target));
 
     // beceri menzilde: a skill is in range, and nothing is in its way
     private bool BeceriMenzilde(CPlayerBase target)
@@ -295,7 +304,9 @@ public sealed partial class COffline2622Genie
     {
         if (IsWalkingSomewhere)
             return;
-        if (SetOutFor(target.Position()))
+        if (Me.IsShotBlocked(target))
+            WayRound.SetOut(target.Position(), isPlayersChoice: false); // a walk to somebody ends within reach of the bow, and so would not begin
+        else if (SetOutFor(target.Position()))
             Me.SetMoveTargetID(target.IDNumber());
         else if (!GoesRoundTo(target.Position()))
             Shun(target);
