@@ -147,6 +147,77 @@ public sealed class BesideTheHuntTests
         Assert.DoesNotContain(client.InfoLines, line => line.StartsWith("This skill is not for enemies", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_monster_that_Ridod_leaves_alone_can_be_put_on_his_list(bool isFar)
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, boar, toad) = (field.Client, field.Spawn(Field.Boar, 2), field.Spawn(Field.Toad, isFar ? 16 : 6));
+        boar.Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        if (!isFar)
+        {
+            client.Click("btn_TargetOneOn"); // only boars
+            client.Click("btn_TargetOneAdd");
+        }
+        field.Main.ChooseTarget(toad.Id);
+        client.Wait(2);
+        client.Click(isFar ? "btn_TargetOneOn" : "btn_TargetTwoOn");
+        Assert.Equal(CGameBase.CharacterGetByID(toad.Id, false)!.IDString(), Genie.m_szTarget[isFar ? 0 : 1]);
+    }
+
+    [Fact]
+    public void A_monster_chosen_in_the_middle_of_a_cast_can_be_put_on_his_list()
+    {
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        var toad = field.Spawn(Field.Toad, 16);
+        Genie.SetSlot(FirstAttack, 203001);
+        Start(field.Client);
+        field.Client.Until(() => Hunter.State() == GameDef.PSA_SPELLMAGIC);
+        field.Main.ChooseTarget(toad.Id);
+        field.Client.Click("btn_TargetOneOn");
+        Assert.Equal(CGameBase.CharacterGetByID(toad.Id, false)!.IDString(), Genie.m_szTarget[0]);
+    }
+
+    [Fact]
+    public void Who_has_only_some_monsters_hunted_can_fight_a_duel()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, opponent) = (field.Client, field.Hero, field.Join(joris, Field.Priest));
+        field.Main.MsgSend_Challenge(Challenge.Ask, opponent.Character.Name);
+        joris.SkipTo(Packets.WIZ_CHALLENGE);
+        joris.Send(Challenge.Of(Challenge.Accept));
+        client.Until(() => hero is { Opponent: not null, Stage: Stage.Playing });
+        var boar = field.Spawn(Field.Boar, 2);
+        boar.Health = opponent.Health = 100_000;
+        (Genie.m_bTarget[0], Genie.m_szTarget[0]) = (true, CGameBase.CharacterGetByID(boar.Id, true)!.IDString());
+        Start(client);
+        client.Until(() => Hunter.m_iIDTarget == boar.Id);
+        field.Main.ChooseTarget(opponent.Id);
+        client.Wait(7);
+        Assert.Equal(opponent.Id, Hunter.m_iIDTarget);
+        Assert.InRange(opponent.Health, 1, 99_999);
+    }
+
+    [Fact]
+    public void Whoever_aims_a_skill_of_his_own_is_given_his_potions()
+    {
+        const uint flood = 203006;
+        using var field = new Field(Field.Wizard, "EN", (20, BagPlay.Broth, 9));
+        Genie.SetSlot(FirstPotion, BagPlay.Broth);
+        (Genie.m_bPotionOn[HpPotion], Genie.m_bAutoAttack) = (true, false);
+        Start(field.Client);
+        field.Client.Until(() => field.Use(flood));
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        field.Client.Within(3, () => field.Hero.Health > 10);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+    }
+
     private static void HealHurt(Field field)
     {
         Genie.SetSlot(FirstHeal, Mend);

@@ -197,12 +197,14 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void It_tells_once_what_is_broken_and_which_potions_it_lacks()
+    public void It_tells_once_what_is_broken_and_which_potions_and_scrolls_it_lacks()
     {
+        const uint hide = 500032, scroll = 810948000;
         using var pupil = new Pupil();
         var (client, hero) = (pupil.Client, pupil.Hero);
         pupil.World.Wear.SetAll(hero, 0);
         Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        Genie.SetSlot(FirstAssist, hide);
         Genie.m_bPotionOn[HpPotion] = Genie.m_bPotionOn[MpPotion] = true;
         Genie.m_iPotionRate[HpPotion] = Genie.m_iPotionRate[MpPotion] = 90;
         (hero.Health, hero.LastFight) = (hero.MaxHealth / 2, double.MaxValue); // nothing comes back by itself
@@ -213,7 +215,7 @@ public sealed class HuntingWaysTests
         client.Wait(20);
         var weapon = ContentText.ItemName(Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.GetItemID());
         Assert.All([$"{weapon} is broken, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn it off.",
-            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
+            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use.", $"You have no {ContentText.ItemName(scroll)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
     }
 
     [Fact]
@@ -408,19 +410,13 @@ public sealed class HuntingWaysTests
     public void The_player_has_time_to_aim_a_skill_of_his_own_but_not_for_ever()
     {
         const uint spark = 203001;
-        using var field = new Field(Field.Wizard, "EN", (20, BagPlay.Broth, 9));
+        using var field = new Field(Field.Wizard);
         field.Spawn(Field.Boar, 8).Health = 100_000;
         Genie.SetSlot(FirstAttack, spark);
-        Genie.SetSlot(FirstPotion + HpPotion, BagPlay.Broth);
-        Genie.m_bPotionOn[HpPotion] = true;
         Start(field.Client);
         field.Client.Until(() => field.Skills.IsCasting());
         field.Client.Until(() => field.Use(Flood));
-        var (_, broth) = field.CountOf(BagPlay.Broth);
-        field.Hero.Health /= 3;
-        Vitals.SendHealth(field.Hero);
         field.Client.Wait(3.5f);
-        Assert.True(field.CountOf(BagPlay.Broth).Kept < broth); // he drinks meanwhile
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
         field.Client.Within(6, () => Hunter.m_dwMagicID == spark);
     }

@@ -441,4 +441,34 @@ public sealed class CastsInFightsTests
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Within(5, () => hero.Health > 10);
     }
+
+    [Fact]
+    public void An_archer_who_clicks_his_enemy_again_in_the_middle_of_a_shot_can_stop_at_once()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => boar.Health < 1000 && Me is { HasCastUnderWay: true, m_fCastingTime: < 0.1f });
+        field.Main.ChooseTarget(boar.Id);
+        field.Client.Strike(Key.R);
+        Assert.False(Me.m_bAttackContinous);
+    }
+
+    [Fact]
+    public void Who_leads_marks_the_enemy_that_he_has_chosen_in_the_middle_of_a_spell()
+    {
+        using var field = new Field(Wizard);
+        using var player = new Player(field.Client.Server);
+        var (client, enemy, other) = (field.Client, field.Spawn(Boar, 12, -3), field.Spawn(Boar, 12, 3));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, field.Join(player, Warrior)));
+        client.Until(COffline2622Commander.IAmCommander);
+        Assert.True(field.Use(Lantern, enemy));
+        client.Until(() => Me.HasCastUnderWay);
+        field.Main.ChooseTarget(other.Id);
+        COffline2622Commander.Use(COffline2622Commander.SKILL_MARK);
+        client.Until(() => COffline2622Commander.s_iMarked >= 0);
+        Assert.Equal(other.Id, COffline2622Commander.s_iMarked);
+    }
 }

@@ -42,6 +42,23 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
+    public void A_monster_that_is_struck_down_falls_once()
+    {
+        using var field = new Field(Warrior);
+        var monster = field.Spawn(Boar, 1.5f);
+        monster.Health = 1;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        var victim = CGameBase.CharacterGetByID(monster.Id, true)!;
+        field.Client.Until(() => victim.State() == GameDef.PSA_DYING);
+        for (var fallen = 0f; victim.State() == GameDef.PSA_DYING; fallen = victim.m_fTimeDying)
+        {
+            field.Client.Step();
+            Assert.True(victim.m_fTimeDying >= fallen, $"It has risen again after {fallen} s.");
+        }
+    }
+
+    [Fact]
     public void Who_sits_down_in_the_middle_of_a_blow_is_seen_sitting()
     {
         using var field = new Field(Warrior);

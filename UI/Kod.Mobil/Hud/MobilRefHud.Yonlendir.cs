@@ -26,7 +26,7 @@ public sealed partial class MobilRefHud
         if (IdOf(a) == "btn_drop" || a.act == LootFilter)
             MobilRefKomut.Pencere(main, "loots");
         else if (!(a.act.Length > 0 && Command(main, a)) && !(a.sentetik && PencereSinifi(a)))
-            ByAria(main, a.aria);
+            ByAria(main, a);
         // What was chosen may only say something, which the menu would cover.
         if (_menuOpen && a.Entity.Name.StartsWith(MenuRow, StringComparison.Ordinal))
             ShowMenu(false);
@@ -129,12 +129,12 @@ public sealed partial class MobilRefHud
     }
 
     // Some buttons are known by their spoken label alone.
-    private void ByAria(CGameProcMain pm, string aria)
+    private void ByAria(CGameProcMain pm, MobilRefAction a)
     {
         if (Says("İsimleri gizle"))
             MobilRefKomut.IsimleriGizle();
         else if (Says("Saldır"))
-            Run(MobilRefKomut.Saldir());
+            Run(MobilRefKomut.Saldir(_taps.IsSecond(a)));
         else if (Says("Z hedef") || Says("Sonraki hedef") || Says("En yakın canavar"))
             MobilRefKomut.SonrakiHedef();
         else if (Says("Hedefi iptal"))
@@ -154,7 +154,7 @@ public sealed partial class MobilRefHud
         else if (Says("Rehber"))
             MobilRefKomut.OpenSite("");
 
-        bool Says(string beginning) => aria.StartsWith(beginning, StringComparison.Ordinal);
+        bool Says(string beginning) => a.aria.StartsWith(beginning, StringComparison.Ordinal);
     }
 
     private void Toast(CGameProcMain main, MobilRefAction a)
@@ -164,7 +164,7 @@ public sealed partial class MobilRefHud
         if (a.aria.Length == 0)
             EsyaKarti(a, a.Arg);
         else
-            ByAria(main, a.aria);
+            ByAria(main, a);
     }
 
     private void OpenQuestsFrom(CGameProcMain main, MobilRefAction a)

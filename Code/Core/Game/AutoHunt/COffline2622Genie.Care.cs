@@ -71,7 +71,7 @@ public sealed partial class COffline2622Genie
     {
         foreach (var id in slots)
         {
-            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me))
+            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me) || LacksItem(skill))
                 continue;
             if (!Skills.GenieHazir25(skill, target))
                 ManaUyari(skill);
@@ -123,7 +123,7 @@ public sealed partial class COffline2622Genie
             m_AssistNext[skill.dwID] = TimeGet() + ASSIST_RETRY;
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
                 m_AssistFails.Remove(skill.dwID);
-            else if (Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
+            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
                 return;
         }
         CastOwed();

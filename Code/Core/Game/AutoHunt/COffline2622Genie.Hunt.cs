@@ -37,6 +37,10 @@ public sealed partial class COffline2622Genie
         || Me is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0, m_vTargetPos: var goal } && !WayRound.IsLeading
             && (goal.x != m_vAnchor.x || goal.z != m_vAnchor.z);
 
+    // Whom the player has just chosen and the hunt would give up at once: a friend, or a monster whose name he wants for the bar.
+    private bool IsPlayerWithOther => m_pMain.JustChosen is { } chosen && (!Me.IsHostileTarget(chosen)
+        || !chosen.IsDoomed() && !(TargetAllowed(chosen) && IsWithinRange(chosen, m_vAnchor)));
+
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
     /// <summary>The character was carried to another place: the hunt goes on there, and does not lead it back.</summary>
@@ -118,7 +122,7 @@ public sealed partial class COffline2622Genie
             if (!IsWalkingSomewhere)
                 WalkToAnchor();
         }
-        else if (Me.IsFinishing || m_pMain.IsWithFriend)
+        else if (Me.IsFinishing || IsPlayerWithOther)
         {
             return;
         }
@@ -201,6 +205,7 @@ public sealed partial class COffline2622Genie
         m_GenieKara[target.IDNumber()] = TimeGet() + SecondsShunned;
     }
 
+    // The names are those of monsters. A player is never hunted, but the hunter may have chosen his opponent himself.
     private bool TargetAllowed(CPlayerBase target)
     {
         var isAnyNamed = false;
@@ -212,7 +217,7 @@ public sealed partial class COffline2622Genie
                 return true;
             isAnyNamed = true;
         }
-        return !isAnyNamed;
+        return !isAnyNamed || target is CPlayerOther;
     }
 
     private void Attack(CPlayerBase target)

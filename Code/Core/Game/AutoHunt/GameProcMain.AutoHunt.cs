@@ -36,6 +36,7 @@ public partial class CGameProcMain
         HostHammer = _ => MsgSend_GenieHammer25();
         COffline2622Genie.Create(this, WindowSetUp.Screen.Width, WindowSetUp.Screen.Height);
         ServerState(false, MinutesOfOwnRecord());
+        TaskbarButtons.Register(static () => s_pInstance?.BarClick("btn_genie_open"), "btn_genie");
     }
 
     public void MsgSend_Genie25(byte sub) => Send(Request(WIZ_GENIE25).U8(HuntFamily).U8(sub));

@@ -26,6 +26,15 @@ public partial class CGameProcMain
         return s_pPlayer.m_bAttackContinous;
     }
 
+    /// <summary>The player orders an attack, or ends his own.</summary>
+    public void ToggleAttack()
+    {
+        if (s_pPlayer!.m_bAttackContinous && !AwaitsTarget)
+            CommandEnableAttackContinous(false, null);
+        else
+            TryStartAttack();
+    }
+
     /// <summary>Attacks the target; with the free camera the character walks up to it first. False without a living target.</summary>
     public bool TryStartAttack()
     {

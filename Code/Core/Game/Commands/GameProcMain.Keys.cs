@@ -144,10 +144,8 @@ public partial class CGameProcMain
             CommandTargetSelect_NearestEnemy();
         player.m_bTempMoveTurbo =
             player.m_InfoBase.iAuthority == AUTHORITY_MANAGER && s_pLocalInput!.IsKeyDown(DIK_Q) && IsHeld(DIK_LSHIFT, DIK_RSHIFT);
-        if (IsStruck(DIK_R) && player.m_bAttackContinous && !AwaitsTarget)
-            CommandEnableAttackContinous(false, null);
-        else if (IsStruck(DIK_R))
-            TryStartAttack();
+        if (IsStruck(DIK_R))
+            ToggleAttack();
         if (IsStruck(DIK_Y))
             CommandToggleWalkRun();
         if (IsStruck(DIK_Z))

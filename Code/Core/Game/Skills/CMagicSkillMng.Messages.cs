@@ -75,6 +75,7 @@ public sealed partial class CMagicSkillMng
             ShowRelease(caster, skill);
         if (skill.Is(SkillKind.Melee))
             EffectingType1(skill.dwID, use.Source, use.Target);
+        COffline2622PetWindow.NoteUse(use.Source, skill);
         if (use.Target == MyId && (skill.dw1stTableType == SkillKind.Buff || (skill.dw2ndTableType == SkillKind.Buff && use.Data3 > 0)))
             EffectingType4(skill.dwID);
         if (use.Target == MyId && skill.Is(SkillKind.Health))

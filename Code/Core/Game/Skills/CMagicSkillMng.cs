@@ -100,7 +100,7 @@ public sealed partial class CMagicSkillMng : CGameBase
         if (Me.IsFinishing || !IsClosedNpc(Me.m_iIDTarget))
             return;
         // Whoever was disturbed in his last blow does not strike again, and his victim would go on standing.
-        if (Me.m_bAttackContinous && s_pOPMgr!.NPCGetByID(Me.m_iIDTarget, true) is { m_fTimeAfterDeath: > 0 } victim)
+        if (Me.m_bAttackContinous && s_pOPMgr!.NPCGetByID(Me.m_iIDTarget, true) is { m_fTimeAfterDeath: > 0 } victim && victim.IsAlive())
             victim.ActionDying(PSD_KEEP_POSITION, new __Vector3(0, 0, 1));
         Main.TargetSelect(-1, false);
     }
