@@ -187,11 +187,8 @@ public sealed class BesideTheHuntTests
     {
         using var field = new Field(Field.Warrior);
         using var joris = new Player(field.Client.Server);
-        var (client, hero, opponent) = (field.Client, field.Hero, field.Join(joris, Field.Priest));
-        field.Main.MsgSend_Challenge(Challenge.Ask, opponent.Character.Name);
-        joris.SkipTo(Packets.WIZ_CHALLENGE);
-        joris.Send(Challenge.Of(Challenge.Accept));
-        client.Until(() => hero is { Opponent: not null, Stage: Stage.Playing });
+        var (client, opponent) = (field.Client, field.Join(joris, Field.Priest));
+        BeginDuel(field, joris);
         var boar = field.Spawn(Field.Boar, 2);
         boar.Health = opponent.Health = 100_000;
         (Genie.m_bTarget[0], Genie.m_szTarget[0]) = (true, CGameBase.CharacterGetByID(boar.Id, true)!.IDString());
@@ -201,6 +198,23 @@ public sealed class BesideTheHuntTests
         client.Wait(7);
         Assert.Equal(opponent.Id, Hunter.m_iIDTarget);
         Assert.InRange(opponent.Health, 1, 99_999);
+    }
+
+    [Fact]
+    public void Nobody_is_taken_to_town_out_of_a_duel()
+    {
+        const uint dew = 389165000;
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        var opponent = field.Join(joris, Field.Priest);
+        BeginDuel(field, joris);
+        Genie.SetSlot(FirstPotion + MpPotion, dew);
+        Genie.m_bEtc[FewMpPotions] = true;
+        Start(field.Client);
+        field.Client.Wait(3);
+        Assert.Same(opponent, field.Hero.Opponent);
+        field.World.Fights.Damage(field.Hero, opponent, opponent.Health);
+        field.Client.Within(5, () => !Genie.m_bRunning);
     }
 
     [Fact]
@@ -216,6 +230,14 @@ public sealed class BesideTheHuntTests
         Vitals.SendHealth(field.Hero);
         field.Client.Within(3, () => field.Hero.Health > 10);
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+    }
+
+    private static void BeginDuel(Field field, Player opponent)
+    {
+        field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");
+        opponent.SkipTo(Packets.WIZ_CHALLENGE);
+        opponent.Send(Challenge.Of(Challenge.Accept));
+        field.Client.Until(() => field.Hero is { Opponent: not null, Stage: Stage.Playing });
     }
 
     private static void HealHurt(Field field)
