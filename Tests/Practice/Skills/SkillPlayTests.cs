@@ -42,7 +42,7 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
-    public void A_monster_that_is_struck_down_falls_once()
+    public void A_monster_that_is_struck_down_falls_once_and_is_struck_no_more()
     {
         using var field = new Field(Warrior);
         var monster = field.Spawn(Boar, 1.5f);
@@ -51,6 +51,8 @@ public sealed class SkillPlayTests
         field.Client.Strike(Key.R);
         var victim = CGameBase.CharacterGetByID(monster.Id, true)!;
         field.Client.Until(() => victim.State() == GameDef.PSA_DYING);
+        field.Client.Step();
+        Assert.False(Me.m_bAttackContinous);
         for (var fallen = 0f; victim.State() == GameDef.PSA_DYING; fallen = victim.m_fTimeDying)
         {
             field.Client.Step();

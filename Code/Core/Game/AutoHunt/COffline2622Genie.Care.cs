@@ -26,9 +26,6 @@ public sealed partial class COffline2622Genie
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
 
-    /// <summary>Whether a refused skill was meant for a monster of the hunt that fell before it arrived: that is no news to the player.</summary>
-    public static bool CameTooLate(int target) => s_pInstance is { m_bRunning: true } && CGameBase.CharacterGetByID(target, true)?.IsDoomed() != false;
-
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
     // A cast would end a way on which he is.
