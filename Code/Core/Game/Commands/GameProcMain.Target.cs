@@ -53,13 +53,12 @@ public partial class CGameProcMain
         var isSame = target != null && id == player.m_iIDTarget;
         if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 } && player.m_iMoveTarget != id)
             CommandMove(MD_STOP, true); // it ran to the one that is given up
+        if (!isSame)
+            CommandEnableAttackContinous(false, target);
         player.m_iIDTarget = id;
         player.m_pObjectTarget = null;
         if (!isSame)
-        {
-            CommandEnableAttackContinous(false, target);
             ShowTargetBar(target);
-        }
         if (player.State() == PSA_BASIC && player.StateMove() == PSM_STOP)
             player.Action(PSA_BASIC, true);
         UpdateUI_PartyOrForceButtons();
