@@ -104,7 +104,7 @@ internal sealed class Loot(GameWorld world)
     public void Fetch(Visitor visitor)
     {
         if (world.Trades.IsTrading(visitor))
-            return; // which a change of his bag would end
+            return; // which would end if something came to a stack that he offers
         foreach (var id in _bundles.Keys)
         {
             if (WithinReach(visitor, id, ReachOfHelpers) is { } bundle)

@@ -386,6 +386,28 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_beside_the_offers_leaves_a_trade_alone_and_money_that_comes_as_it_is_cancelled_shows()
+    {
+        Reach(Step.Offered);
+        Assert.True(World.Bags.Give(_talk.Own, Helmet) && World.Bags.Take(_talk.Own, Broth));
+        Client.Until(() => Inventory.GetCountInInvByID(Helmet) == 1);
+        Client.Wait(1);
+        Assert.True(Trade.IsUnderWay && World.Trades.IsTrading(_talk.Own));
+
+        // The server pays before it reads the cancelling.
+        List<Action> held = [];
+        Client.Server.Door = (_, answer) => held.Add(answer);
+        Client.Click("btn_close");
+        var money = Me.m_InfoExt.iGold;
+        World.Bags.GiveMoney(_talk.Own, 100);
+        Client.Until(() => Me.m_InfoExt.iGold != money);
+        Client.Server.Door = (_, answer) => answer();
+        held.ForEach(answer => answer());
+        Client.Within(2, () => Me.m_InfoExt.iGold == money + 100);
+        AssertAtRest();
+    }
+
+    [Fact]
     public void Who_become_enemies_trade_no_more()
     {
         World.Clans.Found(_talk.Own, "Eelers");

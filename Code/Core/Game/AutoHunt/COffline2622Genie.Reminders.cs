@@ -40,6 +40,15 @@ public sealed partial class COffline2622Genie
         return item != 0;
     }
 
+    // Scrolls and potions lie in the slots of skills by what they do.
+    private bool LacksItem(__TABLE_UPC_SKILL skill)
+    {
+        var isLacking = skill.dwExhaustItem != 0 && CountInBag(skill.dwExhaustItem) < 1;
+        if (isLacking)
+            RemindOfUsedUp(skill.dwExhaustItem);
+        return isLacking;
+    }
+
     private void RemindOfBroken()
     {
         foreach (var item in Worn)
