@@ -407,6 +407,20 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_wizard_in_the_river_comes_nearer_when_the_bank_stops_his_bolts()
+    {
+        const uint spark = 203001;
+        const short crab = 101;
+        using var field = new Field(Field.Wizard);
+        Stand(field.Client, new Spot(829, 546));
+        var prey = field.Spawn(crab, -6, -14);
+        (Genie.m_iRange, Genie.m_bNoBasicAttack) = (25, true);
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Within(12, () => prey.Health < prey.MaxHealth);
+    }
+
+    [Fact]
     public void The_player_has_time_to_aim_a_skill_of_his_own_but_not_for_ever()
     {
         const uint spark = 203001;

@@ -293,7 +293,7 @@ public sealed partial class COffline2622Genie
         {
             if (SkillOf(id) is not { } skill)
                 continue;
-            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.IsInSight(target, skill))
+            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
                 return true;
             hasSkills = true;
         }

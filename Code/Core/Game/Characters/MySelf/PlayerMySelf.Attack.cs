@@ -79,8 +79,8 @@ public sealed partial class CPlayerMySelf
     /// <summary>The item that it has run out of and would shoot with; 0 while it can attack.</summary>
     public uint MissingMissile => Shot is { } shot && Main?.m_pMagicSkillMng?.HasRequiredExhaustItem(shot) == false ? shot.dwExhaustItem : 0;
 
-    /// <summary>Whether it could shoot a target from here, but for a wall or a tree. Who strikes walks round them.</summary>
-    public bool IsShotBlocked(CPlayerBase target) => Shot is { } shot && IsAttackableTarget(target, false) && !CMagicSkillMng.IsInSight(target, shot);
+    /// <summary>Whether it could shoot a target from here, but for a wall, a tree or a rise of the ground. Who strikes walks round them.</summary>
+    public bool IsShotBlocked(CPlayerBase target) => Shot is { } shot && IsAttackableTarget(target, false) && !CMagicSkillMng.WouldArrive(target, shot);
 
     public override int ItemClass_RightHand() => ClassOf(HeldInRightHand);
 
