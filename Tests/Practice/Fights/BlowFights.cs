@@ -64,13 +64,13 @@ internal static class BlowFights
         {
             var name = player.Character.Name;
             var (action, attacks, moves, target) = shuffle.See(name, static _ =>
-                (CGameBase.s_pPlayer!.State(), CGameBase.s_pPlayer.m_bAttackContinous, CGameBase.s_pPlayer.IsMovingNow(), CGameBase.s_pPlayer.m_iIDTarget));
+                (CGameBase.s_pPlayer!.State(), CGameBase.s_pPlayer.m_bAttackContinous, CGameBase.s_pPlayer is { m_bTargetOrPosMove: false } me && me.IsMovingNow(), CGameBase.s_pPlayer.m_iIDTarget));
             if (action is not (GameDef.PSA_BASIC or GameDef.PSA_SITDOWN or GameDef.PSA_DEATH))
                 yield return $"{name} is still at the action {action}.";
-            if (attacks)
+            if (attacks && player.IsAlive)
                 yield return $"{name} goes on attacking {target}.";
             if (moves)
-                yield return $"{name} goes on walking.";
+                yield return $"{name} goes on walking, and nowhere.";
             if (target >= 0 && player.Zone.Find((uint)target) == null)
                 yield return $"{name} has chosen {target}, who is not there.";
         }

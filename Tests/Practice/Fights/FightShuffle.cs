@@ -104,7 +104,8 @@ internal sealed class FightShuffle : GroupShuffle
         foreach (var player in waiting)
         {
             Vitals.ChangeMana(player, player.MaxMana);
-            var place = player.Zone.FreeAbout(player.Place, player.Place with { Z = player.Place.Z + 2 });
+            var place = Enumerable.Range(0, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
+                .FirstOrDefault(place => TargetFights.Sees(this, player, place), player.Place);
             var monster = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
             monster.Health = 2000;
             monster.Skills.Buffs.Add((World.Realm.Skills[Fighters.Shove]!.Buff!, double.MaxValue)); // it does not strike back

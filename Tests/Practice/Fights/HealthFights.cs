@@ -60,7 +60,7 @@ internal static class HealthFights
         {
             var shown = shuffle.See(player.Character.Name, static _ =>
                 (IsAlive: CGameBase.s_pPlayer!.IsAlive(), IsSitting: CGameBase.s_pPlayer.m_bSitDown, IsStunned: CGameBase.s_pPlayer.m_bStun));
-            var kept = (player.IsAlive, player.IsSitting, player.Skills.IsStunned);
+            var kept = (player.IsAlive, player.IsAlive && player.IsSitting, player.Skills.IsStunned);
             if (shown != kept)
                 yield return $"{player.Character.Name} is alive, sits, is stunned: {shown}, on the server {kept}.";
         }

@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>Whom the players of the <see cref="FightShuffle"/> choose.</summary>
@@ -51,6 +53,20 @@ internal static class TargetFights
             client.Tap(Thumbs.Part(part));
         else
             client.Strike(key);
+    }
+
+    /// <summary>Whether nothing stands between a player and a place, which the server does not know of trees.</summary>
+    public static bool Sees(GroupShuffle shuffle, Visitor player, Spot place)
+    {
+        var (x, z) = (place.X, place.Z);
+        return shuffle.See(player.Character.Name, _ =>
+        {
+            var from = CGameBase.s_pPlayer!.Center();
+            var way = new __Vector3(x, from.y, z) - from;
+            var distance = way.Magnitude();
+            way.Normalize();
+            return CGameBase.ACT_WORLD?.CheckCollisionWithShape(from, way, distance) != true;
+        });
     }
 
     // Where on the screen somebody is seen, if nothing hides him.
