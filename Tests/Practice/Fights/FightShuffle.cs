@@ -101,19 +101,25 @@ internal sealed class FightShuffle : GroupShuffle
     private void FightOn()
     {
         var waiting = Players.Where(player => player.IsAlive).ToList();
+        var monsters = new Dictionary<Visitor, Creature>();
         foreach (var player in waiting)
         {
             Vitals.ChangeMana(player, player.MaxMana);
             var place = Enumerable.Range(0, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
                 .FirstOrDefault(place => TargetFights.Sees(this, player, place), player.Place);
-            var monster = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
+            var monster = monsters[player] = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
             monster.Health = 2000;
             monster.Skills.Buffs.Add((World.Realm.Skills[Fighters.Shove]!.Buff!, double.MaxValue)); // it does not strike back
         }
         Wait(1);
         _hits.Clear();
         Try(waiting, "choose a monster", TargetFights.ChooseEnemy, player => TargetOf(player) != null);
-        Try(waiting, "strike the monster that he has chosen", BlowFights.Attack, player => TargetOf(player) is { } chosen && _hits.Contains((player, chosen)));
+        foreach (var (player, monster) in monsters) // or it might be one behind a tree
+        {
+            int id = monster.Id;
+            As(player.Character.Name, _ => CGameProcedure.s_pProcMain!.ChooseTarget(id));
+        }
+        Try(waiting, "strike the monster that he has chosen", BlowFights.Attack, player => _hits.Contains((player, monsters[player])));
         var before = waiting.ToDictionary(player => player, player => player.Skills.ReadyAt.ToArray());
         waiting.RemoveAll(player => !player.Character.Items.ContainsKey(WornSlot.RightHand) && !player.Character.Items.ContainsKey(WornSlot.LeftHand));
         Try(waiting, "use a skill", CastFights.UseAttackSkill, player => player.Skills.ReadyAt.Except(before[player]).Any(), isRepeated: true);
