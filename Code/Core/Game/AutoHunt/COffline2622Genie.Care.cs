@@ -26,8 +26,11 @@ public sealed partial class COffline2622Genie
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
 
-    /// <summary>Whether a refused skill was meant for a monster of the hunt that fell before it arrived: that is no news to the player.</summary>
-    public static bool CameTooLate(int target) => s_pInstance is { m_bRunning: true } && CGameBase.CharacterGetByID(target, true)?.IsDoomed() != false;
+    /// <summary>
+    /// Whether a refused skill of the hunt was on its way when its monster fell, or when the player was stunned: that is no news to him.
+    /// </summary>
+    public static bool CameTooLate(int target) =>
+        s_pInstance is { m_bRunning: true } && (Me.m_bStun || CGameBase.CharacterGetByID(target, true)?.IsDoomed() != false);
 
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
@@ -73,7 +76,7 @@ public sealed partial class COffline2622Genie
             if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me))
                 continue;
             if (!Skills.GenieHazir25(skill, target))
-                ManaUyari(skill);
+                RemindOfNeeds(skill);
             else if (Cast(skill, target.IDNumber()))
                 return;
         }
