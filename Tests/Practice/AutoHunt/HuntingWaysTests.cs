@@ -197,12 +197,14 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void It_tells_once_what_is_broken_and_which_potions_it_lacks()
+    public void It_tells_once_what_is_broken_and_which_potions_and_scrolls_it_lacks()
     {
+        const uint hide = 500032, scroll = 810948000;
         using var pupil = new Pupil();
         var (client, hero) = (pupil.Client, pupil.Hero);
         pupil.World.Wear.SetAll(hero, 0);
         Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        Genie.SetSlot(FirstAssist, hide);
         Genie.m_bPotionOn[HpPotion] = Genie.m_bPotionOn[MpPotion] = true;
         Genie.m_iPotionRate[HpPotion] = Genie.m_iPotionRate[MpPotion] = 90;
         (hero.Health, hero.LastFight) = (hero.MaxHealth / 2, double.MaxValue); // nothing comes back by itself
@@ -213,7 +215,7 @@ public sealed class HuntingWaysTests
         client.Wait(20);
         var weapon = ContentText.ItemName(Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.GetItemID());
         Assert.All([$"{weapon} is broken, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn it off.",
-            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
+            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use.", $"You have no {ContentText.ItemName(scroll)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
     }
 
     [Fact]
@@ -360,14 +362,34 @@ public sealed class HuntingWaysTests
         using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
         var client = field.Client;
         Stand(client, new Spot(771.5f, 606));
-        var (hidden, seen) = (field.Spawn(Field.Boar, 9), field.Spawn(Field.Boar, -10));
+        var (hidden, seen) = (field.Spawn(Field.Boar, 13), field.Spawn(Field.Boar, -14));
         seen.Health = 100_000;
+        Genie.m_iRange = 20;
         Start(client);
         client.Within(5, () => seen.Health < 100_000);
 
         field.Main.TargetSelect(hidden.Id, true);
         client.Within(8, () => Hunter.m_iIDTarget == seen.Id);
+
+        // When that is the only one left, he goes round the wall.
+        field.World.Fights.Damage(field.Hero, seen, seen.Health);
+        client.Within(15, () => hidden.Health < hidden.MaxHealth);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
+    }
+
+    [Theory]
+    [InlineData(Field.Rogue, 202005u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void With_skills_only_it_fights_what_is_at_the_other_side_of_its_ground(ushort job, uint skill)
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = job == Field.Rogue ? new Field(job, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(job);
+        var boar = field.Spawn(Field.Boar, 14);
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, skill);
+        Start(field.Client);
+        Genie.m_vAnchor += new __Vector3(0, 0, 7); // he stands at its edge, as after steps of the player's own
+        field.Client.Within(6, () => boar.Health < boar.MaxHealth);
     }
 
     [Theory]
@@ -380,6 +402,8 @@ public sealed class HuntingWaysTests
         var boar = field.Spawn(Field.Boar, 34);
         Genie.m_iRange = 40;
         Start(field.Client);
+        field.Client.Until(Hunter.IsMovingNow);
+        field.Client.Strike(Key.F9); // the player looks at it from somewhere else
         field.Client.Within(14, () => boar.Health < boar.MaxHealth);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
     }
@@ -395,6 +419,20 @@ public sealed class HuntingWaysTests
         Genie.SetSlot(FirstAttack, spark);
         Start(field.Client);
         field.Client.Within(12, () => field.Client.InfoLines.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_USE, Field.Row(spark).szName)));
+    }
+
+    [Fact]
+    public void A_wizard_in_the_river_comes_nearer_when_the_bank_stops_his_bolts()
+    {
+        const uint spark = 203001;
+        const short crab = 101;
+        using var field = new Field(Field.Wizard);
+        Stand(field.Client, new Spot(829, 546));
+        var prey = field.Spawn(crab, -6, -14);
+        (Genie.m_iRange, Genie.m_bNoBasicAttack) = (25, true);
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Within(12, () => prey.Health < prey.MaxHealth);
     }
 
     [Fact]

@@ -26,12 +26,6 @@ public sealed partial class COffline2622Genie
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
 
-    /// <summary>
-    /// Whether a refused skill of the hunt was on its way when its monster fell, or when the player was stunned: that is no news to him.
-    /// </summary>
-    public static bool CameTooLate(int target) =>
-        s_pInstance is { m_bRunning: true } && (Me.m_bStun || CGameBase.CharacterGetByID(target, true)?.IsDoomed() != false);
-
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
     // A cast would end a way on which he is.
@@ -52,7 +46,8 @@ public sealed partial class COffline2622Genie
         {
             var health = PercentOf(member.iHP, member.iHPMax);
             if (member.iID != Me.IDNumber() && member.iHP >= 1 && health < least
-                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend))
+                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend)
+                && !Me.IsHostileTarget(friend)) // the two may be in a duel
                 (weakest, least) = (friend, health);
         }
         return weakest;
@@ -73,7 +68,7 @@ public sealed partial class COffline2622Genie
     {
         foreach (var id in slots)
         {
-            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me))
+            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me) || LacksItem(skill))
                 continue;
             if (!Skills.GenieHazir25(skill, target))
                 RemindOfNeeds(skill);
@@ -125,7 +120,7 @@ public sealed partial class COffline2622Genie
             m_AssistNext[skill.dwID] = TimeGet() + ASSIST_RETRY;
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
                 m_AssistFails.Remove(skill.dwID);
-            else if (Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
+            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
                 return;
         }
         CastOwed();

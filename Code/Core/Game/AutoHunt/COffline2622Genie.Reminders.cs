@@ -34,19 +34,13 @@ public sealed partial class COffline2622Genie
     // Whoever hunts with skills alone would stand there without a word.
     private void RemindOfNeeds(__TABLE_UPC_SKILL skill)
     {
-        if (!Skills.HasRequiredExhaustItem(skill))
-        {
-            RemindOfUsedUp(skill.dwExhaustItem);
-        }
-        else if (m_bNoBasicAttack && !Skills.HasEquippedRequiredItemGroup(skill))
-        {
-            var name = ContentText.SkillName(skill.dwID);
-            Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
-        }
-        else
+        if (!m_bNoBasicAttack || Skills.HasEquippedRequiredItemGroup(skill))
         {
             ManaUyari(skill);
+            return;
         }
+        var name = ContentText.SkillName(skill.dwID);
+        Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
     }
 
     // Each shot that is tried would be refused with a word.
@@ -56,6 +50,15 @@ public sealed partial class COffline2622Genie
         if (item != 0)
             RemindOfUsedUp(item);
         return item != 0;
+    }
+
+    // Scrolls and potions lie in the slots of skills by what they do.
+    private bool LacksItem(__TABLE_UPC_SKILL skill)
+    {
+        var isLacking = skill.dwExhaustItem != 0 && CountInBag(skill.dwExhaustItem) < 1;
+        if (isLacking)
+            RemindOfUsedUp(skill.dwExhaustItem);
+        return isLacking;
     }
 
     private void RemindOfBroken()
