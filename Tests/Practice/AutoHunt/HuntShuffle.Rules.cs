@@ -80,6 +80,8 @@ internal sealed partial class HuntShuffle
         StallPeople.CloseStall(Player);
         Person.ComeToRest(Client);
         Return();
+        Main.CommandEnableAttackContinous(false, null);
+        Main.CommandMove(GameDef.MD_STOP, true);
         Client.Wait(Moment);
     }
 
@@ -127,9 +129,6 @@ internal sealed partial class HuntShuffle
     {
         if (Genie.m_bRunning)
             return;
-        Main.CommandEnableAttackContinous(false, null);
-        Main.CommandMove(GameDef.MD_STOP, true);
-        Client.Wait(1);
         _used.Clear();
         _blows = 0;
         Client.Wait(Moment);
