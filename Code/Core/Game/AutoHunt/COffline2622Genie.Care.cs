@@ -71,7 +71,7 @@ public sealed partial class COffline2622Genie
             if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me) || LacksItem(skill))
                 continue;
             if (!Skills.GenieHazir25(skill, target))
-                ManaUyari(skill);
+                RemindOfNeeds(skill);
             else if (Cast(skill, target.IDNumber()))
                 return;
         }

@@ -31,6 +31,18 @@ public sealed partial class COffline2622Genie
         Remind(item, Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
     }
 
+    // Whoever hunts with skills alone would stand there without a word.
+    private void RemindOfNeeds(__TABLE_UPC_SKILL skill)
+    {
+        if (!m_bNoBasicAttack || Skills.HasEquippedRequiredItemGroup(skill))
+        {
+            ManaUyari(skill);
+            return;
+        }
+        var name = ContentText.SkillName(skill.dwID);
+        Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
+    }
+
     // Each shot that is tried would be refused with a word.
     private bool LacksMissiles()
     {

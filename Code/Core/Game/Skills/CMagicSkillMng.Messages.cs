@@ -126,9 +126,9 @@ public sealed partial class CMagicSkillMng
         }
     }
 
-    // Whether a refused skill of the hunt, or a shot of the attack that repeats, was meant for somebody who had fallen: the player sees him lie, and has not asked for it.
+    // Whether a refused skill of the hunt, or a shot of the attack that repeats, was on its way when its target fell or the player was stunned: he sees that, and has not asked for it.
     private static bool CameTooLate(__TABLE_UPC_SKILL skill, int target) =>
-        (COffline2622Genie.s_pInstance is { m_bRunning: true } || Me.ShootsWith(skill)) && CharacterGetByID(target, true)?.IsDoomed() != false;
+        (COffline2622Genie.s_pInstance is { m_bRunning: true } || Me.ShootsWith(skill)) && (Me.m_bStun || CharacterGetByID(target, true)?.IsDoomed() != false);
 
     private static void ShowRelease(CPlayerBase caster, __TABLE_UPC_SKILL skill)
     {
