@@ -120,6 +120,7 @@ public sealed class CastsInFightsTests
         field.Client.Wait(0.3f);
         field.Client.Hold(Key.W);
         field.Client.Until(() => Me.m_dwMagicID == CPlayerBase.NoSkill);
+        Assert.Empty(Playing(23030)); // who enters his zone anew never hears the server's word on it
         field.Client.LetGo(Key.W);
         field.Client.Until(() => !Me.IsMovingNow());
         Assert.True(field.Use(Lantern, boar)); // the server has not answered yet
