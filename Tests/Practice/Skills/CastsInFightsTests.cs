@@ -459,6 +459,21 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
+    {
+        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 12);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Steer(1, 0);
+        field.Client.Tap("btn_saldir");
+        field.Client.Wait(2.5f);
+        Assert.True(Me is { m_bAttackContinous: true } && Me.IsMovingNow());
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
+        field.Client.Steer(0, 0);
+        field.Client.Within(2, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void An_archer_who_clicks_his_enemy_again_in_the_middle_of_a_shot_can_stop_at_once()
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
