@@ -474,6 +474,17 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_archer_who_attacks_from_afar_reads_of_no_refused_shots_on_his_way()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, -45);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Strike(Key.R);
+        field.Client.Within(8, () => boar.Health < boar.MaxHealth);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
+    }
+
+    [Fact]
     public void An_archer_who_clicks_his_enemy_again_in_the_middle_of_a_shot_can_stop_at_once()
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
