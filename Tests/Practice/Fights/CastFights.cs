@@ -14,8 +14,24 @@ internal static class CastFights
     public static void UseSlot(Person person) => Press(person.Client, person.Dice.Next(Fighters.Slots));
 
     /// <summary>Uses one of the skills on the bar that hurt an enemy.</summary>
-    public static void UseAttackSkill(Person person) => Press(person.Client, person.Pick(
-        [.. Enumerable.Range(0, Fighters.Slots).Where(slot => person.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, slot]?.pSkill?.iTarget == SkillTarget.Enemy)]));
+    public static void UseAttackSkill(Person person) => Press(person.Client, person.Pick(SlotsFor(person, SkillTarget.Enemy)));
+
+    /// <summary>Uses one of those that help a friend.</summary>
+    public static void Heal(Person person) => Press(person.Client, SlotsFor(person, SkillTarget.FriendOrSelf)[0]);
+
+    /// <summary>Whoever can raises somebody who has fallen.</summary>
+    [FightAction(4)]
+    public static void Raise(Person person)
+    {
+        if (SlotsFor(person, SkillTarget.DeadFriend) is not [var slot, ..] || CGameBase.s_pOPMgr!.m_UPCs.Values.FirstOrDefault(other => other.IsDead()) is not { } fallen)
+            return;
+        person.Main.ChooseTarget(fallen.IDNumber());
+        Press(person.Client, slot);
+    }
+
+    /// <summary>The slots of a bar with skills for some kind of target.</summary>
+    public static int[] SlotsFor(Person person, int target) =>
+        [.. Enumerable.Range(0, Fighters.Slots).Where(slot => person.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, slot]?.pSkill?.iTarget == target)];
 
     [FightRule]
     public static IEnumerable<string> Recasts(GroupShuffle shuffle)
@@ -46,8 +62,16 @@ internal static class CastFights
                 yield return $"{name} still waits for a skill without an animation.";
             if (missiles != 0)
                 yield return $"{name} has {missiles} missiles that do not end.";
+            foreach (var effect in shuffle.See(name, static _ => EffectsOfCasts()))
+                yield return $"{name} still sees the effect {effect} of a cast.";
         }
     }
+
+    private static int[] EffectsOfCasts() =>
+    [
+        .. CGameProcedure.s_pFX!.m_ListBundle.Where(static bundle => bundle.m_dwState == Q7FXDef.FX_BUNDLE_STATE_LIVE).Select(static bundle => bundle.m_iID)
+            .Intersect(CGameBase.s_pTbl_Skill.m_Datas.Values.SelectMany(static skill => (int[])[skill.iSelfFX1, skill.iFlyingFX])),
+    ];
 
     private static void Press(WholeClient client, int slot) => TargetFights.Press(client, Key.Digit1 + slot, $"{slot}");
 }

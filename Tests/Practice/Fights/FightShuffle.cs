@@ -8,7 +8,7 @@ namespace Velquor.Tests.Practice;
 /// </summary>
 internal sealed class FightShuffle : GroupShuffle
 {
-    private const float LongestSettling = 8, LongestTry = 8, BetweenPresses = 0.5f;
+    private const float LongestSettling = 8, LongestTry = 8, BetweenPresses = 0.5f, Near = 15;
     private const int RefusedPercent = 4;
 
     // Around the meadow; the last ones are in the Drowned Wood.
@@ -18,7 +18,7 @@ internal sealed class FightShuffle : GroupShuffle
         (Flats, new(Field.Wisp, 822, 541)), (Flats, new(Field.Toad, 806, 544)), (Wood, new(Field.Toad, 113, 77)), (Wood, new(Field.Boar, 132, 84)),
     ];
 
-    private readonly HashSet<(Visitor By, Fighter Whom)> _hits = [];
+    private readonly HashSet<(Visitor By, Fighter Whom)> _hits = [], _heals = [];
 
     // What has come while the server was busy with something else.
     private readonly Queue<Action> _late = [];
@@ -30,11 +30,12 @@ internal sealed class FightShuffle : GroupShuffle
         foreach (var name in People)
             Note($"{name} is a {Fighters.Make(Client.Server, name, Dice)}");
         Enter();
+        foreach (var name in People)
+            As(name, static _ => CQ7FXMgr.s_iOtherPlayerFx25 = 2); // the preset of a machine without a graphics card has these off
         Populate();
         World.Fights.HealthChanged += (whom, change, by) =>
         {
-            if (change < 0)
-                _hits.Add((by, whom));
+            (change < 0 ? _hits : _heals).Add((by, whom));
         };
         Client.Server.Door = Receive;
         Client.Stepping += AnswerWhatIsLate;
@@ -55,6 +56,7 @@ internal sealed class FightShuffle : GroupShuffle
         Settle();
         FightOn();
         EndFights();
+        HelpEachOther();
         Populate();
     }
 
@@ -123,6 +125,27 @@ internal sealed class FightShuffle : GroupShuffle
         var before = waiting.ToDictionary(player => player, player => player.Skills.ReadyAt.ToArray());
         waiting.RemoveAll(player => !player.Character.Items.ContainsKey(WornSlot.RightHand) && !player.Character.Items.ContainsKey(WornSlot.LeftHand));
         Try(waiting, "use a skill", CastFights.UseAttackSkill, player => player.Skills.ReadyAt.Except(before[player]).Any(), isRepeated: true);
+    }
+
+    // Whoever is chosen is helped, and nobody else.
+    private void HelpEachOther()
+    {
+        foreach (var player in Players.ToList())
+        {
+            var name = player.Character.Name;
+            if (See(name, static his => CastFights.SlotsFor(new Person(his, "", [], null!, []), SkillTarget.FriendOrSelf).Length == 0)
+                || Players.FirstOrDefault(other => other != player && other.Zone == player.Zone && other.DistanceTo(player) < Near) is not { } friend)
+                continue;
+            int id = friend.Id;
+            World.Fights.Damage(player.Zone.Creatures[0], friend, friend.Health / 2);
+            Vitals.ChangeMana(player, player.MaxMana);
+            Wait(1);
+            _heals.Clear();
+            As(name, _ => CGameProcedure.s_pProcMain!.ChooseTarget(id));
+            Try([player], "help his friend", CastFights.Heal, _ => _heals.Contains((player, friend)), isRepeated: true);
+            if (_heals.FirstOrDefault(heal => heal.By == player && heal.Whom != friend) is (_, { } other))
+                Assert.Fail($"{name} helps {other.Player?.Character.Name}, and has chosen {friend.Character.Name}.");
+        }
     }
 
     private Fighter? TargetOf(Visitor player) => player.Zone.Find((uint)See(player.Character.Name, static _ => CGameBase.s_pPlayer!.m_iIDTarget)) is Creature { IsAlive: true, Breed.IsMonster: true } chosen

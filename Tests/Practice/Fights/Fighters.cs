@@ -8,7 +8,10 @@ internal static class Fighters
     public const int Slots = 8;
     public const uint Shove = 201003, Bow = 700001000, Arrow = 392000000;
 
-    private const uint LifeStone = 379006000, Broth = 389160000, Dew = 389165000, DrinkBroth = 500010, DrinkDew = 500020;
+    /// <summary>What they use up.</summary>
+    public static readonly uint[] Supplies = [Arrow, Broth, Dew, LifeStone, RisingScroll];
+
+    private const uint LifeStone = 379006000, RisingScroll = 389205000, Broth = 389160000, Dew = 389165000, DrinkBroth = 500010, DrinkDew = 500020;
     private const int FirstTree = 5, Trees = 3, Bag = 14;
 
     private static readonly Spot s_meadow = new(815, 537);
@@ -37,7 +40,7 @@ internal static class Fighters
         if (job > Field.Priest)
             character.Skills.AsSpan(FirstTree, Trees).Fill(character.Level);
         character.SkillBar = [.. skills, .. new uint[Slots - 2 - skills.Length], DrinkBroth, DrinkDew];
-        foreach (var (slot, (item, count)) in new[] { (Arrow, 9000), (Broth, 500), (Dew, 500), (LifeStone, 100) }.Index())
+        foreach (var (slot, (item, count)) in new[] { (Arrow, 9000), (Broth, 500), (Dew, 500), (LifeStone, 100), (RisingScroll, 3) }.Index())
             character.Items[Bag + slot] = new Item(item, (ushort)count, 1);
         if (job is Field.Rogue or Field.LaterRogue)
         {

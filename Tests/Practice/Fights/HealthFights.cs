@@ -36,6 +36,13 @@ internal static class HealthFights
     public static void Rise(FightShuffle shuffle, Visitor player) =>
         shuffle.World.Growth.Gain(player, Growth.Needed(player.Character.Level) - player.Character.Experience);
 
+    [FightAction(8)]
+    public static void GetUp(Person person)
+    {
+        if (person.Main.m_pOffline2622Resurrection is { m_bVisible: true } window)
+            LifePeople.RiseBy(person, person.Dice.Next(window.m_Scrolls.Count + 1));
+    }
+
     [FightRule]
     public static IEnumerable<string> Values(GroupShuffle shuffle)
     {
@@ -59,7 +66,7 @@ internal static class HealthFights
         foreach (var player in shuffle.Players)
         {
             var shown = shuffle.See(player.Character.Name, static _ =>
-                (IsAlive: CGameBase.s_pPlayer!.IsAlive(), IsSitting: CGameBase.s_pPlayer.m_bSitDown, IsStunned: CGameBase.s_pPlayer.m_bStun));
+                (IsAlive: CGameBase.s_pPlayer!.IsAlive(), IsSitting: CGameBase.s_pPlayer is { m_bSitDown: true } me && me.IsAlive(), IsStunned: CGameBase.s_pPlayer.m_bStun));
             var kept = (player.IsAlive, player.IsAlive && player.IsSitting, player.Skills.IsStunned);
             if (shown != kept)
                 yield return $"{player.Character.Name} is alive, sits, is stunned: {shown}, on the server {kept}.";
@@ -103,6 +110,18 @@ internal static class HealthFights
         {
             if (!shuffle.See(player.Character.Name, static _ => CGameProcedure.s_pProcMain!.m_pOffline2622Resurrection!.m_bVisible))
                 yield return $"{player.Character.Name} is dead and not asked how to rise.";
+        }
+    }
+
+    [FightRule]
+    public static IEnumerable<string> Supplies(GroupShuffle shuffle)
+    {
+        foreach (var player in shuffle.Players)
+        {
+            var shown = shuffle.See(player.Character.Name, static _ => string.Join(' ', Fighters.Supplies.Select(CGameProcedure.s_pProcMain!.m_pUIInventory.GetCountInInvByID)));
+            var kept = string.Join(' ', Fighters.Supplies.Select(item => Bags.CountOf(player.Character, item)));
+            if (shown != kept)
+                yield return $"{player.Character.Name} carries {shown}, on the server {kept}.";
         }
     }
 

@@ -29,6 +29,23 @@ internal static class PartyPeople
     }
 
     [PeopleRule, FightRule]
+    public static IEnumerable<string> Bars(GroupShuffle shuffle)
+    {
+        foreach (var player in shuffle.Players)
+        {
+            var shown = shuffle.See(player.Character.Name, static _ => CGameProcedure.s_pProcMain!.m_pUIPartyOrForce.m_Members.ToDictionary(member => member.szID,
+                member => (member.iHP, member.iHPMax, member.iMP, member.iMPMax, member.iLevel, (int)member.eClass, member.bSufferDown_HP)));
+            foreach (var member in shuffle.World.Parties.Of(player)?.Members ?? [])
+            {
+                var state = MemberState.Of(member);
+                var kept = (state.Bars.Health, state.Bars.MaxHealth, state.Bars.Mana, state.Bars.MaxMana, (int)state.Level, (int)(byte)state.Class, state.IsDrained);
+                if (shown.TryGetValue(member.Character.Name, out var bars) && bars != kept)
+                    yield return $"{player.Character.Name} sees {member.Character.Name} in the party with {bars}, who has {kept}.";
+            }
+        }
+    }
+
+    [PeopleRule, FightRule]
     public static IEnumerable<string> Lists(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)

@@ -15,11 +15,22 @@ internal static class LifePeople
     public static void Die(GroupShuffle shuffle, Visitor player) =>
         shuffle.World.Fights.Damage(shuffle.World.Zones[0].Creatures[0], player, player.Health);
 
-    [PeopleAction(6), FightAction(8)]
+    [PeopleAction(6)]
     public static void Rise(Person person)
     {
-        if (person.Main.m_pOffline2622Resurrection is { m_bVisible: true } window)
-            person.Client.Click(person.Client.Setup.Touch ? window.m_pRowBtns[0]! : COfflineUI.Find(window, "btn_ok")!);
+        if (person.Main.m_pOffline2622Resurrection is { m_bVisible: true })
+            RiseBy(person, 0);
+    }
+
+    /// <summary>Answers the question how to rise with one of its rows; the first one leads to the town.</summary>
+    public static void RiseBy(Person person, int row)
+    {
+        var window = person.Main.m_pOffline2622Resurrection!;
+        person.Client.Click(window.m_pRowBtns[row]!);
+        if (!person.Client.Setup.Touch)
+            person.Client.Click(COfflineUI.Find(window, "btn_ok")!);
+        if (window.m_pMsgBox is { m_bVisible: true } question)
+            person.Client.Click(COfflineUI.Find(question, "btn_ok")!);
     }
 
     [PeopleAction(2), FightAction(1)]

@@ -58,6 +58,8 @@ internal sealed record Person(WholeClient Client, string Name, string[] Others, 
             person.Answer(false);
         for (var i = 0; i < mostWindows && CGameProcedure.s_pUIMgr!.GetEnableFocusTopUI(hideable: true) != null; i++)
             client.Strike(Key.Escape);
+        if (client.Setup.Touch && client.Shows("btn_m_krallik"))
+            client.Tap("btn_menu"); // which lies over some of the skills
         LifePeople.Rise(person);
         client.Until(() => CGameBase.s_pPlayer!.IsAlive());
     }
