@@ -61,6 +61,17 @@ public sealed partial class COffline2622Genie
         return isLacking;
     }
 
+    // A slot keeps a skill whose points were taken back, and takes one for later. The server refuses both, and the next slots would never have their turn.
+    private __TABLE_UPC_SKILL? LearnedSkill(uint id)
+    {
+        var skill = SkillOf(id);
+        if (skill == null || id >= Q7UIWndBaseDef.UIITEM_TYPE_USABLE_ID_MIN || m_pMain.m_pUISkillTreeDlg.IsSkillUsable(skill))
+            return skill;
+        var name = ContentText.SkillName(id);
+        Remind(id, Q7Lang.L($"Ridod cannot use {name} before you have learned it.", $"Sen öğrenmeden Ridod {name} kullanamaz."));
+        return null;
+    }
+
     private void RemindOfBroken()
     {
         foreach (var item in Worn)
