@@ -60,7 +60,7 @@ internal sealed partial class HuntShuffle
     // Whatever Ridod does, it stays what the player has opened.
     private void KeepWhatIsBegun()
     {
-        if (!Genie.m_bRunning || Me.IsDead())
+        if (!IsInWorld || !Genie.m_bRunning || Me.IsDead())
             return;
         Note("is left alone");
         var begun = Begun().ToList();
@@ -74,8 +74,7 @@ internal sealed partial class HuntShuffle
         const uint comesByItself = Q7UIDef.UISTYLE_FOCUS_UNABLE | Q7UIDef.UISTYLE_HIDE_UNABLE;
         foreach (var window in CGameProcedure.s_pUIMgr!.m_Children)
         {
-            var isOwn = (window.m_dwStyle & comesByItself) == 0 && !(window is CUIDroppedItemDlg && CUIDroppedItemDlg.LootsAutomatically);
-            if (window.m_bVisible && isOwn)
+            if (window.m_bVisible && (window.m_dwStyle & comesByItself) == 0 && window is not CUIDroppedItemDlg) // which goes with its corpse
                 yield return $"{window.GetType().Name} {window.m_szID}";
         }
         if (Main.IsTradingWithPlayer)
@@ -88,7 +87,7 @@ internal sealed partial class HuntShuffle
     private void GetOut()
     {
         const float longest = 90;
-        if (Main.m_eExitType == CGameProcMain.NoExit || !IsHunting || !HasChosenAttack)
+        if (!IsInWorld || Main.m_eExitType == CGameProcMain.NoExit || !IsHunting || !HasChosenAttack || Main.IsTradingWithPlayer)
             return;
         Note("waits to get out");
         var since = _now;
