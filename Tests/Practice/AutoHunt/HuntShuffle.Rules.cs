@@ -16,8 +16,20 @@ internal sealed partial class HuntShuffle
 
     private string _settings = "";
 
+    private static bool HasChosenAttack => !Genie.m_bNoBasicAttack || Genie.m_dwAttack.AsSpan(0, FirstHeal - FirstAttack).ContainsAnyExcept(0u);
+
     /// <summary>The player has chosen these settings: they hold until he chooses others.</summary>
     public void KeepSettings() => _settings = SettingsHunt.All;
+
+    /// <summary>The player does nothing for some seconds, or until something has happened.</summary>
+    public void LetPass(float seconds, Func<bool>? isOver = null)
+    {
+        for (var since = _now; _now - since < seconds && IsInWorld && isOver?.Invoke() != true;)
+            Client.Step();
+    }
+
+    /// <summary>Something must be so, unless the hunter has died or left the world meanwhile.</summary>
+    public void Expect(Func<bool> holds, string fault) => Check(!IsInWorld || Hero?.IsAlive != true || Me.IsDead() || Me.m_bStun || holds(), fault);
 
     private static void Check(bool holds, string fault)
     {
@@ -31,6 +43,7 @@ internal sealed partial class HuntShuffle
         Client.Wait(Moment);
         var since = _now;
         KeepWhatIsBegun();
+        GetOut();
         ComeToRest();
         Agree();
         if (Hero!.IsAlive && Me.IsAlive())
@@ -47,7 +60,7 @@ internal sealed partial class HuntShuffle
     // Whatever Ridod does, it stays what the player has opened.
     private void KeepWhatIsBegun()
     {
-        if (!Genie.m_bRunning || Me.IsDead())
+        if (!IsInWorld || !Genie.m_bRunning || Me.IsDead())
             return;
         Note("is left alone");
         var begun = Begun().ToList();
@@ -61,13 +74,29 @@ internal sealed partial class HuntShuffle
         const uint comesByItself = Q7UIDef.UISTYLE_FOCUS_UNABLE | Q7UIDef.UISTYLE_HIDE_UNABLE;
         foreach (var window in CGameProcedure.s_pUIMgr!.m_Children)
         {
-            if (window.m_bVisible && (window.m_dwStyle & comesByItself) == 0)
+            if (window.m_bVisible && (window.m_dwStyle & comesByItself) == 0 && window is not CUIDroppedItemDlg) // which goes with its corpse
                 yield return $"{window.GetType().Name} {window.m_szID}";
         }
         if (Main.IsTradingWithPlayer)
             yield return "a trade";
         if (Main.m_pUIChatDlg.IsChatMode())
             yield return "a line in the chat";
+    }
+
+    // Whoever wants to leave does so when the fight is over, which Ridod sees to.
+    private void GetOut()
+    {
+        const float longest = 90;
+        if (!IsInWorld || Main.m_eExitType == CGameProcMain.NoExit || !IsHunting || !HasChosenAttack || Main.IsTradingWithPlayer)
+            return;
+        Note("waits to get out");
+        var since = _now;
+        while (_now - since < longest && IsInWorld && Main.m_eExitType != CGameProcMain.NoExit && Genie.m_bRunning)
+        {
+            Refresh();
+            LetPass(Moment, static () => Main.m_eExitType == CGameProcMain.NoExit);
+        }
+        Check(_now - since < longest, "He does not get out.");
     }
 
     private void ComeToRest()
@@ -141,7 +170,7 @@ internal sealed partial class HuntShuffle
         const float longest = 25, stray = 8;
         if (!Genie.m_bRunning)
             Start();
-        if (!Genie.m_bRunning || Genie.m_bNoBasicAttack && Genie.m_dwAttack.AsSpan(0, FirstHeal - FirstAttack).IndexOfAnyExcept(0u) < 0)
+        if (!Genie.m_bRunning || !HasChosenAttack)
             return;
         Note("hunts");
         Refresh();

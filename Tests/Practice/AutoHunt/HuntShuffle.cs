@@ -14,7 +14,7 @@ internal sealed partial class HuntShuffle : IDisposable
     public const string Name = "Tilda", Friend = "Joris";
     public const uint Bow = 700001000, Arrow = 392000000, Dew = 389165000;
 
-    private const int ActionsInRound = 12, MostFramesBetween = 12, MostMonsters = 4, LinesOfStory = 60;
+    private const int ActionsInRound = 12, MostFramesBetween = 12, MostMonsters = 4, LooterPlace = 7, LinesOfStory = 150;
 
     private static readonly (ushort Class, bool Shoots)[] s_hunters =
         [(Field.LaterWarrior, false), (Field.LaterRogue, true), (Field.LaterWizard, false), (Field.LaterPriest, false), (Field.LaterRogue, false)];
@@ -34,7 +34,8 @@ internal sealed partial class HuntShuffle : IDisposable
         (_seed, Dice, _fate) = (seed, new Random(seed), new Random(seed + 1));
         var (job, shoots) = s_hunters[(seed + (int)set) % s_hunters.Length];
         (int, uint, ushort)[] weapon = shoots ? [(6, 0, 0), (8, Bow, 1)] : [];
-        _field = new Field(job, ClientSetup.On(set) with { FrameTime = 0.1f }, [.. weapon, (20, Arrow, 900), (21, BagPlay.Broth, 30), (22, Dew, 30)]);
+        (int, uint, ushort)[] looter = seed % 2 == 0 ? [(ItemSlot.OfCostume(LooterPlace)!.Value, CUIDroppedItemDlg.OFFLINE_FENWYRD_BASE, 1)] : [];
+        _field = new Field(job, ClientSetup.On(set) with { FrameTime = 0.1f }, [.. weapon, .. looter, (20, Arrow, 900), (21, BagPlay.Broth, 30), (22, Dew, 30)]);
         Neighbour = new Neighbour(this, _field);
         Client.Server.Door = Receive;
         Client.Stepping += PassOn;

@@ -403,16 +403,17 @@ public sealed class HuntingWaysTests
     [Fact]
     public void Who_hunts_with_skills_alone_hears_what_they_lack()
     {
-        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, pikeBite = 207610;
+        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, stab = 207001, pikeBite = 207610;
         using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1));
         field.Spawn(Field.Boar, 6);
         Genie.m_bNoBasicAttack = true;
-        Genie.SetSlot(FirstAttack, threeArrows);
+        Genie.SetSlot(FirstAttack, stab);
         Genie.SetSlot(FirstAttack + 1, pikeBite);
         Start(field.Client);
-        field.Client.Wait(5);
-        Assert.All([$"You have no {ContentText.ItemName(arrow)} left for Ridod to use.", "Ridod cannot use Pike Bite with what you hold."],
-            line => Assert.Single(field.Client.InfoLines, said => said == line));
+        string[] reminders = ["Ridod cannot use Stab with what you hold.", "Ridod cannot use Pike Bite with what you hold."];
+        field.Client.Within(8, () => !reminders.Except(field.Client.InfoLines).Any());
+        Genie.SetSlot(FirstAttack, threeArrows);
+        field.Client.Within(3, () => field.Client.InfoLines.Contains($"You have no {ContentText.ItemName(arrow)} left for Ridod to use."));
     }
 
     [Fact]

@@ -75,8 +75,38 @@ internal static class WaysHunt
     [HuntAction(3)]
     public static void GoThere(HuntShuffle shuffle)
     {
-        var away = new __Vector3(40 * shuffle.Dice.NextSingle() - 20, 0, 40 * shuffle.Dice.NextSingle() - 20);
-        COffline2622GlobalMap.WalkTo(HuntShuffle.Me.Position() + away, isMonster: false);
+        const float longest = 25, near = 3;
+        var goal = HuntShuffle.Me.Position() + new __Vector3(40 * shuffle.Dice.NextSingle() - 20, 0, 40 * shuffle.Dice.NextSingle() - 20);
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        if (shuffle.Dice.Next(2) == 0 || HuntShuffle.Main.IsTradingWithPlayer)
+            return;
+        shuffle.LetPass(longest, static () => !WayRound.IsPlayersChoice);
+        shuffle.Expect(() => WayFinder.Away(HuntShuffle.Me.Position(), goal) < near || WayFinder.IsBlocked(HuntShuffle.Me, goal), "He does not get where he was sent.");
+    }
+
+    [HuntAction(3)]
+    public static void ChooseFriend(HuntShuffle shuffle)
+    {
+        var friend = CGameProcMain.UPCIdByName25(HuntShuffle.Friend);
+        if (CGameBase.s_pOPMgr!.UPCGetByID(friend, true) is not { } seen || HuntShuffle.Me.IsHostileTarget(seen))
+            return;
+        HuntShuffle.Main.ChooseTarget(friend);
+        shuffle.LetPass(4, static () => !HuntShuffle.Main.AwaitsTarget);
+        shuffle.LetPass(3);
+        shuffle.Expect(() => HuntShuffle.Me.m_iIDTarget == friend || HuntShuffle.Me.IsHostileTarget(seen), "His choice of a friend is gone.");
+    }
+
+    [HuntAction(3)]
+    public static void Aim(HuntShuffle shuffle)
+    {
+        var skills = HuntShuffle.Main.m_pMagicSkillMng;
+        if (HuntShuffle.Main.m_pUISkillTreeDlg.m_pMySkillTree.OfType<__IconItemSkill>().FirstOrDefault(static one => one.pSkill?.iTarget == SkillTarget.AreaOfEnemies) is not { } area)
+            return;
+        skills.MsgSend_MagicProcess(-1, area.pSkill!);
+        if (skills.m_dwRegionMagicState != CMagicSkillMng.Aiming)
+            return;
+        shuffle.LetPass(3);
+        shuffle.Expect(() => skills.m_dwRegionMagicState == CMagicSkillMng.Aiming, "His aim is gone.");
     }
 
     [HuntAction(4)]

@@ -294,7 +294,7 @@ public sealed partial class COffline2622Genie
         var hasSkills = false;
         foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
         {
-            if (LearnedSkill(id) is not { } skill)
+            if (LearnedSkill(id) is not { } skill || !HoldsWeaponFor(skill))
                 continue;
             if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
                 return true;

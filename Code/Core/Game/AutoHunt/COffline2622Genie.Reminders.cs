@@ -34,7 +34,7 @@ public sealed partial class COffline2622Genie
     // Whoever hunts with skills alone would stand there without a word.
     private void RemindOfNeeds(__TABLE_UPC_SKILL skill)
     {
-        if (!m_bNoBasicAttack || Skills.HasEquippedRequiredItemGroup(skill))
+        if (!m_bNoBasicAttack || HoldsWeaponFor(skill))
         {
             ManaUyari(skill);
             return;
@@ -42,6 +42,10 @@ public sealed partial class COffline2622Genie
         var name = ContentText.SkillName(skill.dwID);
         Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
     }
+
+    // With a bow, which is held in the left hand, a blow of the right one reaches nobody, not even on the spot.
+    private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill)
+        && Skills.CheckValidDistance(skill, Me.Position(), 0, true);
 
     // Each shot that is tried would be refused with a word.
     private bool LacksMissiles()
