@@ -105,6 +105,66 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_support_skill_that_reaches_the_whole_party_is_kept_up_in_a_larger_one_too()
+    {
+        const uint shout = 201005;
+        using var field = new Field(Field.Warrior, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        using var mara = new Player(field.Client.Server);
+        var (client, hero) = (field.Client, field.Hero);
+        mara.Enter("Mara", "Mara");
+        foreach (var friend in new[] { field.Join(joris, Field.Priest), field.World.Players.Named("Mara")! })
+        {
+            field.World.Growth.SetLevel(friend, 20);
+            Assert.True(field.World.Parties.TryJoin(hero, friend));
+        }
+        Genie.SetSlot(FirstAssist, shout);
+        Start(client);
+        client.Until(() => hero.Skills.Buffs.Count > 0);
+        var without = 0;
+        for (var second = 0; second < 200; second++)
+        {
+            client.Wait(1);
+            without += hero.Skills.Buffs.Count == 0 ? 1 : 0;
+        }
+        Assert.InRange(without, 0, 20); // it lasts no longer than it needs to come back
+    }
+
+    [Theory]
+    [InlineData(Field.Warrior, 201004u, 201001u)]
+    [InlineData(Field.Wizard, 203004u, 203001u)]
+    public void A_skill_that_the_hunter_has_not_learned_keeps_him_from_no_other(ushort job, uint unlearned, uint learned)
+    {
+        using var field = new Field(job);
+        var (client, boar, uses) = (field.Client, field.Spawn(Field.Boar, 5), 0);
+        boar.Health = 100_000;
+        field.World.Growth.SetLevel(field.Hero, 5);
+        field.Settle();
+        Genie.SetSlot(FirstAttack, unlearned);
+        Genie.SetSlot(FirstAttack + 1, learned);
+        Genie.m_bNoBasicAttack = true;
+        field.Hero.Hears = packet => uses += packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] && BitConverter.ToUInt32(packet, 2) == learned ? 1 : 0;
+        Start(client);
+        client.Wait(12);
+        Assert.InRange(uses, 4, 12);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING, Field.Row(unlearned).szName), client.InfoLines);
+        Assert.Single(client.InfoLines, line => line == $"Ridod cannot use {ContentText.SkillName(unlearned)} before you have learned it.");
+    }
+
+    [Fact]
+    public void On_its_way_back_it_turns_to_what_comes_behind_it()
+    {
+        using var field = new Field(Field.Warrior);
+        Genie.m_iRange = 30;
+        Start(field.Client);
+        Genie.m_vAnchor -= new __Vector3(0, 0, 29);
+        field.Client.Until(Hunter.IsMovingNow);
+        field.Client.Wait(0.5f);
+        var boar = field.Spawn(Field.Boar, 3);
+        field.Client.Within(4, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void The_potion_for_the_pet_does_it_good()
     {
         const uint crab = 610001000;
@@ -338,6 +398,21 @@ public sealed class HuntingWaysTests
 
         field.World.Bags.Give(field.Hero, arrow, 20);
         client.Within(5, () => field.CountOf(arrow).Kept is > 0 and < 20);
+    }
+
+    [Fact]
+    public void Who_hunts_with_skills_alone_hears_what_they_lack()
+    {
+        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, pikeBite = 207610;
+        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1));
+        field.Spawn(Field.Boar, 6);
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, threeArrows);
+        Genie.SetSlot(FirstAttack + 1, pikeBite);
+        Start(field.Client);
+        field.Client.Wait(5);
+        Assert.All([$"You have no {ContentText.ItemName(arrow)} left for Ridod to use.", "Ridod cannot use Pike Bite with what you hold."],
+            line => Assert.Single(field.Client.InfoLines, said => said == line));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ internal static class DuelPeople
     }
 
     [PeopleRule]
-    public static IEnumerable<string> Opponents(PeopleShuffle shuffle)
+    public static IEnumerable<string> Opponents(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

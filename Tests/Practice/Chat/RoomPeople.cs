@@ -31,7 +31,7 @@ internal static class RoomPeople
     }
 
     [PeopleRule]
-    public static IEnumerable<string> Rooms(PeopleShuffle shuffle)
+    public static IEnumerable<string> Rooms(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

@@ -20,7 +20,7 @@ internal static class AlliancePeople
     public static void LeaveAlliance(Person person) => person.Main.MsgSend_AllyRemove();
 
     [PeopleRule]
-    public static IEnumerable<string> Allies(PeopleShuffle shuffle)
+    public static IEnumerable<string> Allies(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

@@ -27,7 +27,7 @@ internal static class ClanPeople
     public static void Withdraw(Person person) => person.Main.ParseChattingCommand("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_WITHDRAWCLAN]);
 
     [PeopleRule]
-    public static IEnumerable<string> Names(PeopleShuffle shuffle)
+    public static IEnumerable<string> Names(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

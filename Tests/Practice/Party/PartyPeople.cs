@@ -8,10 +8,10 @@ internal static class PartyPeople
     [PeopleBond]
     public static bool Party(GameWorld world, Visitor one, Visitor other) => world.Parties.Of(one) is { } party && party == world.Parties.Of(other);
 
-    [PeopleAction(10)]
+    [PeopleAction(10), FightAction(8)]
     public static void Invite(Person person) => person.Main.MiniMenuCommand25(person.Other, UICmdListDef.CMD_PARTY);
 
-    [PeopleAction(3)]
+    [PeopleAction(3), FightAction(1)]
     public static void Leave(Person person) => person.Main.MsgSend_PartyOrForceLeave();
 
     [PeopleAction(1)]
@@ -28,8 +28,8 @@ internal static class PartyPeople
             person.Main.MsgSend_PartyKick25(id);
     }
 
-    [PeopleRule]
-    public static IEnumerable<string> Lists(PeopleShuffle shuffle)
+    [PeopleRule, FightRule]
+    public static IEnumerable<string> Lists(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

@@ -11,8 +11,8 @@ internal static class LooksPeople
     private static readonly uint[] s_things =
         [BagPlay.Sword, BagPlay.Sword, BagPlay.Axe, BagPlay.GreatSword, BagPlay.Shield, BagPlay.Shield, BagPlay.Helmet, BagPlay.Helmet, BagPlay.Wings, BagPlay.Hat, WolfScroll];
 
-    [PeopleAction(6)]
-    public static void Find(PeopleShuffle shuffle, Visitor player) => shuffle.World.Bags.Give(player, s_things[shuffle.Dice.Next(s_things.Length)]);
+    [PeopleAction(6), FightAction(2)]
+    public static void Find(GroupShuffle shuffle, Visitor player) => shuffle.World.Bags.Give(player, s_things[shuffle.Dice.Next(s_things.Length)]);
 
     [PeopleAction(4)]
     public static void Grow(PeopleShuffle shuffle, Visitor player)
@@ -22,7 +22,7 @@ internal static class LooksPeople
             shuffle.World.Magic.Effects.Apply(player, skill, new MagicRecord(skill.Id, player.Id, player.Id));
     }
 
-    [PeopleAction(20)]
+    [PeopleAction(20), FightAction(6)]
     public static void Dress(Person person)
     {
         var inventory = person.Main.m_pUIInventory;
@@ -48,11 +48,11 @@ internal static class LooksPeople
             person.Main.m_pUIInventory.ReceiveMessage(tick, Q7UIDef.UIMSG_BUTTON_CLICK);
     }
 
-    [PeopleAction(4)]
+    [PeopleAction(4), FightAction(4)]
     public static void Sit(Person person) => person.Main.CommandSitDown(false, !CGameBase.s_pPlayer!.m_bSitDown, false);
 
-    [PeopleRule]
-    public static IEnumerable<string> Looks(PeopleShuffle shuffle)
+    [PeopleRule, FightRule]
+    public static IEnumerable<string> Looks(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {
@@ -60,8 +60,8 @@ internal static class LooksPeople
             foreach (var other in shuffle.Players.Where(other => other != player && other.Zone == player.Zone))
             {
                 var id = (int)player.Id;
-                var seen = shuffle.See(other.Character.Name, _ => LooksOf(CGameBase.CharacterGetByID(id, false)!));
-                if (seen != own)
+                var seen = shuffle.See(other.Character.Name, _ => CGameBase.CharacterGetByID(id, false) is { } one ? LooksOf(one) : null);
+                if (seen != null && seen != own)
                     yield return $"{other.Character.Name} sees {player.Character.Name} as\n{seen}, who sees himself as\n{own}.";
             }
         }

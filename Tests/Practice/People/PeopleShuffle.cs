@@ -4,84 +4,34 @@ using Velquor.Practice.Server;
 namespace Velquor.Tests.Practice;
 
 /// <summary>
-/// Three players, each with a whole client, do what people do with one another, in random order and without waiting for answers. A feature
-/// joins with methods in a file of its own, as <see cref="PartyPeople"/> does.
+/// The players do what people do with one another. A feature joins with methods in a file of its own, as <see cref="PartyPeople"/> does.
 /// </summary>
-internal sealed class PeopleShuffle : IDisposable
+internal sealed class PeopleShuffle : GroupShuffle
 {
-    private const int ActionsBetweenRests = 50, MostFramesBetween = 12;
-
     // In which all that was sent has arrived, and in which every question has run out.
     private const float Quiet = 3, LongestQuestion = 40;
 
-    private const string OnPhone = "Mara";
-
-    private static readonly MethodInfo s_answer = ((Action<Person>)LifePeople.Answer).Method;
-
-    private readonly WholeClient _client = new(new ClientSetup { FrameTime = 0.1f });
-    private readonly Dictionary<string, Fellow> _fellows = [];
-    private readonly Random _dice;
-    private readonly List<string> _story = [], _agreed = [], _agreements = [], _unasked = [];
+    private readonly List<string> _agreements = [], _unasked = [];
     private readonly HashSet<(string Bond, string, string)> _bonds = [];
     private readonly HashSet<string> _lost = [];
 
-    private readonly MethodInfo[] _actions = [.. Marked<PeopleActionAttribute>().SelectMany(one => Enumerable.Repeat(one.Method, one.Mark.Weight))];
     private readonly Func<GameWorld, Visitor, Visitor, bool>[] _kinds =
-        [.. Marked<PeopleBondAttribute>().Select(one => one.Method.CreateDelegate<Func<GameWorld, Visitor, Visitor, bool>>())];
+        [.. Marked(typeof(PeopleBondAttribute)).Select(one => one.Method.CreateDelegate<Func<GameWorld, Visitor, Visitor, bool>>())];
     private readonly Dictionary<byte, Func<byte[], string?>> _requests =
-        Marked<PeopleRequestAttribute>().ToDictionary(one => one.Mark.Opcode, one => one.Method.CreateDelegate<Func<byte[], string?>>());
-    private readonly Func<PeopleShuffle, IEnumerable<string>>[] _rules =
-        [.. Marked<PeopleRuleAttribute>().Select(one => one.Method.CreateDelegate<Func<PeopleShuffle, IEnumerable<string>>>())];
+        Marked(typeof(PeopleRequestAttribute)).ToDictionary(one => ((PeopleRequestAttribute)one.Mark).Opcode, one => one.Method.CreateDelegate<Func<byte[], string?>>());
 
     public PeopleShuffle(int seed)
+        : base(seed, typeof(PeopleActionAttribute), typeof(PeopleRuleAttribute))
     {
-        _dice = new Random(seed);
-        foreach (var zone in World.Zones)
-            zone.Creatures.RemoveAll(creature => creature.Breed.IsMonster);
-        _client.Start().EnterWorld(People[0], People[0]);
-        foreach (var name in People[1..])
-        {
-            _fellows[name] = new Fellow(_client, name == OnPhone ? static () => ClientSetup.Phone : null);
-            As(name, his => his.EnterWorld(name, name));
-        }
-        _client.Stepping += Watch;
-        _client.Server.Door = (request, answer) =>
+        Enter();
+        Client.Stepping += Watch;
+        Client.Server.Door = (request, answer) =>
         {
             if (_requests.GetValueOrDefault(request[0])?.Invoke(request) is { } named && !_agreements.Remove(_agreements.Find(line => line.Contains(named)) ?? ""))
                 _unasked.Add($"Somebody chooses {named}, and nobody has agreed to that.");
             answer();
         };
     }
-
-    public static string[] People { get; } = ["Tilda", "Borg", "Mara"];
-
-    public GameWorld World => _client.Server.World;
-
-    /// <summary>What has happened, and how often.</summary>
-    public Dictionary<string, int> Deeds { get; } = [];
-
-    public Random Dice => _dice;
-
-    /// <summary>Those who play now, as the server has them.</summary>
-    public IEnumerable<Visitor> Players => World.Players.InWorld.Where(player => player.Stage == Stage.Playing);
-
-    /// <summary>Whether all questions have run out. Before, who has asked may show that he waits.</summary>
-    public bool IsNobodyAsked { get; private set; }
-
-    /// <summary>Runs something in a player's client. Of what is taken along only numbers, texts and the like come with it.</summary>
-    public void As(string name, Action<WholeClient> play)
-    {
-        if (_fellows.TryGetValue(name, out var fellow))
-            fellow.Does(play);
-        else
-            play(_client);
-    }
-
-    /// <summary>What a player's client tells, in types of the system.</summary>
-    public T See<T>(string name, Func<WholeClient, T> look) => _fellows.TryGetValue(name, out var fellow) ? fellow.Sees(look) : look(_client);
-
-    /// <summary>Adds a line to what a failure tells.</summary>
-    public void Note(string line) => _story.Add(line);
 
     /// <summary>Ends a player's connection. He comes back when it is his turn again.</summary>
     public void Lose(Visitor player)
@@ -91,71 +41,12 @@ internal sealed class PeopleShuffle : IDisposable
         World.Players.Kick(player.Account);
     }
 
-    public void Wait(float seconds) => _client.Wait(seconds);
-
-    public void Run(int actions)
-    {
-        try
-        {
-            PlayAll(actions);
-        }
-        catch (Exception fault)
-        {
-            foreach (var name in People)
-                As(name, his => his.Picture($"people/{name}"));
-            throw new InvalidOperationException($"{fault.Message}\n\n{string.Join('\n', _story)}", fault);
-        }
-    }
-
-    private void PlayAll(int actions)
-    {
-        for (var done = 1; done <= actions; done++)
-        {
-            var (action, name) = (_actions[_dice.Next(_actions.Length)], People[_dice.Next(People.Length)]);
-            if (_dice.Next(3) > 0 && See(name, Person.Asks) != null)
-                action = s_answer; // few leave a question lying
-            Note($"{done}: {name} {action.Name}");
-            Return(name);
-            Play(action, name);
-            _client.Step(_dice.Next(MostFramesBetween));
-            if (done % ActionsBetweenRests == 0)
-                Rest();
-        }
-    }
-
-    public void Dispose()
-    {
-        foreach (var fellow in _fellows.Values)
-            fellow.Dispose();
-        _client.Dispose();
-    }
-
-    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
-        from type in typeof(PeopleShuffle).Assembly.GetTypes()
-        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public)
-        from mark in method.GetCustomAttributes<T>()
-        orderby type.Name, method.Name
-        select (method, mark);
-
-    private void Play(MethodInfo action, string name)
-    {
-        if (action.GetParameters().Length == 2)
-        {
-            if (Players.FirstOrDefault(player => player.Character.Name == name) is { } visitor)
-                action.CreateDelegate<Action<PeopleShuffle, Visitor>>()(this, visitor);
-            return;
-        }
-        var (others, dice, agreed, type, method) =
-            (People.Where(other => other != name).ToArray(), new Random(_dice.Next()), _agreed, action.DeclaringType!.FullName!, action.Name);
-        As(name, his => Person.Act(his, name, others, dice, agreed, type, method));
-    }
-
     // What binds two people has to have been agreed to by one of them, in a question that named the other.
     private void Watch()
     {
-        _agreements.AddRange(_agreed);
-        _story.AddRange(_agreed.Select(line => "    " + line));
-        _agreed.Clear();
+        _agreements.AddRange(Agreed);
+        Agreed.ForEach(line => Note("    " + line));
+        Agreed.Clear();
         Assert.Empty(_unasked);
         var players = Players.ToArray();
         var begun = new List<(string Bond, string One, string Other)>();
@@ -190,11 +81,8 @@ internal sealed class PeopleShuffle : IDisposable
         bool Binds(string bond, string one, string other) => _bonds.Contains((bond, one, other)) || _bonds.Contains((bond, other, one));
     }
 
-    private void Rest()
+    protected override void Rest()
     {
-        Note("rest");
-        foreach (var name in People)
-            Return(name);
         Wait(Quiet);
         Compare();
         Wait(LongestQuestion);
@@ -213,13 +101,12 @@ internal sealed class PeopleShuffle : IDisposable
         WalkAbout();
         _agreements.Clear();
         _lost.Clear();
-        _story.Clear();
         IsNobodyAsked = false;
     }
 
     private void Compare()
     {
-        if (_rules.SelectMany(rule => rule(this)).ToList() is [_, ..] faults)
+        if (Rules.SelectMany(rule => rule(this)).ToList() is [_, ..] faults)
             Assert.Fail(string.Join('\n', faults));
     }
 
@@ -228,7 +115,7 @@ internal sealed class PeopleShuffle : IDisposable
     {
         foreach (var speaker in Players.ToArray())
         {
-            var (name, line) = (speaker.Character.Name, $"Word {_dice.Next(1_000_000)}");
+            var (name, line) = (speaker.Character.Name, $"Word {Dice.Next(1_000_000)}");
             As(name, his =>
             {
                 CGameProcedure.s_pProcMain!.m_pUIChatDlg.ChangeChattingMode(GameDef.Q7_CHAT_NORMAL); // not to a whisper's partner
@@ -259,17 +146,5 @@ internal sealed class PeopleShuffle : IDisposable
         }
         if (waiting.Count > 0)
             Assert.Fail($"{string.Join(" and ", waiting.Select(player => player.Character.Name))} cannot walk.");
-    }
-
-    // The game has told him to start it again.
-    private void Return(string name)
-    {
-        if (World.Players.Named(name) != null)
-            return;
-        As(name, his =>
-        {
-            his.Restart();
-            his.EnterWorld(name, name);
-        });
     }
 }

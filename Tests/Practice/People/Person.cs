@@ -1,6 +1,6 @@
 namespace Velquor.Tests.Practice;
 
-/// <summary>One of the players of the <see cref="PeopleShuffle"/>, with his own client and among his own statics.</summary>
+/// <summary>One of the players of a <see cref="GroupShuffle"/>, with his own client and among his own statics.</summary>
 internal sealed record Person(WholeClient Client, string Name, string[] Others, Random Dice, List<string> Agreed)
 {
     public CGameProcMain Main => CGameProcedure.s_pProcMain!;

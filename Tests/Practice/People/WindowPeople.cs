@@ -8,7 +8,7 @@ internal static class WindowPeople
     // The row of buttons at a phone's lower edge, and the way back that its system has
     private static readonly string[] s_buttons = ["btn_06", "btn_05", "btn_globalmap", "btn_menu", "btn_close", ""];
 
-    [PeopleAction(12)]
+    [PeopleAction(12), FightAction(8)]
     public static void OpenOrClose(Person person)
     {
         if (!person.Client.Setup.Touch)

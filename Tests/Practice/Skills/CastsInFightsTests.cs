@@ -120,6 +120,7 @@ public sealed class CastsInFightsTests
         field.Client.Wait(0.3f);
         field.Client.Hold(Key.W);
         field.Client.Until(() => Me.m_dwMagicID == CPlayerBase.NoSkill);
+        Assert.Empty(Playing(23030)); // who enters his zone anew never hears the server's word on it
         field.Client.LetGo(Key.W);
         field.Client.Until(() => !Me.IsMovingNow());
         Assert.True(field.Use(Lantern, boar)); // the server has not answered yet
@@ -455,6 +456,32 @@ public sealed class CastsInFightsTests
         field.World.Fights.Damage(field.Hero, boar, boar.Health);
         field.Client.Wait(2);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
+    }
+
+    [Fact]
+    public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
+    {
+        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 12);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Steer(1, 0);
+        field.Client.Tap("btn_saldir");
+        field.Client.Wait(2.5f);
+        Assert.True(Me is { m_bAttackContinous: true } && Me.IsMovingNow());
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
+        field.Client.Steer(0, 0);
+        field.Client.Within(2, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void An_archer_who_attacks_from_afar_reads_of_no_refused_shots_on_his_way()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, -45);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Strike(Key.R);
+        field.Client.Within(8, () => boar.Health < boar.MaxHealth);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
     }
 
     [Fact]

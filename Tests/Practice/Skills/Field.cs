@@ -7,7 +7,7 @@ internal sealed class Field : IDisposable
 {
     public const ushort Warrior = 201, Rogue = 202, Wizard = 203, Priest = 204;
     public const ushort LaterWarrior = 205, LaterRogue = 207, LaterWizard = 209, LaterPriest = 211, MasterWizard = 210;
-    public const short Boar = 103, Wisp = 104, Toad = 106;
+    public const short Crab = 101, Boar = 103, Wisp = 104, Toad = 106;
 
     private const int FirstTree = 5, Trees = 3;
 

@@ -29,9 +29,8 @@ public sealed class SkillPlayTests
     [InlineData(true)]
     public void A_monster_falls_under_the_last_blow_also_when_its_killer_is_disturbed(bool disturbed)
     {
-        const short crab = 101;
         using var field = new Field(Warrior);
-        var monster = field.Spawn(crab, 1.5f);
+        var monster = field.Spawn(Crab, 1.5f);
         field.Client.Strike(Key.Z);
         field.Client.Strike(Key.R);
         field.Client.Until(() => !monster.IsAlive);

@@ -37,7 +37,7 @@ internal static class StallPeople
     }
 
     [PeopleRule]
-    public static IEnumerable<string> Keepers(PeopleShuffle shuffle)
+    public static IEnumerable<string> Keepers(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

@@ -34,7 +34,7 @@ internal static class TradePeople
     public static void Cancel(Person person) => Own.Abandon();
 
     [PeopleRule]
-    public static IEnumerable<string> Sides(PeopleShuffle shuffle)
+    public static IEnumerable<string> Sides(GroupShuffle shuffle)
     {
         foreach (var player in shuffle.Players)
         {

@@ -58,7 +58,7 @@ public sealed partial class COffline2622Genie
     {
         foreach (var id in m_dwAttack.AsSpan(AttackSlots))
         {
-            if (SkillOf(id) is { } skill && Skills.CheckValidDistance(skill, friend.Position(), friend.Radius(), true))
+            if (LearnedSkill(id) is { } skill && Skills.CheckValidDistance(skill, friend.Position(), friend.Radius(), true))
                 return true;
         }
         return false;
@@ -68,10 +68,10 @@ public sealed partial class COffline2622Genie
     {
         foreach (var id in slots)
         {
-            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me) || LacksItem(skill))
+            if (LearnedSkill(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me) || LacksItem(skill))
                 continue;
             if (!Skills.GenieHazir25(skill, target))
-                ManaUyari(skill);
+                RemindOfNeeds(skill);
             else if (Cast(skill, target.IDNumber()))
                 return;
         }
@@ -115,7 +115,7 @@ public sealed partial class COffline2622Genie
             return;
         for (var i = 0; i < AssistSlots; i++)
         {
-            if (SkillOf(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
+            if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
                 continue;
             m_AssistNext[skill.dwID] = TimeGet() + ASSIST_RETRY;
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))

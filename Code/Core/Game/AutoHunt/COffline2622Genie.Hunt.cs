@@ -39,7 +39,7 @@ public sealed partial class COffline2622Genie
 
     // Whom the player has just chosen and the hunt would give up at once: a friend, or a monster whose name he wants for the bar.
     private bool IsPlayerWithOther => m_pMain.JustChosen is { } chosen && (!Me.IsHostileTarget(chosen)
-        || !chosen.IsDoomed() && !(TargetAllowed(chosen) && IsWithinRange(chosen, m_vAnchor)));
+        || !chosen.IsDoomed() && !(TargetAllowed(chosen) && IsWithinRange(chosen, m_vAnchor) && !IsShunned(chosen)));
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
@@ -73,7 +73,8 @@ public sealed partial class COffline2622Genie
         _isSentElsewhere = WayRound.IsPlayersChoice;
         if (wasSentElsewhere || Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
             m_vAnchor = Me.Position();
-        m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
+        if (m_bAutoAttack)
+            m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())
             return;
         RemindOfBroken();
@@ -229,6 +230,8 @@ public sealed partial class COffline2622Genie
                 UseSkills(target); // or there would hardly be a moment for them between the shots
             return;
         }
+        if (Me is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0 } && !WayRound.IsLeading)
+            m_pMain.CommandMove(MD_STOP, true); // he was on his way back, and would go to its end first
         if (m_bHuntInPlace)
             StandAndFace(target);
         var isTooFar = !m_bHuntInPlace && IsTooFar(target);
@@ -291,7 +294,7 @@ public sealed partial class COffline2622Genie
         var hasSkills = false;
         foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
         {
-            if (SkillOf(id) is not { } skill)
+            if (LearnedSkill(id) is not { } skill)
                 continue;
             if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
                 return true;

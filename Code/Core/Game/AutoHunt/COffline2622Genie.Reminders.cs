@@ -31,6 +31,18 @@ public sealed partial class COffline2622Genie
         Remind(item, Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
     }
 
+    // Whoever hunts with skills alone would stand there without a word.
+    private void RemindOfNeeds(__TABLE_UPC_SKILL skill)
+    {
+        if (!m_bNoBasicAttack || Skills.HasEquippedRequiredItemGroup(skill))
+        {
+            ManaUyari(skill);
+            return;
+        }
+        var name = ContentText.SkillName(skill.dwID);
+        Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
+    }
+
     // Each shot that is tried would be refused with a word.
     private bool LacksMissiles()
     {
@@ -47,6 +59,17 @@ public sealed partial class COffline2622Genie
         if (isLacking)
             RemindOfUsedUp(skill.dwExhaustItem);
         return isLacking;
+    }
+
+    // A slot keeps a skill whose points were taken back, and takes one for later. The server refuses both, and the next slots would never have their turn.
+    private __TABLE_UPC_SKILL? LearnedSkill(uint id)
+    {
+        var skill = SkillOf(id);
+        if (skill == null || id >= Q7UIWndBaseDef.UIITEM_TYPE_USABLE_ID_MIN || m_pMain.m_pUISkillTreeDlg.IsSkillUsable(skill))
+            return skill;
+        var name = ContentText.SkillName(id);
+        Remind(id, Q7Lang.L($"Ridod cannot use {name} before you have learned it.", $"Sen öğrenmeden Ridod {name} kullanamaz."));
+        return null;
     }
 
     private void RemindOfBroken()

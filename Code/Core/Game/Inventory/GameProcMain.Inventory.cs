@@ -126,6 +126,7 @@ public partial class CGameProcMain
     {
         var (info, own) = (s_pPlayer!.m_InfoBase, s_pPlayer.m_InfoExt);
         own.iAttack = pkt.read_ushort();
+        m_pMagicSkillMng.RenewAttack();
         own.iGuard = pkt.read_ushort();
         own.iWeightMax = pkt.read_int();
         pkt.read_ushort();

@@ -66,7 +66,7 @@ public sealed partial class CMagicSkillMng
             Attacks.StayForTheFight();
         if (caster == Me)
         {
-            COffline2622Genie.NotifyCastFail(skill.dwID);
+            TellHunt(skill, use);
             KomboDamga82(skill, false);
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);
@@ -104,7 +104,7 @@ public sealed partial class CMagicSkillMng
         if (CharacterGetByID(failure.Source, false) is not { } caster || s_pTbl_Skill.Find(failure.Skill) is not { } skill)
             return;
         if (caster == Me)
-            COffline2622Genie.NotifyCastFail(skill.dwID);
+            TellHunt(skill, failure);
         if (failure.Data3 != MagicRecord.FlightEnded && IsAnotherCasting(caster))
             ShowRelease(caster, skill);
         switch (failure.Data3)
@@ -126,9 +126,16 @@ public sealed partial class CMagicSkillMng
         }
     }
 
-    // Whether a refused skill of the hunt, or a shot of the attack that repeats, was meant for somebody who had fallen: the player sees him lie, and has not asked for it.
+    // Whether a refused skill of the hunt, or a shot of the attack that repeats, was on its way when its target fell or the player was stunned: he sees that, and has not asked for it.
     private static bool CameTooLate(__TABLE_UPC_SKILL skill, int target) =>
-        (COffline2622Genie.s_pInstance is { m_bRunning: true } || Me.ShootsWith(skill)) && CharacterGetByID(target, true)?.IsDoomed() != false;
+        (COffline2622Genie.s_pInstance is { m_bRunning: true } || Me.ShootsWith(skill)) && (Me.m_bStun || CharacterGetByID(target, true)?.IsDoomed() != false);
+
+    // It looks for what a cast leaves on the player. What he gives to friends says nothing about that, and comes with a message for each.
+    private static void TellHunt(__TABLE_UPC_SKILL skill, MagicRecord use)
+    {
+        if (use.Target == -1 || use.Target == MyId)
+            COffline2622Genie.NotifyCastFail(skill.dwID);
+    }
 
     private static void ShowRelease(CPlayerBase caster, __TABLE_UPC_SKILL skill)
     {

@@ -65,6 +65,13 @@ public sealed partial class CMagicSkillMng
         InitType4();
     }
 
+    /// <summary>The character's own attack has changed, and with it the share that a buff adds.</summary>
+    public void RenewAttack()
+    {
+        if (BuffFind(m_ListBuffTypeID, BuffType.Attack, out var skill))
+            SetModifier(BuffType.Attack, m_pTbl_Type_4.Find(skill));
+    }
+
     private bool IsInForce(int type) => type switch
     {
         BuffType.Guard => m_iAC != 0,

@@ -108,6 +108,7 @@ public partial class CGameProcMain
         own.iMSPMax = manaMax;
         own.iMSP = mana;
         own.iAttack = attack;
+        m_pMagicSkillMng.RenewAttack();
         own.iWeightMax = weightMax;
         ShowHealth(me);
         ShowMana(own);

@@ -123,8 +123,9 @@ public sealed partial class CPlayerMySelf
     {
         var interval = skill.dwID == LauncherSkill ? CastSeconds(skill) : (CastSeconds(skill) + ShotPause) / AttackSpeed;
 
-        // A shot is a skill, and would put the aim of another one away.
-        if (target.IsDead() || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
+        // A shot is a skill: a key or thumb that walks on would break it off, and it would put the aim of another one away.
+        var isOnWay = Main?.IsWalkedByKey == true || (m_bTargetOrPosMove && m_iMoveTarget == target.IDNumber());
+        if (target.IsDead() || isOnWay || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
             return false;
         if (!Main.m_pMagicSkillMng.MsgSend_MagicProcess(target.IDNumber(), skill) && MissingMissile != 0)
             Main.CommandEnableAttackContinous(false, null); // or he would read with every shot that he has no arrows

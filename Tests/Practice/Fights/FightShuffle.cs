@@ -1,0 +1,184 @@
+using Velquor.Practice.Server;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// The players fight monsters, alone and together, against a server that answers late and refuses now and then. A feature joins with methods
+/// in a file of its own, as <see cref="CastFights"/> does.
+/// </summary>
+internal sealed class FightShuffle : GroupShuffle
+{
+    private const float LongestSettling = 8, LongestTry = 8, BetweenPresses = 0.5f;
+    private const int RefusedPercent = 4;
+
+    // Around the meadow; the last ones are in the Drowned Wood.
+    private static readonly (int Zone, CreaturePlace Place)[] s_monsters =
+    [
+        (Flats, new(Field.Boar, 812, 541)), (Flats, new(Field.Boar, 819, 533)), (Flats, new(Field.Crab, 815, 545)), (Flats, new(Field.Crab, 809, 536)),
+        (Flats, new(Field.Wisp, 822, 541)), (Flats, new(Field.Toad, 806, 544)), (Wood, new(Field.Toad, 113, 77)), (Wood, new(Field.Boar, 132, 84)),
+    ];
+
+    private readonly HashSet<(Visitor By, Fighter Whom)> _hits = [];
+
+    // What has come while the server was busy with something else.
+    private readonly Queue<Action> _late = [];
+    private double _busyUntil;
+
+    public FightShuffle(int seed)
+        : base(seed, typeof(FightActionAttribute), typeof(FightRuleAttribute))
+    {
+        foreach (var name in People)
+            Note($"{name} is a {Fighters.Make(Client.Server, name, Dice)}");
+        Enter();
+        Populate();
+        World.Fights.HealthChanged += (whom, change, by) =>
+        {
+            if (change < 0)
+                _hits.Add((by, whom));
+        };
+        Client.Server.Door = Receive;
+        Client.Stepping += AnswerWhatIsLate;
+    }
+
+    public const int Flats = 21, Wood = 71;
+
+    /// <summary>Has the server answer nobody for some seconds.</summary>
+    public void KeepBusy(double seconds) => _busyUntil = World.Now + seconds;
+
+    protected override void Rest()
+    {
+        _busyUntil = 0;
+        EndFights();
+        Settle();
+        foreach (var name in People)
+            As(name, static his => Person.ComeToRest(his));
+        Settle();
+        FightOn();
+        EndFights();
+        Populate();
+    }
+
+    private void Populate()
+    {
+        foreach (var (zone, place) in s_monsters)
+            World.Monsters.Spawn(World.ZoneOf(zone)!, place);
+    }
+
+    // As when others have killed them all, or they have gone.
+    private void EndFights()
+    {
+        foreach (var monster in World.Zones.SelectMany(zone => zone.Creatures).Where(creature => creature.Breed.IsMonster).ToList())
+        {
+            if (monster.IsAlive && Dice.Next(2) == 0)
+                World.Fights.Damage(monster, monster, monster.Health);
+            monster.NextStep = double.MaxValue; // none returns
+            if (monster.IsAlive)
+                World.Monsters.Dismiss(monster);
+        }
+    }
+
+    // Each rule holds within some seconds.
+    private void Settle()
+    {
+        var open = Rules.ToList();
+        for (var end = World.Now + LongestSettling; ; Wait(BetweenPresses))
+        {
+            var faults = new List<string>();
+            open.RemoveAll(rule =>
+            {
+                var before = faults.Count;
+                faults.AddRange(rule(this));
+                return faults.Count == before;
+            });
+            if (open.Count == 0)
+                return;
+            if (World.Now > end)
+                Assert.Fail(string.Join('\n', faults));
+        }
+    }
+
+    // Nothing that is over keeps anybody from fighting.
+    private void FightOn()
+    {
+        var waiting = Players.Where(player => player.IsAlive).ToList();
+        var monsters = new Dictionary<Visitor, Creature>();
+        foreach (var player in waiting)
+        {
+            Vitals.ChangeMana(player, player.MaxMana);
+            var place = Enumerable.Range(0, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
+                .FirstOrDefault(place => TargetFights.Sees(this, player, place), player.Place);
+            var monster = monsters[player] = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
+            monster.Health = 2000;
+            monster.Skills.Buffs.Add((World.Realm.Skills[Fighters.Shove]!.Buff!, double.MaxValue)); // it does not strike back
+        }
+        Wait(1);
+        _hits.Clear();
+        Try(waiting, "choose a monster", TargetFights.ChooseEnemy, player => TargetOf(player) != null);
+        foreach (var (player, monster) in monsters) // or it might be one behind a tree
+        {
+            int id = monster.Id;
+            As(player.Character.Name, _ => CGameProcedure.s_pProcMain!.ChooseTarget(id));
+        }
+        Try(waiting, "strike the monster that he has chosen", BlowFights.Attack, player => _hits.Contains((player, monsters[player])));
+        var before = waiting.ToDictionary(player => player, player => player.Skills.ReadyAt.ToArray());
+        waiting.RemoveAll(player => !player.Character.Items.ContainsKey(WornSlot.RightHand) && !player.Character.Items.ContainsKey(WornSlot.LeftHand));
+        Try(waiting, "use a skill", CastFights.UseAttackSkill, player => player.Skills.ReadyAt.Except(before[player]).Any(), isRepeated: true);
+    }
+
+    private Fighter? TargetOf(Visitor player) => player.Zone.Find((uint)See(player.Character.Name, static _ => CGameBase.s_pPlayer!.m_iIDTarget)) is Creature { IsAlive: true, Breed.IsMonster: true } chosen
+        ? chosen : null;
+
+    private void Try(List<Visitor> fighters, string what, Action<Person> deed, Func<Visitor, bool> isDone, bool isRepeated = false)
+    {
+        var waiting = fighters.ToList();
+        var isTried = false;
+        for (var end = World.Now + LongestTry; waiting.Count > 0; Wait(BetweenPresses))
+        {
+            if (World.Now > end)
+                Assert.Fail(string.Join('\n', waiting.Select(player => $"{player.Character.Name} cannot {what}: {See(player.Character.Name, static his => his.InfoLines[^1])}")));
+            if (isRepeated || !isTried)
+                waiting.ForEach(player => Play(deed.Method, player.Character.Name));
+            isTried = true;
+            waiting.RemoveAll(player => isDone(player));
+        }
+    }
+
+    private void Receive(byte[] request, Action answer)
+    {
+        if (_late.Count > 0 || World.Now < _busyUntil)
+            _late.Enqueue(() => Answer(request, answer));
+        else
+            Answer(request, answer);
+    }
+
+    private void AnswerWhatIsLate()
+    {
+        while (World.Now >= _busyUntil && _late.TryDequeue(out var answer))
+            answer();
+    }
+
+    // As the server refuses a skill that it does not allow.
+    private void Answer(byte[] request, Action answer)
+    {
+        if (Refusable(request) is not { } use || Dice.Next(100) >= RefusedPercent || Players.FirstOrDefault(player => player.Id == use.Source) is not { } caster)
+        {
+            answer();
+            return;
+        }
+        Note($"    refused: {caster.Character.Name} {use.Skill}");
+        Deeds["refused"] = 1;
+        caster.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
+    }
+
+    // What begins the use of a skill.
+    private MagicRecord? Refusable(byte[] request)
+    {
+        const int head = 2;
+        if (request is not [Packets.WIZ_MAGIC_PROCESS, var step, ..])
+            return null;
+        var packet = Packet.Wrap(request, 0, request.Length);
+        packet.rpos += head;
+        var use = MagicRecord.Read(packet);
+        return step == Packets.MAGIC_CASTING || (step == Packets.MAGIC_EFFECTING && World.Realm.Skills[use.Skill] is { CastTime: 0, Missiles: 0 }) ? use : null;
+    }
+}
