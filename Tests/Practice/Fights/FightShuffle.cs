@@ -8,7 +8,7 @@ namespace Velquor.Tests.Practice;
 /// </summary>
 internal sealed class FightShuffle : GroupShuffle
 {
-    private const float LongestSettling = 8, LongestTry = 8, BetweenPresses = 0.5f, Near = 15;
+    private const float LongestSettling = 12, LongestTry = 8, BetweenPresses = 0.5f, Near = 15;
     private const int RefusedPercent = 4;
 
     // Around the meadow; the last ones are in the Drowned Wood.

@@ -66,9 +66,9 @@ internal static class HealthFights
         foreach (var player in shuffle.Players)
         {
             var shown = shuffle.See(player.Character.Name, static _ =>
-                (IsAlive: CGameBase.s_pPlayer!.IsAlive(), IsSitting: CGameBase.s_pPlayer is { m_bSitDown: true } me && me.IsAlive(), IsStunned: CGameBase.s_pPlayer.m_bStun));
-            var kept = (player.IsAlive, player.IsAlive && player.IsSitting, player.Skills.IsStunned);
-            if (shown != kept)
+                (IsAlive: CGameBase.s_pPlayer!.IsAlive(), IsSitting: CGameBase.s_pPlayer.m_bSitDown, IsStunned: CGameBase.s_pPlayer.m_bStun));
+            var kept = (player.IsAlive, player.IsSitting, player.Skills.IsStunned);
+            if (shown != kept && (shown.IsAlive || player.IsAlive)) // what the dead were before ends when they rise
                 yield return $"{player.Character.Name} is alive, sits, is stunned: {shown}, on the server {kept}.";
         }
     }

@@ -58,7 +58,7 @@ public sealed partial class CMagicSkillMng
         if (s_pPlayer != null)
         {
             EndAim();
-            foreach (var type in (ReadOnlySpan<int>)[BuffType.Guard, BuffType.Attack, BuffType.AttackSpeed, BuffType.Stats, BuffType.Resistances])
+            foreach (var type in (ReadOnlySpan<int>)[BuffType.Guard, BuffType.Attack, BuffType.AttackSpeed, BuffType.Stats, BuffType.Resistances, BuffType.Stun])
                 SetModifier(type, null);
             HizHesapla84();
         }
