@@ -104,10 +104,12 @@ internal sealed class FightShuffle : GroupShuffle
     {
         var waiting = Players.Where(player => player.IsAlive).ToList();
         var monsters = new Dictionary<Visitor, Creature>();
-        foreach (var player in waiting)
+        foreach (var (number, player) in waiting.Index())
         {
             Vitals.ChangeMana(player, player.MaxMana);
-            var place = Enumerable.Range(0, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
+
+            // Each has his on another side: an arrow hits whatever is in its way.
+            var place = Enumerable.Range(3 * number, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
                 .FirstOrDefault(place => TargetFights.Sees(this, player, place), player.Place);
             var monster = monsters[player] = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
             monster.Health = 2000;

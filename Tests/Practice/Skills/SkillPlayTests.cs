@@ -209,6 +209,18 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
+    public void A_buff_of_the_attack_grows_with_the_level()
+    {
+        const uint muscle = 500033;
+        using var field = new Field(Warrior);
+        var hero = field.Hero;
+        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[muscle]!, new MagicRecord(muscle, hero.Id, hero.Id));
+        field.World.Growth.SetLevel(hero, 30);
+        field.Settle();
+        Assert.Equal(hero.Attack, Me.m_InfoExt.iAttack + Me.m_InfoExt.iAttack_Delta);
+    }
+
+    [Fact]
     public void A_monsters_bolt_is_reported_by_its_target()
     {
         using var field = new Field(Priest);
