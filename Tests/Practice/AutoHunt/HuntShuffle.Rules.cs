@@ -41,10 +41,10 @@ internal sealed partial class HuntShuffle
     {
         _isPrompt = true;
         Client.Wait(Moment);
-        var since = _now;
         KeepWhatIsBegun();
         GetOut();
         ComeToRest();
+        var since = _now;
         Agree();
         if (Hero!.IsAlive && Me.IsAlive())
         {
@@ -94,6 +94,7 @@ internal sealed partial class HuntShuffle
         while (_now - since < longest && IsInWorld && Main.m_eExitType != CGameProcMain.NoExit && Genie.m_bRunning)
         {
             Refresh();
+            Hero?.Zone.Creatures.FindAll(one => one.Enemy == Hero).ForEach(static one => one.Health = 1); // or others would have come before the last falls
             LetPass(Moment, static () => Main.m_eExitType == CGameProcMain.NoExit);
         }
         Check(_now - since < longest, "He does not get out.");

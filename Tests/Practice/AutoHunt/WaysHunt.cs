@@ -100,7 +100,8 @@ internal static class WaysHunt
     public static void Aim(HuntShuffle shuffle)
     {
         var skills = HuntShuffle.Main.m_pMagicSkillMng;
-        if (HuntShuffle.Main.m_pUISkillTreeDlg.m_pMySkillTree.OfType<__IconItemSkill>().FirstOrDefault(static one => one.pSkill?.iTarget == SkillTarget.AreaOfEnemies) is not { } area)
+        var own = HuntShuffle.Main.m_pUISkillTreeDlg.m_pMySkillTree.OfType<__IconItemSkill>();
+        if (skills.m_dwRegionMagicState == CMagicSkillMng.Aiming || own.FirstOrDefault(static one => one.pSkill?.iTarget == SkillTarget.AreaOfEnemies) is not { } area)
             return;
         skills.MsgSend_MagicProcess(-1, area.pSkill!);
         if (skills.m_dwRegionMagicState != CMagicSkillMng.Aiming)
