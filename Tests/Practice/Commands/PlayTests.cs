@@ -117,13 +117,19 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
         _client.Wait(1);
         var free = Me.Position() + new __Vector3(3, 0, 1);
-        Click(free);
-        _client.Strike(Key.B);
-        Assert.True(Me.IsMovingNow());
-        _main.TalkTo((CPlayerNPC)Me.TargetPointerCheck(true)!);
-        _client.Until(() => _main.m_pUIQuestMenu.m_bVisible);
-        _client.Strike(Key.Escape);
-        Assert.False(Me.IsMovingNow());
+        for (var frames = 0; frames < 4; frames++) // in some of them he has just reported a step
+        {
+            Click(frames % 2 == 0 ? free : Me.Position() - new __Vector3(3, 0, 1));
+            _client.Strike(Key.B);
+            _client.Step(frames);
+            Assert.True(Me.IsMovingNow());
+            _main.TalkTo((CPlayerNPC)Me.TargetPointerCheck(true)!);
+            _client.Until(() => _main.m_pUIQuestMenu.m_bVisible);
+            _client.Strike(Key.Escape);
+            Assert.False(Me.IsMovingNow());
+            _client.Wait(1);
+            Assert.Equal(0, OnServer.StepsOnTheWay); // or the others see him go on
+        }
         Click(free);
         _client.Wait(2);
         Assert.InRange(Me.Distance(free), 0, 1);
