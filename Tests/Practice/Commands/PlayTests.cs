@@ -113,13 +113,14 @@ public sealed class PlayTests : IDisposable
     public void Who_stops_on_his_way_to_talk_walks_on_with_the_next_click()
     {
         Enter();
-        World.Travel.Send(OnServer, OnServer.Zone, new Spot(812, 588));
-        _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
-        _client.Wait(1);
-        var free = Me.Position() + new __Vector3(3, 0, 1);
+        __Vector3 free = default;
         for (var frames = 0; frames < 4; frames++) // in some of them he has just reported a step
         {
-            Click(frames % 2 == 0 ? free : Me.Position() - new __Vector3(3, 0, 1));
+            World.Travel.Send(OnServer, OnServer.Zone, new Spot(812, 588));
+            _client.Until(() => MathF.Abs(Me.Position().x - 812) < .1f && MathF.Abs(Me.Position().z - 588) < .1f);
+            _client.Wait(1);
+            free = Me.Position() + new __Vector3(3, 0, 1);
+            Click(free);
             _client.Strike(Key.B);
             _client.Step(frames);
             Assert.True(Me.IsMovingNow());
