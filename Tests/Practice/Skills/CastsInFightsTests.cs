@@ -458,6 +458,15 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_archer_beside_his_enemy_reads_that_one_does_not_stab_with_a_bow()
+    {
+        const uint stab = 202001;
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        Assert.False(field.Use(stab, field.Spawn(Boar, 1.5f)));
+        Assert.Equal(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_INVALID_ITEM), field.LastLine);
+    }
+
+    [Fact]
     public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
     {
         using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
