@@ -4,6 +4,7 @@ namespace Ombra;
 internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 {
     private readonly PointerEvent e = new() { Button = button };
+    private readonly LastPress last = new(events);
 
     // What the pointer is over, with everything around it.
     private readonly List<Entity> inside = new(16);
@@ -11,19 +12,12 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     // What gets the click.
     private Entity? clickable;
 
-    // The window of the last press, or the world behind them all, and the control there.
-    private Entity? window, control;
-    private Vector3 place; // where that control was
-    private double pressed = double.NegativeInfinity;
-    private bool dragged; // whether it has become a drag
-
     internal bool Held { get; private set; }
 
     /// <summary>
     /// Whether the last press was for nobody: the second one of a double click, on another window than the first, or on what stands now where a
     /// control was; or one on what has just come to mean something else, or where something has just gone by itself.
     /// </summary>
-    /// <remarks>Who clicks twice on a button means neither what lies behind its window nor what opens in its place.</remarks>
     internal bool Stray { get; private set; }
 
     internal int Pointer => e.Pointer;
@@ -43,10 +37,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     {
         if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime) || events.IsVacated(at))
             return true;
-        if (!IsSecond(at))
-            return false;
-        var there = hit?.Up<GuiSelectable>();
-        return !ReferenceEquals(events.WindowOf(hit), window) || HasLeft(there?.Entity) || there?.Since >= pressed;
+        return IsSecond(at) && last.IsElsewhere(hit, Tolerance);
     }
 
     /// <summary>What a press there would stop.</summary>
@@ -121,9 +112,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
         var meant = glides is null ? e.Hit : null;
         var takes = Handlers.Nearest<IPointerClick>(meant);
         e.Clicks = IsSecond(e.Position) && e.Clicks > 0 && ReferenceEquals(takes, clickable) ? e.Clicks + 1 : 1;
-        (window, control) = (events.WindowOf(e.Hit), meant?.Up<GuiSelectable>()?.Entity);
-        place = control?.ToWorld.Translation ?? default;
-        (pressed, dragged) = (events.Seen, false);
+        last.Begin(e.Hit, meant);
         clickable = takes;
         (e.PressPosition, e.PressFrame, e.Owner) = (e.Position, Clock.Frame, e.Hit);
         e.Click = true;
@@ -142,10 +131,10 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     internal void Release()
     {
         Held = false;
-        if (GuiRenewal.HappenedTo(clickable, pressed))
+        if (GuiRenewal.HappenedTo(clickable, last.At))
             clickable = null; // it meant something else when it was pressed
         if (!Stray)
-            (pressed, dragged) = (events.Seen, e.Dragging); // a finger may rest a while, and what it does comes only now
+            last.End(e.Dragging);
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
         // A finger that lifts a little beside what it pressed has tapped that all the same.
         if (e.Click && clickable is not null && (IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
@@ -178,11 +167,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > Tolerance;
 
     private bool IsSecond(Vector2 at) =>
-        events.Seen - pressed <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (IsFinger ? Feel.SecondTapPixels : Tolerance);
-
-    // Whether the control of the last press is gone, or has moved and left its place to another one. Who drags a list on and on means what has come there.
-    private bool HasLeft(Entity? other) => !dragged && (control is { ActiveInTree: false }
-        || control != null && other != null && other != control && Vector3.Distance(control.ToWorld.Translation, place) > Tolerance);
+        events.Seen - last.At <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (IsFinger ? Feel.SecondTapPixels : Tolerance);
 
     private void Drag()
     {

@@ -50,7 +50,7 @@ public sealed class PracticeServer : IDisposable
         if (settings.KeepsCalendar)
             _ = new EventCalendar(World, settings.Clock);
         if (settings.AllowsWords)
-            World.Chat.Words = new TryingWords(World, residents).Take;
+            World.Chat.Words = World.TryingWords.Take;
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
         _game.PacketReceived += (peer, packet) =>
         {

@@ -11,7 +11,7 @@ internal static class CompiledCode
         [.. new[] { typeof(Recipe), typeof(UiWindowRoot), typeof(CQ7Base), typeof(TablePackage), typeof(Log), typeof(Entity) }.Select(type => type.Assembly)];
 
     // The game's rules and windows shape no content, but for the rows of its tables, wherever they lie, and what makers ask for names and sizes.
-    private static readonly string[] s_unused = ["/Code/Core/Game/", "/Code/Core/Option/"];
+    private static readonly string[] s_unused = ["/Code/Core/Game/"];
     private static readonly string[] s_used =
     [
         "/Code/Core/Game/Frame/Data/", "/__TABLE_",

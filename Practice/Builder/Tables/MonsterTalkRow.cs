@@ -1,6 +1,7 @@
 namespace Velquor.Practice.Builder;
 
 /// <summary>What a monster says from a percentage of its health upwards, and how likely. The game knows these columns by their places.</summary>
+[RowsOf("montalk")]
 public sealed class MonsterTalkRow
 {
     public uint dwID;

@@ -41,7 +41,7 @@ internal sealed class ItemSeals(GameWorld world)
             return TooPoor;
         if (operation == Release && world.Realm.Items[item.Number].ReleaseItems is > 0 and var need && !world.Bags.Take(visitor, ReleaseItem, need))
             return LacksReleaseItem;
-        world.Bags.Announce(visitor);
+        world.Bags.Announce(visitor, place.Slot);
         visitor.Character.Items[ItemSlot.Bag + place.Slot] = item with { Flag = flag };
         return Done;
     }

@@ -51,7 +51,12 @@ internal sealed partial class Clans
             Refuses(host, KNIGHTS_JOIN, TurnedDown);
             Declined?.Invoke(guest, clan);
         }
-        else if (!Refuses(guest, KNIGHTS_JOIN, Obstacle(host, guest)))
+        else if (Obstacle(host, guest) is { } obstacle)
+        {
+            Refuses(guest, KNIGHTS_JOIN, obstacle);
+            Refuses(host, KNIGHTS_JOIN, obstacle); // who waits for the answer
+        }
+        else
         {
             Enrol(clan, guest, ClanMember.Trainee);
             Tell(guest.Zone.Players.Union(Present(clan)), Success(KNIGHTS_JOIN).I32(guest.Id).I16(clan.Id).U8(guest.Fame)

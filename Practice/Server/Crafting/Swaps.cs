@@ -15,7 +15,6 @@ internal static class Swaps
         /// <summary>Takes items out of a slot, saves and tells; null when it does not hold that many of that number.</summary>
         public Item? TakeAt(Visitor visitor, int slot, uint number, int count = 1)
         {
-            world.Bags.Announce(visitor);
             if (world.Bags.RemoveAt(visitor, slot, number, count) is not { } taken)
                 return null;
             world.Players.Save(visitor);

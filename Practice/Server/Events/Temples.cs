@@ -42,6 +42,7 @@ internal sealed class Temples
         world.Events.Greeting += Greet;
         world.Growth.Risen += Greet; // perhaps to the level that it takes
         world.Travel.Arrived += _ => BeginSoonIfAllHaveCome();
+        world.Players.Left += _ => BeginSoonIfAllHaveCome();
     }
 
     private bool IsOpen => _world.Now < _opens;
@@ -81,7 +82,8 @@ internal sealed class Temples
 
     private void BeginSoonIfAllHaveCome()
     {
-        if (_entrants.Count == 0 || _opens - _world.Now <= SecondsWhenAllCome || _world.Players.InWorld.Any(IsAwaited))
+        var isAnyHere = _world.Players.InWorld.Any(visitor => _entrants.ContainsKey(visitor.Character));
+        if (!isAnyHere || _opens - _world.Now <= SecondsWhenAllCome || _world.Players.InWorld.Any(IsAwaited))
             return;
         _world.Events.Cancel(this);
         OpenIn(SecondsWhenAllCome);

@@ -14,8 +14,11 @@ internal abstract class ZoneEvent
 
     private readonly GameWorld _world;
     private readonly Volunteers _volunteers;
+    private readonly EventPrizes _prizes;
     private readonly ushort _zone;
     private readonly int _seconds;
+
+    // Those who were on their way there at its end.
     private readonly HashSet<Visitor> _belated = [];
 
     // Those who have joined it, but are in another event still: it fetches nobody out of what he may be winning.
@@ -23,12 +26,6 @@ internal abstract class ZoneEvent
 
     // Those whose connection broke, and until when it waits for them alone.
     private readonly Dictionary<Character, (Visitor Who, double Until)> _lost = [];
-
-    // What it has for those of them who come back after its end.
-    private readonly Dictionary<Character, (Outcome Outcome, double Until)> _owed = [];
-
-    // Who has got already what he has won: it was decided before its end.
-    private readonly HashSet<Character> _paid = [];
 
     private double _end;
 
@@ -38,6 +35,7 @@ internal abstract class ZoneEvent
         (_world, Name, _zone, _seconds) = (world, name, zone, seconds);
         world.ZoneOf(zone)?.Event = this;
         _volunteers = new Volunteers(world);
+        _prizes = new EventPrizes(world, name, HasWon, Farewell);
         world.Travel.Arrived += Receive;
         world.Players.Left += visitor =>
         {
@@ -52,7 +50,7 @@ internal abstract class ZoneEvent
         {
             if (_lost.ContainsKey(visitor.Character))
                 Open(visitor);
-            PayLate(visitor);
+            _prizes.GiveKept(visitor);
         };
     }
 
@@ -94,34 +92,10 @@ internal abstract class ZoneEvent
         var guests = players.Where(player => player is { Peer: not null, Stage: Stage.Playing or Stage.Stranger } || IsInAnother(player)).ToList();
         var begins = !IsOn;
         if (begins)
-        {
-            _end = _world.Now + _seconds;
-            Level = (byte)guests.Select(player => (int)player.Character.Level).DefaultIfEmpty(1).Average();
-            foreach (var place in Zone.Plan.Summons ?? [])
-                Summon(place);
-            Begin();
-            for (var step = 1; step < _seconds / StepSeconds; step++)
-            {
-                var number = step;
-                _world.Events.After(step * StepSeconds, this, () =>
-                {
-                    FetchWhoIsFree();
-                    GoOn(number);
-                });
-            }
-            _world.Events.After(_seconds, this, Close);
-        }
+            Start((byte)guests.Select(player => (int)player.Character.Level).DefaultIfEmpty(1).Average());
         guests.FindAll(player => player.Stage == Stage.Stranger).ForEach(Await);
-        foreach (var player in guests.Where(IsInAnother))
-        {
-            _busy.Add(player);
-            Chat.Tell(player, "The event that you have joined begins. It takes you in when you are out of here. / Katıldığın etkinlik başlıyor. Buradan çıkınca seni içeri alır.");
-        }
-        foreach (var (index, player) in guests.Where(player => player.Stage == Stage.Playing && !_busy.Contains(player)).GroupBy(player => player.Nation).SelectMany(side => side.Index()))
-        {
-            var home = Zone.Plan.HomeOf(player.Nation);
-            _world.Travel.Send(player, Zone, index == 0 ? home : Zone.FreeAbout(home, Orders.Beside(player, home)));
-        }
+        guests.FindAll(IsInAnother).ForEach(LetFinish);
+        Fetch(guests.Where(player => player.Stage == Stage.Playing && !_busy.Contains(player)));
         if (begins && Orders is { } orders)
             _volunteers.Fill(Zone, guests, Level, orders);
     }
@@ -158,17 +132,47 @@ internal abstract class ZoneEvent
     /// <summary>It is decided, so everybody gets at once what he has won. It ends in so many seconds, unless its time is up before.</summary>
     protected void EndIn(int seconds)
     {
-        foreach (var player in Zone.Players.Where(player => player.Peer != null).ToList())
-        {
-            Give(player, OutcomeFor(player) with { Farewell = null });
-            _paid.Add(player.Character);
-        }
+        Zone.Players.FindAll(player => player.Peer != null).ForEach(_prizes.GiveBeforeEnd);
         if (SecondsLeft <= seconds)
             return;
         _end = _world.Now + seconds;
         _world.Events.Cancel(this);
         _world.Events.After(seconds, this, Close);
         Zone.Players.ForEach(Describe);
+    }
+
+    private void Start(byte level)
+    {
+        (_end, Level) = (_world.Now + _seconds, level);
+        foreach (var place in Zone.Plan.Summons ?? [])
+            Summon(place);
+        Begin();
+        for (var step = 1; step < _seconds / StepSeconds; step++)
+        {
+            var number = step;
+            _world.Events.After(step * StepSeconds, this, () =>
+            {
+                FetchWhoIsFree();
+                GoOn(number);
+            });
+        }
+        _world.Events.After(_seconds, this, Close);
+    }
+
+    // The first of each side arrives where it is at home, the others about him.
+    private void Fetch(IEnumerable<Visitor> players)
+    {
+        foreach (var (index, player) in players.GroupBy(player => player.Nation).SelectMany(side => side.Index()))
+        {
+            var home = Zone.Plan.HomeOf(player.Nation);
+            _world.Travel.Send(player, Zone, index == 0 ? home : Zone.FreeAbout(home, Orders.Beside(player, home)));
+        }
+    }
+
+    private void LetFinish(Visitor player)
+    {
+        _busy.Add(player);
+        Chat.Tell(player, "The event that you have joined begins. It takes you in when you are out of here. / Katıldığın etkinlik başlıyor. Buradan çıkınca seni içeri alır.");
     }
 
     // Or on the way there, as after a lost connection.
@@ -197,7 +201,7 @@ internal abstract class ZoneEvent
         }
         else if (_belated.Remove(visitor) && visitor.Zone.Number == _zone)
         {
-            PayLate(visitor);
+            _prizes.GiveKept(visitor);
             _world.Events.SendHome(visitor);
         }
         CloseWhenDeserted();
@@ -225,15 +229,10 @@ internal abstract class ZoneEvent
         _end = 0;
         _world.Events.Cancel(this);
         Ended?.Invoke();
-        foreach (var (character, (_, until)) in _owed)
-        {
-            if (_world.Now >= until)
-                _owed.Remove(character);
-        }
         foreach (var (character, (lost, until)) in _lost)
         {
             if (lost.Zone == Zone && _world.Now < until) // else he had only signed up, or has given it up
-                _owed[character] = (OutcomeFor(lost), until);
+                _prizes.Keep(character, lost, until);
         }
         _lost.Clear();
         _busy.Clear();
@@ -244,32 +243,12 @@ internal abstract class ZoneEvent
                 _belated.Add(player);
                 continue;
             }
-            Give(player, OutcomeFor(player));
+            _prizes.GiveAtEnd(player);
             _world.Events.SendHome(player);
         }
-        _paid.Clear();
+        _prizes.Close();
         _world.BattleNews.Forget(Zone);
         _volunteers.Dismiss();
         _world.Monsters.Dismiss(Zone, Zone.Plan.Summons ?? []);
     }
-
-    private Outcome OutcomeFor(Visitor visitor) => new(_paid.Contains(visitor.Character) ? null : HasWon(visitor), Farewell(visitor));
-
-    private void Give(Visitor visitor, Outcome outcome)
-    {
-        if (outcome.HasWon is { } hasWon)
-            EventPay.Give(_world, visitor, Name, hasWon);
-        if (outcome.Farewell is { } text)
-            Chat.Tell(visitor, text);
-    }
-
-    private void PayLate(Visitor visitor)
-    {
-        if (!_owed.Remove(visitor.Character, out var owed) || _world.Now >= owed.Until)
-            return;
-        Chat.Tell(visitor, "The event has ended while your connection was lost. / Bağlantın kopukken etkinlik bitti.");
-        Give(visitor, owed.Outcome);
-    }
-
-    private sealed record Outcome(bool? HasWon, string? Farewell);
 }

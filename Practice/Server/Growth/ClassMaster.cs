@@ -63,7 +63,10 @@ internal sealed class ClassMaster
         var price = ResetPrice(visitor.Character);
         var refusal = spent <= 0 ? NothingSpent : obstacle;
         if (refusal == null && Bags.RemoveMoney(visitor.Character, price))
+        {
+            _world.Bags.Announce(visitor); // ends a trade, for the answer tells a total
             return true;
+        }
         visitor.Send(Answer(subCode).U8(refusal ?? TooDear).U32(price));
         return false;
     }

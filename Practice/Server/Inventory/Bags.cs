@@ -16,8 +16,8 @@ internal sealed class Bags(GameWorld world)
 
     private const byte BagSection = 1;
 
-    /// <summary>A player's bag changes, or he loses money, and he has not been told yet.</summary>
-    public event Action<Visitor>? Changing;
+    /// <summary>A slot of a player's bag changes, or more than that (null), as when he loses money, and he has not been told yet.</summary>
+    public event Action<Visitor, int?>? Changing;
 
     public static Item? At(Character character, int slot) => (uint)slot < Slots ? character.Items.GetValueOrDefault(ItemSlot.Bag + slot) : null;
 
@@ -178,7 +178,7 @@ internal sealed class Bags(GameWorld world)
         SendStack(visitor, slot, At(visitor.Character, slot)!, Packets.ITEM_COUNT_CHANGE_NEW);
 
     /// <summary>Raises <see cref="Changing"/>, for those who change what a player has by themselves.</summary>
-    public void Announce(Visitor visitor) => Changing?.Invoke(visitor);
+    public void Announce(Visitor visitor, int? slot = null) => Changing?.Invoke(visitor, slot);
 
     public static void SendWeight(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEIGHT_CHANGE).U32(visitor.Values.Weight));
 
@@ -202,7 +202,7 @@ internal sealed class Bags(GameWorld world)
 
     private void Put(Visitor visitor, int slot, Item item)
     {
-        Announce(visitor);
+        Announce(visitor, slot);
         if (item.Count > 0)
             visitor.Character.Items[ItemSlot.Bag + slot] = item;
         else
@@ -216,6 +216,10 @@ internal sealed class Bags(GameWorld world)
         if (change != Packets.GOLD_CHANGE_GAIN)
             Announce(visitor);
         world.Players.Save(visitor);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(change).U32(amount).U32(world.Trades.PurseOf(visitor)));
+        TellPurse(visitor, change, amount);
     }
+
+    /// <summary>Tells a player's client what money he has. Without a change it says nothing to him.</summary>
+    public void TellPurse(Visitor visitor, byte change = 0, uint amount = 0) =>
+        visitor.Send(PacketWriter.Of(Packets.WIZ_GOLD_CHANGE).U8(change).U32(amount).U32(world.Trades.PurseOf(visitor)));
 }

@@ -34,8 +34,22 @@ internal sealed class Loot(GameWorld world)
         found.CopyTo(0, entries, 0, Math.Min(found.Count, Entries));
         var owners = world.Parties.Sharers(owner);
         _bundles[++_lastId] = new Bundle(owners.ConvertAll(one => one.Character), body, entries, world.Now + SecondsKept);
-        owners.ForEach(one => one.Send(PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(body.Id).U32(_lastId).U8(1)));
+        owners.ForEach(one => one.Send(BoxAt(body, _lastId)));
         return _lastId;
+    }
+
+    /// <summary>Shows a player who has just come the boxes that lie ready for him, with the bodies beside them.</summary>
+    public void ShowAll(Visitor visitor)
+    {
+        foreach (var (id, bundle) in _bundles)
+        {
+            var body = bundle.Body;
+            if (!bundle.Owners.Contains(visitor.Character) || !visitor.Zone.Creatures.Contains(body))
+                continue;
+            if (!body.IsAlive)
+                visitor.SendAll([Surroundings.Entering(body), PacketWriter.Of(Packets.WIZ_DEAD).U32(body.Id)]);
+            visitor.Send(BoxAt(body, id));
+        }
     }
 
     /// <summary>Whether a body has a box that holds something.</summary>
@@ -90,7 +104,7 @@ internal sealed class Loot(GameWorld world)
     public void Fetch(Visitor visitor)
     {
         if (world.Trades.IsTrading(visitor))
-            return; // which a change of his bag would end
+            return; // which would end if something came to a stack that he offers
         foreach (var id in _bundles.Keys)
         {
             if (WithinReach(visitor, id, ReachOfHelpers) is { } bundle)
@@ -153,6 +167,8 @@ internal sealed class Loot(GameWorld world)
                 Remove(id, bundle);
         }
     }
+
+    private static PacketWriter BoxAt(Creature body, uint id) => PacketWriter.Of(Packets.WIZ_ITEM_DROP).U32(body.Id).U32(id).U8(1);
 
     // Things of one kind, each parcel with what one slot of a bag can take.
     private IEnumerable<Item> InParcels(uint kind, IEnumerable<ushort> counts)

@@ -21,6 +21,7 @@ internal sealed class Lottery
                 Draw();
         };
         world.Closing += Draw; // who plays at home may never stay for a quarter of an hour
+        world.TryingWords.Add(new TryingWord("+draw", "(the lottery is drawn) / (çekiliş yapılır)", _ => Draw()) { IsEvent = true });
     }
 
     [Answers(Packets.WIZ_PVORL_HOOK, Extension.Lottery, Stage.Playing | Stage.Travelling)]

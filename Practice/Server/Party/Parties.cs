@@ -59,8 +59,11 @@ internal sealed class Parties
         if (packet.IsCut())
             return;
         var guest = _world.Players.Named(name);
-        if (guest != null && _invitations.TryGetValue(guest, out var earlier) && earlier.Host == host)
-            return; // he is being asked
+        if (guest != null && _invitations.TryGetValue(guest, out var earlier) && earlier.Host.Character == host.Character)
+        {
+            _invitations[guest] = earlier with { Host = host }; // he is being asked, and the host's connection may have broken since
+            return;
+        }
         if ((guest == null || _invitations.ContainsKey(guest) ? Unable : Obstacle(host, guest)) is { } obstacle)
         {
             Refuse(host, obstacle);
@@ -163,7 +166,7 @@ internal sealed class Parties
     private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;
 
     private short? Obstacle(Visitor host, Visitor guest) =>
-        guest == host || guest.Stage != Stage.Playing || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
+        guest == host || guest.Stage != Stage.Playing || host.Stage == Stage.Stranger || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
         : guest.Nation != host.Nation ? OtherNation
         : !AreLevelsClose(host, guest) ? LevelsApart
         : Of(host)?.Members.Count >= Party.Seats ? Full : null;
@@ -235,21 +238,22 @@ internal sealed class Parties
             Remove(party, visitor);
             _world.Events.After(KeptPlaces.Seconds, this, EndDeserted);
         }
-        DropInvitations((guest, host, _) => guest == visitor || host == visitor);
+        // Those whom he has invited still have his question before them, and a yes to it must not go to another host.
+        DropInvitations((guest, _) => guest == visitor);
     }
 
-    private void DropInvitations(Func<Visitor, Visitor, double, bool> isOver)
+    private void DropInvitations(Func<Visitor, double, bool> isOver)
     {
         foreach (var (guest, (host, until, _)) in _invitations)
         {
-            if (isOver(guest, host, until) && _invitations.Remove(guest))
+            if (isOver(guest, until) && _invitations.Remove(guest))
                 Refuse(host, TurnedDown);
         }
     }
 
     private void Tick()
     {
-        DropInvitations((_, _, until) => _world.Now > until);
+        DropInvitations((_, until) => _world.Now > until);
         foreach (var (member, party) in _parties)
         {
             ShowAsLeader(member, member == party.Leader);

@@ -33,7 +33,7 @@ internal sealed class Repairs(GameWorld world)
             _ => -1,
         };
         var isDone = place == WithHammer ? UseHammer(visitor) : world.NpcTalk.Hears(visitor, npc, NpcRole.Smith) && Repair(visitor, slot, number);
-        visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(isDone ? Repaired : Refused).U32(visitor.Character.Money));
+        visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_REPAIR).U8(isDone ? Repaired : Refused).U32(world.Trades.PurseOf(visitor)));
     }
 
     // The auto-hunt's hammer mends all that is worn, anywhere.

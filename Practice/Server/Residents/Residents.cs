@@ -23,6 +23,7 @@ internal sealed class Residents
         world.Ticked += Tick;
         world.Events.Enlist = Enlist;
         world.Chat.Whispered += new ResidentReplies(world, messages).Hear;
+        ResidentWords.AddTo(world.TryingWords, this);
     }
 
     public ResidentCompany Company { get; }

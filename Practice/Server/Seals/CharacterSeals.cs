@@ -56,7 +56,7 @@ internal sealed class CharacterSeals(GameWorld world)
             visitor.Send(Answer(Seal).U16(Refused));
             return;
         }
-        world.Bags.Announce(visitor);
+        world.Bags.Announce(visitor, cell);
         var character = account.Characters[slot]!;
         var label = new RingLabel(Accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race);
         (account.Characters[slot], account.Sealed[label.Id]) = (null, character);
@@ -98,7 +98,7 @@ internal sealed class CharacterSeals(GameWorld world)
     private bool Unseal(Visitor visitor, Account keeper, int cell, int slot)
     {
         var (account, items) = (visitor.Account, visitor.Character.Items);
-        world.Bags.Announce(visitor);
+        world.Bags.Announce(visitor, cell);
         items.Remove(ItemSlot.Bag + cell, out var ring);
         keeper.Sealed.Remove(ring!.Ring!.Id, out var character);
         account.Characters[slot] = character;

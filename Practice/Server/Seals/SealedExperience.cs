@@ -50,7 +50,7 @@ internal sealed class SealedExperience(GameWorld world)
             visitor.Send(Answer(Fill));
             return;
         }
-        world.Bags.Announce(visitor);
+        world.Bags.Announce(visitor, cell);
         character.Items[ItemSlot.Bag + cell] = world.Bags.Make(full);
         character.SealedExperience -= (uint)amount;
         world.Players.Save(visitor);

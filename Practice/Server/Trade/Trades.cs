@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 
 /// <summary>
 /// Trades between two players. One ends when either dies, travels, opens a stall or leaves, or a siege makes enemies of them; once both have agreed,
-/// also before anything else changes the bag of one or takes money from him.
+/// also before anything else changes what one offers or takes money from him.
 /// </summary>
 internal sealed class Trades
 {
@@ -22,7 +22,7 @@ internal sealed class Trades
         world.Players.Left += Cancel;
         world.Travel.Departing += Cancel;
 
-        // A client has taken its offers out of its bag, and would count them twice after a message that tells a total.
+        // A client has taken its offers out of its bag, and would count them twice after a message that tells how many a slot holds.
         world.Bags.Changing += CancelForChange;
         world.Fights.Died += (victim, _) => Cancel(victim as Visitor);
         world.Ticked += EndWhatCannotGoOn;
@@ -128,7 +128,13 @@ internal sealed class Trades
     }
 
     [Answers(WIZ_EXCHANGE, EXCHANGE_CANCEL, Stage.Playing | Stage.Travelling)]
-    public void TakeCancelling(Visitor visitor, Packet packet) => Withdraw(visitor);
+    public void TakeCancelling(Visitor visitor, Packet packet)
+    {
+        Withdraw(visitor);
+
+        // He has put back what he offered, and may have heard since of money that came before this: that was told without his offer.
+        _world.Bags.TellPurse(visitor);
+    }
 
     /// <summary>Ends a player's trade, if he has one, and tells both.</summary>
     public void Cancel(Visitor? visitor)
@@ -138,9 +144,9 @@ internal sealed class Trades
     }
 
     // Neither of the two has ended it, and each would believe that of the other.
-    private void CancelForChange(Visitor visitor)
+    private void CancelForChange(Visitor visitor, int? slot)
     {
-        if (SideOf(visitor) is not { IsOpen: true } side)
+        if (SideOf(visitor) is not { IsOpen: true } side || (slot is { } changed && !side.Items.ContainsKey(changed)))
             return;
         var name = visitor.Character.Name;
         foreach (var player in (Visitor[])[visitor, side.Other.Player])

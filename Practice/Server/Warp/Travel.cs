@@ -78,6 +78,7 @@ internal sealed class Travel(GameWorld world)
         if (!visitor.IsAlive)
             world.Vitals.Raise(visitor); // before anybody sees him, who would have a corpse there
         Surroundings.Introduce(visitor);
+        world.Loot.ShowAll(visitor);
         Arrived?.Invoke(visitor);
     }
 

@@ -110,6 +110,8 @@ internal sealed class GameWorld
 
     public MobileChannel Mobile { get; } = new();
 
+    public TryingWords TryingWords { get; } = new();
+
     public Realm Realm { get; }
 
     public Players Players { get; }

@@ -20,6 +20,7 @@ internal sealed class WorldEntry(GameWorld world)
                 break;
             case HasEntered when visitor.Stage == Stage.Playing:
                 Surroundings.Introduce(visitor);
+                world.Loot.ShowAll(visitor);
                 world.Stalls.ShowAll(visitor);
                 world.Notices.Greet(visitor);
                 world.Clans.Greet(visitor);

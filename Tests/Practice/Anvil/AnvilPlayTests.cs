@@ -230,7 +230,7 @@ public sealed class AnvilPlayTests : IDisposable
         Assert.Equal(0, window.SelectedFlag25);
 
         window.Close();
-        new TryingWords(_play.World, new Residents(_play.World, new MessageTable())).Take(_play.OnServer, $"+bind {axe + 1}");
+        _play.World.TryingWords.Take(_play.OnServer, $"+bind {axe + 1}");
         Client.Until(() => _play.Inventory.BagSlot(axe)!.byFlag25 == FLAG_BOUND25);
         window.Open25(0);
         _play.Place(window, Axe, ItemSeals.ReleaseItem);

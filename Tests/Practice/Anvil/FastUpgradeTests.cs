@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using static Velquor.Tests.Practice.BagPlay;
 
 namespace Velquor.Tests.Practice;
@@ -19,6 +20,7 @@ public sealed class FastUpgradeTests
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 20_000);
         play.Give(GreatSword, Helmet + 2, TenthGrade, Broth);
+        play.Change(Helmet + 2, helmet => helmet with { Flag = ItemFlag.Unbound }); // which it stays
         play.OpenPanel(set, "FastUpgrade", "upg_fast");
         play.Tap(Panel, Broth);
         Assert.Equal("Stackable items cannot be upgraded.", Info);

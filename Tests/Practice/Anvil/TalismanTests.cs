@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using static Velquor.Tests.Practice.BagPlay;
 
 namespace Velquor.Tests.Practice;
@@ -60,6 +61,7 @@ public sealed class TalismanTests
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 50_000);
         play.Give(Talisman + 6);
+        play.Change(Talisman + 6, talisman => talisman with { Flag = ItemFlag.Unbound }); // which it stays
         play.Address(AnvilSteps.Forgemaster);
         var health = Me.m_InfoBase.iHPMax;
         play.OpenBag();

@@ -34,6 +34,41 @@ public sealed class BesideTheHuntTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Who_runs_on_without_a_key_gets_away_too(bool isHunting)
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, place) = (field.Client, Hunter.Position());
+        field.Spawn(Field.Boar, 2).Health = 100_000;
+        client.Strike(Key.Z);
+        if (isHunting)
+            Start(client);
+        else
+            client.Strike(Key.R);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.Strike(Key.E);
+        client.Wait(4);
+        Assert.InRange(Hunter.Distance(place), 12, 25);
+    }
+
+    [Fact]
+    public void What_it_ran_up_to_is_fought_at_once_when_the_player_lets_go_again()
+    {
+        using var field = new Field(Field.Warrior);
+        var client = field.Client;
+        field.Spawn(Field.Boar, 9).Health = 100_000;
+        Genie.m_iRange = 20;
+        Start(client);
+        client.Until(Hunter.IsMovingNow);
+        client.Wait(0.7f);
+        client.Hold(Key.S);
+        client.Wait(10);
+        client.LetGo(Key.S);
+        client.Within(3, () => Hunter.m_bAttackContinous);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Whoever_walks_is_healed_when_he_stands(bool isPhone)
     {
         using var field = new Field(Field.Priest, isPhone ? ClientSetup.Phone : new ClientSetup { Size = (1280, 720), Language = "EN" });
@@ -90,6 +125,119 @@ public sealed class BesideTheHuntTests
         Start(field.Client);
         joris.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(field.Hero.Id));
         field.Client.Within(2, () => field.Main.IsTradingWithPlayer);
+    }
+
+    [Fact]
+    public void Who_duels_with_a_friend_of_his_party_is_not_told_all_the_time_that_he_cannot_heal_him()
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        joris.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
+        client.Answer("Joris challenges you", "Btn_Yes");
+        client.Until(() => field.Hero.Opponent == friend);
+        joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        client.Until(() => Hunter.IsHostileTarget(CGameBase.CharacterGetByID(friend.Id, true)));
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
+        Start(client);
+        client.Wait(3);
+        Assert.DoesNotContain(client.InfoLines, line => line.StartsWith("This skill is not for enemies", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_monster_that_Ridod_leaves_alone_can_be_put_on_his_list(bool isFar)
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, boar, toad) = (field.Client, field.Spawn(Field.Boar, 2), field.Spawn(Field.Toad, isFar ? 16 : 6));
+        boar.Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        if (!isFar)
+        {
+            client.Click("btn_TargetOneOn"); // only boars
+            client.Click("btn_TargetOneAdd");
+        }
+        field.Main.ChooseTarget(toad.Id);
+        client.Wait(2);
+        client.Click(isFar ? "btn_TargetOneOn" : "btn_TargetTwoOn");
+        Assert.Equal(CGameBase.CharacterGetByID(toad.Id, false)!.IDString(), Genie.m_szTarget[isFar ? 0 : 1]);
+    }
+
+    [Fact]
+    public void A_monster_chosen_in_the_middle_of_a_cast_can_be_put_on_his_list()
+    {
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        var toad = field.Spawn(Field.Toad, 16);
+        Genie.SetSlot(FirstAttack, 203001);
+        Start(field.Client);
+        field.Client.Until(() => Hunter.State() == GameDef.PSA_SPELLMAGIC);
+        field.Main.ChooseTarget(toad.Id);
+        field.Client.Click("btn_TargetOneOn");
+        Assert.Equal(CGameBase.CharacterGetByID(toad.Id, false)!.IDString(), Genie.m_szTarget[0]);
+    }
+
+    [Fact]
+    public void Who_has_only_some_monsters_hunted_can_fight_a_duel()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        var (client, opponent) = (field.Client, field.Join(joris, Field.Priest));
+        BeginDuel(field, joris);
+        var boar = field.Spawn(Field.Boar, 2);
+        boar.Health = opponent.Health = 100_000;
+        (Genie.m_bTarget[0], Genie.m_szTarget[0]) = (true, CGameBase.CharacterGetByID(boar.Id, true)!.IDString());
+        Start(client);
+        client.Until(() => Hunter.m_iIDTarget == boar.Id);
+        field.Main.ChooseTarget(opponent.Id);
+        client.Wait(7);
+        Assert.Equal(opponent.Id, Hunter.m_iIDTarget);
+        Assert.InRange(opponent.Health, 1, 99_999);
+    }
+
+    [Fact]
+    public void Nobody_is_taken_to_town_out_of_a_duel()
+    {
+        const uint dew = 389165000;
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        var opponent = field.Join(joris, Field.Priest);
+        BeginDuel(field, joris);
+        Genie.SetSlot(FirstPotion + MpPotion, dew);
+        Genie.m_bEtc[FewMpPotions] = true;
+        Start(field.Client);
+        field.Client.Wait(3);
+        Assert.Same(opponent, field.Hero.Opponent);
+        field.World.Fights.Damage(field.Hero, opponent, opponent.Health);
+        field.Client.Within(5, () => !Genie.m_bRunning);
+    }
+
+    [Fact]
+    public void Whoever_aims_a_skill_of_his_own_is_given_his_potions()
+    {
+        const uint flood = 203006;
+        using var field = new Field(Field.Wizard, "EN", (20, BagPlay.Broth, 9));
+        Genie.SetSlot(FirstPotion, BagPlay.Broth);
+        (Genie.m_bPotionOn[HpPotion], Genie.m_bAutoAttack) = (true, false);
+        Start(field.Client);
+        field.Client.Until(() => field.Use(flood));
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        field.Client.Within(3, () => field.Hero.Health > 10);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+    }
+
+    private static void BeginDuel(Field field, Player opponent)
+    {
+        field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");
+        opponent.SkipTo(Packets.WIZ_CHALLENGE);
+        opponent.Send(Challenge.Of(Challenge.Accept));
+        field.Client.Until(() => field.Hero is { Opponent: not null, Stage: Stage.Playing });
     }
 
     private static void HealHurt(Field field)

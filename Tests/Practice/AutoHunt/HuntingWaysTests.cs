@@ -105,6 +105,66 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_support_skill_that_reaches_the_whole_party_is_kept_up_in_a_larger_one_too()
+    {
+        const uint shout = 201005;
+        using var field = new Field(Field.Warrior, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        using var mara = new Player(field.Client.Server);
+        var (client, hero) = (field.Client, field.Hero);
+        mara.Enter("Mara", "Mara");
+        foreach (var friend in new[] { field.Join(joris, Field.Priest), field.World.Players.Named("Mara")! })
+        {
+            field.World.Growth.SetLevel(friend, 20);
+            Assert.True(field.World.Parties.TryJoin(hero, friend));
+        }
+        Genie.SetSlot(FirstAssist, shout);
+        Start(client);
+        client.Until(() => hero.Skills.Buffs.Count > 0);
+        var without = 0;
+        for (var second = 0; second < 200; second++)
+        {
+            client.Wait(1);
+            without += hero.Skills.Buffs.Count == 0 ? 1 : 0;
+        }
+        Assert.InRange(without, 0, 20); // it lasts no longer than it needs to come back
+    }
+
+    [Theory]
+    [InlineData(Field.Warrior, 201004u, 201001u)]
+    [InlineData(Field.Wizard, 203004u, 203001u)]
+    public void A_skill_that_the_hunter_has_not_learned_keeps_him_from_no_other(ushort job, uint unlearned, uint learned)
+    {
+        using var field = new Field(job);
+        var (client, boar, uses) = (field.Client, field.Spawn(Field.Boar, 5), 0);
+        boar.Health = 100_000;
+        field.World.Growth.SetLevel(field.Hero, 5);
+        field.Settle();
+        Genie.SetSlot(FirstAttack, unlearned);
+        Genie.SetSlot(FirstAttack + 1, learned);
+        Genie.m_bNoBasicAttack = true;
+        field.Hero.Hears = packet => uses += packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, ..] && BitConverter.ToUInt32(packet, 2) == learned ? 1 : 0;
+        Start(client);
+        client.Wait(12);
+        Assert.InRange(uses, 4, 12);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING, Field.Row(unlearned).szName), client.InfoLines);
+        Assert.Single(client.InfoLines, line => line == $"Ridod cannot use {ContentText.SkillName(unlearned)} before you have learned it.");
+    }
+
+    [Fact]
+    public void On_its_way_back_it_turns_to_what_comes_behind_it()
+    {
+        using var field = new Field(Field.Warrior);
+        Genie.m_iRange = 30;
+        Start(field.Client);
+        Genie.m_vAnchor -= new __Vector3(0, 0, 29);
+        field.Client.Until(Hunter.IsMovingNow);
+        field.Client.Wait(0.5f);
+        var boar = field.Spawn(Field.Boar, 3);
+        field.Client.Within(4, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void The_potion_for_the_pet_does_it_good()
     {
         const uint crab = 610001000;
@@ -197,12 +257,14 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void It_tells_once_what_is_broken_and_which_potions_it_lacks()
+    public void It_tells_once_what_is_broken_and_which_potions_and_scrolls_it_lacks()
     {
+        const uint hide = 500032, scroll = 810948000;
         using var pupil = new Pupil();
         var (client, hero) = (pupil.Client, pupil.Hero);
         pupil.World.Wear.SetAll(hero, 0);
         Genie.SetSlot(FirstPotion + MpPotion, Dew);
+        Genie.SetSlot(FirstAssist, hide);
         Genie.m_bPotionOn[HpPotion] = Genie.m_bPotionOn[MpPotion] = true;
         Genie.m_iPotionRate[HpPotion] = Genie.m_iPotionRate[MpPotion] = 90;
         (hero.Health, hero.LastFight) = (hero.MaxHealth / 2, double.MaxValue); // nothing comes back by itself
@@ -213,7 +275,7 @@ public sealed class HuntingWaysTests
         client.Wait(20);
         var weapon = ContentText.ItemName(Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.GetItemID());
         Assert.All([$"{weapon} is broken, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn it off.",
-            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
+            $"You have no {ContentText.ItemName(Dew)} left for Ridod to use.", $"You have no {ContentText.ItemName(scroll)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
     }
 
     [Fact]
@@ -339,20 +401,56 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_hunts_with_skills_alone_hears_what_they_lack()
+    {
+        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, stab = 207001, pikeBite = 207610;
+        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1));
+        field.Spawn(Field.Boar, 6);
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, stab);
+        Genie.SetSlot(FirstAttack + 1, pikeBite);
+        Start(field.Client);
+        string[] reminders = ["Ridod cannot use Stab with what you hold.", "Ridod cannot use Pike Bite with what you hold."];
+        field.Client.Within(8, () => !reminders.Except(field.Client.InfoLines).Any());
+        Genie.SetSlot(FirstAttack, threeArrows);
+        field.Client.Within(3, () => field.Client.InfoLines.Contains($"You have no {ContentText.ItemName(arrow)} left for Ridod to use."));
+    }
+
+    [Fact]
     public void An_archer_turns_from_a_monster_behind_a_wall_to_one_that_he_can_hit()
     {
         const uint bow = 700001000, arrow = 392000000;
         using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
         var client = field.Client;
         Stand(client, new Spot(771.5f, 606));
-        var (hidden, seen) = (field.Spawn(Field.Boar, 9), field.Spawn(Field.Boar, -10));
+        var (hidden, seen) = (field.Spawn(Field.Boar, 13), field.Spawn(Field.Boar, -14));
         seen.Health = 100_000;
+        Genie.m_iRange = 20;
         Start(client);
         client.Within(5, () => seen.Health < 100_000);
 
         field.Main.TargetSelect(hidden.Id, true);
         client.Within(8, () => Hunter.m_iIDTarget == seen.Id);
+
+        // When that is the only one left, he goes round the wall.
+        field.World.Fights.Damage(field.Hero, seen, seen.Health);
+        client.Within(15, () => hidden.Health < hidden.MaxHealth);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
+    }
+
+    [Theory]
+    [InlineData(Field.Rogue, 202005u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void With_skills_only_it_fights_what_is_at_the_other_side_of_its_ground(ushort job, uint skill)
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = job == Field.Rogue ? new Field(job, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(job);
+        var boar = field.Spawn(Field.Boar, 14);
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, skill);
+        Start(field.Client);
+        Genie.m_vAnchor += new __Vector3(0, 0, 7); // he stands at its edge, as after steps of the player's own
+        field.Client.Within(6, () => boar.Health < boar.MaxHealth);
     }
 
     [Theory]
@@ -365,6 +463,8 @@ public sealed class HuntingWaysTests
         var boar = field.Spawn(Field.Boar, 34);
         Genie.m_iRange = 40;
         Start(field.Client);
+        field.Client.Until(Hunter.IsMovingNow);
+        field.Client.Strike(Key.F9); // the player looks at it from somewhere else
         field.Client.Within(14, () => boar.Health < boar.MaxHealth);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
     }
@@ -380,6 +480,20 @@ public sealed class HuntingWaysTests
         Genie.SetSlot(FirstAttack, spark);
         Start(field.Client);
         field.Client.Within(12, () => field.Client.InfoLines.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_USE, Field.Row(spark).szName)));
+    }
+
+    [Fact]
+    public void A_wizard_in_the_river_comes_nearer_when_the_bank_stops_his_bolts()
+    {
+        const uint spark = 203001;
+        const short crab = 101;
+        using var field = new Field(Field.Wizard);
+        Stand(field.Client, new Spot(829, 546));
+        var prey = field.Spawn(crab, -6, -14);
+        (Genie.m_iRange, Genie.m_bNoBasicAttack) = (25, true);
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Within(12, () => prey.Health < prey.MaxHealth);
     }
 
     [Fact]

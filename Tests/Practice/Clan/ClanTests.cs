@@ -462,6 +462,19 @@ public sealed class ClanTests
     }
 
     [Fact]
+    public void A_host_reads_why_the_guest_who_said_yes_is_no_member()
+    {
+        using var talk = new Talk();
+        var clan = talk.Client.Server.World.Clans.Found(talk.Own, "Eelers");
+        Main.MsgSend_KnightsJoin(talk.See(talk.Bob).IDNumber());
+        talk.OtherGets(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ);
+        while (clan.Members.Count < Clan.Seats)
+            clan.Members.Add(new ClanMember { Name = $"Weir{clan.Members.Count}" });
+        talk.Other.Send(ClanCode.Of(KNIGHTS_JOIN_REQ).U8(1).U32(talk.Own.Id).I16(clan.Id));
+        talk.UntilTold(OfflineUI.Text(TextResources.IDS_CLAN_JOIN_FAIL_CLAN_FULL));
+    }
+
+    [Fact]
     public void The_server_keeps_its_clans_and_admits_nobody_unasked()
     {
         using var talk = new Talk();

@@ -22,10 +22,7 @@ public sealed class RentalTests : IDisposable
     public void An_axe_is_lent_and_taken_back()
     {
         _play.Give(Axe, Claw, Rentals.Voucher);
-        var (items, slot) = (_play.OnServer.Character.Items, ItemSlot.Bag + _play.PositionOf(Axe));
-        items[slot] = items[slot] with { Flag = ItemFlag.Unbound }; // which must come back with it
-        _play.Inventory.EsitlemeIste82();
-        _play.Settle();
+        _play.Change(Axe, axe => axe with { Flag = ItemFlag.Unbound }); // which must come back with it
 
         Visit("btn_00");
         Refused("btn_add", "Choose the item");

@@ -102,6 +102,24 @@ public sealed class EventEndTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_event_waits_for_nobody_who_leaves_the_game()
+    {
+        using (var other = new Player(_server))
+        {
+            other.Enter("Ada", "Osric");
+            World.Growth.SetLevel(World.Players.Named("Osric")!, 40);
+            World.Events.Start(Hero, "border");
+            _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Temples.Join));
+            _player.Until(() => _player.NextOf(Packets.WIZ_EVENT).read_byte() == Temples.Join);
+            Pass(Temples.SecondsWhenAllCome + 5);
+            Assert.Equal(21, Hero.Zone.Number);
+        }
+        _player.Until(() => World.Players.Named("Osric") == null);
+        Pass(Temples.SecondsWhenAllCome + 1);
+        Assert.Equal(Border, Hero.Zone.Number);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(40)]

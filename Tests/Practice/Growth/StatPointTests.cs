@@ -44,8 +44,13 @@ public sealed class StatPointTests
         Assert.True(COffline2622CharTabs.Switch(other, "Btn_State"));
         Assert.Equal((false, true, true, other.GetPos().x), (other.m_bVisible, Window.m_bVisible, Window.m_pPageState.m_bVisible, Window.GetPos().x));
 
+        (pupil.Hero.Character.Strength, pupil.Hero.Character.StatPoints) = (byte.MaxValue, 1);
         pupil.LogInAgain();
-        Assert.Equal((3, 70, 61, 0), (Me.iLevel, Own.iStamina, Own.iDexterity, Own.iBonusPointRemain));
+        Assert.Equal((3, 70, 61, 1), (Me.iLevel, Own.iStamina, Own.iDexterity, Own.iBonusPointRemain));
+
+        pupil.Toggle(Key.U);
+        pupil.Click("Btn_Strength");
+        Assert.Equal("A stat cannot go above 255.", LastLine);
     }
 
     [Fact]

@@ -52,6 +52,15 @@ internal sealed class BagPlay : IDisposable
         Settle();
     }
 
+    /// <summary>Has the server change an item of the bag in a way that it tells only with the whole list, such as its flag.</summary>
+    public void Change(uint number, Func<Item, Item> change)
+    {
+        var slot = SlotOf(number);
+        OnServer.Character.Items[slot] = change(OnServer.Character.Items[slot]);
+        ItemMoves.SendBag(OnServer, new Packet());
+        Settle();
+    }
+
     /// <summary>Leaves no slot of the bag empty, with things that weigh next to nothing.</summary>
     public void FillBag()
     {

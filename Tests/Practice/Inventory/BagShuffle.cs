@@ -109,8 +109,11 @@ internal static class BagShuffle
     {
         var (player, message) = (shuffle.Play.OnServer, PacketWriter.Of(Packets.WIZ_ITEM_COUNT_CHANGE));
         player.Character.Items[slot] = item;
-        StackChange.Write(message,
-            [new StackChange { Section = 0, Slot = slot, Num = item.Number, Count = 1, Dur = (ushort)item.Durability, Unique = item.Unique }]);
+        StackChange.Write(message, [new StackChange
+        {
+            Section = 0, Slot = slot, NewFlag = Packets.ITEM_COUNT_CHANGE_NEW,
+            Num = item.Number, Count = 1, Dur = (ushort)item.Durability, Unique = item.Unique,
+        }]);
         player.Send(message);
         shuffle.Play.World.Sheet.Refresh(player);
     }

@@ -208,13 +208,7 @@ public sealed class InventoryPlayTests : IDisposable
         Assert.Equal("A bag that is fitted stays where it is.", Told);
         Client.Click("btn_bag2");
         RightClick(Broth);
-        var claw = _play.SlotOf(Claw);
-        _play.OnServer.Character.Items[claw] = TimedItems.ForHours(_play.OnServer.Character.Items[claw], 900) with
-        {
-            Flag = ItemFlag.Bound, Ring = new RingLabel(7, "Osric", 1, 7, 12),
-        };
-        ItemMoves.SendBag(_play.OnServer, new Packet());
-        _play.Settle();
+        _play.Change(Claw, claw => TimedItems.ForHours(claw, 900) with { Flag = ItemFlag.Bound, Ring = new RingLabel(7, "Osric", 1, 7, 12) });
         Drag(Claw, _play.Cell(ItemSlot.MagicBag + 5));
         Drag(Claw, _play.Cell(ItemSlot.MagicBag));
         Assert.Equal((ItemSlot.MagicBag + 12, ItemSlot.MagicBag + 17), (_play.SlotOf(Claw), _play.SlotOf(Broth)));

@@ -156,13 +156,15 @@ internal sealed class ItemShuffle
     /// <summary>Waits for all answers that are still held up: their message boxes would lie over what comes next.</summary>
     public void Await()
     {
+        int before;
         do
         {
+            before = _requests;
             while (_held.Count > 0)
                 Client.Step();
-            RoundTrip(); // what was still on its way to the server may be held up there now
+            RoundTrip(); // what was still on its way to the server may be held up there now, or its answer on its way back
         }
-        while (_held.Count > 0);
+        while (_requests != before || _held.Count > 0);
         Client.Step(3);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
     }

@@ -8,7 +8,7 @@ public sealed class ItemShuffleTests
     [MemberData(nameof(Orders))]
     public void No_item_is_lost_doubled_or_shown_where_it_is_not(int seed)
     {
-        const int actions = 2000, mostActions = 4000;
+        const int actions = 2000, mostActions = 6000;
         string[] deeds =
         [
             "prompt", "late", "overdue", "missing", "refused", TradeShuffle.Made, StorageShuffle.KeyUsed, .. StorageShuffle.Used,

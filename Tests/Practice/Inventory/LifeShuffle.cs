@@ -8,6 +8,9 @@ internal static class LifeShuffle
     /// <summary>Those that happened are among the fates.</summary>
     public static readonly string[] Deeds = ["died", "travelled with open windows", "left the world"];
 
+    // What comes late for something else may lie over the button, and take the first click.
+    private const int MostClicks = 5;
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     private static int Slot => CGameProcedure.s_pProcCharacterSelect!.OfflineSlotIndex();
@@ -22,7 +25,11 @@ internal static class LifeShuffle
         BagShuffle.Gift(shuffle);
         client.Until(() => Main.m_pOffline2622Resurrection is { m_bVisible: true });
         var window = Main.m_pOffline2622Resurrection!;
-        client.Click(client.Setup.Touch ? window.m_pRowBtns[0]! : COfflineUI.Find(window, "btn_ok")!);
+        for (var clicks = 0; clicks < MostClicks && window.m_bVisible; clicks++)
+        {
+            client.Click(client.Setup.Touch ? window.m_pRowBtns[0]! : COfflineUI.Find(window, "btn_ok")!);
+            client.Step(2);
+        }
         client.Until(() => player.IsAlive && BagPlay.Me.IsAlive());
         client.UntilInWorld();
         StepOut();

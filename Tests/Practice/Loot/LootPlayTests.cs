@@ -257,6 +257,23 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_enters_the_zone_anew_finds_what_lies_ready_for_him()
+    {
+        var player = _play.OnServer;
+        var number = Slay((Axe, 1)).IDNumber();
+        _play.World.Travel.Send(player, player.Zone, player.Place, entersAnew: true);
+        Client.Until(() => player.Stage == Stage.Playing);
+        Client.UntilInWorld();
+        Client.Until(() => s_pOPMgr!.CorpseGetByID(number) is { m_iDroppedItemID: > 0 });
+        Client.Wait(2);
+        Client.Picture("loot/anew");
+        _play.Main.MsgSend_RequestItemBundleOpen(s_pOPMgr!.CorpseGetByID(number)!);
+        Client.Until(() => Window.m_bVisible);
+        Client.Click(Icon(0));
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Axe) == 1 && s_pOPMgr.CorpseGetByID(number) == null);
+    }
+
+    [Fact]
     public void The_loot_settings_are_kept_by_the_server_and_follow_chat_and_options()
     {
         Client.Until(() => _play.Main.m_bLootKnown25);

@@ -64,6 +64,17 @@ public sealed class NameChangeTests
     }
 
     [Fact]
+    public void Nobody_slips_out_of_a_duel_under_a_new_name()
+    {
+        using var talk = new Talk();
+        talk.Own.Character.Money = NameChanges.Fee;
+        talk.Client.TalkTo(NpcSteps.ClassMaster);
+        talk.Own.Opponent = talk.Bob;
+        talk.Client.Pick(Wish);
+        talk.UntilTold(OfflineUI.Text(7670));
+    }
+
+    [Fact]
     public void Under_a_new_name_nobody_is_a_beginner_again()
     {
         using var client = new WholeClient(new ClientSetup { Story = true, Tip = true }).Start();

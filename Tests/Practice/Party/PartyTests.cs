@@ -307,6 +307,41 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void A_yes_goes_to_the_host_who_asked_even_when_his_connection_has_broken_since()
+    {
+        using var talk = new Talk();
+        var (client, players) = (talk.Client, talk.Client.Server.World.Players);
+        using var cleo = talk.Third("Cleo");
+        Invites(talk.Other);
+        client.Until(() => COffline2622PartyAccess.s_pInstance?.m_bVisible == true);
+        talk.Other.Dispose();
+        client.Until(() => players.Named(Talk.OtherName) == null);
+        Invites(cleo);
+        client.Wait(1);
+        using var back = new Player(client.Server);
+        back.Enter("bob", Talk.OtherName);
+        client.Until(() => players.Named(Talk.OtherName) != null);
+        Invites(back);
+        client.Wait(1);
+        client.Click("btn_ok");
+        talk.UntilParty(Talk.OtherName, "Tilda");
+
+        static void Invites(Player host) => host.Send(Party.Message(PARTY_CREATE).Text16("Tilda").U8(0));
+    }
+
+    [Fact]
+    public void Who_chooses_a_member_of_another_zone_reads_that_he_is_not_the_target()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        talk.Client.Hear(Surroundings.Leaving(talk.Bob));
+        talk.Client.Wait(1);
+        talk.Client.Click(talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!);
+        talk.UntilTold("Bob is too far away to be your target.");
+        Assert.Equal(1, talk.Main.m_pUIPartyOrForce.m_iIndexSelected);
+    }
+
+    [Fact]
     public void Who_lost_the_connection_finds_the_party_again()
     {
         using var talk = new Talk();

@@ -190,6 +190,25 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal(0, _play.CountOf(Minnows));
     }
 
+    [Fact]
+    public void A_skill_that_another_order_came_before_need_not_wait()
+    {
+        const uint nip = 301001, lickWounds = 301002;
+        var hero = _play.OnServer;
+        hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Level = 3, Satisfaction = 5000 } };
+        _play.World.Pets.Summon(hero);
+        var boar = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Boar, hero.Place.X + 18, hero.Place.Z));
+        boar.NextStep = double.MaxValue;
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        _play.Main.TargetSelect(boar.Id, true);
+        COffline2622PetWindow.UseSkill(nip);
+        COffline2622PetWindow.UseSkill(lickWounds);
+        Client.Until(() => COffline2622PetWindow.s_Recast.ContainsKey(lickWounds));
+        Client.Wait(1);
+        COffline2622PetWindow.UseSkill(nip);
+        Client.Within(5, () => boar.Health < boar.MaxHealth);
+    }
+
     private void Feed(uint food, string? picture = null)
     {
         Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);

@@ -281,7 +281,7 @@ public sealed class SealPlayTests : IDisposable
         Assert.Equal(slot + 1, _play.SlotOf(item));
     }
 
-    private void Try(string word) => new TryingWords(_play.World, new Residents(_play.World, new MessageTable())).Take(_play.OnServer, word);
+    private void Try(string word) => _play.World.TryingWords.Take(_play.OnServer, word);
 
     private int Choose(CQ7UIBase? page, string id)
     {

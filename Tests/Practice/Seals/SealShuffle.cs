@@ -9,7 +9,6 @@ internal static class SealShuffle
     /// <summary>Parts of the lines that tell of a success. Those that were seen are among the fates.</summary>
     public static readonly string[] Deeds = ["was sealed into", "was unsealed", "jar created", "The item is sealed", "item is released"];
 
-    private const int SpareSlot = 1;
     private const uint SmallJar = 100_000_000;
 
     [ShuffleRequest(Packets.WIZ_EXP_SEAL)]
@@ -33,11 +32,11 @@ internal static class SealShuffle
     [ShuffleAction(2)]
     public static void SealCharacter(ItemShuffle shuffle)
     {
-        var account = shuffle.Play.OnServer.Account;
-        var character = account.Characters[SpareSlot] ?? shuffle.Play.AddCharacter(SpareSlot, $"Spare{shuffle.Dice.Next()}");
+        var (account, slot) = (shuffle.Play.OnServer.Account, SpareSlot(shuffle));
+        var character = account.Characters[slot] ?? shuffle.Play.AddCharacter(slot, $"Spare{shuffle.Dice.Next()}");
         var (window, cell) = (COffline2622CharSeal.Get()!, Supply(shuffle, Scroll));
         COffline2622CharSeal.MsgRecv(Received(CharacterList.WriteSlots(CharacterSeals.Answer(CharacterSeals.List).U8(1), account)));
-        (window.m_iSlot, window.m_iSel) = (cell, SpareSlot);
+        (window.m_iSlot, window.m_iSel) = (cell, slot);
         window.m_pEdit!.SetString(shuffle.Play.World.Realm.Info.SealCode);
         shuffle.Note($"    {character.Name} with the scroll in {cell}");
         window.SendScroll();
@@ -47,9 +46,14 @@ internal static class SealShuffle
     [ShuffleAction(2)]
     public static void ReleaseCharacter(ItemShuffle shuffle)
     {
+        if (COffline2622Seal.FindBag(CypherRing) < 0)
+        {
+            SealCharacter(shuffle);
+            shuffle.Await();
+        }
         if (COffline2622Seal.FindBag(CypherRing) is not (>= 0 and var cell))
-            return;
-        var slot = shuffle.Pick(2, 3);
+            return; // that was refused, or the ring is gone again
+        var slot = SpareSlot(shuffle);
         shuffle.Play.OnServer.Account.Characters[slot] = null;
         COffline2622CharSeal.SendRing(cell, slot);
         Disturb(shuffle);
@@ -88,6 +92,13 @@ internal static class SealShuffle
         }
         play.Main.MsgSend_ItemSeal25(CUIItemUpgrade.SEAL_UNBOUND25, BagPlay.Helmet, cell, play.World.Realm.Info.SealCode);
         Disturb(shuffle);
+    }
+
+    // Of the account's places, the first is that of the character with which the shuffle began.
+    private static int SpareSlot(ItemShuffle shuffle)
+    {
+        var player = shuffle.Play.OnServer;
+        return shuffle.Pick([.. Enumerable.Range(1, Account.Slots - 1).Where(slot => player.Account.Characters[slot] != player.Character)]);
     }
 
     // The slot in which the client has the item, or any when a request of its own hides it. The bag is full most of the time.

@@ -128,7 +128,8 @@ internal static class ShopShuffle
 
     private static void CheckOutAndLeave(ItemShuffle shuffle, string button)
     {
-        shuffle.Client.Click(button);
+        // By the window, not by its name alone: a message of another feature may stand in the middle of the screen.
+        shuffle.Client.Click(COfflineUI.Find(Shop, button)!);
         Disturb(shuffle);
         if (Shop.m_pChildUI is { m_bVisible: true } question && shuffle.Dice.Next(8) > 0)
             shuffle.Client.Click(question.GetChildByID("btn_ok")!);

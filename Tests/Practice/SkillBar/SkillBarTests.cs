@@ -55,6 +55,15 @@ public sealed class SkillBarTests
     }
 
     [Fact]
+    public void A_click_that_slips_onto_the_next_slot_uses_its_skill_and_moves_none()
+    {
+        using var pupil = new Pupil();
+        var slot = Slot(1).m_rcRegion;
+        Assert.True(pupil.Client.Sends(Packets.WIZ_MAGIC_PROCESS, () => pupil.Client.Drag(slot.left + 9, slot.top + 3, slot.left + 9, slot.top - 6)));
+        Assert.Equal([Strike, Broth], Page(0));
+    }
+
+    [Fact]
     public void The_slots_that_are_not_used_are_hidden_and_take_no_skill_nor_lose_one()
     {
         using var pupil = new Pupil();

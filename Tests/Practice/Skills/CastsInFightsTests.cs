@@ -120,6 +120,7 @@ public sealed class CastsInFightsTests
         field.Client.Wait(0.3f);
         field.Client.Hold(Key.W);
         field.Client.Until(() => Me.m_dwMagicID == CPlayerBase.NoSkill);
+        Assert.Empty(Playing(23030)); // who enters his zone anew never hears the server's word on it
         field.Client.LetGo(Key.W);
         field.Client.Until(() => !Me.IsMovingNow());
         Assert.True(field.Use(Lantern, boar)); // the server has not answered yet
@@ -426,6 +427,7 @@ public sealed class CastsInFightsTests
         field.World.Fights.Damage(second, first, first.Health); // as by a friend
         client.Until(() => !Me.HasCastUnderWay);
         client.Within(3, () => field.Use(Lantern, second));
+        client.Hear((new MagicRecord(Lantern, field.Hero.Id, first.Id) with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL)); // still of the first
         client.Within(5, () => second.Health < second.MaxHealth);
     }
 
@@ -440,5 +442,75 @@ public sealed class CastsInFightsTests
         (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Within(5, () => hero.Health > 10);
+    }
+
+    [Fact]
+    public void An_archer_does_not_read_that_the_shot_after_the_last_one_has_failed()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => boar.Health < 1000 && field.Hero.Skills.Cast != null);
+        field.World.Fights.Damage(field.Hero, boar, boar.Health);
+        field.Client.Wait(2);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
+    }
+
+    [Fact]
+    public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
+    {
+        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 12);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Steer(1, 0);
+        field.Client.Tap("btn_saldir");
+        field.Client.Wait(2.5f);
+        Assert.True(Me is { m_bAttackContinous: true } && Me.IsMovingNow());
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
+        field.Client.Steer(0, 0);
+        field.Client.Within(2, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void An_archer_who_attacks_from_afar_reads_of_no_refused_shots_on_his_way()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, -45);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Strike(Key.R);
+        field.Client.Within(8, () => boar.Health < boar.MaxHealth);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
+    }
+
+    [Fact]
+    public void An_archer_who_clicks_his_enemy_again_in_the_middle_of_a_shot_can_stop_at_once()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var boar = field.Spawn(Boar, 10);
+        boar.Health = 1000;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => boar.Health < 1000 && Me is { HasCastUnderWay: true, m_fCastingTime: < 0.1f });
+        field.Main.ChooseTarget(boar.Id);
+        field.Client.Strike(Key.R);
+        Assert.False(Me.m_bAttackContinous);
+    }
+
+    [Fact]
+    public void Who_leads_marks_the_enemy_that_he_has_chosen_in_the_middle_of_a_spell()
+    {
+        using var field = new Field(Wizard);
+        using var player = new Player(field.Client.Server);
+        var (client, enemy, other) = (field.Client, field.Spawn(Boar, 12, -3), field.Spawn(Boar, 12, 3));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, field.Join(player, Warrior)));
+        client.Until(COffline2622Commander.IAmCommander);
+        Assert.True(field.Use(Lantern, enemy));
+        client.Until(() => Me.HasCastUnderWay);
+        field.Main.ChooseTarget(other.Id);
+        COffline2622Commander.Use(COffline2622Commander.SKILL_MARK);
+        client.Until(() => COffline2622Commander.s_iMarked >= 0);
+        Assert.Equal(other.Id, COffline2622Commander.s_iMarked);
     }
 }

@@ -40,6 +40,45 @@ public sealed class SkillPlayTests
         field.Client.Within(1.2f, () => CGameBase.CharacterGetByID(monster.Id, false)?.IsDead() == true);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_monster_falls_also_when_its_killer_stops_or_turns_to_the_next_before_he_sees_it(bool turns)
+    {
+        using var field = new Field(Warrior);
+        var (monster, next) = (field.Spawn(Boar, 1.5f), field.Spawn(Boar, 4));
+        monster.Health = 1;
+        field.Main.TargetSelect(monster.Id, true);
+        field.Client.Strike(Key.R);
+        var victim = CGameBase.CharacterGetByID(monster.Id, true)!;
+        field.Client.Until(() => victim.m_fTimeAfterDeath > 0);
+        Assert.True(victim.IsAlive()); // the blow has not landed yet
+        if (turns)
+            field.Main.ChooseTarget(next.Id);
+        else
+            field.Main.ToggleAttack();
+        field.Client.Within(0.2f, victim.IsDead);
+    }
+
+    [Fact]
+    public void A_monster_that_is_struck_down_falls_once_and_is_struck_no_more()
+    {
+        using var field = new Field(Warrior);
+        var monster = field.Spawn(Boar, 1.5f);
+        monster.Health = 1;
+        field.Client.Strike(Key.Z);
+        field.Client.Strike(Key.R);
+        var victim = CGameBase.CharacterGetByID(monster.Id, true)!;
+        field.Client.Until(() => victim.State() == GameDef.PSA_DYING);
+        field.Client.Step();
+        Assert.False(Me.m_bAttackContinous);
+        for (var fallen = 0f; victim.State() == GameDef.PSA_DYING; fallen = victim.m_fTimeDying)
+        {
+            field.Client.Step();
+            Assert.True(victim.m_fTimeDying >= fallen, $"It has risen again after {fallen} s.");
+        }
+    }
+
     [Fact]
     public void Who_sits_down_in_the_middle_of_a_blow_is_seen_sitting()
     {

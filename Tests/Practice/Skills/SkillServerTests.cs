@@ -136,4 +136,31 @@ public sealed class SkillServerTests
         field.Client.Until(() => field.Skills.m_ListBuffTypeID.Count == 0);
         Assert.Equal(50, Me.m_InfoBase.iHP);
     }
+
+    [Fact]
+    public void Of_two_heals_that_last_the_icon_of_the_one_that_ends_goes()
+    {
+        const uint warmHands = 204004, othersHands = 104004;
+        using var field = new Field(Priest);
+        var (hero, icons) = (field.Hero, field.Main.m_pUIStateBarAndMiniMap.m_pMagic);
+        Heal(warmHands, later: 60);
+        field.Client.Wait(1);
+        Heal(othersHands, later: 66);
+        field.Client.Wait(3);
+        Heal(warmHands, later: 60); // it lasts anew
+        Assert.Equal([warmHands, othersHands], icons.Select(icon => icon.dwSkillID));
+        field.Client.Until(() => hero.Skills.Doses.Count == 1);
+        field.Settle();
+        Assert.Equal([warmHands], icons.Select(icon => icon.dwSkillID));
+        field.Client.Until(() => hero.Skills.Doses.Count == 0);
+        field.Settle();
+        Assert.Empty(icons);
+
+        void Heal(uint id, int later)
+        {
+            var skill = field.World.Realm.Skills[id]!;
+            field.World.Magic.Effects.Apply(hero, skill with { Dose = skill.Dose! with { Later = later } }, new MagicRecord(id, hero.Id, hero.Id));
+            field.Settle();
+        }
+    }
 }

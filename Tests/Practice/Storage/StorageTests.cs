@@ -191,6 +191,30 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void What_another_member_does_shows_in_the_open_clan_bank_and_a_look_that_finds_nothing_new_leaves_a_dragged_item_alone()
+    {
+        var clan = _play.World.Clans.Found(_play.OnServer, "Eels");
+        (clan.Bank.Items[0], clan.Bank.Items[1]) = (_play.World.Bags.Make(Axe), _play.World.Bags.Make(Helmet));
+        Client.Restart();
+        Client.EnterWorld();
+        var bank = Main.m_pUIClanWare25;
+        Client.AskInnkeeper("Clan bank", bank);
+        clan.Bank.Items.Remove(0);
+        (clan.Bank.Items[5], clan.Bank.Money) = (_play.World.Bags.Make(Broth, 3), 70);
+        Client.Within(5, () => !bank.Differences(clan.Bank).Any());
+        Client.UntilTold("Another member has changed the clan bank.");
+
+        Client.Point(bank.Shelf(1));
+        Client.Press();
+        Client.Point(bank.Shelf(7));
+        Client.Wait(8);
+        Client.Release();
+        Client.Until(() => clan.Bank.Items.ContainsKey(7));
+        Client.UntilBagAgrees();
+        Assert.Empty(bank.Differences(clan.Bank));
+    }
+
+    [Fact]
     public void Of_two_members_who_reach_for_the_same_thing_one_gets_it_and_both_see_the_rest()
     {
         const byte Member = 5;

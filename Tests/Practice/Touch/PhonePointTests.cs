@@ -72,6 +72,20 @@ public sealed class PhonePointTests
         Assert.Equal((strength, strength), (Own.iStrength, (int)pupil.Hero.Character.Strength));
     }
 
+    [Fact]
+    public void No_points_are_collected_that_a_stat_cannot_take()
+    {
+        using var pupil = new Pupil(level: 2, setup: ClientSetup.Phone);
+        pupil.Hero.Character.Strength = byte.MaxValue - 1;
+        pupil.LogInAgain();
+        var free = Own.iBonusPointRemain;
+        Open(pupil, "btn_05");
+        pupil.Client.Tap("Btn_Strength");
+        pupil.Client.Wait(0.5f);
+        Collect(pupil, ("btn_str", 2));
+        Assert.Equal((free - 1, "A stat cannot go above 255."), (Left(), LastLine));
+    }
+
     [Theory]
     [InlineData(1920, 0, "EN", 1)]
     [InlineData(2400, 100, "TR", 1.3f)]

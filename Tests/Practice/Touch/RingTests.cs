@@ -83,6 +83,41 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void Who_taps_attack_twice_attacks_and_his_first_tap_after_a_kill_is_for_the_next_enemy()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, []);
+        var (client, field) = (thumbs.Client, thumbs.Field);
+        var (boar, next) = (field.Spawn(Boar, 1.5f, -0.5f), field.Spawn(Boar, 2, 1));
+        (boar.Health, next.Health) = (1000, 1000);
+        thumbs.Tap("btn_saldir");
+        client.Until(() => Me.m_bAttackContinous);
+        thumbs.Tap("btn_saldir");
+        client.Wait(0.3f);
+        Assert.Equal((boar.Id, true), (Me.m_iIDTarget, Me.m_bAttackContinous));
+
+        boar.Health = 1;
+        client.Until(() => CGameBase.CharacterGetByID(boar.Id, true)?.State() == GameDef.PSA_DYING);
+        thumbs.Tap("btn_saldir");
+        client.Within(4, () => next.Health < 1000);
+    }
+
+    [Theory]
+    [InlineData(40, 0, 75, 0)] // beside the slots
+    [InlineData(0, -45, 0, -95)] // onto the one below
+    public void A_thumb_that_slips_off_a_skill_uses_it(int fromX, int fromY, int toX, int toY)
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);
+        var middle = Thumbs.Middle(Thumbs.Part("1"));
+        var (from, to) = (middle + new Vector2(fromX, fromY), middle + new Vector2(toX, toY));
+        thumbs.Press(from, Thumbs.Right);
+        thumbs.Drag(from, to);
+        thumbs.Client.Release();
+        thumbs.Client.Wait(0.3f);
+        Assert.Equal([Strike, Sprint, StandFast], SkillBarPlay.Page(0));
+        Assert.True(Thumbs.Bar.MobilBeklemeKalan25(1) > 0);
+    }
+
+    [Fact]
     public void A_thumb_that_rests_uses_the_skill_and_one_that_slips_moves_it_unless_the_ring_is_locked()
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);

@@ -269,6 +269,17 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_takes_his_skill_points_back_ends_his_trade_and_counts_no_money_twice()
+    {
+        _talk.Own.Character.Skills[5] = 1;
+        Reach(Step.Offered);
+        Client.Say("/resetskill");
+        Client.Click("Btn_Yes");
+        Client.Until(() => _talk.Own.Character.Skills[5] == 0);
+        AssertAtRest();
+    }
+
+    [Fact]
     public void What_the_player_still_does_for_a_trade_that_has_ended_moves_neither_him_nor_his_windows()
     {
         Reach(Step.Offered);
@@ -372,6 +383,28 @@ public sealed class TradeTests : IDisposable
             World.Loot.Drop(body, _talk.Bob, [(Bags.Money, amount)]);
             World.Loot.FetchLast(_talk.Bob);
         }
+    }
+
+    [Fact]
+    public void What_comes_beside_the_offers_leaves_a_trade_alone_and_money_that_comes_as_it_is_cancelled_shows()
+    {
+        Reach(Step.Offered);
+        Assert.True(World.Bags.Give(_talk.Own, Helmet) && World.Bags.Take(_talk.Own, Broth));
+        Client.Until(() => Inventory.GetCountInInvByID(Helmet) == 1);
+        Client.Wait(1);
+        Assert.True(Trade.IsUnderWay && World.Trades.IsTrading(_talk.Own));
+
+        // The server pays before it reads the cancelling.
+        List<Action> held = [];
+        Client.Server.Door = (_, answer) => held.Add(answer);
+        Client.Click("btn_close");
+        var money = Me.m_InfoExt.iGold;
+        World.Bags.GiveMoney(_talk.Own, 100);
+        Client.Until(() => Me.m_InfoExt.iGold != money);
+        Client.Server.Door = (_, answer) => answer();
+        held.ForEach(answer => answer());
+        Client.Within(2, () => Me.m_InfoExt.iGold == money + 100);
+        AssertAtRest();
     }
 
     [Fact]

@@ -6,9 +6,61 @@ public sealed partial class MobilRefHud
     private const int SkillPages = 8, FramesAfterMenuDrag = 5;
     private const string QuestKey = "quest", FriendWhisper = "btn_arkadas_pm_", TargetButton = "btn_Target", LootFilter = "nvflip:gemDrop";
 
-    private bool _chatFolded, _infoFolded, _questHidden, _partyHidden, _menuOpen;
+    // By what a button is marked with, before the colon.
+    private static readonly Dictionary<string, Action<MobilRefHud, CGameProcMain, MobilRefAction>> s_commands = new(StringComparer.Ordinal)
+    {
+        ["win"] = static (_, main, a) => OpenWindow(main, a),
+        ["nvgo"] = static (_, main, a) => MobilRefKomut.Pencere(main, a.Arg.StartsWith("n_", StringComparison.Ordinal) ? a.Arg[2..] : a.Arg),
+        ["invextra"] = static (_, main, _) => MobilRefKomut.Pencere(main, "extra"),
+        ["auto"] = static (_, main, _) => MobilRefKomut.Pencere(main, "genie"),
+        ["close"] = static (hud, _, a) => hud.CloseWindowOf(a),
+        ["qm"] = static (hud, _, a) => hud.PressMenu(a),
+        ["info"] = static (hud, _, _) => hud.FoldBox(ref hud._infoFolded),
+        ["chat"] = static (hud, _, _) => hud.FoldBox(ref hud._chatFolded),
+        ["qhide"] = static (hud, _, _) => hud.Fold("re_quest_mini_tip", hud._questHidden = !hud._questHidden, "qhide"),
+        ["party"] = static (hud, _, _) => hud.Fold("re_party", hud._partyHidden = !hud._partyHidden, "party"),
+        ["barhide"] = static (hud, _, _) => hud.HideBar(hud._barHidden = !hud._barHidden),
+        ["chtab"] = static (hud, main, a) => hud.PressChatTab(main, a),
+        ["srvt"] = static (hud, _, a) => MobilRefSunucu.Dokun(hud, a),
+        ["page"] = static (_, main, a) => TurnSkillPage(main, a.Arg == "-1" ? -1 : 1),
+        ["sit"] = static (_, main, _) => MobilRefKomut.Otur(main),
+        ["loot"] = static (_, main, a) => LootAction(main, a),
+        ["isel"] = static (_, _, a) =>
+        {
+            if (a.Arg == "-1")
+                EsyaKartiKapat(a);
+        },
+        ["toast"] = static (hud, main, a) => hud.Toast(main, a),
 
-    // Who taps twice wants what the first tap has done, and not to undo it.
+        // These act by themselves.
+        ["chatbig"] = static (_, _, _) => { },
+        ["infobig"] = static (_, _, _) => { },
+        ["gnt"] = static (_, _, _) => { },
+    };
+
+    // Who taps one of these twice wants what the first tap has done, and not to undo it.
+    private static readonly HashSet<string> s_notTwice = new(StringComparer.Ordinal)
+        { "win", "invextra", "nvgo", "auto", "sit", "srvt", "info", "chat", "qhide", "party", "barhide" };
+
+    // By how a label begins.
+    private static readonly (string Beginning, Action<MobilRefHud, CGameProcMain, MobilRefAction> Run)[] s_labels =
+    [
+        ("İsimleri gizle", static (_, _, _) => MobilRefKomut.IsimleriGizle()),
+        ("Saldır", static (hud, _, a) => hud.Run(MobilRefKomut.Saldir(hud._taps.IsSecond(a)))),
+        ("Z hedef", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
+        ("Sonraki hedef", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
+        ("En yakın canavar", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
+        ("Hedefi iptal", static (_, main, _) => MobilRefKomut.HedefIptal(main)),
+        ("Düşman oyuncu", static (_, _, _) => MobilRefKomut.DusmanOyuncu()),
+        ("Kamerayı 180", static (_, _, _) => MobilRefKomut.Kamera180()),
+        ("Kamerayı yaklaştır", static (_, _, _) => MobilRefKomut.KameraYakinlastir(-1)),
+        ("Kamerayı uzaklaştır", static (_, _, _) => MobilRefKomut.KameraYakinlastir(1)),
+        ("Kamerayı sıfırla", static (_, _, _) => MobilRefKomut.KameraYakinlastir(0)),
+        ("Şehir", static (_, _, _) => MobilRefKomut.SehreIsinlan()),
+        ("Rehber", static (_, _, _) => MobilRefKomut.OpenSite("")),
+    ];
+
+    private bool _chatFolded, _infoFolded, _questHidden, _partyHidden, _menuOpen;
     private DoubleClicks _taps;
 
     /// <summary>Does what a button stands for.</summary>
@@ -26,7 +78,7 @@ public sealed partial class MobilRefHud
         if (IdOf(a) == "btn_drop" || a.act == LootFilter)
             MobilRefKomut.Pencere(main, "loots");
         else if (!(a.act.Length > 0 && Command(main, a)) && !(a.sentetik && PencereSinifi(a)))
-            ByAria(main, a.aria);
+            ByAria(main, a);
         // What was chosen may only say something, which the menu would cover.
         if (_menuOpen && a.Entity.Name.StartsWith(MenuRow, StringComparison.Ordinal))
             ShowMenu(false);
@@ -51,110 +103,42 @@ public sealed partial class MobilRefHud
     // False for a command that the HUD does not know, and so leaves to the window.
     private bool Command(CGameProcMain main, MobilRefAction a)
     {
-        switch (a.Prefix)
-        {
-            case "win" or "invextra" or "nvgo" or "auto" or "sit" or "srvt" or "info" or "chat" or "qhide" or "party" or "barhide"
-                when _taps.IsSecond(a):
-                return true;
-            case "win":
-                if (a.Entity.Name.StartsWith(FriendWhisper, StringComparison.Ordinal) && PencereSinifi(a))
-                    return true;
-                MobilRefKomut.Pencere(main, a.Arg);
-                return true;
-            case "info":
-                _infoFolded = !_infoFolded;
-                Duzenle();
-                return true;
-            case "chat":
-                _chatFolded = !_chatFolded;
-                Duzenle();
-                return true;
-            case "chtab":
-                if (a.Arg == QuestKey)
-                    OpenQuestsFrom(main, a);
-                return true;
-            case "close":
-                CloseWindowOf(a);
-                return true;
-            case "srvt":
-                MobilRefSunucu.Dokun(this, a);
-                return true;
-            case "qhide":
-                _questHidden = !_questHidden;
-                Fold("re_quest_mini_tip", _questHidden, "qhide");
-                return true;
-            case "party":
-                _partyHidden = !_partyHidden;
-                Fold("re_party", _partyHidden, "party");
-                return true;
-            case "toast":
-                Toast(main, a);
-                return true;
-            case "qm":
-                // The end of a drag is no press.
-                if (Clock.Frame - MobilMenuSurukle.SonSurukleme >= FramesAfterMenuDrag && a.Entity.Get<MobilMenuSurukle>() is not { Tasiyor: true })
-                    ShowMenu(_taps.Opens(a, _menuOpen));
-                return true;
-            case "page":
-                TurnSkillPage(main, a.Arg == "-1" ? -1 : 1);
-                return true;
-            case "invextra":
-                MobilRefKomut.Pencere(main, "extra");
-                return true;
-            case "auto":
-                MobilRefKomut.Pencere(main, "genie");
-                return true;
-            case "isel":
-                if (a.Arg == "-1")
-                    EsyaKartiKapat(a);
-                return true;
-            case "nvgo":
-                MobilRefKomut.Pencere(main, a.Arg.StartsWith("n_", StringComparison.Ordinal) ? a.Arg[2..] : a.Arg);
-                return true;
-            case "sit":
-                MobilRefKomut.Otur(main);
-                return true;
-            case "loot":
-                LootAction(main, a);
-                return true;
-            case "barhide":
-                _barHidden = !_barHidden;
-                HideBar(_barHidden);
-                return true;
-            case "chatbig" or "infobig" or "gnt": // these act by themselves
-                return true;
-            default:
-                return false;
-        }
+        if (!s_commands.TryGetValue(a.Prefix, out var run))
+            return false;
+        if (!s_notTwice.Contains(a.Prefix) || !_taps.IsSecond(a))
+            run(this, main, a);
+        return true;
     }
 
     // Some buttons are known by their spoken label alone.
-    private void ByAria(CGameProcMain pm, string aria)
+    private void ByAria(CGameProcMain main, MobilRefAction a)
     {
-        if (Says("İsimleri gizle"))
-            MobilRefKomut.IsimleriGizle();
-        else if (Says("Saldır"))
-            Run(MobilRefKomut.Saldir());
-        else if (Says("Z hedef") || Says("Sonraki hedef") || Says("En yakın canavar"))
-            MobilRefKomut.SonrakiHedef();
-        else if (Says("Hedefi iptal"))
-            MobilRefKomut.HedefIptal(pm);
-        else if (Says("Düşman oyuncu"))
-            MobilRefKomut.DusmanOyuncu();
-        else if (Says("Kamerayı 180"))
-            MobilRefKomut.Kamera180();
-        else if (Says("Kamerayı yaklaştır"))
-            MobilRefKomut.KameraYakinlastir(-1);
-        else if (Says("Kamerayı uzaklaştır"))
-            MobilRefKomut.KameraYakinlastir(1);
-        else if (Says("Kamerayı sıfırla"))
-            MobilRefKomut.KameraYakinlastir(0);
-        else if (Says("Şehir"))
-            MobilRefKomut.SehreIsinlan();
-        else if (Says("Rehber"))
-            MobilRefKomut.OpenSite("");
+        foreach (var (beginning, run) in s_labels)
+        {
+            if (!a.aria.StartsWith(beginning, StringComparison.Ordinal))
+                continue;
+            run(this, main, a);
+            return;
+        }
+    }
 
-        bool Says(string beginning) => aria.StartsWith(beginning, StringComparison.Ordinal);
+    private static void OpenWindow(CGameProcMain main, MobilRefAction a)
+    {
+        if (!a.Entity.Name.StartsWith(FriendWhisper, StringComparison.Ordinal) || !PencereSinifi(a))
+            MobilRefKomut.Pencere(main, a.Arg);
+    }
+
+    private void PressMenu(MobilRefAction a)
+    {
+        // The end of a drag is no press.
+        if (Clock.Frame - MobilMenuSurukle.SonSurukleme >= FramesAfterMenuDrag && a.Entity.Get<MobilMenuSurukle>() is not { Tasiyor: true })
+            ShowMenu(_taps.Opens(a, _menuOpen));
+    }
+
+    private void FoldBox(ref bool isFolded)
+    {
+        isFolded = !isFolded;
+        Duzenle();
     }
 
     private void Toast(CGameProcMain main, MobilRefAction a)
@@ -164,11 +148,14 @@ public sealed partial class MobilRefHud
         if (a.aria.Length == 0)
             EsyaKarti(a, a.Arg);
         else
-            ByAria(main, a.aria);
+            ByAria(main, a);
     }
 
-    private void OpenQuestsFrom(CGameProcMain main, MobilRefAction a)
+    // Only the tab of the quests leads to a window.
+    private void PressChatTab(CGameProcMain main, MobilRefAction a)
     {
+        if (a.Arg != QuestKey)
+            return;
         if (a.Entity.Up<UiWindow>() is { } window && !IsHudPart(window))
             window.Close();
         MobilRefKomut.Pencere(main, QuestKey);

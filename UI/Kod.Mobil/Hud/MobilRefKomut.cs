@@ -16,11 +16,15 @@ public static partial class MobilRefKomut
 
     private static CGameProcMain? Main => CGameProcedure.s_pProcMain;
 
-    // Whoever was talked to last stays chosen, and is nobody to attack.
-    private static bool HasEnemyChosen => CGameBase.s_pPlayer is { } own && own.IsHostileTarget(own.TargetPointerCheck(true));
+    // Whoever was talked to last stays chosen, and whoever has just fallen does for a moment: both are nobody to attack.
+    private static bool HasEnemyChosen =>
+        CGameBase.s_pPlayer is { } own && own.TargetPointerCheck(true) is { } target && own.IsHostileTarget(target) && !target.EtkilesimKapali81();
+
+    private static bool IsAttacking => HasEnemyChosen && CGameBase.s_pPlayer!.m_bAttackContinous && Main?.AwaitsTarget == false;
 
     /// <summary>Attacks the chosen enemy, first choosing the nearest if need be; with a pickaxe or a rod in hand, gathers. In English: "attack".</summary>
-    public static IEnumerator Saldir()
+    /// <param name="isSecondTap">Who taps twice wants to attack, and not to stop.</param>
+    public static IEnumerator Saldir(bool isSecondTap = false)
     {
         const int framesToChoose = 3;
         if (Main is { } main && main.MobilKazmaBalik25())
@@ -28,11 +32,13 @@ public static partial class MobilRefKomut
             main.ToggleMining25();
             yield break;
         }
+        if (isSecondTap && IsAttacking)
+            yield break;
         if (!HasEnemyChosen)
         {
             Press(DIK_Z);
             yield return Wait.Frames(framesToChoose);
-            if (!HasEnemyChosen && Main?.AwaitsTarget != true)
+            if (IsAttacking || (!HasEnemyChosen && Main?.AwaitsTarget != true))
                 yield break;
         }
         Press(DIK_R);

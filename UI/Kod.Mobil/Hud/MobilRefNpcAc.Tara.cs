@@ -190,8 +190,7 @@ public sealed partial class MobilRefNpcAc
     {
         if (Main is not { } main || CGameBase.s_pPlayer is not { } own || CGameBase.s_pOPMgr?.NPCGetByID(npcId, false) is not { } npc || own.IsHostileTarget(npc))
             return;
-        if (own.m_iIDTarget != npcId)
-            main.TargetSelect(npc);
+        main.ChooseTarget(npcId);
         if (!CGameProcMain.NpcClick25(npcId))
             main.TalkTo(npc);
     }

@@ -40,6 +40,7 @@ internal static class AchievementMessages
     {
         Main.m_pUIAchieve25 = MakeDialog<CUIAchieve25>(row.szUiReAchieve);
         Main.m_pUITitle25 = MakeDialog<CUITitle25>(row.szUiReTitleWindow);
+        TaskbarButtons.Register(static () => Main.m_pUIAchieve25?.Open25(), "btn_achieve");
     }
 
     public static void Take(Packet pkt)

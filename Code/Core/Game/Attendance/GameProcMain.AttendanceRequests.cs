@@ -17,6 +17,9 @@ public partial class CGameProcMain
         ChatCommandWords.Register(OpenAttendance, "attend", "yoklama");
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private void WireAttendanceKeys() => PanelKeys.Otherwise(OpenAttendance, "attendance", "daily");
+
     private void OpenAttendance()
     {
         (m_bAttendAutoOpen25, m_bAttendAcik25) = (false, true);

@@ -205,7 +205,7 @@ public sealed partial class COffline2622Genie
 
     private void TakeTarget(int row)
     {
-        if (Me.TargetPointerCheck(true) is not { } target || !IsEnemy(target))
+        if (CGameBase.CharacterGetByID(m_pMain.ChosenTarget, true) is not { } target || !IsEnemy(target))
         {
             AskForMonster();
             return;

@@ -26,9 +26,6 @@ public sealed partial class COffline2622Genie
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
 
-    /// <summary>Whether a refused skill was meant for a monster of the hunt that fell before it arrived: that is no news to the player.</summary>
-    public static bool CameTooLate(int target) => s_pInstance is { m_bRunning: true } && CGameBase.CharacterGetByID(target, true)?.IsDoomed() != false;
-
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
     // A cast would end a way on which he is.
@@ -49,7 +46,8 @@ public sealed partial class COffline2622Genie
         {
             var health = PercentOf(member.iHP, member.iHPMax);
             if (member.iID != Me.IDNumber() && member.iHP >= 1 && health < least
-                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend))
+                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, false) is { } friend && friend.Distance(Me.Position()) <= HealingReach && IsHealed(friend)
+                && !Me.IsHostileTarget(friend)) // the two may be in a duel
                 (weakest, least) = (friend, health);
         }
         return weakest;
@@ -60,7 +58,7 @@ public sealed partial class COffline2622Genie
     {
         foreach (var id in m_dwAttack.AsSpan(AttackSlots))
         {
-            if (SkillOf(id) is { } skill && Skills.CheckValidDistance(skill, friend.Position(), friend.Radius(), true))
+            if (LearnedSkill(id) is { } skill && Skills.CheckValidDistance(skill, friend.Position(), friend.Radius(), true))
                 return true;
         }
         return false;
@@ -70,10 +68,10 @@ public sealed partial class COffline2622Genie
     {
         foreach (var id in slots)
         {
-            if (SkillOf(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me))
+            if (LearnedSkill(id) is not { } skill || (skill.iTarget == SkillTarget.Self && target != Me) || LacksItem(skill))
                 continue;
             if (!Skills.GenieHazir25(skill, target))
-                ManaUyari(skill);
+                RemindOfNeeds(skill);
             else if (Cast(skill, target.IDNumber()))
                 return;
         }
@@ -117,12 +115,12 @@ public sealed partial class COffline2622Genie
             return;
         for (var i = 0; i < AssistSlots; i++)
         {
-            if (SkillOf(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
+            if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
                 continue;
             m_AssistNext[skill.dwID] = TimeGet() + ASSIST_RETRY;
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
                 m_AssistFails.Remove(skill.dwID);
-            else if (Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
+            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
                 return;
         }
         CastOwed();

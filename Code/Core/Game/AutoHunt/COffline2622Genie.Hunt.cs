@@ -37,6 +37,10 @@ public sealed partial class COffline2622Genie
         || Me is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0, m_vTargetPos: var goal } && !WayRound.IsLeading
             && (goal.x != m_vAnchor.x || goal.z != m_vAnchor.z);
 
+    // Whom the player has just chosen and the hunt would give up at once: a friend, or a monster whose name he wants for the bar.
+    private bool IsPlayerWithOther => m_pMain.JustChosen is { } chosen && (!Me.IsHostileTarget(chosen)
+        || !chosen.IsDoomed() && !(TargetAllowed(chosen) && IsWithinRange(chosen, m_vAnchor) && !IsShunned(chosen)));
+
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
     /// <summary>The character was carried to another place: the hunt goes on there, and does not lead it back.</summary>
@@ -69,25 +73,26 @@ public sealed partial class COffline2622Genie
         _isSentElsewhere = WayRound.IsPlayersChoice;
         if (wasSentElsewhere || Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
             m_vAnchor = Me.Position();
-        m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
+        if (m_bAutoAttack)
+            m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())
             return;
         RemindOfBroken();
-        if (IsPlayerAiming())
-            return;
-        var isLed = IsLedByPlayer;
-        Recover(mayCast: !isLed);
+        var (isAiming, isLed) = (IsPlayerAiming(), IsLedByPlayer);
+        Recover(mayCast: !isAiming && !isLed);
         if (isLed)
         {
             PauseAttack();
-            return;
+            m_fNoTargetSince = m_fVuramadan = 0; // both begin anew where he leaves him
         }
+        if (isAiming || isLed)
+            return;
         Assist();
         if (m_bAutoAttack)
             Hunt();
     }
 
-    // Each skill and potion would put his aim away. One that he has left lying would keep an archer from shooting.
+    // Each skill would put his aim away. One that he has left lying would keep an archer from shooting.
     private bool IsPlayerAiming()
     {
         if (Skills.m_dwRegionMagicState == CMagicSkillMng.NotAiming)
@@ -118,7 +123,7 @@ public sealed partial class COffline2622Genie
             if (!IsWalkingSomewhere)
                 WalkToAnchor();
         }
-        else if (Me.IsFinishing || m_pMain.IsWithFriend)
+        else if (Me.IsFinishing || IsPlayerWithOther)
         {
             return;
         }
@@ -142,15 +147,17 @@ public sealed partial class COffline2622Genie
             m_fVuramadan = TimeGet() + SecondsOnWayTo(target);
         if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
             Shun(target);
-        else if (IsEnemy(target) && TargetAllowed(target))
+        else if (IsEnemy(target) && TargetAllowed(target) && IsWorthTheWay(target))
             return target;
         StopAttack();
         return null;
     }
 
+    // He goes round to a monster that is hidden from his shots only while there is no other.
+    private bool IsWorthTheWay(CPlayerBase target) => target is CPlayerOther || !Me.IsShotBlocked(target) || FindTarget() == target;
+
     // They do not count, or he would turn back half-way from what is far.
-    private float SecondsOnWayTo(CPlayerBase target) =>
-        m_bHuntInPlace ? 0 : Me.SecondsFor(Math.Max(0, Me.Distance(target.Position()) - Me.AttackableDistance(target)));
+    private float SecondsOnWayTo(CPlayerBase target) => m_bHuntInPlace ? 0 : Me.SecondsFor(Me.Distance(target.Position()));
 
     private CPlayerNPC? SelectNewTarget()
     {
@@ -161,16 +168,22 @@ public sealed partial class COffline2622Genie
         return target;
     }
 
-    // The nearest; of two as near, the one with the lower id. For a player who leaves the game, only one that attacks him.
+    // The nearest; of two as near, the one with the lower id. Whom something hides from his shots comes last, and in place never.
+    // For a player who leaves the game, only one that attacks him.
     private CPlayerNPC? FindTarget()
     {
+        const float BehindAllOthers = 1000;
         var isLeaving = m_pMain.m_eExitType != CGameProcMain.NoExit;
         var (nearest, least) = ((CPlayerNPC?)null, float.MaxValue);
         foreach (var (_, npc) in CGameBase.s_pOPMgr!.m_NPCs)
         {
             var distance = Me.Distance(npc.Position());
-            if (distance < least && IsEnemy(npc) && (!isLeaving || npc.m_iIDTarget == Me.IDNumber()) && TargetAllowed(npc) && !IsShunned(npc)
-                && IsWithinRange(npc, m_vAnchor) && (!m_bHuntInPlace || IsWithinRange(npc, Me.Position())) && !Me.IsShotBlocked(npc))
+            if (distance >= least || !IsEnemy(npc) || (isLeaving && npc.m_iIDTarget != Me.IDNumber()) || !TargetAllowed(npc) || IsShunned(npc)
+                || !IsWithinRange(npc, m_vAnchor) || (m_bHuntInPlace && !IsWithinRange(npc, Me.Position())))
+                continue;
+            if (Me.IsShotBlocked(npc))
+                distance += m_bHuntInPlace ? float.MaxValue : BehindAllOthers;
+            if (distance < least)
                 (nearest, least) = (npc, distance);
         }
         return nearest;
@@ -193,6 +206,7 @@ public sealed partial class COffline2622Genie
         m_GenieKara[target.IDNumber()] = TimeGet() + SecondsShunned;
     }
 
+    // The names are those of monsters. A player is never hunted, but the hunter may have chosen his opponent himself.
     private bool TargetAllowed(CPlayerBase target)
     {
         var isAnyNamed = false;
@@ -204,7 +218,7 @@ public sealed partial class COffline2622Genie
                 return true;
             isAnyNamed = true;
         }
-        return !isAnyNamed;
+        return !isAnyNamed || target is CPlayerOther;
     }
 
     private void Attack(CPlayerBase target)
@@ -216,6 +230,8 @@ public sealed partial class COffline2622Genie
                 UseSkills(target); // or there would hardly be a moment for them between the shots
             return;
         }
+        if (Me is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0 } && !WayRound.IsLeading)
+            m_pMain.CommandMove(MD_STOP, true); // he was on his way back, and would go to its end first
         if (m_bHuntInPlace)
             StandAndFace(target);
         var isTooFar = !m_bHuntInPlace && IsTooFar(target);
@@ -230,9 +246,10 @@ public sealed partial class COffline2622Genie
             UseSkills(target);
     }
 
+    // From wherever he stands on his ground: one who uses nothing but skills would wait for ever for a target at its other side.
     private void UseSkills(CPlayerBase target)
     {
-        if (Me.Distance(target.Position()) <= Reach && TimeGet() >= m_fNextSkill)
+        if (TimeGet() >= m_fNextSkill)
             UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target);
     }
 
@@ -269,7 +286,7 @@ public sealed partial class COffline2622Genie
 
     // Blows walk up to their target by themselves, skills and shots do not.
     private bool IsTooFar(CPlayerBase target) =>
-        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && Me.Distance(target.Position()) > Me.AttackableDistance(target);
+        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && (Me.Distance(target.Position()) > Me.AttackableDistance(target) || Me.IsShotBlocked(target));
 
     // beceri menzilde: a skill is in range, and nothing is in its way
     private bool BeceriMenzilde(CPlayerBase target)
@@ -277,9 +294,9 @@ public sealed partial class COffline2622Genie
         var hasSkills = false;
         foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
         {
-            if (SkillOf(id) is not { } skill)
+            if (LearnedSkill(id) is not { } skill || !HoldsWeaponFor(skill))
                 continue;
-            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.IsInSight(target, skill))
+            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
                 return true;
             hasSkills = true;
         }
@@ -290,7 +307,9 @@ public sealed partial class COffline2622Genie
     {
         if (IsWalkingSomewhere)
             return;
-        if (SetOutFor(target.Position()))
+        if (Me.IsShotBlocked(target))
+            WayRound.SetOut(target.Position(), isPlayersChoice: false); // a walk to somebody ends within reach of the bow, and so would not begin
+        else if (SetOutFor(target.Position()))
             Me.SetMoveTargetID(target.IDNumber());
         else if (!GoesRoundTo(target.Position()))
             Shun(target);

@@ -31,6 +31,22 @@ public sealed partial class COffline2622Genie
         Remind(item, Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
     }
 
+    // Whoever hunts with skills alone would stand there without a word.
+    private void RemindOfNeeds(__TABLE_UPC_SKILL skill)
+    {
+        if (!m_bNoBasicAttack || HoldsWeaponFor(skill))
+        {
+            ManaUyari(skill);
+            return;
+        }
+        var name = ContentText.SkillName(skill.dwID);
+        Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
+    }
+
+    // With a bow, which is held in the left hand, a blow of the right one reaches nobody, not even on the spot.
+    private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill)
+        && Skills.CheckValidDistance(skill, Me.Position(), 0, true);
+
     // Each shot that is tried would be refused with a word.
     private bool LacksMissiles()
     {
@@ -38,6 +54,26 @@ public sealed partial class COffline2622Genie
         if (item != 0)
             RemindOfUsedUp(item);
         return item != 0;
+    }
+
+    // Scrolls and potions lie in the slots of skills by what they do.
+    private bool LacksItem(__TABLE_UPC_SKILL skill)
+    {
+        var isLacking = skill.dwExhaustItem != 0 && CountInBag(skill.dwExhaustItem) < 1;
+        if (isLacking)
+            RemindOfUsedUp(skill.dwExhaustItem);
+        return isLacking;
+    }
+
+    // A slot keeps a skill whose points were taken back, and takes one for later. The server refuses both, and the next slots would never have their turn.
+    private __TABLE_UPC_SKILL? LearnedSkill(uint id)
+    {
+        var skill = SkillOf(id);
+        if (skill == null || id >= Q7UIWndBaseDef.UIITEM_TYPE_USABLE_ID_MIN || m_pMain.m_pUISkillTreeDlg.IsSkillUsable(skill))
+            return skill;
+        var name = ContentText.SkillName(id);
+        Remind(id, Q7Lang.L($"Ridod cannot use {name} before you have learned it.", $"Sen öğrenmeden Ridod {name} kullanamaz."));
+        return null;
     }
 
     private void RemindOfBroken()

@@ -91,7 +91,7 @@ public sealed partial class COffline2622Genie
         m_bRunning = true;
         m_bWasInParty = IsInParty;
         m_vAnchor = Me.Position();
-        m_fNoTargetSince = _inTownBy = 0;
+        m_fNoTargetSince = m_fVuramadan = _inTownBy = 0;
         m_AssistNext.Clear();
         m_AssistFails.Clear();
         _owedCasts.Clear();

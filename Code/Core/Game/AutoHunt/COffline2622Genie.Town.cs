@@ -41,7 +41,7 @@ public sealed partial class COffline2622Genie
             m_fNextTown = TimeGet() + SecondsToBeTaken; // a weapon that is being mended is no reason
             return false;
         }
-        if (EventExit.IsNeeded) // he would be asked, and nobody may be there to answer
+        if (EventExit.IsNeeded || CGameProcMain.IsInDuel) // he would be asked, with perhaps nobody there to answer, or lose the duel
             return false;
         var wasInParty = m_bWasInParty;
         var reason = LackOfSupplies() ?? LossOfPartyOrWeapon();

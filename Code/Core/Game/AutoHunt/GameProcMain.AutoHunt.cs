@@ -36,6 +36,10 @@ public partial class CGameProcMain
         HostHammer = _ => MsgSend_GenieHammer25();
         COffline2622Genie.Create(this, WindowSetUp.Screen.Width, WindowSetUp.Screen.Height);
         ServerState(false, MinutesOfOwnRecord());
+        TaskbarButtons.Register(OpenHuntWindow, "btn_genie");
+        PanelKeys.Otherwise(OpenHuntWindow, "genie_settings");
+
+        static void OpenHuntWindow() => s_pInstance?.BarClick("btn_genie_open");
     }
 
     public void MsgSend_Genie25(byte sub) => Send(Request(WIZ_GENIE25).U8(HuntFamily).U8(sub));

@@ -18,9 +18,11 @@ public partial class CGameProcMain
     /// <summary>The real time at which an unanswered challenge is declined; 0 for never.</summary>
     public float m_fOfflineChallengeDeadline;
 
+    internal static bool IsInDuel => CPlayerBase.EverybodyFights && s_pPlayer!.m_InfoExt.szOpponent.Length > 0;
+
     // Whoever duels means him, though a monster may be nearer.
-    private CPlayerOther? OpponentInSight => !CPlayerBase.EverybodyFights || s_pPlayer!.m_InfoExt.szOpponent.Length == 0 ? null
-        : s_pOPMgr!.m_UPCs.Values.FirstOrDefault(other => s_pPlayer.IsHostileTarget(other) && !other.IsDoomed());
+    private CPlayerOther? OpponentInSight => !IsInDuel ? null
+        : s_pOPMgr!.m_UPCs.Values.FirstOrDefault(other => s_pPlayer!.IsHostileTarget(other) && !other.IsDoomed());
 
     public void MsgSend_Challenge(byte sub, string? name = null)
     {

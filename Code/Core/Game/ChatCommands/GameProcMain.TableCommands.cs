@@ -120,7 +120,7 @@ public partial class CGameProcMain
                 m_pUIPartyBBS.MsgSend_Register();
                 break;
             case CMD_JOINCLAN when duty is Chief or ViceChief:
-                MsgSend_KnightsJoin(player.m_iIDTarget);
+                MsgSend_KnightsJoin(ChosenTarget);
                 break;
             case CMD_WITHDRAWCLAN when player.m_InfoBase.iKnightsID > 0:
                 COffline2622ClanBreak.Ask(false, MsgSend_KnightsWithdraw);

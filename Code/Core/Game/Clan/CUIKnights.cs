@@ -156,7 +156,7 @@ public sealed partial class CUIKnights : CQ7UIBase
     private void InviteTarget()
     {
         if (IsDue(ref m_fTimeLimit_Admit, SecondsBetweenActions))
-            Main.MsgSend_KnightsJoin(CGameBase.s_pPlayer!.m_iIDTarget);
+            Main.MsgSend_KnightsJoin(Main.ChosenTarget);
     }
 
     private void ActOnSelected(ref float waited, Action<string> request)

@@ -61,7 +61,7 @@ public sealed class CUICmd : CQ7UIBase
     {
         "btn_option" => () => main.CommandToggleCmdList(),
         "btn_walk" or "btn_run" => () => main.CommandToggleWalkRun(),
-        "btn_attack" => () => main.CommandToggleAttackContinous(),
+        "btn_attack" => main.ToggleAttack,
         "btn_inventory" => () => main.CommandToggleUIInventory(),
         "btn_character" => () => main.CommandToggleUIState(),
         "btn_exit" => main.RequestExit,
@@ -75,7 +75,7 @@ public sealed class CUICmd : CQ7UIBase
 
     private static void InviteTarget(CGameProcMain main)
     {
-        if (CGameBase.s_pPlayer is { } own && CGameBase.s_pOPMgr?.UPCGetByID(own.m_iIDTarget, true) is { } target && !own.IsHostileTarget(target))
+        if (CGameBase.s_pPlayer is { } own && CGameBase.s_pOPMgr?.UPCGetByID(main.ChosenTarget, true) is { } target && !own.IsHostileTarget(target))
             main.MsgSend_PartyOrForceCreate(target.IDString());
     }
 

@@ -17,8 +17,8 @@ public partial class CGameProcMain
 
     private bool _isWalkedByKey;
 
-    /// <summary>Whether the player walks by key, or by thumb.</summary>
-    public bool IsWalkedByKey => _isWalkedByKey && s_pPlayer!.IsMovingNow();
+    /// <summary>Whether the player walks by key, held or not, or by thumb.</summary>
+    public bool IsWalkedByKey => (_isWalkedByKey || s_pPlayer!.m_bMoveContinous) && s_pPlayer!.IsMovingNow();
 
     private static bool IsFreeCamera => s_pEng!.m_eViewPoint == GameEngDef.VP_THIRD_PERSON;
 
@@ -144,10 +144,8 @@ public partial class CGameProcMain
             CommandTargetSelect_NearestEnemy();
         player.m_bTempMoveTurbo =
             player.m_InfoBase.iAuthority == AUTHORITY_MANAGER && s_pLocalInput!.IsKeyDown(DIK_Q) && IsHeld(DIK_LSHIFT, DIK_RSHIFT);
-        if (IsStruck(DIK_R) && player.m_bAttackContinous && !AwaitsTarget)
-            CommandEnableAttackContinous(false, null);
-        else if (IsStruck(DIK_R))
-            TryStartAttack();
+        if (IsStruck(DIK_R))
+            ToggleAttack();
         if (IsStruck(DIK_Y))
             CommandToggleWalkRun();
         if (IsStruck(DIK_Z))
@@ -180,8 +178,8 @@ public partial class CGameProcMain
             MoveByKey(MD_FORWARD, IsStruck(DIK_W) || IsStruck(DIK_UP));
         else if (IsHeld(DIK_S, DIK_DOWN))
             MoveByKey(MD_BACKWARD, IsStruck(DIK_S) || IsStruck(DIK_DOWN));
-        else if (IsStruck(DIK_E))
-            CommandToggleMoveContinous();
+        else if (IsStruck(DIK_E) && CommandToggleMoveContinous() && (IsFreeCamera || COffline2622Genie.IsHunting))
+            CommandEnableAttackContinous(false, null); // or the fight would call him back
         if (!IsLetGo(DIK_W, DIK_UP) && !IsLetGo(DIK_S, DIK_DOWN))
         {
             StopWhenLetGo(); // the settings keep the release to themselves

@@ -63,10 +63,12 @@ public partial class CGameProcMain
         return player.m_bMoveContinous;
     }
 
-    /// <summary>Takes the next view point. Only the free camera knows walking to a clicked place: that walk goes on straight ahead.</summary>
+    /// <summary>
+    /// Takes the next view point. Only the free camera knows walking to a clicked place: that walk goes on straight ahead, unless it may be one of Ridod's.
+    /// </summary>
     public void CommandCameraChange()
     {
-        if (IsFreeCamera && s_pPlayer!.m_bTargetOrPosMove)
+        if (IsFreeCamera && s_pPlayer!.m_bTargetOrPosMove && !COffline2622Genie.IsHunting)
         {
             s_pPlayer.m_bMoveContinous = false;
             CommandToggleMoveContinous();

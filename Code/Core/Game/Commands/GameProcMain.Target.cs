@@ -8,29 +8,33 @@ public partial class CGameProcMain
     private const uint FriendlyPlayerTarget = 0xFF6B9FFF, FriendlyNpcTarget = 0xFF1064FF;
     private const uint ForeignPlayerTarget = 0xFFFF4040, ForeignNpcTarget = 0xFFFF6060;
     private const int Nobody = -1;
-    private const float SecondsWithFriend = 5;
+    private const float SecondsToDeal = 5;
 
     // Whom the player has chosen in the middle of a cast, and whether to attack him
     private int _nextTarget = Nobody;
     private bool _attacksNext;
 
-    // When somebody whom the player has chosen became the target
+    // Whom the player has chosen last, and when that one became the target
+    private int _chosen = Nobody;
     private float _choseAt = float.NegativeInfinity;
 
     /// <summary>Whether somebody whom the player has chosen becomes the target when a cast is over.</summary>
     public bool AwaitsTarget => _nextTarget != Nobody;
 
-    /// <summary>Whether the player has just chosen somebody who is no enemy, and so is about to deal with him.</summary>
-    public bool IsWithFriend => TimeGet() - _choseAt < SecondsWithFriend
-        && s_pPlayer!.TargetPointerCheck(false) is { } chosen && !s_pPlayer.IsHostileTarget(chosen);
+    /// <summary>Whom the player means by his target: in the middle of a cast whoever he has chosen for afterwards; -1 for nobody.</summary>
+    public int ChosenTarget => AwaitsTarget ? _nextTarget : s_pPlayer!.m_iIDTarget;
+
+    /// <summary>The target, if the player himself has just chosen it and so is about to deal with it.</summary>
+    public CPlayerBase? JustChosen =>
+        TimeGet() - _choseAt < SecondsToDeal && s_pPlayer!.m_iIDTarget == _chosen ? s_pPlayer.TargetPointerCheck(false) : null;
 
     /// <summary>
     /// Selects whom the player has chosen. In the middle of a cast he becomes the target when that is over; nobody (-1) does so at once, and the cast goes on.
     /// </summary>
     public void ChooseTarget(int id)
     {
-        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC ? id : Nobody, false);
-        _choseAt = TimeGet();
+        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC && id != s_pPlayer.m_iIDTarget ? id : Nobody, false);
+        (_chosen, _choseAt) = (id, TimeGet());
         TargetSelect(id, false);
         if (id == Nobody)
             s_pPlayer.m_iIDTarget = Nobody;
@@ -49,13 +53,12 @@ public partial class CGameProcMain
         var isSame = target != null && id == player.m_iIDTarget;
         if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 } && player.m_iMoveTarget != id)
             CommandMove(MD_STOP, true); // it ran to the one that is given up
+        if (!isSame)
+            CommandEnableAttackContinous(false, target);
         player.m_iIDTarget = id;
         player.m_pObjectTarget = null;
         if (!isSame)
-        {
-            CommandEnableAttackContinous(false, target);
             ShowTargetBar(target);
-        }
         if (player.State() == PSA_BASIC && player.StateMove() == PSM_STOP)
             player.Action(PSA_BASIC, true);
         UpdateUI_PartyOrForceButtons();

@@ -15,6 +15,7 @@ internal static class DropSearchLink
         COffline2622DropSearch.HostBlockSave = SendBlockList;
         COffline2622DropSearch.HostBlockClear = () => Send(Extension.Of(Extension.DropBlockList).U8(ClearBlockList));
         ChatCommandWords.Register(Open, "drop", "düşen", "dusen");
+        PanelKeys.Otherwise(Open, "loots");
     }
 
     // With what the target drops. The server knows the target.

@@ -105,7 +105,11 @@ internal static class TempleEvents
     }
 
     [Wiring(WiringGroup.Windows)]
-    private static void Wire() => ChatCommandWords.Register(OpenEntry, "join", "katıl", "katil");
+    private static void Wire()
+    {
+        ChatCommandWords.Register(OpenEntry, "join", "katıl", "katil");
+        PanelKeys.Otherwise(OpenEntry, "join");
+    }
 
     private static bool IsHeldIn(int zone) => zone is (>= 840 and <= 850) or 870;
 

@@ -39,21 +39,7 @@ public sealed partial class CUIMobilStat25
     }
 
     /// <summary>What a row has without the collected points. In English: "present value".</summary>
-    public int SimdikiDeger83(int i)
-    {
-        if (m_bBeceri)
-            return Agac?.m_iSkillInfo.ElementAtOrDefault(FirstTree + i) ?? 0;
-        if (CGameBase.s_pPlayer?.m_InfoExt is not { } own)
-            return 0;
-        return i switch
-        {
-            0 => own.iStrength,
-            1 => own.iStamina,
-            2 => own.iDexterity,
-            3 => own.iMagicAttak,
-            _ => own.iIntelligence,
-        };
-    }
+    public int SimdikiDeger83(int i) => m_bBeceri ? Agac?.m_iSkillInfo.ElementAtOrDefault(FirstTree + i) ?? 0 : CUIState.StatAt(i);
 
     protected override void Ciz()
     {

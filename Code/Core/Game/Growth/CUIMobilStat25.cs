@@ -184,6 +184,10 @@ public sealed partial class CUIMobilStat25 : CUIMobilYalniz25
                 return;
             }
         }
+        else if (!CUIState.MayRaise(i, m_Bekleyen[i]))
+        {
+            return;
+        }
         m_Bekleyen[i]++;
         Ciz();
     }

@@ -18,6 +18,8 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
     private CQ7UIString? m_pTalk;
     private int m_iTab = NoTab;
 
+    private static CUIQuenbyHelper25? Window => CGameProcedure.s_pProcMain?.m_pUIQuenbyHelper25;
+
     /// <summary>For checks: what shows.</summary>
     public string TestState25
     {
@@ -170,6 +172,14 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
         foreach (var window in (ReadOnlySpan<CUIOptionSubWnd25?>)[s_pDxOption25, s_pLootOption25, s_pSkillIconOption25])
             window?.SetVisible(false);
         COption25.DropChanges();
+    }
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire()
+    {
+        TaskbarButtons.Register(static () => Window?.Open(TAB_OPTION), "btn_option", "btn_option1", "btn_option2");
+        TaskbarButtons.Register(static () => Window?.Open(TAB_HELP), "btn_question");
+        TaskbarButtons.Register(static () => Window?.Toggle(), "btn_seed_dorv", "btn_seed_vant");
     }
 
     private bool OnClick(CQ7UIBase sender)

@@ -52,7 +52,13 @@ public sealed partial class CUIInventory
     }
 
     /// <summary>The server tells what a slot of the bag or the equipment holds now; a count of 0 empties it.</summary>
-    public void ItemCountChange(byte district, int slot, int count, uint number, int durability)
+    /// <param name="district">The group of slots.</param>
+    /// <param name="slot">The slot in it.</param>
+    /// <param name="count">How many there are.</param>
+    /// <param name="number">The item.</param>
+    /// <param name="durability">How whole it is.</param>
+    /// <param name="isNew">Something was put there. Else what lay there may have become another item, and keeps its flag, of which the server does not tell.</param>
+    public void ItemCountChange(byte district, int slot, int count, uint number, int durability, bool isNew = false)
     {
         if (district is not (Worn or InBag) || !InRange25(slot, DistrictArray(district)!.Length))
         {
@@ -67,6 +73,7 @@ public sealed partial class CUIInventory
                 item.iDurability = durability;
             return;
         }
+        var flag = isNew ? default : ItemAt(district, slot)?.byFlag25 ?? default;
         EmptySlot(district, slot);
         if (count <= 0)
             return;
@@ -76,6 +83,7 @@ public sealed partial class CUIInventory
             CLogWriter.Write("MyInfo - Inv - Unknown Item {}, IDNumber", number);
             return;
         }
+        made.byFlag25 = flag;
         DistrictArray(district)![slot] = made;
         ShowSlot(district, slot, greyWhenWornOut: false);
     }

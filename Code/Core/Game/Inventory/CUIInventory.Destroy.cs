@@ -47,7 +47,7 @@ public sealed partial class CUIInventory
             Settle();
             return;
         }
-        NoteAnswer();
+        _lists.EndRequest();
         if (m_bSilmeBekliyor80)
             s_bWaitFromServer = m_bSilmeBekliyor80 = false;
         if (result != 1)

@@ -71,7 +71,7 @@ public sealed partial class CUIInventory
     {
         if (m_bSilmeBekliyor80)
             return;
-        NoteAnswer();
+        _lists.EndRequest();
         if (m_Pending is not { } move)
         {
             TakeLateAnswer(result != 0);

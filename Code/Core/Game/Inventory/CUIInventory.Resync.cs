@@ -22,9 +22,7 @@ public sealed partial class CUIInventory
     private double _listDeadline;
     private bool _isLastChance;
 
-    // The lists that were asked for and have not come, and those of them that were asked for before the last request.
-    // These say nothing of how it ended.
-    private int _listsOut, _listsAhead;
+    private AwaitedLists _lists;
 
     // A list has come since a move was given up, and the move's answer has not.
     private bool _isListedWithoutAnswer;
@@ -44,7 +42,7 @@ public sealed partial class CUIInventory
     }
 
     /// <summary>Notes that something else was asked for whose answer is the bag's list.</summary>
-    public void ExpectList() => _listsOut++;
+    public void ExpectList() => _lists.Ask();
 
     /// <summary>Asks for the list that is owed. In English: "after the move's answer".</summary>
     public void TasimaYanitiSonrasi82()
@@ -82,15 +80,14 @@ public sealed partial class CUIInventory
     /// <param name="hasFlags">Without them, an item that stays in its slot keeps what is known of it: it may be moved before a better list comes.</param>
     public void ReplaceInventory25(__IconItemSkill?[] records, bool hasFlags = true)
     {
-        var isAhead = _listsAhead > 0;
-        (_listsOut, _listsAhead) = (Math.Max(0, _listsOut - 1), Math.Max(0, _listsAhead - 1));
-        if (!isAhead && AwaitsOverdueMove && !BagEquals(records))
+        var isOld = _lists.Take();
+        if (!isOld && AwaitsOverdueMove && !BagEquals(records))
             MakeIfListShowsIt(_overdueMove!, records);
 
         // The server also sends lists unasked. One that is older than the move's answer cannot be told from the one that was
         // asked for, so the first list without the move does not tell how that ended.
-        IsUnsettled &= isAhead || (AwaitsOverdueMove && !_isListedWithoutAnswer);
-        _isListedWithoutAnswer |= !isAhead;
+        IsUnsettled &= isOld || (AwaitsOverdueMove && !_isListedWithoutAnswer);
+        _isListedWithoutAnswer |= !isOld;
         var asksAgain = IsUnsettled; // this may have been the awaited one, if an earlier one never came
         TamListeOncesi82();
         if (asksAgain)
@@ -118,12 +115,9 @@ public sealed partial class CUIInventory
 
     private void AskForList(byte subCode)
     {
-        _listsOut++;
+        _lists.Ask();
         CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(subCode));
     }
-
-    // A list that was asked for before the request will not come after its answer.
-    private void NoteAnswer() => (_listsOut, _listsAhead) = (_listsOut - _listsAhead, 0);
 
     /// <summary>Whether a new request may go out. Until the list has come its answer could be taken for that of the one before.</summary>
     public bool MayAsk()
@@ -133,7 +127,8 @@ public sealed partial class CUIInventory
         GiveUpRequests(); // somebody else has opened the lock
         if (!IsUnsettled)
         {
-            (_listsAhead, _overdueMove) = (_listsOut, null);
+            _lists.BeginRequest();
+            _overdueMove = null;
             return true;
         }
         Warn(Q7Lang.L("The server has not answered yet. Try again in a moment.", "Sunucu henüz yanıt vermedi. Birazdan yeniden dene."));
@@ -201,7 +196,7 @@ public sealed partial class CUIInventory
             "Sunucu çantanda ne olduğunu söylemiyor. Devam edebilirsin, ama çanta bazı şeyleri yanlış gösterebilir."));
         IsUnsettled = false;
         _overdueMove = null;
-        _listsOut = _listsAhead = 0;
+        _lists = default;
     }
 
     private void TakeLateAnswer(bool isDone)
@@ -260,7 +255,7 @@ public sealed partial class CUIInventory
         m_QueuedMove = null;
         _overdueMove = null;
         _doomed = null;
-        _listsOut = _listsAhead = 0;
+        _lists = default;
         m_bEsitleBekle82 = IsUnsettled = m_bSilmeBekliyor80 = m_bDestoyDlgAlive = false;
     }
 

@@ -43,10 +43,11 @@ public partial class CGameProcMain
         foreach (var change in StackChange.Read(pkt))
         {
             StoreUnique25(change.Num, change.Unique);
+            var isNew = change.NewFlag == Packets.ITEM_COUNT_CHANGE_NEW;
             if (change.Section is costumes or magicBag)
-                ChangeExtraItem(change.Slot + (change.Section == magicBag ? CUIInventory.COSPRE_EXTRA_COUNT : 0), change);
+                ChangeExtraItem(change.Slot + (change.Section == magicBag ? CUIInventory.COSPRE_EXTRA_COUNT : 0), change, isNew);
             else
-                m_pUIInventory.ItemCountChange(change.Section, change.Slot, (int)Math.Min(change.Count, int.MaxValue), change.Num, change.Dur);
+                m_pUIInventory.ItemCountChange(change.Section, change.Slot, (int)Math.Min(change.Count, int.MaxValue), change.Num, change.Dur, isNew);
             if (change.Section == bag && m_pUIInventory.BagSlot(change.Slot) is { } item)
             {
                 item.Expires = change.Expire;
@@ -54,7 +55,7 @@ public partial class CGameProcMain
                 if (change.Unique.Id != 0)
                     item.pUnique25 = change.Unique;
             }
-            if (change.NewFlag == Packets.ITEM_COUNT_CHANGE_NEW && BasicRowOf(change.Num) is { } basic)
+            if (isNew && BasicRowOf(change.Num) is { } basic)
                 MsgOutput(fmt.format_text_resource(IDS_ITEM_RECEIVED, basic.szName), ItemNewsColor);
         }
         GreyUnusableSkills();
@@ -147,13 +148,13 @@ public partial class CGameProcMain
         m_pUIStateBarAndMiniMap.UpdateMSP(own.iMSP, own.iMSPMax, false);
     }
 
-    private void ChangeExtraItem(int entry, StackChange change)
+    private void ChangeExtraItem(int entry, StackChange change, bool isNew)
     {
         if (entry >= m_aItem25Extra.Length)
             return;
         var (old, count) = (m_aItem25Extra[entry], (ushort)Math.Min(change.Count, ushort.MaxValue));
-        // The change does not tell what holds the item to its owner: one that stays keeps it.
-        var (flag, rental) = old.nNum == change.Num && count > 0 ? (old.bFlag, old.sRentalMinutes) : default;
+        // The change does not tell what holds the item to its owner: one that stays keeps it, also when it has become another.
+        var (flag, rental) = count > 0 && (!isNew || old.nNum == change.Num) ? (old.bFlag, old.sRentalMinutes) : default;
         m_aItem25Extra[entry] = new __Item25(count > 0 ? change.Num : 0, (short)change.Dur, count, flag, rental, change.Expire) { Unique = change.Unique };
         m_pUIInventory.LoadCos25(m_aItem25Extra);
     }

@@ -143,6 +143,9 @@ internal static class KingMenu
         return true;
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Otherwise(OpenVote, "king");
+
     private static void TakeBoardChoice(int choice)
     {
         switch (choice)

@@ -161,7 +161,11 @@ public sealed class CUIMobilCekilis25 : CUIMobilYalniz25
     }
 
     [Wiring(WiringGroup.Windows)]
-    private static void Wire() => PanelKeys.Register("mobil_lucky", Toggle25, "lucky");
+    private static void Wire()
+    {
+        PanelKeys.Register("mobil_lucky", Toggle25, "lucky");
+        PanelKeys.Otherwise(static () => CGameProcedure.s_pProcMain!.ParseChattingCommand("/lottery"), "lucky");
+    }
 
     [Reset(Lifetime.Character)]
     private static void ResetStatics()

@@ -109,6 +109,9 @@ public sealed class COffline2622Macro : COffline2622Window
             Text($"str{i}", $"{i + 1} : {(Lines[i].Length > LongestShown ? Lines[i][..LongestShown] + "..." : Lines[i])}");
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => TaskbarButtons.Register(ToggleList, "btn_macro");
+
     [Reset(Lifetime.Character)]
     private static void ResetForCharacter()
     {

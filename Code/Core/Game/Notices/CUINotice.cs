@@ -104,6 +104,21 @@ public sealed class CUINotice : CQ7UIBase
             ? TitleLine(ServerText.WithoutTags(line[TitleStart.Length..^TitleEnd.Length]))
             : ServerText.WithoutTags(line);
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => TaskbarButtons.Register(ToggleEvents, "btn_event");
+
+    // The host opens only http and https addresses.
+    private static void ToggleEvents()
+    {
+        var main = CGameProcedure.s_pProcMain!;
+        if (main.m_pUINotice is { m_Texts.Count: > 0 } window)
+            window.SetVisible(!window.m_bVisible);
+        else if (GameSite.Exists)
+            GameSite.Open(GameSite.Events);
+        else
+            main.MsgOutput(Q7Lang.L("No event notice.", "Etkinlik duyurusu yok."), LineColor.Yellow);
+    }
+
     // On a phone the text scrolls by itself, and would begin anew with each line that it lost here.
     private void Scroll() => m_pText_Notice?.SetStartLine(COfflineUI.Mobil25 ? 0 : m_pScrollBar?.GetCurrentPos() ?? 0);
 }

@@ -43,7 +43,7 @@ public static partial class COffline2622Commander
         if (!IAmCommander() || now - s_fLastSend < SecondsBetweenActions)
             return;
         s_fLastSend = now;
-        if (skill == SKILL_MARK && CGameBase.s_pPlayer!.m_iIDTarget is >= 0 and var target)
+        if (skill == SKILL_MARK && CGameProcedure.s_pProcMain!.ChosenTarget is >= 0 and var target)
             CGameProcMain.Send(Request(PARTY_MARK).I16((short)target).I32(SKILL_MARK).U8(Convert.ToByte(target == s_iMarked)));
         else if (skill == SKILL_MARK)
             CGameProcedure.s_pProcMain?.MsgOutputBilgi(Q7Lang.L("Select a target first.", "Önce bir hedef seç."), LineColor.Yellow);

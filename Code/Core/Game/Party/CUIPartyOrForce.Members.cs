@@ -114,6 +114,13 @@ public sealed partial class CUIPartyOrForce
             return false;
         m_iIndexSelected = index;
         Main?.ChooseTarget(member.iID);
+
+        // The list shows him chosen, but what is meant for him would go to the player himself.
+        if (CGameBase.CharacterGetByID(member.iID, false) == null)
+        {
+            var line = Q7Lang.L("{0} is too far away to be your target.", "{0} hedefin olamayacak kadar uzakta.");
+            Main?.MsgOutput(Q7Lang.Fill(line, Q7Lang.Plain(member.szID)), LineColor.Yellow);
+        }
         return true;
     }
 

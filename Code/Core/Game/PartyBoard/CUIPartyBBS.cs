@@ -103,6 +103,17 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
 
     protected override void OnHidden25() => _isUnwanted = true;
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => TaskbarButtons.Register(OpenFromTaskbar, "btn_partywanted", "btn_02");
+
+    private static void OpenFromTaskbar()
+    {
+        if (CGameProcedure.s_pProcMain is { m_pUIPartyBBS: { m_b25: true } newer })
+            newer.Open25();
+        else
+            TaskbarButtons.RunCommandWord(UICmdListDef.CMD_RECRUITPARTY);
+    }
+
     private static string ClassText(int job) => CGameBase.GetTextByClass((byte)job, out var text) ? text : "";
 
     // Tells why not.

@@ -140,7 +140,7 @@ public sealed partial class COffline2622Pet : COffline2622Window
     {
         if (this != s_pBar || !IsPress(flags) || !IsIn(current.x, current.y))
             return base.MouseProc(flags, current, previous);
-        COffline2622PetWindow.Toggle2622();
+        this.Toggles(COffline2622PetWindow.Toggle2622);
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
     }
 

@@ -45,7 +45,14 @@ public sealed partial class COffline2622PetWindow
         else if (pet.Mp < skill.iExhaustMSP)
             SystemMsg(Q7Lang.Ui("The pet does not have enough MP."));
         else if (CGameBase.s_pPlayer is { } me)
-            UseOn(skill, skill.iTarget == OnMonster ? me.m_iIDTarget : me.IDNumber(), now);
+            UseOn(skill, skill.iTarget == OnMonster ? CGameProcedure.s_pProcMain!.ChosenTarget : me.IDNumber());
+    }
+
+    /// <summary>Somebody has used a skill. If it was the pet, that has to wait now, but not for one that another order came before.</summary>
+    public static void NoteUse(int user, __TABLE_UPC_SKILL skill)
+    {
+        if (user == COffline2622Pet.State.Nid && skill.iReCastTime >= 1)
+            s_Recast[skill.dwID] = (float)Utilities.RealTime() + skill.iReCastTime / TenthsOfSecond;
     }
 
     /// <summary>An icon for a skill; one that cannot be used shows a riddle.</summary>
@@ -90,18 +97,15 @@ public sealed partial class COffline2622PetWindow
             Text(m_pPageSkill, id, skill == null ? "" : string.Create(CultureInfo.InvariantCulture, $"{label}{value}"));
     }
 
-    private static void UseOn(__TABLE_UPC_SKILL skill, int target, float now)
+    private static void UseOn(__TABLE_UPC_SKILL skill, int target)
     {
         if (skill.iTarget == OnMonster && (target < 0 || target == COffline2622Pet.State.Nid || CGameBase.s_pOPMgr?.NPCGetByID(target, true) == null))
         {
             SystemMsg(Q7Lang.Ui("Choose a monster as the target first."));
             return;
         }
-        if (!COffline2622Pet.Host(COffline2622Pet.HostSkill, "skill"))
-            return;
-        COffline2622Pet.HostSkill!(skill.dwID, target);
-        if (skill.iReCastTime >= 1)
-            s_Recast[skill.dwID] = now + skill.iReCastTime / TenthsOfSecond;
+        if (COffline2622Pet.Host(COffline2622Pet.HostSkill, "skill"))
+            COffline2622Pet.HostSkill!(skill.dwID, target);
     }
 
     private void ListSkills() => m_Skills.AddRange(CGameBase.s_pTbl_Skill.Select(row => row.Value)

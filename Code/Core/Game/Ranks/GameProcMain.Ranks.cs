@@ -22,5 +22,9 @@ public partial class CGameProcMain
 
     public void MsgRecv_Rank25(Packet pkt) => BattleStatus.Take(pkt);
 
-    private void InitDailyRank25(__TABLE_UI_RESRC row) => m_pUIDailyRank25 = LoadNpcWnd25<CUIDailyRank25>(row.szUiReDailyOverallRank);
+    private void InitDailyRank25(__TABLE_UI_RESRC row)
+    {
+        m_pUIDailyRank25 = LoadNpcWnd25<CUIDailyRank25>(row.szUiReDailyOverallRank);
+        TaskbarButtons.Register(COffline2622DailyRank.Open2622, "btn_rank");
+    }
 }

@@ -16,5 +16,9 @@ public partial class CGameProcMain
     public void OpenCharSealInn25() => COffline2622CharSeal.OpenInn25();
 
     [Wiring(WiringGroup.Windows)]
-    private void WireItemSeal() => COffline2622Seal.HostItemSeal = MsgSend_ItemSeal25;
+    private void WireItemSeal()
+    {
+        COffline2622Seal.HostItemSeal = MsgSend_ItemSeal25;
+        PanelKeys.Otherwise(OpenItemSeal2622_25, "seal");
+    }
 }

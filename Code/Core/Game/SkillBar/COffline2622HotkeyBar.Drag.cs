@@ -88,7 +88,7 @@ public sealed partial class COffline2622HotkeyBar
         SetState(UI_STATE_COMMON_NONE);
         if (from == None || m_Icons[from] is not { } record)
             return;
-        if (SlotAt(point) == from)
+        if (SlotAt(point) == from || SkillBarGroups.IsClick(m_ptDragOffset, Slot(from)))
             Use(from);
         else if (!RefusesSkills() && Leaves(record, from, point))
             SetSlotNoRefresh(from, 0);

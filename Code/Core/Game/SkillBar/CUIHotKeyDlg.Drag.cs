@@ -147,7 +147,7 @@ public sealed partial class CUIHotKeyDlg
         if (record == null || At(m_iCurPage, from) != record)
             return;
         Put(m_iCurPage, from, record);
-        if (SlotAt(point) == from)
+        if (SlotAt(point) == from || SkillBarGroups.IsClick(m_ptOffset, AreaOf(from)))
         {
             DoOperate(record);
         }

@@ -82,6 +82,15 @@ internal static class SkillBarGroups
         }
     }
 
+    /// <summary>Whether a dragged icon is still about its slot: the hand has only clicked, and slipped a little.</summary>
+    public static bool IsClick(_POINT offset, CQ7UIArea? area)
+    {
+        if (area is not { m_rcRegion: var slot })
+            return false;
+        var icon = AtPointer(offset, area);
+        return Math.Max(Math.Abs(icon.left - slot.left), Math.Abs(icon.top - slot.top)) < area.GetWidth() / 2;
+    }
+
     /// <summary>Where a dragged icon is that was taken at some offset from its corner.</summary>
     public static _RECT AtPointer(_POINT offset, CQ7UIArea? area)
     {

@@ -142,7 +142,7 @@ public sealed partial class CMagicSkillMng
             return true;
         }
         var spot = skill.iValidDist == 0 ? Me.Position() : MobilAlanAkilliKonum25(skill, target);
-        if (skill.iValidDist != 0 && !CheckValidDistance(skill, spot, 0))
+        if (skill.iValidDist != 0 && !CheckValidDistance(skill, spot, target?.Radius() ?? 0))
             return false;
         StartSkillMagicAtPosPacket(skill, spot);
         return true;

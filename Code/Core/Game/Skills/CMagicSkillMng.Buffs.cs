@@ -76,14 +76,20 @@ public sealed partial class CMagicSkillMng
     public void MsgRecv_BuffType(Packet pkt)
     {
         var key = pkt.read_byte();
-        if (BuffFind(m_ListBuffTypeID, key, out var ended))
+        if (m_ListBuffTypeID.TryGetValue(key, out var skills))
         {
-            BuffEraseFirst(m_ListBuffTypeID, key);
-            if (!m_ListBuffTypeID.Values.Any(skills => skills.Contains(ended)))
+            // Several heals or hurts last at once, and the message names none of them.
+            var ended = skills.MinBy(SecondsLeft);
+            skills.Remove(ended);
+            if (skills.Count == 0)
+                m_ListBuffTypeID.Remove(key);
+            if (SecondsLeft(ended) > 0 && !m_ListBuffTypeID.Values.Any(others => others.Contains(ended)))
                 HideIcon(ended);
         }
         HizKaldir84(key);
         SetModifier(key, null);
+
+        float SecondsLeft(uint skill) => StateBar?.SecondsLeftOf(skill) ?? 0;
     }
 
     /// <summary>Whether the player would want to keep an effect; only those can be cancelled.</summary>

@@ -81,6 +81,7 @@ public sealed partial class CMagicSkillMng
     {
         (Me.m_dwMagicID, Me.m_fCastingTime) = (NoSkill, 0);
         _castsGivenUp++;
+        StopCastEffect(MyId, skill);
         (OwnUse(skill, MyId) with { Data3 = MagicRecord.Cancelled }).Send(Packets.MAGIC_FAIL);
     }
 

@@ -73,7 +73,7 @@ public sealed partial class CMagicSkillMng
     {
         if (skill == null || s_pPlayer?.IsAlive() != true || !CheckValidSkillMagic(skill) || GetCooldown(skill) > 0)
             return false;
-        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true) && IsInSight(target, skill))
+        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true) && WouldArrive(target, skill))
             && !IsBusyFor(skill) && !KomboErken82(skill); // or the player would read of each skill that has to wait for the last one
     }
 
@@ -148,9 +148,29 @@ public sealed partial class CMagicSkillMng
         var distance = direction.Magnitude();
         direction.Normalize();
         return !mustBeSeen || ACT_WORLD?.CheckCollisionWithShape(Waist(Me), direction, distance) != true;
-
-        static __Vector3 Waist(CPlayerBase character) => character.Position() + new __Vector3(0, character.Height() / 2, 0);
     }
+
+    /// <summary>
+    /// Whether a skill would also get over the ground between the player's character and a target in sight. What flies starts a little
+    /// higher than this takes it to, so whoever aims himself may try.
+    /// </summary>
+    public static bool WouldArrive(CPlayerBase target, __TABLE_UPC_SKILL skill)
+    {
+        const float Stride = 0.5f;
+        if (!IsInSight(target, skill))
+            return false;
+        var (from, way) = (Waist(Me), Waist(target) - Waist(Me));
+        var distance = way.Magnitude();
+        for (var flown = Stride; skill.iFlyingFX != 0 && flown < distance - target.Radius(); flown += Stride)
+        {
+            var place = from + way * (flown / distance);
+            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z))
+                return false;
+        }
+        return true;
+    }
+
+    private static __Vector3 Waist(CPlayerBase character) => character.Position() + new __Vector3(0, character.Height() / 2, 0);
 
     private bool CheckLineOfSight(int targetId, __TABLE_UPC_SKILL skill) =>
         CharacterGetByID(targetId, false) is not { } target || IsInSight(target, skill) || Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);

@@ -66,7 +66,7 @@ public sealed partial class CMagicSkillMng
             Attacks.StayForTheFight();
         if (caster == Me)
         {
-            COffline2622Genie.NotifyCastFail(skill.dwID);
+            TellHunt(skill, use);
             KomboDamga82(skill, false);
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);
@@ -75,6 +75,7 @@ public sealed partial class CMagicSkillMng
             ShowRelease(caster, skill);
         if (skill.Is(SkillKind.Melee))
             EffectingType1(skill.dwID, use.Source, use.Target);
+        COffline2622PetWindow.NoteUse(use.Source, skill);
         if (use.Target == MyId && (skill.dw1stTableType == SkillKind.Buff || (skill.dw2ndTableType == SkillKind.Buff && use.Data3 > 0)))
             EffectingType4(skill.dwID);
         if (use.Target == MyId && skill.Is(SkillKind.Health))
@@ -103,7 +104,7 @@ public sealed partial class CMagicSkillMng
         if (CharacterGetByID(failure.Source, false) is not { } caster || s_pTbl_Skill.Find(failure.Skill) is not { } skill)
             return;
         if (caster == Me)
-            COffline2622Genie.NotifyCastFail(skill.dwID);
+            TellHunt(skill, failure);
         if (failure.Data3 != MagicRecord.FlightEnded && IsAnotherCasting(caster))
             ShowRelease(caster, skill);
         switch (failure.Data3)
@@ -120,9 +121,20 @@ public sealed partial class CMagicSkillMng
             case MagicRecord.Failed:
                 if (caster == Me)
                     RecastsOf(skill).Remove(skill.dwID); // nothing was used, so nothing has to recover
-                TakeFailure(caster, skill, failure, COffline2622Genie.CameTooLate(failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
+                TakeFailure(caster, skill, failure, CameTooLate(skill, failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
+    }
+
+    // Whether a refused skill of the hunt, or a shot of the attack that repeats, was on its way when its target fell or the player was stunned: he sees that, and has not asked for it.
+    private static bool CameTooLate(__TABLE_UPC_SKILL skill, int target) =>
+        (COffline2622Genie.s_pInstance is { m_bRunning: true } || Me.ShootsWith(skill)) && (Me.m_bStun || CharacterGetByID(target, true)?.IsDoomed() != false);
+
+    // It looks for what a cast leaves on the player. What he gives to friends says nothing about that, and comes with a message for each.
+    private static void TellHunt(__TABLE_UPC_SKILL skill, MagicRecord use)
+    {
+        if (use.Target == -1 || use.Target == MyId)
+            COffline2622Genie.NotifyCastFail(skill.dwID);
     }
 
     private static void ShowRelease(CPlayerBase caster, __TABLE_UPC_SKILL skill)
@@ -150,7 +162,8 @@ public sealed partial class CMagicSkillMng
     {
         if (caster == Me && IsOfGivenUpCast(failure) && Me.m_dwMagicID != NoSkill)
             return; // the player has begun anew, and would take it for news of that
-        if (!IsAtNextCast(caster, skill.dwID))
+        var isOfLastCast = caster == Me && Me.HasCastUnderWay && failure.Target != m_iTarget;
+        if (!isOfLastCast && !IsAtNextCast(caster, skill.dwID))
             EndCast(caster, skill, failure.Data3 != MagicRecord.Missed);
         if (caster != Me)
             return;

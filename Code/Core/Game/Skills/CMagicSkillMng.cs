@@ -97,12 +97,8 @@ public sealed partial class CMagicSkillMng : CGameBase
     /// <summary>"Let go of a dead target", if it is an NPC.</summary>
     public void HedefOluBirak82()
     {
-        if (Me.IsFinishing || !IsClosedNpc(Me.m_iIDTarget))
-            return;
-        // Whoever was disturbed in his last blow does not strike again, and his victim would go on standing.
-        if (Me.m_bAttackContinous && s_pOPMgr!.NPCGetByID(Me.m_iIDTarget, true) is { m_fTimeAfterDeath: > 0 } victim)
-            victim.ActionDying(PSD_KEEP_POSITION, new __Vector3(0, 0, 1));
-        Main.TargetSelect(-1, false);
+        if (!Me.IsFinishing && IsClosedNpc(Me.m_iIDTarget))
+            Main.TargetSelect(-1, false);
     }
 
     private static bool IsClosedNpc(int id) => id >= 0 && s_pOPMgr?.NPCGetByID(id, false)?.EtkilesimKapali81() == true;

@@ -21,6 +21,8 @@ internal static class OwnStall
     {
         Main.m_pUIOfflineMerchant = Main.OfflineLoadWindowB<CUIMerchant>(row?.szTradeInv, width, height, WindowStyle)?.Idle();
         Main.m_pUIOfflineMerchant?.InitInputs(row!.szTradeCnt, row.szTradePrice);
+        TaskbarButtons.Register(Toggle, "btn_merchant");
+        PanelKeys.Otherwise(Toggle, "slave");
     }
 
     /// <summary>Closes the player's stall, or begins to set one up.</summary>

@@ -70,6 +70,9 @@ public sealed partial class CUIStateBar
             magic.pIcon.m_szToolTip = CGameBase.s_pTbl_Skill.Find(magic.dwSkillID)?.szName ?? "";
     }
 
+    /// <summary>How long a skill's icon will still show; 0 for none.</summary>
+    public float SecondsLeftOf(uint skill) => MagicOf(skill)?.fDuration ?? 0;
+
     public void ExtendMagic25(uint dwSkillID, float fSeconds) => MagicOf(dwSkillID)?.fDuration += fSeconds;
 
     /// <summary>In English: "mobile: number of buffs".</summary>

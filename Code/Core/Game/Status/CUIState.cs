@@ -28,6 +28,25 @@ public sealed partial class CUIState : CQ7UIBase
     /// <summary>Asks the server to spend one free point on a stat, 1 to 5. The delta is not sent.</summary>
     public void MsgSendAblityPointChange(byte byType, short siValueDelta) => CGameProcedure.s_pSocket?.Send([Packets.WIZ_POINT_CHANGE, byType], 2);
 
+    /// <summary>The value of a stat, by the place of its button.</summary>
+    public static int StatAt(int button) => CGameBase.s_pPlayer?.m_InfoExt is not { } own ? 0 : button switch
+    {
+        0 => own.iStrength,
+        1 => own.iStamina,
+        2 => own.iDexterity,
+        3 => own.iMagicAttak,
+        _ => own.iIntelligence,
+    };
+
+    /// <summary>Whether a stat can take one more point beside those that wait for it. The player is told when not.</summary>
+    public static bool MayRaise(int button, int waiting = 0)
+    {
+        if (StatAt(button) + waiting < byte.MaxValue)
+            return true;
+        COffline2622Window.SystemMsg(Q7Lang.L("A stat cannot go above 255.", "Bir stat 255'i geçemez."));
+        return false;
+    }
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != Q7UIDef.UIMSG_BUTTON_CLICK)
@@ -35,7 +54,7 @@ public sealed partial class CUIState : CQ7UIBase
         var stat = Array.IndexOf(RaiseButtons, sender);
         if (stat >= 0 && CMobilVeri25.MobilPrefab(this))
             CUIMobilStat25.Open25(stat);
-        else if (stat >= 0)
+        else if (stat >= 0 && MayRaise(stat))
             MsgSendAblityPointChange(s_raised[stat], 1);
         else if (sender.HasId("btn_preset"))
             sender.Toggles(COffline2622StatPreset.Toggle);

@@ -10,6 +10,7 @@ public sealed partial class CUIWareHouseDlg
     public const byte SYS_SISTEM79 = 16;
     public const int SISTEM_SAYFA79 = 5;
 
+    private const float SecondsBetweenLooks = 3;
     private const byte SystemList = 1, SystemTake = 2, SystemCount = 3;
     private const byte SystemDone = 0, SystemBusy = 2, SystemTooHeavy = 3, SystemBagFull = 4;
 
@@ -23,6 +24,8 @@ public sealed partial class CUIWareHouseDlg
     public static Action? RozetDegisti79;
 
     public bool m_bClan25, m_bSistem79;
+
+    private float _untilNextLook;
 
     /// <summary>A take-out waits (bekliyor) for its answer.</summary>
     public bool m_bSistemBekliyor79;
@@ -64,6 +67,14 @@ public sealed partial class CUIWareHouseDlg
         COffline2622Window.Show(this, "title_clan", m_bClan25);
         COffline2622Window.Show(this, "title_system", m_bSistem79);
         COffline2622Window.Show(this, "base_ware_gold", !m_bSistem79);
+    }
+
+    private void FollowClan()
+    {
+        if ((_untilNextLook -= s_fSecPerFrm) > 0 || s_bWaitFromServer)
+            return;
+        _untilNextLook = SecondsBetweenLooks;
+        StorageMessages.FollowClanBank();
     }
 
     private void TakeSystemList(Packet packet)

@@ -73,7 +73,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     /// <summary>Shows what the list has brought, from the first page on, beside the bag.</summary>
     public void EnterWareHouseStateEnd()
     {
-        _isEntered = true;
+        (_isEntered, _untilNextLook) = (true, SecondsBetweenLooks);
         InitIconUpdate();
         ShowPage25(0);
         if (!m_bCompact25)
@@ -176,6 +176,8 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
             GoldUpdate();
         FollowKeyCell();
         FollowInventory();
+        if (m_bClan25)
+            FollowClan();
     }
 
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)

@@ -79,6 +79,13 @@ internal static class StorageMessages
         StorageRequests.AskForClanBank(Main.m_pUIClanWare25.m_iNpcID);
     }
 
+    /// <summary>Looks into the open clan bank again, for nobody tells what other members do there.</summary>
+    public static void FollowClanBank()
+    {
+        if (s_clanRefusal == null)
+            RenewClanBank("");
+    }
+
     /// <summary>Opens an open warehouse anew, for something has come into it by another way than its window.</summary>
     public static void RenewWarehouse()
     {
@@ -161,7 +168,7 @@ internal static class StorageMessages
         if (IsClanBankRefused(pkt))
             return;
         Main.m_pUIClanWare25.m_iNpcID = Main.m_iNpcEventID25;
-        FillClanBank(pkt);
+        FillClanBank(ReadClanBank(pkt));
         Show(Main.m_pUIClanWare25);
     }
 
@@ -178,17 +185,26 @@ internal static class StorageMessages
         return true;
     }
 
-    private static void FillClanBank(Packet pkt)
+    private static BankList ReadClanBank(Packet pkt)
     {
         const int recordBytes = 17, unusedBytes = 9;
-        Main.m_pUIClanWare25.EnterWareHouseStateStart(pkt.read_int());
+        var (money, slots) = (pkt.read_int(), new (uint Item, short Durability, int Count)[WarehouseSlots]);
         for (var slot = 0; slot < WarehouseSlots && pkt.BytesLeft >= recordBytes; slot++)
         {
-            Main.m_pUIClanWare25.AddItemInWare(pkt.read_uint(), pkt.read_short(), pkt.read_ushort(), slot);
+            slots[slot] = (pkt.read_uint(), pkt.read_short(), pkt.read_ushort());
             pkt.rpos += unusedBytes;
         }
+        return new BankList(money, slots);
     }
 
+    private static void FillClanBank(BankList list)
+    {
+        Main.m_pUIClanWare25.EnterWareHouseStateStart(list.Money);
+        foreach (var (slot, (item, durability, count)) in list.Slots.Index())
+            Main.m_pUIClanWare25.AddItemInWare(item, durability, count, slot);
+    }
+
+    // A list that brings nothing new leaves the icons alone: the player may have one in his hand.
     private static void TakeRenewedBank(Packet pkt)
     {
         var (bank, refusal) = (Main.m_pUIClanWare25, s_clanRefusal!);
@@ -200,10 +216,16 @@ internal static class StorageMessages
             bank.LeaveWareHouseState(); // the player is no longer in the clan, or has walked away
             return;
         }
-        var (before, page) = (bank.Holdings(), bank.m_iCurPage);
-        FillClanBank(pkt);
-        bank.EnterWareHouseStateEnd();
-        bank.ShowPage25(page);
+        if (refusal.Length == 0 && CQ7UIBase.s_bWaitFromServer)
+            return; // it does not know of the move that shows already
+        CUIWareHouseDlg.TakeBackMove();
+        var (list, before, page) = (ReadClanBank(pkt), bank.Holdings(), bank.m_iCurPage);
+        if (!before.SequenceEqual(list.Holdings))
+        {
+            FillClanBank(list);
+            bank.EnterWareHouseStateEnd();
+            bank.ShowPage25(page);
+        }
         if (!bank.Holdings().SequenceEqual(before))
             refusal = Q7Lang.L("Another member has changed the clan bank. You see it anew.", "Başka bir üye klan bankasını değiştirdi. Şimdi yeni hâlini görüyorsun.");
         if (refusal.Length > 0)
@@ -212,4 +234,10 @@ internal static class StorageMessages
 
     [Reset(Lifetime.Character)]
     public static void ForgetRefusal() => s_clanRefusal = null;
+
+    private sealed record BankList(int Money, (uint Item, short Durability, int Count)[] Slots)
+    {
+        /// <summary>As <see cref="CUIWareHouseDlg.Holdings"/> gives them.</summary>
+        public IEnumerable<(uint, int)> Holdings => Slots.Select(slot => (slot.Item, slot.Count)).Prepend((0u, Money));
+    }
 }

@@ -71,6 +71,8 @@ internal static class StoreRequests
         CUIShoppingMall.HostBalance = () => Shown(Store.TC);
         CUIShoppingMall.HostBalanceTL = () => Shown(Store.TL);
         COfflinePusStore.HostCategories = () => Store.Cats.ConvertAll(category => (category.Id, category.Name ?? ""));
+        TaskbarButtons.Register(Open, "btn_powerup");
+        PanelKeys.Otherwise(Open, "store");
 
         static int Shown(uint balance) => Store.BalanceKnown ? (int)Math.Min(balance, int.MaxValue) : -1;
     }

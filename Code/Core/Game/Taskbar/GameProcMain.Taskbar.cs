@@ -25,7 +25,7 @@ public partial class CGameProcMain
 
     public bool TaskbarButton25(string id) => TaskbarButtons.Press(id);
 
-    public bool TaskbarButton25b(string id) => TaskbarButtons.PressFurther(id);
+    public bool TaskbarButton25b(string id) => TaskbarButtons.Run(id);
 
     public bool CommandToggleUISkillTree() => WindowToggles.ToggleSkills();
 

@@ -5,76 +5,40 @@ using static Velquor.Core.UICmdListDef;
 
 namespace Velquor.Core;
 
-/// <summary>What the buttons of the taskbar and of its menu do. Other windows and the touch layouts press them by their ids.</summary>
+/// <summary>
+/// What the buttons of the taskbar and of its menu do. Each feature registers its own at every entry; other windows and the touch layouts press
+/// them by their ids.
+/// </summary>
 internal static class TaskbarButtons
 {
-    private const float TradeReach = 5;
     private const uint RefusalToast = 0xFFFFD54A;
 
-    private static readonly Dictionary<string, Action<CGameProcMain>> s_buttons = new()
-    {
-        ["btn_macro"] = _ => COffline2622Macro.ToggleList(),
-        ["btn_clan"] = _ => OpenClanPage(),
-        ["btn_inven"] = _ => WindowToggles.ToggleBag(),
-        ["btn_option"] = main => main.m_pUIQuenbyHelper25?.Open(0),
-        ["btn_question"] = main => main.m_pUIQuenbyHelper25?.Open(1),
-        ["btn_seed_dorv"] = main => main.m_pUIQuenbyHelper25?.Toggle(),
-        ["btn_seed_vant"] = main => main.m_pUIQuenbyHelper25?.Toggle(),
-        ["btn_userinfo"] = _ => WindowToggles.ToggleState(),
-        ["btn_mail"] = main => main.m_pUIMailBox25?.Open25(CUIMailBox25.TAB_NEW),
-        ["btn_partywanted"] = _ => OpenPartyBoard(),
-        ["btn_genie"] = _ => COffline2622Genie.s_pInstance?.BarClick("btn_genie_open"),
-        ["btn_merchant"] = main => main.OfflineMerchantCommand(),
-        ["btn_exit"] = main => main.RequestExit(),
-        ["btn_powerup"] = main => main.PowerUpStoreOpen25(),
-        ["btn_party"] = _ => RunCommandWord(CMD_PARTY),
-        ["btn_trade"] = _ => AskTargetToTrade(),
-        ["btn_minimap"] = _ => WindowToggles.ToggleMiniMap(),
-        ["btn_rank"] = _ => COffline2622DailyRank.Open2622(),
-        ["btn_skill"] = _ => WindowToggles.ToggleSkills(),
-        ["btn_achieve"] = main => main.m_pUIAchieve25?.Open25(),
-    };
-
-    private static readonly Dictionary<string, Action<CGameProcMain>?> s_furtherButtons = new()
-    {
-        ["btn_hotkey"] = null,
-        ["btn_chat_creat"] = null,
-        ["btn_clanadvence"] = null,
-        ["btn_StateBar"] = _ => WindowToggles.ToggleMiniMap(),
-        ["btn_event"] = _ => ShowEventNotices(),
-        ["btn_00"] = _ => ToggleSitting(),
-        ["btn_01"] = _ => ToggleSitting(),
-        ["btn_02"] = _ => OpenPartyBoard(),
-        ["btn_03"] = _ => AskTargetToTrade(),
-        ["btn_04"] = _ => WindowToggles.ToggleSkills(),
-        ["btn_05"] = _ => WindowToggles.ToggleState(),
-        ["btn_06"] = _ => WindowToggles.ToggleBag(),
-        ["btn_07"] = _ => RunCommandWord(CMD_TOWN),
-        ["btn_option1"] = main => main.m_pUIQuenbyHelper25?.Open(0),
-        ["btn_option2"] = main => main.m_pUIQuenbyHelper25?.Open(0),
-        ["btn_globalmap"] = _ => COffline2622GlobalMap.Open(true),
-    };
+    private static readonly Dictionary<string, Action> s_actions = [];
 
     private static CGameProcMain Main => s_pProcMain!;
 
-    /// <summary>Does what a button stands for; false for an id that is none.</summary>
+    /// <summary>Sets what some buttons do.</summary>
+    public static void Register(Action action, params string[] ids)
+    {
+        foreach (var id in ids)
+            s_actions[id] = action;
+    }
+
+    /// <summary>Does what a button stands for, and closes the menu; false for an id that is none.</summary>
     public static bool Press(string id)
     {
         if (id == "btn_menu")
             return ToggleSub();
         CloseSub();
-        if (!s_buttons.TryGetValue(id, out var act))
-            return PressFurther(id);
-        act(Main);
-        return true;
+        return Run(id);
     }
 
-    /// <inheritdoc cref="Press"/>
-    public static bool PressFurther(string id)
+    /// <summary>Does what a button stands for; false for an id that is none.</summary>
+    public static bool Run(string id)
     {
-        if (!s_furtherButtons.TryGetValue(id, out var act))
+        if (!s_actions.TryGetValue(id, out var act))
             return false;
-        act?.Invoke(Main);
+        act();
         return true;
     }
 
@@ -93,10 +57,13 @@ internal static class TaskbarButtons
         UiHostLink.Current?.Toast(Q7Lang.Plain(reason), RefusalToast);
     }
 
-    private static void PressButton(CQ7UIBase? window, string id)
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire()
     {
-        if (window?.GetChildByID(id) is { } button)
-            window.ReceiveMessage(button, Q7UIDef.UIMSG_BUTTON_CLICK);
+        Register(static () => RunCommandWord(CMD_PARTY), "btn_party");
+        Register(static () => RunCommandWord(CMD_TOWN), "btn_07");
+        Register(ToggleSitting, "btn_00", "btn_01");
+        Register(static () => { }, "btn_hotkey", "btn_chat_creat", "btn_clanadvence"); // some layouts have them
     }
 
     private static bool ToggleSub()
@@ -115,54 +82,12 @@ internal static class TaskbarButtons
         return true;
     }
 
-    private static void OpenClanPage()
-    {
-        if (!Main.m_pUIVar.m_bVisible)
-            WindowToggles.ToggleState();
-        PressButton(Main.m_pUIVar, "btn_knights");
-    }
-
-    private static void OpenPartyBoard()
-    {
-        if (Main.m_pUIPartyBBS.m_b25)
-            Main.m_pUIPartyBBS.Open25();
-        else
-            RunCommandWord(CMD_RECRUITPARTY);
-    }
-
     private static void ToggleSitting()
     {
         Main.CommandSitDown(false, !s_pPlayer!.m_bSitDown, false);
         TaskbarLayout.RefreshSitting();
     }
 
-    private static void AskTargetToTrade()
-    {
-        if (WhyNoTradeWithTarget() is { } refusal)
-            Refuse(refusal);
-        else
-            RunCommandWord(CMD_TRADE);
-    }
-
-    private static string? WhyNoTradeWithTarget()
-    {
-        if (s_pPlayer is not { } own || s_pOPMgr?.UPCGetByID(own.m_iIDTarget, true) is not { } target)
-            return Q7Lang.L("Target a player next to you to trade.", "Takas için önce yanındaki bir oyuncuyu hedef al.");
-        if (target.Distance(own.Position()) >= target.Height() + TradeReach)
-            return Q7Lang.L("Get closer to the player to trade.", "Takas için oyuncuya yaklaş.");
-        if (target.Nation() != own.Nation() && !own.m_InfoExt.bCanTradeWithOtherNation)
-            return Q7Lang.L("You cannot trade with the other nation here.", "Burada öbür ulusla takas yapılamaz.");
-        return null;
-    }
-
-    // The host opens only http and https addresses.
-    private static void ShowEventNotices()
-    {
-        if (Main.m_pUINotice.m_Texts.Count > 0)
-            Main.m_pUINotice.SetVisible(!Main.m_pUINotice.m_bVisible);
-        else if (GameSite.Exists)
-            GameSite.Open(GameSite.Events);
-        else
-            Main.MsgOutput(Q7Lang.L("No event notice.", "Etkinlik duyurusu yok."), LineColor.Yellow);
-    }
+    [Reset(Lifetime.Client)]
+    private static void ResetStatics() => s_actions.Clear();
 }

@@ -65,4 +65,22 @@ internal static class WindowToggles
     }
 
     public static bool ToggleMiniMap() => Main.m_pUIStateBarAndMiniMap.ToggleMiniMap();
+
+    private static void OpenClanPage()
+    {
+        if (!Main.m_pUIVar.m_bVisible)
+            ToggleState();
+        if (Main.m_pUIVar.GetChildByID("btn_knights") is { } tab)
+            Main.m_pUIVar.ReceiveMessage(tab, Q7UIDef.UIMSG_BUTTON_CLICK);
+    }
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire()
+    {
+        TaskbarButtons.Register(static () => ToggleSkills(), "btn_skill", "btn_04");
+        TaskbarButtons.Register(static () => ToggleState(), "btn_userinfo", "btn_05");
+        TaskbarButtons.Register(static () => ToggleBag(), "btn_inven", "btn_06");
+        TaskbarButtons.Register(static () => ToggleMiniMap(), "btn_minimap", "btn_StateBar");
+        TaskbarButtons.Register(OpenClanPage, "btn_clan");
+    }
 }

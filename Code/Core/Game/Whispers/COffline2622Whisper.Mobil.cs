@@ -28,6 +28,9 @@ public sealed partial class COffline2622Whisper
             OpenFor(CPmGecmis25.SonOrtak());
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Otherwise(ToggleLast, "pm");
+
     /// <summary>Fills the list of partners, when the layout has one.</summary>
     public void MobilListe25()
     {

@@ -161,6 +161,9 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
         }
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => TaskbarButtons.Register(static () => Open(true), "btn_globalmap");
+
     [Reset(Lifetime.Character)]
     private static void ResetMapStatics()
     {

@@ -26,7 +26,7 @@ public sealed partial class CPlayerMySelf
     public float m_fAttackTimeRecent = TimeGet();
 
     /// <summary>The server tells of a death before the blow has landed. Until then the character keeps to its target, which would go on standing otherwise.</summary>
-    public bool IsFinishing => m_eState == PSA_ATTACK && TargetPointerCheck(true) is { m_fTimeAfterDeath: > 0 and < LongestSwing };
+    public bool IsFinishing => m_eState == PSA_ATTACK && TargetPointerCheck(true) is { m_fTimeAfterDeath: > 0 and < LongestSwing } victim && victim.IsAlive();
 
     // With any camera but the free one the view would swing round. Who hunts by himself wants just that.
     private static bool WalksByItself =>
@@ -73,11 +73,14 @@ public sealed partial class CPlayerMySelf
     /// <summary>Whether it attacks with shots, each of which is a skill.</summary>
     public bool Shoots => Shot != null;
 
+    /// <summary>Whether a skill is the one with which it attacks.</summary>
+    public bool ShootsWith(__TABLE_UPC_SKILL skill) => Shot?.dwID == skill.dwID;
+
     /// <summary>The item that it has run out of and would shoot with; 0 while it can attack.</summary>
     public uint MissingMissile => Shot is { } shot && Main?.m_pMagicSkillMng?.HasRequiredExhaustItem(shot) == false ? shot.dwExhaustItem : 0;
 
-    /// <summary>Whether it could shoot a target from here, but for a wall or a tree. Who strikes walks round them.</summary>
-    public bool IsShotBlocked(CPlayerBase target) => Shot is { } shot && IsAttackableTarget(target, false) && !CMagicSkillMng.IsInSight(target, shot);
+    /// <summary>Whether it could shoot a target from here, but for a wall, a tree or a rise of the ground. Who strikes walks round them.</summary>
+    public bool IsShotBlocked(CPlayerBase target) => Shot is { } shot && IsAttackableTarget(target, false) && !CMagicSkillMng.WouldArrive(target, shot);
 
     public override int ItemClass_RightHand() => ClassOf(HeldInRightHand);
 
@@ -120,8 +123,9 @@ public sealed partial class CPlayerMySelf
     {
         var interval = skill.dwID == LauncherSkill ? CastSeconds(skill) : (CastSeconds(skill) + ShotPause) / AttackSpeed;
 
-        // A shot is a skill, and would put the aim of another one away.
-        if (target.IsDead() || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
+        // A shot is a skill: a key or thumb that walks on would break it off, and it would put the aim of another one away.
+        var isOnWay = Main?.IsWalkedByKey == true || (m_bTargetOrPosMove && m_iMoveTarget == target.IDNumber());
+        if (target.IsDead() || isOnWay || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
             return false;
         if (!Main.m_pMagicSkillMng.MsgSend_MagicProcess(target.IDNumber(), skill) && MissingMissile != 0)
             Main.CommandEnableAttackContinous(false, null); // or he would read with every shot that he has no arrows

@@ -16,7 +16,7 @@ public partial class CGameBase
     public static readonly CQ7TableBase<__TABLE_QUEST_GUIDE25> s_pTbl_QuestGuide25 = new();
     public static readonly CQ7TableBase<__TABLE_QUEST_MONSTER25> s_pTbl_QuestMonster25 = new();
     public static readonly CQ7TableBase<__TABLE_HELP> s_pTbl_Help = new();
-    public static readonly CQ7TableBase<__TABLE_ITEM_EXT>[] s_pTbl_Items_Exts = new CQ7TableBase<__TABLE_ITEM_EXT>[45];
+    public static readonly CQ7TableBase<__TABLE_ITEM_EXT>[] s_pTbl_Items_Exts = new CQ7TableBase<__TABLE_ITEM_EXT>[__TABLE_ITEM_EXT.Tables];
     public static readonly CQ7TableBase<__TABLE_PLAYER_LOOKS> s_pTbl_NPC_Looks = new();
     public static readonly CQ7TableBase<__TABLE_UPC_SKILL> s_pTbl_Skill = new();
     public static readonly CQ7TableBase<__TABLE_FX> s_pTbl_FXSource = new();

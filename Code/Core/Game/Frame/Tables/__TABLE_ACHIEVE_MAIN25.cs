@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>An achievement.</summary>
+[RowsOf("ACHIEVE_main")]
 public sealed class __TABLE_ACHIEVE_MAIN25
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A title, with what it adds to its wearer.</summary>
+[RowsOf("ACHIEVE_title")]
 public sealed class __TABLE_ACHIEVE_TITLE25
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A costume item that is a model of its own.</summary>
+[RowsOf("chrtypepartitem")]
 public sealed class __TABLE_CHRTYPEPART25
 {
     public uint dwID; // Of the basic item

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A cape that a clan can buy.</summary>
+[RowsOf("Cloak")]
 public sealed class __TABLE_CLOAK25
 {
     public uint dwID; // Pattern * 100 + colour

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>An effect bundle with its sound.</summary>
+[RowsOf("fx")]
 public sealed class __TABLE_FX
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A hint for players of a level and class.</summary>
+[RowsOf("Help")]
 public sealed class __TABLE_HELP
 {
     public uint dwID;

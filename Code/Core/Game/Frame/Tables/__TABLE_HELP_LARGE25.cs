@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A chapter of the help.</summary>
+[RowsOf("Help_Large_Class")]
 public sealed class __TABLE_HELP_LARGE25
 {
     public uint dwID;

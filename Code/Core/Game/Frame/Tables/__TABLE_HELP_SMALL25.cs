@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A topic of the help.</summary>
+[RowsOf("Help_Small_Class")]
 public sealed class __TABLE_HELP_SMALL25
 {
     public uint dwID;

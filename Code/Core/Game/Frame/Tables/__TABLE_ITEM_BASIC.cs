@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What all items of one kind have in common.</summary>
+[RowsOf("Item_Org")]
 public sealed class __TABLE_ITEM_BASIC
 {
     public uint dwID; // A multiple of 1000

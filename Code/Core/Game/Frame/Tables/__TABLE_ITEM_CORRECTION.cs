@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What is wrong with a basic item row, and what is right.</summary>
+[RowsOf("Item_Corrections")]
 public sealed class __TABLE_ITEM_CORRECTION
 {
     public uint dwID; // The basic item

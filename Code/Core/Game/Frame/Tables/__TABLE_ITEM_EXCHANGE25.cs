@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What can be handed in together, and what comes back.</summary>
+[RowsOf("Item_Exchange")]
 public sealed class __TABLE_ITEM_EXCHANGE25
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a random exchange can give.</summary>
+[RowsOf("Item_Exchange_exp")]
 public sealed class __TABLE_ITEM_EXCHANGE_EXP25
 {
     public uint dwID;

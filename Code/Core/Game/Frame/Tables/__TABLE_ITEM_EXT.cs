@@ -1,8 +1,12 @@
 namespace Velquor.Core;
 
 /// <summary>What an item has beyond its basic row: the grade and bonuses behind the last three digits of its number.</summary>
+[RowsOf("Item_Ext_", Count = Tables)]
 public sealed class __TABLE_ITEM_EXT
 {
+    /// <summary>How many tables of them there are. Each basic item names its own.</summary>
+    public const int Tables = 45;
+
     public uint dwID; // The last three digits of the item number, or those plus 1000
     public string szHeader = ""; // Stands before the name
     public uint dwBaseID; // The one basic item that the row is for, 0 for all of the table

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A shelf of a shop: up to 24 items on sale.</summary>
+[RowsOf("itemsell_table")]
 public sealed class __TABLE_ITEM_SELL25
 {
     public uint dwID;

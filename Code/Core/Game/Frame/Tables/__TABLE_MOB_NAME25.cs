@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The name of a monster, by prototype.</summary>
+[RowsOf("mob")]
 public sealed class __TABLE_MOB_NAME25
 {
     public uint dwID;

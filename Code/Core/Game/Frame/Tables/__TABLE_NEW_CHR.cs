@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a new character of a race and class starts with.</summary>
+[RowsOf("NewChrValue")]
 public sealed class __TABLE_NEW_CHR
 {
     public uint dwID; // Race * 10000 + class

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What an NPC says and the choices it offers.</summary>
+[RowsOf("NpcMenu")]
 public sealed class __TABLE_NPC_MENU25
 {
     public uint dwID;

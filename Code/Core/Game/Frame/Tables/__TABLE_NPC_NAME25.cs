@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The name and talk of an NPC, by prototype.</summary>
+[RowsOf("NPC")]
 public sealed class __TABLE_NPC_NAME25
 {
     public uint dwID;

@@ -1,6 +1,8 @@
 namespace Velquor.Core;
 
 /// <summary>The model, sounds and joints of a race, an NPC or a monster.</summary>
+[RowsOf("UPC_DefaultLooks")]
+[RowsOf("NPC_Looks")]
 public sealed class __TABLE_PLAYER_LOOKS
 {
     public uint dwID;

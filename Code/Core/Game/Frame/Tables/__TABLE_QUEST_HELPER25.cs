@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A quest in one of its states, at the NPC who deals with it then.</summary>
+[RowsOf("Quest_Helper")]
 public sealed class __TABLE_QUEST_HELPER25
 {
     public uint dwID;

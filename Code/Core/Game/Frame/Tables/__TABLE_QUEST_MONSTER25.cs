@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The monsters that a quest wants killed.</summary>
+[RowsOf("Quest_Monster_Exchange")]
 public sealed class __TABLE_QUEST_MONSTER25
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The bonus of wearing a whole set.</summary>
+[RowsOf("Set_item")]
 public sealed class __TABLE_SET_ITEM25
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A text that tables of both languages hold in English only.</summary>
+[RowsOf("Translations")]
 public sealed class __TABLE_TRANSLATION
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The layout file of each window; an empty name means that the window does not exist.</summary>
+[RowsOf("UIs")]
 public sealed class __TABLE_UI_RESRC
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A skill: what it costs, what it shows and on whom it works.</summary>
+[RowsOf("skill_magic_main")]
 public sealed class __TABLE_UPC_SKILL
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>The form that a skill gives.</summary>
+[RowsOf("Skill_Magic_6")]
 public sealed class __TABLE_UPC_SKILL_TYPE_6
 {
     public uint dwID;

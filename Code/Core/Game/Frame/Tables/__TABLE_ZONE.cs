@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>A zone: its files and how it is shown.</summary>
+[RowsOf("Zones")]
 public sealed class __TABLE_ZONE
 {
     public uint dwID;

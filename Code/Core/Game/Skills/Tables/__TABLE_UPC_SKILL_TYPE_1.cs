@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a skill of close combat does.</summary>
+[RowsOf("Skill_Magic_1")]
 public sealed class __TABLE_UPC_SKILL_TYPE_1
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a skill that shoots arrows does.</summary>
+[RowsOf("Skill_Magic_2")]
 public sealed class __TABLE_UPC_SKILL_TYPE_2
 {
     public uint dwID;

@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a skill that heals or hurts does. Amounts above 0 heal.</summary>
+[RowsOf("Skill_Magic_3")]
 public sealed class __TABLE_UPC_SKILL_TYPE_3
 {
     public uint dwID;

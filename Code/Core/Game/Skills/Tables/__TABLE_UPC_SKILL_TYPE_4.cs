@@ -1,6 +1,7 @@
 namespace Velquor.Core;
 
 /// <summary>What a skill that strengthens or weakens does. Speeds, attacks and all that ends in "Pct" are per cent; the rest is added.</summary>
+[RowsOf("Skill_Magic_4")]
 public sealed class __TABLE_UPC_SKILL_TYPE_4
 {
     public uint dwID;

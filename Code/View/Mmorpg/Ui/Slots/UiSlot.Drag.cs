@@ -50,6 +50,8 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
     {
         if (Grid is not { } grid || e.Dragged?.Get<UiSlot>() is not { _dukkanSuruk: false } source || grid.Drag is not { } drag || drag.Source != source)
             return;
+        if (source.HasSlipped(e))
+            return;
         drag.End();
         grid.RaiseDrop(source, this);
     }
@@ -73,6 +75,11 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
                 drag.End();
             DukkanBirak(e);
         }
+        else if (drag.IsDragging && HasSlipped(e))
+        {
+            drag.End();
+            Grid.RaiseDrop(this, this);
+        }
         else if (drag.IsDragging)
         {
             drag.Cancel();
@@ -87,6 +94,16 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
         ShowAgain();
         if (Grid?.Drag is { } drag && drag.Source == this)
             drag.Abort81();
+    }
+
+    // A thumb in a fight slips off a skill that it only taps, which would then be gone from the ring, or lie on another one.
+    private bool HasSlipped(PointerEvent e)
+    {
+        if (!HalkaYuvasi)
+            return false;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Entity.Rect!.Corners(corners);
+        return Vector2.Distance(e.Position, e.PressPosition) < (corners[2].X - corners[0].X) / 2;
     }
 
     private void ShowAgain()

@@ -1,16 +1,23 @@
 namespace Velquor.Practice.Server;
 
-// The words that bring up what a server announces.
-internal sealed partial class TryingWords
+/// <summary>The words that bring up what a server announces.</summary>
+[JoinsWorld]
+internal sealed class NoticeWords
 {
     private const int LastPremiumKind = 13;
 
+    private readonly GameWorld _world;
     private readonly Dictionary<string, string> _flashTitles = [];
 
-    private bool ShowNotices(Visitor visitor, int[] numbers)
+    public NoticeWords(GameWorld world)
     {
-        Notices.SendLines(visitor, _world.Notices.Plan.Lines);
-        return true;
+        _world = world;
+        world.TryingWords.Add(
+            new("+notices", "(the notices of the realm) / (diyarın duyuruları)", visitor => Notices.SendLines(visitor, world.Notices.Plan.Lines)),
+            new("+banner", "0-1", SetBanner),
+            new("+war", "(a war is announced) / (bir savaş duyurulur)", visitor => Notices.SendWar(visitor, world.Notices.Plan.War)) { IsEvent = true },
+            new("+flash", "PERCENT (0 ends it) / YÜZDE (0 bitirir)", ShowFlash),
+            new("+premium", $"KIND (1-{LastPremiumKind}) HOURS / TÜR (1-{LastPremiumKind}) SAAT", GivePremium));
     }
 
     private bool SetBanner(Visitor visitor, int[] numbers)
@@ -18,12 +25,6 @@ internal sealed partial class TryingWords
         if (numbers is not [0 or 1])
             return false;
         Notices.SendBanner(visitor, numbers[0] == 1 ? _world.Notices.Plan.Banner : null);
-        return true;
-    }
-
-    private bool AnnounceWar(Visitor visitor, int[] numbers)
-    {
-        Notices.SendWar(visitor, _world.Notices.Plan.War);
         return true;
     }
 

@@ -1,9 +1,22 @@
 namespace Velquor.Practice.Server;
 
-// The words around the stores, and those for what a server only sends at its own time.
-internal sealed partial class TryingWords
+/// <summary>The words around the stores, and those for what a server only sends at its own time.</summary>
+[JoinsWorld]
+internal sealed class StoreWords
 {
     private const int HighestPercent = 1000;
+
+    private readonly GameWorld _world;
+
+    public StoreWords(GameWorld world)
+    {
+        _world = world;
+        world.TryingWords.Add(
+            new("+cash", "TC [TL] (for the power-up store) / TC [TL] (güç mağazası için)", GiveCash),
+            new("+sale", "PERCENT (what the store's prices are of the usual ones) / YÜZDE (mağaza fiyatlarının olağana oranı)", SetSale),
+            new("+page", "(the server names a web page) / (sunucu bir web sayfası gösterir)", ShowPage),
+            new("+santa", "1-2 (without and with sound) / 1-2 (sessiz ve sesli)", SendSanta));
+    }
 
     private bool GiveCash(Visitor visitor, int[] numbers)
     {
@@ -26,11 +39,7 @@ internal sealed partial class TryingWords
         return true;
     }
 
-    private static bool ShowPage(Visitor visitor, int[] numbers)
-    {
-        visitor.Send(PacketWriter.Of(Packets.WIZ_WEBPAGE).Text16("https://example.org/winter-fair"));
-        return true;
-    }
+    private static void ShowPage(Visitor visitor) => visitor.Send(PacketWriter.Of(Packets.WIZ_WEBPAGE).Text16("https://example.org/winter-fair"));
 
     private static bool SendSanta(Visitor visitor, int[] numbers)
     {

@@ -1,8 +1,21 @@
 namespace Velquor.Practice.Server;
 
-// The words that spare a player the way to a clan of standing.
-internal sealed partial class TryingWords
+/// <summary>The words that spare a player the way to a clan of standing.</summary>
+[JoinsWorld]
+internal sealed class ClanWords
 {
+    private readonly GameWorld _world;
+
+    public ClanWords(GameWorld world)
+    {
+        _world = world;
+        world.TryingWords.Add(
+            new("+clan", $"[FLAG] [GRADE] (founds one; 1-{Clan.HighestFlag}, accredited from {Clan.FirstAccreditedFlag} on; {Clan.LowestGrade}-1)"
+                + $" / [BAYRAK] [DERECE] (klan kurar; 1-{Clan.HighestFlag}, {Clan.FirstAccreditedFlag} ve üstü onaylı; {Clan.LowestGrade}-1)", LeadClan),
+            new("+command", "0-1 (of a war) / 0-1 (savaş komutanlığı)", SetCommander),
+            new("+honour", "POINTS / PUAN", GiveHonour));
+    }
+
     private bool LeadClan(Visitor visitor, int[] numbers)
     {
         if (numbers is not ([] or [>= 1 and <= Clan.HighestFlag] or [>= 1 and <= Clan.HighestFlag, >= 1 and <= Clan.LowestGrade]))

@@ -1,8 +1,19 @@
 namespace Velquor.Practice.Server;
 
-// The words that fill what no player can fill alone.
-internal sealed partial class TryingWords
+/// <summary>The words that fill what no player can fill alone: the mail box and the system inventory.</summary>
+[JoinsWorld]
+internal sealed class ParcelWords
 {
+    private readonly GameWorld _world;
+
+    public ParcelWords(GameWorld world)
+    {
+        _world = world;
+        world.TryingWords.Add(
+            new("+letter", "ITEM [COUNT] (a letter brings it) / EŞYA [ADET] (bir mektup getirir)", SendGift),
+            new("+deliver", "ITEM [COUNT] (into the system inventory) / EŞYA [ADET] (sistem envanterine)", Deliver));
+    }
+
     private bool SendGift(Visitor visitor, int[] numbers)
     {
         var isMoney = numbers is [(int)Bags.Money, > 0];
@@ -30,7 +41,7 @@ internal sealed partial class TryingWords
         if (numbers is not ([_] or [_, > 0]) || !_world.Realm.Items.Has((uint)numbers[0]))
             return null;
         var number = (uint)numbers[0];
-        var count = numbers.Length > 1 && _world.Realm.Items[number].IsCountable ? Math.Min(numbers[1], LargestGift) : 1;
+        var count = numbers.Length > 1 && _world.Realm.Items[number].IsCountable ? Math.Min(numbers[1], GiftWords.LargestGift) : 1;
         return _world.Bags.Make(number, (ushort)count);
     }
 }

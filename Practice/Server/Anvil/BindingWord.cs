@@ -1,7 +1,17 @@
 namespace Velquor.Practice.Server;
 
-internal sealed partial class TryingWords
+/// <summary>The word that binds an item to a player, as the realm does with few.</summary>
+[JoinsWorld]
+internal sealed class BindingWord
 {
+    private readonly GameWorld _world;
+
+    public BindingWord(GameWorld world)
+    {
+        _world = world;
+        world.TryingWords.Add(new TryingWord("+bind", $"SLOT (1-{Bags.Slots} of the bag) / YUVA (çantada 1-{Bags.Slots})", Bind));
+    }
+
     // Only the list of the whole bag tells a client of flags.
     private bool Bind(Visitor visitor, int[] numbers)
     {

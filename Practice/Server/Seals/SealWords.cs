@@ -1,7 +1,19 @@
 namespace Velquor.Practice.Server;
 
-internal sealed partial class TryingWords
+/// <summary>The words for what is sealed: experience to fill a jar with, and the code.</summary>
+[JoinsWorld]
+internal sealed class SealWords
 {
+    private readonly GameWorld _world;
+
+    public SealWords(GameWorld world)
+    {
+        _world = world;
+        world.TryingWords.Add(
+            new("+exp", "AMOUNT / MİKTAR", Earn),
+            new("+sealcode", $"CODE ({SealCodes.Length} digits: your seal code from now on) / KOD ({SealCodes.Length} rakam: artık mühür kodun)", SetSealCode));
+    }
+
     // No hunt in this realm earns what a jar holds.
     private bool Earn(Visitor visitor, int[] numbers)
     {

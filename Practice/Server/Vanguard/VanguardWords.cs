@@ -1,8 +1,19 @@
 namespace Velquor.Practice.Server;
 
-// The words that ask for vanguards, on either side.
-internal sealed partial class TryingWords
+/// <summary>The words that ask for vanguards, on either side.</summary>
+[JoinsWorld]
+internal sealed class VanguardWords
 {
+    private readonly GameWorld _world;
+
+    public VanguardWords(GameWorld world)
+    {
+        _world = world;
+        world.TryingWords.Add(
+            new("+vanguard", "(you are asked to be one) / (öncü olman istenir)", OfferVanguard) { IsEvent = true },
+            new("+wanted", "(the enemy's residents become vanguards) / (düşmanın sakinleri öncü olur)", WantEnemies) { IsEvent = true });
+    }
+
     private bool OfferVanguard(Visitor visitor, int[] numbers)
     {
         if (numbers.Length > 0)
