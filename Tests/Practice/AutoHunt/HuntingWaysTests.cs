@@ -296,6 +296,17 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Whose_potions_are_not_turned_on_hears_so_before_he_dies_with_them()
+    {
+        using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        field.Settle();
+        Start(field.Client);
+        field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Nettle Broth", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_hunter_with_several_skills_is_not_told_of_each_that_has_to_wait()
     {
         const uint spark = 203001, coldHand = 203003, lantern = 203004;
