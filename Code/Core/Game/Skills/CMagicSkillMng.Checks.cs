@@ -168,7 +168,8 @@ public sealed partial class CMagicSkillMng
         for (var flown = Stride; skill.iFlyingFX != 0 && flown < distance - target.Radius(); flown += Stride)
         {
             var place = from + way * (flown / distance);
-            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z))
+            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z)
+                || ACT_WORLD?.CheckCollisionWithShape(place, way * (1 / distance), Stride) == true) // a look from afar finds no gate
                 return false;
         }
         return true;
