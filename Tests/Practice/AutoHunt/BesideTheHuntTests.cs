@@ -232,6 +232,26 @@ public sealed class BesideTheHuntTests
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
     }
 
+    [Fact]
+    public void A_heal_of_the_players_own_is_for_himself_also_after_Ridod_has_healed_a_friend()
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        (friend.Health, friend.LastFight) = (friend.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
+        Start(client);
+        client.Until(() => friend.Health >= friend.MaxHealth / 2);
+        client.Click("btn_genie_stop");
+        client.Wait(3);
+        (hero.Health, hero.LastFight) = (10, double.MaxValue);
+        Vitals.SendHealth(hero);
+        Assert.True(SkillSlots.Use(Field.Row(Mend)));
+        client.Within(5, () => hero.Health > 10);
+    }
+
     private static void BeginDuel(Field field, Player opponent)
     {
         field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");
