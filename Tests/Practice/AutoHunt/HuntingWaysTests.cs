@@ -212,6 +212,23 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_drinks_only_far_below_half_his_health_comes_to_town_with_some_potions_left()
+    {
+        using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        var (hero, potions) = (field.Hero, field.CountOf(BagPlay.Broth).Kept);
+        Genie.SetSlot(FirstPotion, BagPlay.Broth);
+        Genie.m_bPotionOn[HpPotion] = Genie.m_bEtc[FewHpPotions] = true;
+        (Genie.m_iPotionRate[HpPotion], Genie.m_iHpCount) = (30, potions + 1);
+        (hero.Health, hero.LastFight) = (hero.MaxHealth * 35 / 100, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(hero);
+        field.Settle();
+        Start(field.Client);
+        field.Client.Within(15, () => !Genie.m_bRunning);
+        UntilInTown(field.Client, 31000);
+        Assert.InRange(potions - field.CountOf(BagPlay.Broth).Kept, 1, 3);
+    }
+
+    [Fact]
     public void An_archer_goes_to_town_when_his_bow_has_broken()
     {
         const uint bow = 700001000, arrow = 392000000;

@@ -21,8 +21,8 @@ internal sealed class ItemShuffle
     private readonly Action<ItemShuffle>[] _rests = [.. Marked<ShuffleRestAttribute>()
         .Select(one => one.Method.CreateDelegate<Action<ItemShuffle>>())];
 
-    private readonly Dictionary<(byte Opcode, int SubCode), MethodInfo> _refusals =
-        Marked<ShuffleRequestAttribute>().ToDictionary(one => (one.Mark.Opcode, one.Mark.SubCode), one => one.Method);
+    private readonly Dictionary<(byte Opcode, int SubCode), (MethodInfo Method, ShuffleRequestAttribute Mark)> _refusals =
+        Marked<ShuffleRequestAttribute>().ToDictionary(one => (one.Mark.Opcode, one.Mark.SubCode));
 
     // A connection keeps its order: what is late holds up the requests behind it.
     private readonly Queue<(float Due, Action Answer)> _held = [];
@@ -96,16 +96,17 @@ internal sealed class ItemShuffle
             && !_refusals.TryGetValue((request[0], -1), out refuse))
             answer();
         else
-            Decide(request, answer, () => (PacketWriter?)refuse.Invoke(null, refuse.GetParameters().Length == 1 ? [request] : [request, this]));
+            Decide(request, answer, refuse.Mark.IsAlwaysHeard,
+                () => (PacketWriter?)refuse.Method.Invoke(null, refuse.Method.GetParameters().Length == 1 ? [request] : [request, this]));
     }
 
-    private void Decide(byte[] request, Action answer, Func<PacketWriter?> refusal)
+    private void Decide(byte[] request, Action answer, bool isAlwaysHeard, Func<PacketWriter?> refusal)
     {
         // The first of each kind is refused, so that this happens to rare requests too.
         var roll = _isResting ? int.MaxValue : refusal() != null && _kindsAsked.Add(request[0]) ? RollOfRefusal : _fate.Next(100);
         (string Name, float Delay, Action Answer) fate = roll switch
         {
-            < 2 => ("missing", 0, () => { }),
+            < 2 when !isAlwaysHeard => ("missing", 0, () => { }),
             < 4 => ("overdue", LongerThanTheLock, answer),
             < 14 when refusal() != null => ("refused", 0, () => Play.OnServer.Send(refusal()!)),
             < 40 => ("late", _fate.NextSingle() * 2, answer),

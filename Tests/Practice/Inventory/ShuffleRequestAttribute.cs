@@ -12,4 +12,7 @@ internal sealed class ShuffleRequestAttribute(byte opcode) : Attribute
 
     /// <summary>Leaves the requests with another second byte alone; -1 for none.</summary>
     public int SubCode { get; init; } = -1;
+
+    /// <summary>Nothing answers it, so the client could not find out that the server has forgotten it.</summary>
+    public bool IsAlwaysHeard { get; init; }
 }

@@ -185,26 +185,24 @@ public sealed class CastsInFightsTests
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
     }
 
-    [Fact]
-    public void An_archer_who_attacks_uses_his_other_skills_too()
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void An_archer_who_attacks_presses_another_skill_once_and_shoots_it_next(UiSet set)
     {
         const uint threeArrows = 202005;
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        using var field = new Field(Rogue, ClientSetup.On(set), (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
         var boar = field.Spawn(Boar, 10);
         boar.Health = 1000;
         field.Client.Until(() => field.Main.m_pUIHotKeyDlg.m_bLoaded25);
         field.Main.m_pUIHotKeyDlg.OfflineSetSkillAt(0, 3, threeArrows);
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => boar.Health < 1000);
-        var presses = 0;
-        while (!field.Hero.Skills.ReadyAt.ContainsKey(threeArrows) && presses < 60)
-        {
-            field.Client.Strike(Key.Digit4);
-            field.Client.Wait(0.23f);
-            presses++;
-        }
-        Assert.InRange(presses, 1, 5);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Main.TryStartAttack();
+        field.Client.Until(() => boar.Health < 1000 && Me.HasCastUnderWay);
+        TargetFights.Press(field.Client, Key.Digit4, "3");
+        field.Client.Within(2, () => field.Hero.Skills.ReadyAt.ContainsKey(threeArrows));
+        var health = boar.Health;
+        field.Client.Within(4, () => !Me.HasCastUnderWay && boar.Health < health); // and goes on
     }
 
     [Fact]

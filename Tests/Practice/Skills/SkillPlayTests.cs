@@ -80,6 +80,23 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
+    public void A_player_who_rises_at_home_leaves_his_body_and_one_who_is_raised_does_not_stand_over_it()
+    {
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (friend, boar) = (field.Join(player, Warrior), field.Spawn(Boar, 30));
+        foreach (var isRaised in new[] { false, true })
+        {
+            field.World.Fights.Damage(boar, friend, friend.Health);
+            field.Client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)!.State() == GameDef.PSA_DEATH);
+            field.World.Vitals.Revive(friend, isRaised ? friend.Place : null);
+            field.Client.Until(() => CGameBase.CharacterGetByID(friend.Id, true) != null);
+            field.Client.Step(2);
+            Assert.Equal(isRaised, CGameBase.s_pOPMgr!.CorpseGetByID(friend.Id) == null);
+        }
+    }
+
+    [Fact]
     public void Who_sits_down_in_the_middle_of_a_blow_is_seen_sitting()
     {
         using var field = new Field(Warrior);

@@ -54,6 +54,25 @@ public sealed class AreaAimTests
     }
 
     [Fact]
+    public void A_thumb_that_begins_to_aim_before_the_last_spell_is_over_aims_after_it()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood, Spark]);
+        var (client, boar) = (thumbs.Client, thumbs.Field.Spawn(Boar, 8));
+        thumbs.Field.Main.TargetSelect(boar.Id, true);
+        thumbs.Tap("1");
+        client.Until(() => Me.HasCastUnderWay);
+        var slot = Thumbs.Middle(Thumbs.Part("0"));
+        thumbs.PressSlot(0);
+        thumbs.Drag(slot, slot + new Vector2(0, 60));
+        Assert.False(Aims);
+        for (var moved = 60; moved < 140 && !Aims; moved++)
+            thumbs.Put(slot + new Vector2(0, moved));
+        Assert.True(Aims);
+        client.Release();
+        client.Within(3, () => thumbs.Field.Hero.Skills.ReadyAt.ContainsKey(Flood));
+    }
+
+    [Fact]
     public void On_a_bridge_the_aim_lies_on_its_deck()
     {
         using var thumbs = new Thumbs(Wizard, 1920, [Flood]);

@@ -15,6 +15,9 @@ internal static class TradeShuffle
     [ShuffleRequest(WIZ_EXCHANGE)]
     public static PacketWriter? Refuse(byte[] request) => request[1] == EXCHANGE_ADD ? Trades.Message(EXCHANGE_ADD).U8(0) : null;
 
+    [ShuffleRequest(WIZ_EXCHANGE, SubCode = EXCHANGE_CANCEL, IsAlwaysHeard = true)]
+    public static PacketWriter? RefuseCancelling(byte[] request) => null;
+
     [ShuffleRest]
     public static void Rest(ItemShuffle shuffle)
     {

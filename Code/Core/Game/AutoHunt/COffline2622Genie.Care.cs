@@ -32,12 +32,15 @@ public sealed partial class COffline2622Genie
     private void Recover(bool mayCast)
     {
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
-        if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < m_iSkillRate ? Me : WeakestMember()) is { } patient)
+        if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
             m_fNextPotion = TimeGet() + SecondsBetweenPotions;
     }
+
+    // Whoever drinks and heals only far below half his health would never come to town, and use up his last potions.
+    private int LimitOfHealth(int chosen) => _leavesWhenFit ? Math.Max(chosen, Percent / 2) : chosen;
 
     private CPlayerBase? WeakestMember()
     {
@@ -98,7 +101,8 @@ public sealed partial class COffline2622Genie
     private bool UsePotion(int potion, int percentLeft)
     {
         var item = m_dwPotion[potion];
-        if (!m_bPotionOn[potion] || percentLeft < 0 || percentLeft >= m_iPotionRate[potion])
+        var limit = potion == HpPotion ? LimitOfHealth(m_iPotionRate[potion]) : m_iPotionRate[potion];
+        if (!m_bPotionOn[potion] || percentLeft < 0 || percentLeft >= limit)
             return false;
         if (CountInBag(item) < 1)
         {

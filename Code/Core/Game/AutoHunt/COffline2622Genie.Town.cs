@@ -14,6 +14,9 @@ public sealed partial class COffline2622Genie
     // By when the server takes the character to town; 0 when it has not been asked
     private float _inTownBy;
 
+    // He has a reason to go, but first has to come to half his health
+    private bool _leavesWhenFit;
+
     private static bool IsTooWeakForTown => Me.m_InfoBase.iHP * 2 < Me.m_InfoBase.iHPMax;
 
     // An invitation that is still open lists the player alone.
@@ -32,8 +35,10 @@ public sealed partial class COffline2622Genie
     {
         if (_inTownBy > 0)
             return AwaitTown();
-        if (TimeGet() < m_fNextTown || Me.m_bStun) // who is stunned would not even ask
+        var isFitAtLast = _leavesWhenFit && !IsTooWeakForTown;
+        if ((TimeGet() < m_fNextTown && !isFitAtLast) || Me.m_bStun) // who is stunned would not even ask
             return false;
+        _leavesWhenFit = false;
         if (m_bVisible)
             ReadCounts(); // those that are being typed count already
         if (UsesHammerNow())
@@ -51,6 +56,7 @@ public sealed partial class COffline2622Genie
         m_bWasInParty |= wasInParty; // The end of the party is still a reason when he has to stay
         if (IsTooWeakForTown)
         {
+            _leavesWhenFit = true;
             Say(T(31015, "HP is less than 50%, does not meet the required amount to be moved to town."));
             return false;
         }
@@ -67,6 +73,7 @@ public sealed partial class COffline2622Genie
         if (!isLeft && TimeGet() < _inTownBy)
             return true;
         _inTownBy = 0;
+        _leavesWhenFit = isLeft;
         if (!isLeft)
             StopAndTellServer(EndText);
         return !isLeft;

@@ -20,6 +20,9 @@ public sealed partial class CMagicSkillMng
 
     public __Vector3 m_vTargetPos;
 
+    // What an archer has asked for in the middle of a shot
+    private __TABLE_UPC_SKILL? _asked;
+
     /// <summary>Uses a skill on a character, or on none with -1; true when it has begun.</summary>
     public bool MsgSend_MagicProcess(int targetId, __TABLE_UPC_SKILL? skill)
     {
@@ -112,6 +115,9 @@ public sealed partial class CMagicSkillMng
             new MagicRecord(skill, MyId, MyId).Send(Packets.MAGIC_CANCEL);
     }
 
+    /// <summary>Whether nothing that the player's character does, or has just done, keeps it from beginning a skill.</summary>
+    public bool IsFreeFor(__TABLE_UPC_SKILL skill) => !IsCasting() && !KomboErken82(skill);
+
     private static MagicRecord OwnUse(__TABLE_UPC_SKILL skill, int targetId) => MagicMessage.Between(skill.dwID, MyId, targetId);
 
     private bool CheckTiming(__TABLE_UPC_SKILL skill)
@@ -124,7 +130,12 @@ public sealed partial class CMagicSkillMng
             return true;
         }
         if (IsBusyFor(skill))
+        {
+            // Nobody finds the moment between two shots, so one press is enough. A finger that aims presses on.
+            if (Me is { m_bAttackContinous: true, Shoots: true } && !Me.ShootsWith(skill) && !m_bMobilAlanNisan25)
+                _asked = skill;
             return false;
+        }
         if (!KomboErken82(skill))
             return true;
         Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
@@ -138,6 +149,18 @@ public sealed partial class CMagicSkillMng
         if (isBusy && Me.YayTakili81())
             Me.m_fAttackTimeRecent = TimeGet();
         return isBusy;
+    }
+
+    private void UseAsked()
+    {
+        if (_asked is not { } skill)
+            return;
+        var isGivenUp = Me.m_bStun || Me.IsMovingNow() || (Me.m_iIDTarget < 0 && skill.iTarget == SkillTarget.Enemy);
+        if (!isGivenUp && !IsFreeFor(skill))
+            return;
+        _asked = null;
+        if (!isGivenUp)
+            MsgSend_MagicProcess(Me.m_iIDTarget, skill);
     }
 
     private bool Route(int targetId, __TABLE_UPC_SKILL skill)
@@ -229,5 +252,6 @@ public sealed partial class CMagicSkillMng
         m_fAyniEtkiIleti81 = LongAgo;
         m_iTarget = -1;
         m_vTargetPos = default;
+        _asked = null;
     }
 }

@@ -89,6 +89,7 @@ public sealed partial class CMagicSkillMng : CGameBase
         if (Me.m_dwMagicID == NoSkill && Me.StateMove() != PSM_STOP)
             m_fDelay = 0;
         ProcessCasting();
+        UseAsked();
         ReleaseIdleIndices();
         if (TickArea())
             TickSilentCast();

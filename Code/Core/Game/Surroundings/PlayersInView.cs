@@ -10,6 +10,7 @@ internal static class PlayersInView
     private const byte UserComes = 1, UserLeaves = 2, UserArrives = 3, UserWarpsIn = 4;
     private const byte RegionList = 1;
     private const int WornShown = 8, WornHelmet = 2;
+    private const float BesideBody = 5;
     private const uint OwnColor = 0xFF64D2FF, CountrymanColor = 0xFF8080FF, ForeignerColor = 0xFFFF6060;
     private const uint FirstTeamColor = 0xFF60A0FF, SecondTeamColor = 0xFFFF5050, RivalColor = 0xFFFF4040;
 
@@ -95,6 +96,7 @@ internal static class PlayersInView
         PlayerStates.ApplyPartyWish(player, info.NeedParty);
         Main.ApplyPendingCospre25(player);
         RenamedPlayers.NoteComing(player);
+        TakeBodyAway(player);
         KeepFriendWhoRises(player);
         return true;
     }
@@ -153,10 +155,17 @@ internal static class PlayersInView
         s_pOPMgr.CorpseAdd(player);
     }
 
+    // Who rises where he fell does not stand over himself.
+    private static void TakeBodyAway(CPlayerOther player)
+    {
+        if (player.IsAlive() && s_pOPMgr!.CorpseGetByID(player.IDNumber()) is CPlayerOther body
+            && Q7Lang.SameText(body.IDString(), player.IDString()) && player.Distance(body.Position()) < BesideBody)
+            s_pOPMgr.CorpseRemove(body, true);
+    }
+
     // Who has raised a friend goes on helping him, and the party's list still shows him chosen.
     private static void KeepFriendWhoRises(CPlayerOther player)
     {
-        const float BesideBody = 5;
         if (s_fallenTarget is not var (name, place) || !Q7Lang.SameText(player.IDString(), name))
             return;
         s_fallenTarget = null;

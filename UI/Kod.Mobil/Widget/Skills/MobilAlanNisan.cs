@@ -27,6 +27,9 @@ public static partial class MobilAlanNisan
     private static UiSlot? s_slot;
     private static int s_finger;
 
+    // What the finger drags out of its slot before the last skill is over.
+    private static (UiSlot Slot, __TABLE_UPC_SKILL Skill)? s_waiting;
+
     /// <summary>The game's skills, null outside of it.</summary>
     public static CMagicSkillMng? Mng => CGameProcedure.s_pProcMain?.m_pMagicSkillMng;
 
@@ -50,8 +53,13 @@ public static partial class MobilAlanNisan
             Vazgec();
             return true;
         }
+        s_waiting = null;
         if (!skills.MobilAlanBasla25(skill))
+        {
+            if (!skills.IsFreeFor(skill))
+                (s_waiting, s_finger) = ((slot, skill), e.Pointer);
             return true;
+        }
         s_Aktif = true;
         s_slot = slot;
         s_finger = e.Pointer;
@@ -75,6 +83,8 @@ public static partial class MobilAlanNisan
     /// <summary>The finger moves. In English: "drag".</summary>
     public static void Surukle(PointerEvent e)
     {
+        if (s_waiting is var (slot, skill) && e.Pointer == s_finger && Mng?.IsFreeFor(skill) == true)
+            Basla(slot, e);
         if (!s_Aktif || e.Pointer != s_finger || Mng is not { } skills)
             return;
         var moved = e.Position - s_Bas;
@@ -94,6 +104,7 @@ public static partial class MobilAlanNisan
     /// <summary>The finger lets go, which uses the skill. In English: "release".</summary>
     public static void Birak(PointerEvent e)
     {
+        s_waiting = null;
         if (!s_Aktif || e.Pointer != s_finger)
             return;
         if (Mng is not { } skills || IsOverCancel(e.Position) || IsBrokenOff(e))
@@ -202,6 +213,7 @@ public static partial class MobilAlanNisan
     {
         s_Aktif = s_Oynadi = s_Iptal = false;
         s_slot = null;
+        s_waiting = null;
         ForgetControl();
     }
 }
