@@ -252,6 +252,27 @@ public sealed class BesideTheHuntTests
         client.Within(5, () => hero.Health > 10);
     }
 
+    [Fact]
+    public void One_press_is_enough_for_a_skill_of_the_players_own_between_those_of_Ridod()
+    {
+        const uint spark = 203001, coldHand = 203003, lantern = 203004;
+        using var field = new Field(Field.Wizard);
+        var client = field.Client;
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        Genie.SetSlot(FirstAttack, lantern);
+        Genie.SetSlot(FirstAttack + 1, spark);
+        Start(client);
+        client.Until(() => Hunter.m_dwMagicID == lantern);
+        SkillSlots.Use(Field.Row(coldHand));
+        client.Within(5, () => Hunter.m_dwMagicID == coldHand);
+
+        client.Until(() => Hunter.m_dwMagicID == lantern);
+        client.Until(() => !field.Skills.IsCasting()); // but his last spell still counts
+        client.Until(() => field.Skills.GetCooldown(Field.Row(coldHand)) <= 0);
+        SkillSlots.Use(Field.Row(coldHand));
+        client.Within(5, () => Hunter.m_dwMagicID == coldHand);
+    }
+
     private static void BeginDuel(Field field, Player opponent)
     {
         field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");
