@@ -199,10 +199,10 @@ public sealed class CastsInFightsTests
         field.Main.TargetSelect(boar.Id, true);
         field.Main.TryStartAttack();
         field.Client.Until(() => boar.Health < 1000 && Me.HasCastUnderWay);
+        field.Client.Wait(0.7f);
         TargetFights.Press(field.Client, Key.Digit4, "3");
         field.Client.Within(2, () => field.Hero.Skills.ReadyAt.ContainsKey(threeArrows));
-        var health = boar.Health;
-        field.Client.Within(4, () => !Me.HasCastUnderWay && boar.Health < health); // and goes on
+        field.Client.Within(0.9f, () => Me.HasCastUnderWay); // and goes on
     }
 
     [Fact]

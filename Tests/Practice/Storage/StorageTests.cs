@@ -554,6 +554,12 @@ public sealed class StorageTests : IDisposable
     [InlineData(2, "D102" + "3412" + "401C3217" + "000002" + "03000000", "D105" + "3412" + "401C3217" + "000001")]
     public void Each_storage_has_its_widths_and_the_server_refuses_one_that_is_out_of_reach(int which, string storing, string swapping)
     {
+        // The clan's bank looks again by itself, and would close when it hears that nobody keeps it.
+        Client.Server.Door = (request, answer) =>
+        {
+            if (request is not [Packets.WIZ_PVORL_CLAN, Packets.WAREHOUSE_OPEN, ..])
+                answer();
+        };
         var storage = new[] { Warehouse, Vip, Main.m_pUIClanWare25 }[which];
         (storage.m_iNpcID, storage.m_bVipKey25) = (0x1234, true);
         storage.SetVisible(true);

@@ -162,8 +162,8 @@ public sealed partial class CMagicSkillMng
         if (!isGivenUp && (lacksTarget || !IsFreeFor(skill)))
             return;
         _asked = null;
-        if (!isGivenUp)
-            MsgSend_MagicProcess(Me.m_iIDTarget, skill);
+        if (!isGivenUp && MsgSend_MagicProcess(Me.m_iIDTarget, skill))
+            Me.m_fAttackTimeRecent = TimeGet(); // the next shot follows it at once, whenever he has asked
     }
 
     private bool Route(int targetId, __TABLE_UPC_SKILL skill)
