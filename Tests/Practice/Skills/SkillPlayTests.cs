@@ -165,6 +165,7 @@ public sealed class SkillPlayTests
         field.Client.Until(() => Me.m_InfoBase.iHP == 70);
         field.Picture("heal", 0.4f);
         Assert.True(field.Use(500010));
+        Assert.InRange(field.Skills.GetCooldown(Row(500020)), 2, 2.5f); // the slots of the other drinks show that they wait, too
         field.Client.Until(() => Me.m_InfoBase.iHP == 115);
         Assert.False(field.Use(500010));
         Assert.Equal(9, field.Hero.Character.Items.Values.Single(item => item.Number == Broth).Count);

@@ -31,8 +31,9 @@ public sealed partial class CMagicSkillMng
 
     public uint m_dwAnindaAtlanan84;
 
-    /// <summary>The seconds until a skill can be used again; -1 when it does not wait.</summary>
-    public float GetCooldown(__TABLE_UPC_SKILL skill) => RecastsOf(skill).GetValueOrDefault(skill.dwID, -1);
+    /// <summary>The seconds until a skill can be used again; below 0 when it does not wait. After a potion all others wait too.</summary>
+    public float GetCooldown(__TABLE_UPC_SKILL skill) =>
+        Math.Max(RecastsOf(skill).GetValueOrDefault(skill.dwID, -1), IksirMi81(skill) ? m_fSonIksir81 + IKSIR_ARALIK81 - TimeGet() : -1);
 
     public void SetSkillCooldown(__TABLE_UPC_SKILL skill)
     {
