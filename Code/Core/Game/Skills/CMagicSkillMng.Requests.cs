@@ -24,6 +24,9 @@ public sealed partial class CMagicSkillMng
     private __TABLE_UPC_SKILL? _asked;
     private float _askedAt;
 
+    /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
+    public bool AwaitsMoment => _asked != null;
+
     /// <summary>Uses a skill on a character, or on none with -1; true when it has begun.</summary>
     public bool MsgSend_MagicProcess(int targetId, __TABLE_UPC_SKILL? skill)
     {
