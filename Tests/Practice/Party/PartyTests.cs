@@ -342,6 +342,20 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void The_menu_means_nobody_whom_the_list_does_not_mark()
+    {
+        using var talk = new Talk();
+        var (client, list) = (talk.Client, talk.Main.m_pUIPartyOrForce);
+        talk.FoundParty();
+        client.Click(list.GetChildByID("Base_Party1")!);
+        client.Until(() => CGameBase.s_pPlayer!.m_iIDTarget == talk.Bob.Id);
+        talk.Main.ChooseTarget(-1);
+        client.Click(COfflineUI.Find(list, "btn_party")!);
+        talk.Click(list, "btn_commander");
+        talk.UntilTold("Choose a member in the party's list first.");
+    }
+
+    [Fact]
     public void Who_lost_the_connection_finds_the_party_again()
     {
         using var talk = new Talk();

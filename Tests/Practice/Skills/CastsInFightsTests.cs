@@ -511,4 +511,30 @@ public sealed class CastsInFightsTests
         client.Until(() => COffline2622Commander.s_iMarked >= 0);
         Assert.Equal(other.Id, COffline2622Commander.s_iMarked);
     }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_partys_list_marks_only_whom_the_next_heal_goes_to(UiSet set)
+    {
+        using var field = new Field(Priest, ClientSetup.On(set));
+        using var player = new Player(field.Client.Server);
+        var (client, party, boar) = (field.Client, field.Main.m_pUIPartyOrForce, field.Spawn(Boar, 6));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, field.Join(player, Warrior)));
+        client.Until(() => party.MemberCount() == 2);
+        client.Click(party.GetChildByPath("Base_Party1", "area")!);
+        Assert.Equal((false, true), Marks());
+        TargetFights.Press(client, Key.Z, "btn_sonraki_hedef");
+        client.Until(() => Me.m_iIDTarget == boar.Id);
+        client.Step();
+        Assert.Equal((false, false), Marks());
+        field.World.Fights.Damage(field.Hero, boar, boar.Health);
+        client.Until(() => Me.m_iIDTarget == -1);
+        client.Step();
+        Assert.Equal((false, false), Marks());
+        client.Click(party.GetChildByPath("Base_Party0", "area")!);
+        Assert.Equal((true, false), Marks());
+
+        (bool, bool) Marks() => (party.GetChildByPath("Base_Party0", "base_choice")!.m_bVisible, party.GetChildByPath("Base_Party1", "base_choice")!.m_bVisible);
+    }
 }

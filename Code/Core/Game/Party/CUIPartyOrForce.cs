@@ -87,7 +87,7 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         for (var index = 0; index < Math.Min(Rows, m_Members.Count); index++)
         {
             _rows[index].RenderRank(this, OfflineMemberRankTier(m_Members[index].iID));
-            if (index == m_iIndexSelected)
+            if (IsMarked(index))
                 _rows[index].RenderSelection();
         }
     }
@@ -147,7 +147,16 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
     private void Update25()
     {
         for (var index = 0; m_bIs25 && index < Rows; index++)
-            _rows[index].ShowGroup(MemberInfoGetByIndex(index), m_iCommanderID25, index == m_iIndexSelected);
+            _rows[index].ShowGroup(MemberInfoGetByIndex(index), m_iCommanderID25, IsMarked(index));
+    }
+
+    // Help goes to the target, and without one to the player himself, so nobody else is marked. Who is out of sight is chosen for the menu.
+    private bool IsMarked(int index)
+    {
+        if (index != m_iIndexSelected || MemberInfoGetSelected() is not { iID: var id })
+            return false;
+        return CGameBase.CharacterGetByID(id, false) is not { } member || Main?.ChosenTarget is not { } target
+            || target == id || (target == -1 && member == CGameBase.s_pPlayer);
     }
 
     private bool ReceiveMessage25(CQ7UIBase sender)
