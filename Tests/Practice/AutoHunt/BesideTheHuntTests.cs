@@ -232,6 +232,47 @@ public sealed class BesideTheHuntTests
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
     }
 
+    [Fact]
+    public void A_heal_of_the_players_own_is_for_himself_also_after_Ridod_has_healed_a_friend()
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        (friend.Health, friend.LastFight) = (friend.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
+        Start(client);
+        client.Until(() => friend.Health >= friend.MaxHealth / 2);
+        client.Click("btn_genie_stop");
+        client.Wait(3);
+        (hero.Health, hero.LastFight) = (10, double.MaxValue);
+        Vitals.SendHealth(hero);
+        Assert.True(SkillSlots.Use(Field.Row(Mend)));
+        client.Within(5, () => hero.Health > 10);
+    }
+
+    [Fact]
+    public void One_press_is_enough_for_a_skill_of_the_players_own_between_those_of_Ridod()
+    {
+        const uint spark = 203001, coldHand = 203003, lantern = 203004;
+        using var field = new Field(Field.Wizard);
+        var client = field.Client;
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        Genie.SetSlot(FirstAttack, lantern);
+        Genie.SetSlot(FirstAttack + 1, spark);
+        Start(client);
+        client.Until(() => Hunter.m_dwMagicID == lantern);
+        SkillSlots.Use(Field.Row(coldHand));
+        client.Within(5, () => Hunter.m_dwMagicID == coldHand);
+
+        client.Until(() => Hunter.m_dwMagicID == lantern);
+        client.Until(() => !field.Skills.IsCasting()); // but his last spell still counts
+        client.Until(() => field.Skills.GetCooldown(Field.Row(coldHand)) <= 0);
+        SkillSlots.Use(Field.Row(coldHand));
+        client.Within(5, () => Hunter.m_dwMagicID == coldHand);
+    }
+
     private static void BeginDuel(Field field, Player opponent)
     {
         field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");

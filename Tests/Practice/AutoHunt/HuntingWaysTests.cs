@@ -86,6 +86,30 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_is_out_of_reach_when_his_turn_comes_gets_the_support_skill_when_he_is_back()
+    {
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, Ward);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Until(() => hero.Skills.Buffs.Count > 0);
+        var place = friend.Place;
+        GoTo(place with { X = place.X - 30 });
+        client.Wait(35); // its recast takes 30
+        GoTo(place);
+        client.Within(5, () => friend.Skills.Buffs.Count > 0);
+
+        void GoTo(Spot spot)
+        {
+            friend.Place = spot;
+            client.Hear(Moves.Placing(friend));
+        }
+    }
+
+    [Fact]
     public void A_support_skill_waits_while_a_friend_has_given_another_of_its_kind()
     {
         const uint standFast = 201006;

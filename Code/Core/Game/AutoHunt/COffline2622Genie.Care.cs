@@ -123,7 +123,7 @@ public sealed partial class COffline2622Genie
         {
             if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
                 continue;
-            m_AssistNext[skill.dwID] = TimeGet() + ASSIST_RETRY;
+            m_AssistNext[skill.dwID] = TimeGet() + (Skills.IsFreeFor(skill) ? ASSIST_RETRY : 0); // or a caster would seldom be free just when he looks
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
                 m_AssistFails.Remove(skill.dwID);
             else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
@@ -132,20 +132,18 @@ public sealed partial class COffline2622Genie
         CastOwed();
     }
 
-    // Each is tried once, and the longest waiting first.
+    // The longest waiting first. Who is just out of reach gets it when he is back.
     private void CastOwed()
     {
         for (var i = 0; i < _owedCasts.Count; i++)
         {
             var (id, member) = _owedCasts[i];
-            if (SkillOf(id) is not { } skill || !Skills.GenieHazir25(skill, null))
+            if (!m_dwAssist.Contains(id) || SkillOf(id) is not { } skill || m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(member, out _) == null
+                || CGameBase.s_pOPMgr?.UPCGetByID(member, true) is not { } friend || !Skills.GenieHazir25(skill, friend))
                 continue;
             _owedCasts.RemoveAt(i);
-            if (CGameBase.s_pOPMgr?.UPCGetByID(member, true) is { } friend && Skills.GenieHazir25(skill, friend))
-            {
-                PauseAttack();
-                Cast(skill, member);
-            }
+            PauseAttack();
+            Cast(skill, member);
             return;
         }
     }

@@ -26,6 +26,9 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
     /// <summary>Whether the loop fights for the player. With its attack off it only looks after him, and he fights himself.</summary>
     public static bool IsHunting => s_pInstance is { m_bRunning: true, m_bAutoAttack: true };
 
+    /// <summary>Whether the character's steps are those of the hunt, and not the player's.</summary>
+    public static bool IsInCharge => IsHunting && !s_pInstance!.IsLedByPlayer;
+
     private readonly CGameProcMain m_pMain;
 
     private COffline2622Genie(CGameProcMain main) => m_pMain = main;

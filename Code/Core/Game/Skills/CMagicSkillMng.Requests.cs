@@ -10,7 +10,7 @@ public sealed partial class CMagicSkillMng
     public const float IKSIR_ARALIK81 = 2.4f;
 
     private const uint FirstItemSkill = 400000;
-    private const float HeldCastSeconds = 10;
+    private const float HeldCastSeconds = 10, LongestWaitForSkill = 5;
 
     /// <summary>When the last potion was drunk.</summary>
     public float m_fSonIksir81;
@@ -20,8 +20,12 @@ public sealed partial class CMagicSkillMng
 
     public __Vector3 m_vTargetPos;
 
-    // What an archer has asked for in the middle of a shot
+    // What an archer has asked for in the middle of a shot, or anybody in the middle of a skill of Ridod's, and when
     private __TABLE_UPC_SKILL? _asked;
+    private float _askedAt;
+
+    /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
+    public bool AwaitsMoment => _asked != null;
 
     /// <summary>Uses a skill on a character, or on none with -1; true when it has begun.</summary>
     public bool MsgSend_MagicProcess(int targetId, __TABLE_UPC_SKILL? skill)
@@ -129,16 +133,16 @@ public sealed partial class CMagicSkillMng
             ResetSilentCast();
             return true;
         }
-        if (IsBusyFor(skill))
-        {
-            // Nobody finds the moment between two shots, so one press is enough. A finger that aims presses on.
-            if (Me is { m_bAttackContinous: true, Shoots: true } && !Me.ShootsWith(skill) && !m_bMobilAlanNisan25)
-                _asked = skill;
-            return false;
-        }
-        if (!KomboErken82(skill))
+        var isBusy = IsBusyFor(skill);
+        if (!isBusy && !KomboErken82(skill))
             return true;
-        Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
+
+        // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough. A finger that aims presses on.
+        var isHunting = COffline2622Genie.IsHunting;
+        if ((isHunting || isBusy && Me is { m_bAttackContinous: true, Shoots: true }) && !Me.ShootsWith(skill) && !m_bMobilAlanNisan25)
+            (_asked, _askedAt) = (skill, TimeGet());
+        if (!isBusy && !isHunting)
+            Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
         return false;
     }
 
@@ -155,8 +159,10 @@ public sealed partial class CMagicSkillMng
     {
         if (_asked is not { } skill)
             return;
-        var isGivenUp = Me.m_bStun || Me.IsMovingNow() || (Me.m_iIDTarget < 0 && skill.iTarget == SkillTarget.Enemy);
-        if (!isGivenUp && !IsFreeFor(skill))
+        var lacksTarget = Me.m_iIDTarget < 0 && skill.iTarget == SkillTarget.Enemy;
+        var isGivenUp = Me.m_bStun || TimeGet() - _askedAt > LongestWaitForSkill
+            || (!COffline2622Genie.IsInCharge && (Me.IsMovingNow() || lacksTarget)); // Ridod walks up to the next monster by himself
+        if (!isGivenUp && (lacksTarget || !IsFreeFor(skill)))
             return;
         _asked = null;
         if (!isGivenUp && MsgSend_MagicProcess(Me.m_iIDTarget, skill))
@@ -224,12 +230,15 @@ public sealed partial class CMagicSkillMng
     {
         (Me.m_fCastingTime, Me.m_dwMagicID) = (0, skill.dwID);
         m_iTarget = request.Target;
-        if (Me.TargetPointerCheck(false) == null) // whom he has chosen he keeps, also when he casts something for himself
-            Me.m_iIDTarget = request.Target == MyId ? -1 : request.Target;
+        var target = CharacterGetByID(request.Target, false);
+
+        // Whom he has chosen he keeps, also when he casts something for himself. A friend whom Ridod heals is nobody's choice: the player's own heals would go there too.
+        if (Me.TargetPointerCheck(false) == null)
+            Me.m_iIDTarget = Me.IsHostileTarget(target) ? request.Target : -1;
         StopCastEffect(MyId); // that of the cast before may still wait for the server's answer
         StartCastEffect(MyId, skill);
         Main.CommandMove(MD_STOP, true);
-        HoldCast(Me, skill, CharacterGetByID(request.Target, false));
+        HoldCast(Me, skill, target);
         request.Send(Packets.MAGIC_CASTING);
         if (skill.iTarget == SkillTarget.Enemy)
             Main.PlayBGM_Battle();
