@@ -253,6 +253,33 @@ public sealed class BesideTheHuntTests
     }
 
     [Fact]
+    public void A_priest_heals_himself_by_hand_though_Ridod_keeps_choosing_enemies()
+    {
+        using var field = new Field(Field.Priest);
+        field.Spawn(Field.Boar, 2).Health = 100_000;
+        Start(field.Client);
+        field.Client.Until(() => Hunter.m_bAttackContinous);
+        SkillSlots.Use(Field.Row(Mend));
+        field.Client.Within(5, () => Hunter.m_dwMagicID == Mend);
+    }
+
+    [Fact]
+    public void A_heal_pressed_during_a_cast_of_Ridod_goes_to_the_friend_who_was_chosen_meanwhile()
+    {
+        const uint ward = 204005;
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
+        Genie.SetSlot(FirstAssist, ward);
+        Start(client);
+        client.Until(() => Hunter.m_dwMagicID == ward);
+        field.Main.ChooseTarget(friend.Id);
+        SkillSlots.Use(Field.Row(Mend));
+        client.Within(5, () => Hunter.m_dwMagicID == Mend);
+        Assert.Equal(friend.Id, field.Skills.m_iTarget);
+    }
+
+    [Fact]
     public void One_press_is_enough_for_a_skill_of_the_players_own_between_those_of_Ridod()
     {
         const uint spark = 203001, coldHand = 203003, lantern = 203004;

@@ -110,6 +110,26 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_joins_the_party_or_rises_gets_the_support_skill_that_the_others_have()
+    {
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Genie.SetSlot(FirstAssist, Ward);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Until(() => hero.Skills.Buffs.Count > 0);
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        client.Within(40, () => friend.Skills.Buffs.Count > 0); // its recast takes 30, and it lasts 120
+
+        field.World.Fights.Damage(friend, friend, friend.Health);
+        client.Until(() => friend.Skills.Buffs.Count == 0);
+        client.Wait(1);
+        field.World.Vitals.Revive(friend, friend.Place);
+        client.Within(40, () => friend.Skills.Buffs.Count > 0);
+    }
+
+    [Fact]
     public void A_support_skill_waits_while_a_friend_has_given_another_of_its_kind()
     {
         const uint standFast = 201006;
@@ -328,6 +348,9 @@ public sealed class HuntingWaysTests
         field.Settle();
         Start(field.Client);
         field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Nettle Broth", StringComparison.Ordinal)));
+
+        Genie.m_bPotionOn[HpPotion] = true; // as he has read, but the slot is empty
+        field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.StartsWith("Ridod has no potion to use", StringComparison.Ordinal)));
     }
 
     [Fact]
