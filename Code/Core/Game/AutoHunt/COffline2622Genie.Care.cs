@@ -17,6 +17,9 @@ public sealed partial class COffline2622Genie
     // Casts on members of the party that wait for their skill, which is busy or recharging right after the cast on oneself.
     private readonly List<(uint Skill, int Member)> _owedCasts = [];
 
+    // The members of the party who were alive when he looked last
+    private readonly HashSet<__InfoPartyOrForce> _living = [];
+
     /// <summary>The server has reported a cast of the player's character, whether it worked or not.</summary>
     public static void NotifyCastFail(uint dwSkillID)
     {
@@ -119,6 +122,7 @@ public sealed partial class COffline2622Genie
     {
         if (!m_bAssist || TimeGet() < m_fNextSkill)
             return;
+        OweNewcomers();
         for (var i = 0; i < AssistSlots; i++)
         {
             if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
@@ -130,6 +134,33 @@ public sealed partial class COffline2622Genie
                 return;
         }
         CastOwed();
+    }
+
+    // Who has just joined the party has had no support yet, and whoever has died has lost it. The next round may be minutes away.
+    private void OweNewcomers()
+    {
+        foreach (var member in Party)
+        {
+            if (member.iHP < 1)
+                _living.Remove(member);
+            else if (_living.Add(member) && member.iID != Me.IDNumber())
+                OweAll(member.iID);
+        }
+    }
+
+    private void OweAll(int member)
+    {
+        for (var i = 0; i < AssistSlots; i++)
+        {
+            if (m_bAssistParty[i] && LearnedSkill(m_dwAssist[i]) is { } skill && skill.Is(SkillKind.Buff) && HasBuff(skill))
+                Owe(skill, member);
+        }
+    }
+
+    private void Owe(__TABLE_UPC_SKILL skill, int member)
+    {
+        if (skill.iTarget is not (SkillTarget.Self or SkillTarget.WholeParty) && !_owedCasts.Contains((skill.dwID, member)))
+            _owedCasts.Add((skill.dwID, member));
     }
 
     // The longest waiting first. Who is just out of reach gets it when he is back.
@@ -174,8 +205,8 @@ public sealed partial class COffline2622Genie
                 continue;
             if (Skills.GenieHazir25(skill, null))
                 Skills.MsgSend_MagicProcess(member.iID, skill);
-            else if (skill.iTarget is not (SkillTarget.Self or SkillTarget.WholeParty))
-                _owedCasts.Add((skill.dwID, member.iID));
+            else
+                Owe(skill, member.iID);
         }
         return true;
     }

@@ -33,7 +33,7 @@ public sealed partial class COffline2622Genie
             if (!IsPotionFor(FirstPotion, skill))
                 continue;
             var name = ContentText.ItemName(item.GetItemID());
-            Remind(HpPotion, Q7Lang.L(
+            Remind(FirstPotion, Q7Lang.L(
                 $"Your health is low, and Ridod does not use your {name}. Turn potions on in his window.",
                 $"Canın azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç."));
             return;

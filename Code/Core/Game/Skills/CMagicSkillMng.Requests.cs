@@ -162,8 +162,8 @@ public sealed partial class CMagicSkillMng
         var lacksTarget = Me.m_iIDTarget < 0 && skill.iTarget == SkillTarget.Enemy;
         var isGivenUp = Me.m_bStun || TimeGet() - _askedAt > LongestWaitForSkill
             || (!COffline2622Genie.IsInCharge && (Me.IsMovingNow() || lacksTarget)); // Ridod walks up to the next monster by himself
-        if (!isGivenUp && (lacksTarget || !IsFreeFor(skill)))
-            return;
+        if (!isGivenUp && (lacksTarget || Main.AwaitsTarget || !IsFreeFor(skill)))
+            return; // whom he has chosen meanwhile is the target from the next frame on
         _asked = null;
         if (!isGivenUp && MsgSend_MagicProcess(Me.m_iIDTarget, skill))
             Me.m_fAttackTimeRecent = TimeGet(); // the next shot follows it at once, whenever he has asked
@@ -175,8 +175,10 @@ public sealed partial class CMagicSkillMng
         var isFriend = target != null && !Me.IsHostileTarget(target);
 
         // Neither the fallen nor townsfolk have any use for help, and nobody helps the other nation, not even in peace.
-        var isForMe = target == null || target == Me
-            || (isFriend && (target.IsDoomed() || target.PlayerType() == PLAYER_NPC || target.Nation() != Me.Nation()));
+        // An enemy is no choice of the player's while Ridod hunts: he would have the next one as soon as the player lets go of it.
+        var isForMe = target == null || target == Me || (isFriend
+            ? target.IsDoomed() || target.PlayerType() == PLAYER_NPC || target.Nation() != Me.Nation()
+            : COffline2622Genie.IsHunting);
         switch (skill.iTarget)
         {
             case SkillTarget.Self:
