@@ -39,7 +39,7 @@ internal sealed class Moves(GameWorld world)
             return;
         if (!CanReach(visitor, place))
         {
-            visitor.Send(Placing(visitor));
+            visitor.Zone.Tell(Placing(visitor)); // the others may have seen him go on, and would not hear that he stands
             return;
         }
         (visitor.Place, visitor.Character.Y) = (place, height);

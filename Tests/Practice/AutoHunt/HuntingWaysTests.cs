@@ -320,6 +320,17 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Whose_potions_are_not_turned_on_hears_so_before_he_dies_with_them()
+    {
+        using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        Vitals.SendHealth(field.Hero);
+        field.Settle();
+        Start(field.Client);
+        field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Nettle Broth", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_hunter_with_several_skills_is_not_told_of_each_that_has_to_wait()
     {
         const uint spark = 203001, coldHand = 203003, lantern = 203004;
@@ -525,6 +536,38 @@ public sealed class HuntingWaysTests
         field.Client.Strike(Key.F9); // the player looks at it from somewhere else
         field.Client.Within(14, () => boar.Health < boar.MaxHealth);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_goes_all_the_way_round_a_wall_with_a_closed_gate(bool isArcher)
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 128, 154));
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, new Spot(130, 135));
+        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        client.Wait(3);
+        Hunter.m_bRunning = false; // the way takes its time
+        Genie.m_iRange = 30;
+        Start(client);
+        client.Within(30, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void What_was_out_of_reach_is_fought_as_soon_as_it_bites()
+    {
+        using var field = new Field(Field.Warrior);
+        var boar = field.Spawn(Field.Boar, 8);
+        Genie.m_bHuntInPlace = true;
+        Start(field.Client);
+        field.Client.Wait(7);
+        field.World.Monsters.Provoke(boar, field.Hero);
+        field.Client.Within(5, () => boar.Health < boar.MaxHealth);
     }
 
     [Fact]

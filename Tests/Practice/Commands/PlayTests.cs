@@ -120,7 +120,9 @@ public sealed class PlayTests : IDisposable
         Click(free);
         _client.Strike(Key.B);
         Assert.True(Me.IsMovingNow());
-        _main.TalkTo((CPlayerNPC)Me.TargetPointerCheck(true)!);
+        var npc = (CPlayerNPC)Me.TargetPointerCheck(true)!;
+        Assert.True(_client.Sends(Packets.WIZ_MOVE, () => _main.TalkTo(npc)), "the others see him go on");
+        _main.TalkTo(npc);
         _client.Until(() => _main.m_pUIQuestMenu.m_bVisible);
         _client.Strike(Key.Escape);
         Assert.False(Me.IsMovingNow());

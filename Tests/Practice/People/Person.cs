@@ -12,9 +12,10 @@ internal sealed record Person(WholeClient Client, string Name, string[] Others, 
     /// <summary>What the question in front asks, and the buttons that answer it; null when nothing is asked.</summary>
     public (string Text, CQ7UIBase Yes, CQ7UIBase No)? Question =>
         CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box ? Asked(box, Client.Message!)
-        : CGameProcedure.s_pUIMgr!.m_Children.LastOrDefault(window => window is { m_bVisible: true } and (COffline2622PartyAccess or CUIMobilDavet25 or COffline2622Prompt)) is { } window
-            ? Asked(window, TextOf(window))
-            : null;
+        : AskingWindow is { } window ? Asked(window, TextOf(window)) : null;
+
+    private static CQ7UIBase? AskingWindow => CGameProcedure.s_pUIMgr!.m_Children.LastOrDefault(
+        window => window is { m_bVisible: true } and (COffline2622PartyAccess or CUIMobilDavet25 or COffline2622Prompt));
 
     public T Pick<T>(params IReadOnlyList<T> choices) => choices[Dice.Next(choices.Count)];
 
@@ -23,6 +24,7 @@ internal sealed record Person(WholeClient Client, string Name, string[] Others, 
     {
         if (Question is not { } question)
             return;
+        CGameProcedure.s_pUIMgr!.RaiseUI(question.Yes); // he has pushed aside what lay over it
         Client.Pressing += Read;
         Client.Click(yes ? question.Yes : question.No);
         Client.Pressing -= Read;
@@ -45,9 +47,10 @@ internal sealed record Person(WholeClient Client, string Name, string[] Others, 
     /// <summary>What the player whose statics these are is asked and could agree to.</summary>
     public static string? Asks(WholeClient client) => new Person(client, "", [], null!, []).Question is { } question && question.Yes != question.No ? question.Text : null;
 
-    /// <summary>What somebody else asks him, which runs out by itself. Only clans wait as long as he likes.</summary>
-    public static string? IsAskedByOthers(WholeClient client) => CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box
-        && (box.m_eBehavior is GameDef.BEHAVIOR_CLAN_JOIN or CGameProcMain.BEHAVIOR_OFFLINE_ALLY_REQ || !CUIMessageBox.s_Unasked.Contains(box.m_eBehavior)) ? null : Asks(client);
+    /// <summary>What somebody else asks him, which runs out by itself. Only clans wait as long as he likes, and what his own doings have raised.</summary>
+    public static string? IsAskedByOthers(WholeClient client) => (CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box
+        ? box.m_eBehavior is GameDef.BEHAVIOR_CLAN_JOIN or CGameProcMain.BEHAVIOR_OFFLINE_ALLY_REQ || !CUIMessageBox.s_Unasked.Contains(box.m_eBehavior)
+        : AskingWindow is COffline2622Prompt) ? null : Asks(client);
 
     /// <summary>Refuses what he is asked, closes all windows and, if need be, rises from the dead.</summary>
     public static void ComeToRest(WholeClient client)

@@ -250,6 +250,8 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void Nobody_jumps_grows_or_revives_on_its_own_word()
     {
+        using var bob = new Player(_server);
+        Enter(bob, "Bob");
         var place = Ada.Place;
         Ada.Health = 7;
         Settle(_ada);
@@ -257,7 +259,9 @@ public sealed class FightTests : IDisposable
         _ada.Send(PacketWriter.Of(Packets.WIZ_REGENE).U8(1));
         _ada.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
         var correction = _ada.Ask(PacketWriter.Of(Packets.WIZ_MOVE).U16(100).U16(100).U16(0).I16(45).U8(3).U16(100).U16(100).U16(0));
-        Assert.Equal((Ada.Id, place.TenthsX, byte.MaxValue), (correction.read_uint(), correction.read_ushort(), correction.contents[^1]));
+        bob.Send(PacketWriter.Of(Packets.WIZ_VERSION_CHECK)); // or he would wait for a correction that does not come
+        foreach (var told in new[] { correction, bob.Next(Packets.WIZ_MOVE) })
+            Assert.Equal((Ada.Id, place.TenthsX, byte.MaxValue), (told.read_uint(), told.read_ushort(), told.contents[^1]));
         Assert.Equal((place, 7), (Ada.Place, Ada.Health));
     }
 

@@ -446,7 +446,7 @@ public sealed class CastsInFightsTests
     public void An_archer_does_not_read_that_the_shot_after_the_last_one_has_failed()
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 10);
+        var boar = field.Spawn(Boar, -10);
         boar.Health = 1000;
         field.Client.Strike(Key.Z);
         field.Client.Strike(Key.R);
@@ -454,6 +454,16 @@ public sealed class CastsInFightsTests
         field.World.Fights.Damage(field.Hero, boar, boar.Health);
         field.Client.Wait(2);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_MSG_ATTACK_DISABLE), field.Client.InfoLines); // he has turned by himself
+    }
+
+    [Fact]
+    public void An_archer_beside_his_enemy_reads_that_one_does_not_stab_with_a_bow()
+    {
+        const uint stab = 202001;
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        Assert.False(field.Use(stab, field.Spawn(Boar, 1.5f)));
+        Assert.Equal(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_INVALID_ITEM), field.LastLine);
     }
 
     [Fact]

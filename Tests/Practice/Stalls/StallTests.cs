@@ -101,6 +101,7 @@ public sealed class StallTests
         var place = Me.Position();
         client.Strike(Key.W);
         Assert.Equal(place, Me.Position());
+        COffline2622ChatRoom.Open(bToggle: false); // over the question, which comes forward at the next step
         client.Strike(Key.E);
         client.Wait(1);
         Assert.Equal(place, Me.Position());

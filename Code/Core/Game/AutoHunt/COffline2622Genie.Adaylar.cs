@@ -43,12 +43,15 @@ public sealed partial class COffline2622Genie
     {
         foreach (var (item, skill) in UsableItems())
         {
-            if (skill.dw1stTableType != SkillKind.Health || Skills.m_pTbl_Type_3.Find(skill.dwID) is { } effect && !Restores(effect, slot))
+            if (!IsPotionFor(slot, skill))
                 continue;
             var id = item.GetItemID();
             Add(found, new MobilAday25(id, ContentText.ItemName(id), InBag(id), ItemIconFN(id), SlotValue(slot) == id));
         }
     }
+
+    private bool IsPotionFor(int slot, __TABLE_UPC_SKILL skill) =>
+        skill.dw1stTableType == SkillKind.Health && !(Skills.m_pTbl_Type_3.Find(skill.dwID) is { } effect && !Restores(effect, slot));
 
     // A pet drinks everything.
     private static bool Restores(__TABLE_UPC_SKILL_TYPE_3 effect, int slot) => effect.iStartDamage >= 1 && (slot - FirstPotion) switch

@@ -34,6 +34,8 @@ public sealed partial class COffline2622Genie
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
+        if (!m_bPotionOn[HpPotion] && !m_bAutoRecovery && health < Percent / 2)
+            RemindOfUntouchedPotions();
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
             m_fNextPotion = TimeGet() + SecondsBetweenPotions;

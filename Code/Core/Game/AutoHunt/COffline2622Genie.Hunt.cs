@@ -145,6 +145,8 @@ public sealed partial class COffline2622Genie
             m_fVuramadan = 0;
         else if (m_fVuramadan == 0)
             m_fVuramadan = TimeGet() + SecondsOnWayTo(target);
+        else if (WayRound.IsLeading && Me.IsMovingNow())
+            m_fVuramadan = Math.Max(m_fVuramadan, TimeGet()); // nobody knows before how long a way round is
         if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
             Shun(target);
         else if (IsEnemy(target) && TargetAllowed(target) && IsWorthTheWay(target))
@@ -193,7 +195,9 @@ public sealed partial class COffline2622Genie
     private bool IsWithinRange(CPlayerBase target, __Vector3 middle) =>
         target.Distance(middle) <= target.Radius() + Reach || Me.Distance(target.Position()) <= target.Radius() + CloseReach;
 
-    private bool IsShunned(CPlayerBase target) => TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber());
+    // Not once it has come up to him, or it would bite him for as long.
+    private bool IsShunned(CPlayerBase target) =>
+        TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber()) && (!Me.IsAttackableTarget(target, false) || IsTooFar(target));
 
     private void Shun(CPlayerBase target)
     {

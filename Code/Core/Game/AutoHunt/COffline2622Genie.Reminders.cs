@@ -25,6 +25,21 @@ public sealed partial class COffline2622Genie
             Remind((uint)potion, Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
     }
 
+    // He drinks none before the player has turned that on, and a beginner would die with his bag full of them.
+    private void RemindOfUntouchedPotions()
+    {
+        foreach (var (item, skill) in UsableItems())
+        {
+            if (!IsPotionFor(FirstPotion, skill))
+                continue;
+            var name = ContentText.ItemName(item.GetItemID());
+            Remind(HpPotion, Q7Lang.L(
+                $"Your health is low, and Ridod does not use your {name}. Turn potions on in his window.",
+                $"Canın azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç."));
+            return;
+        }
+    }
+
     private void RemindOfUsedUp(uint item)
     {
         var name = ContentText.ItemName(item);
@@ -43,9 +58,7 @@ public sealed partial class COffline2622Genie
         Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
     }
 
-    // With a bow, which is held in the left hand, a blow of the right one reaches nobody, not even on the spot.
-    private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill)
-        && (skill.iTarget == SkillTarget.Self || Skills.CheckValidDistance(skill, Me.Position(), 0, true));
+    private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill);
 
     // Each shot that is tried would be refused with a word.
     private bool LacksMissiles()

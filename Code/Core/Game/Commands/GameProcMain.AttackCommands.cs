@@ -73,7 +73,7 @@ public partial class CGameProcMain
         player.RotateTo(pTarget);
         if (!player.IsHostileTarget(pTarget))
             return;
-        if (!player.IsAttackableTarget(pTarget) && !m_bOfflineAttackStartApproaching)
+        if (!player.IsAttackableTarget(pTarget, false) && !m_bOfflineAttackStartApproaching) // he turns by himself
             MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_DISABLE), LineColor.Yellow);
 
         PutAimAway();

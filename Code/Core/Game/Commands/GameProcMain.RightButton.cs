@@ -110,7 +110,7 @@ public partial class CGameProcMain
         }
         if (!IsNearOrTell(npc.Position(), npc.Radius(), TalkReach, IDS_ERR_REQUEST_NPC_EVENT_SO_FAR))
             return;
-        s_pPlayer!.ActionMove(PSM_STOP);
+        CommandMove(MD_STOP, true); // or the others would see the character run on
         npc.RotateTo(s_pPlayer);
         HideNpcTalk();
         m_pUIQuestMenu.CloseOffer(); // accepted from now on, it would answer this NPC

@@ -173,7 +173,7 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
             return false;
 
         m_pMenu25!.SetVisible(false);
-        var selected = MemberInfoGetSelected();
+        var selected = IsMarked(m_iIndexSelected) ? MemberInfoGetSelected() : null;
         var follower = m_iIndexSelected > 0 ? selected : null;
         if (sender == m_pBtnOut25 && MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
         {

@@ -38,9 +38,9 @@ public sealed partial class CMagicSkillMng
 
     public bool HasRequiredHealth(__TABLE_UPC_SKILL skill) => skill.iExhaustHP > HighestHealthCost || Me.m_InfoBase.iHP >= skill.iExhaustHP;
 
-    public bool HasEquippedRequiredItemGroup(__TABLE_UPC_SKILL skill) =>
-        skill.dwNeedItem is 0 or NeedsNoWeapon or IFADE_GRUBU84
-        || skill.dwNeedItem == Me.ItemClass_LeftHand() / ItemClassesInGroup || skill.dwNeedItem == Me.ItemClass_RightHand() / ItemClassesInGroup;
+    public bool HasEquippedRequiredItemGroup(__TABLE_UPC_SKILL skill) => !IsBlowOfEmptyHand(skill)
+        && (skill.dwNeedItem is 0 or NeedsNoWeapon or IFADE_GRUBU84
+        || skill.dwNeedItem == Me.ItemClass_LeftHand() / ItemClassesInGroup || skill.dwNeedItem == Me.ItemClass_RightHand() / ItemClassesInGroup);
 
     public bool HasRequiredWeaponEquipped(__TABLE_UPC_SKILL skill) => skill.dwNeedItem is NeedsNoWeapon or IFADE_GRUBU84 || Me.HasWeaponEquipped();
 
@@ -83,6 +83,10 @@ public sealed partial class CMagicSkillMng
 
     /// <summary>"The same effect is there": tells the player so, and is always false.</summary>
     public bool AyniEtkiVar81() => RefuseSeldom(Q7Lang.L("An effect of the same kind is already active.", "Aynı türde bir etki zaten etkin."));
+
+    // A blow reaches as far as what the right hand holds: with a bow in the left one nobody, not even on the spot.
+    private static bool IsBlowOfEmptyHand(__TABLE_UPC_SKILL skill) =>
+        skill.iValidDist <= 0 && skill.Is(SkillKind.Melee) && Me.HeldInRightHand == null && Me.HasWeaponEquipped();
 
     private bool CheckClass(__TABLE_UPC_SKILL skill)
     {
@@ -164,7 +168,8 @@ public sealed partial class CMagicSkillMng
         for (var flown = Stride; skill.iFlyingFX != 0 && flown < distance - target.Radius(); flown += Stride)
         {
             var place = from + way * (flown / distance);
-            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z))
+            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z)
+                || ACT_WORLD?.CheckCollisionWithShape(place, way * (1 / distance), Stride) == true) // a look from afar finds no gate
                 return false;
         }
         return true;

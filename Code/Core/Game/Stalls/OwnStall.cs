@@ -44,7 +44,7 @@ internal static class OwnStall
     {
         if (s_pPlayer?.IDNumber() is not { } id || !Main.m_OfflineStalls.ContainsKey(id))
             return false;
-        if (bTell && COffline2622Prompt.IsAsking(QuestionToClose))
+        if (bTell && COffline2622Prompt.AsksStill(QuestionToClose))
             Main.m_fMerchantMoveMsg25 = TimeGet(); // the answer needs its time on the way
         else if (bTell && TimeGet() - Main.m_fMerchantMoveMsg25 > SecondsBetweenMovePrompts)
             AskToClose(Main.m_BuyStalls25.Contains(id) ? BuyStore25.CLOSE : MERCHANT_CLOSE);

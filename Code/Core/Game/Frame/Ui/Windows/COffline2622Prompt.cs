@@ -67,6 +67,16 @@ public sealed class COffline2622Prompt : COffline2622Window
     /// <summary>Whether this question shows, for whoever would ask it again and again.</summary>
     public static bool IsAsking(string message) => s_pInstance is { m_bVisible: true } prompt && prompt._message == message;
 
+    /// <summary>The same, and brings the question forward: it may lie under another window, and nothing else tells the player why he is held up.</summary>
+    public static bool AsksStill(string message)
+    {
+        if (!IsAsking(message))
+            return false;
+        if (CGameProcedure.s_pUIMgr is { } manager && manager.m_pUIFocused != s_pInstance)
+            manager.RaiseUI(s_pInstance!);
+        return true;
+    }
+
     /// <summary>Closes the question that shows, for whoever asked it and needs no answer any more.</summary>
     public static void Withdraw() => s_pInstance?.Close();
 
