@@ -492,6 +492,23 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_heal_that_has_to_wait_for_a_spell_does_not_lack_a_weapon()
+    {
+        const uint spark = 209001, hearth = 209009;
+        using var field = new Field(Field.LaterWizard);
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        Genie.SetSlot(FirstAttack, spark);
+        Genie.SetSlot(FirstHeal, hearth);
+        Genie.m_bAutoRecovery = Genie.m_bNoBasicAttack = true;
+        Start(field.Client);
+        field.Client.Until(() => Hunter.m_dwMagicID == spark);
+        field.Hero.Health /= 4;
+        Vitals.SendHealth(field.Hero);
+        field.Client.Within(6, () => Hunter.m_dwMagicID == hearth);
+        Assert.DoesNotContain(field.Client.InfoLines, static line => line.EndsWith("with what you hold.", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void An_archer_turns_from_a_monster_behind_a_wall_to_one_that_he_can_hit()
     {
         const uint bow = 700001000, arrow = 392000000;

@@ -58,9 +58,7 @@ public sealed partial class COffline2622Genie
         Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
     }
 
-    // With a bow, which is held in the left hand, a blow of the right one reaches nobody, not even on the spot.
-    private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill)
-        && Skills.CheckValidDistance(skill, Me.Position(), 0, true);
+    private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill);
 
     // Each shot that is tried would be refused with a word.
     private bool LacksMissiles()

@@ -38,7 +38,7 @@ public sealed partial class CMagicSkillMng
 
     public bool HasRequiredHealth(__TABLE_UPC_SKILL skill) => skill.iExhaustHP > HighestHealthCost || Me.m_InfoBase.iHP >= skill.iExhaustHP;
 
-    public bool HasEquippedRequiredItemGroup(__TABLE_UPC_SKILL skill) => !IsBlowOfArcher(skill)
+    public bool HasEquippedRequiredItemGroup(__TABLE_UPC_SKILL skill) => !IsBlowOfEmptyHand(skill)
         && (skill.dwNeedItem is 0 or NeedsNoWeapon or IFADE_GRUBU84
         || skill.dwNeedItem == Me.ItemClass_LeftHand() / ItemClassesInGroup || skill.dwNeedItem == Me.ItemClass_RightHand() / ItemClassesInGroup);
 
@@ -84,9 +84,9 @@ public sealed partial class CMagicSkillMng
     /// <summary>"The same effect is there": tells the player so, and is always false.</summary>
     public bool AyniEtkiVar81() => RefuseSeldom(Q7Lang.L("An effect of the same kind is already active.", "Aynı türde bir etki zaten etkin."));
 
-    // A blow reaches as far as what the right hand holds. With a bow in the left one every target would be too far away.
-    private static bool IsBlowOfArcher(__TABLE_UPC_SKILL skill) =>
-        skill.iValidDist <= 0 && skill.Is(SkillKind.Melee) && Me is { HeldInRightHand: null, Shoots: true };
+    // A blow reaches as far as what the right hand holds: with a bow in the left one nobody, not even on the spot.
+    private static bool IsBlowOfEmptyHand(__TABLE_UPC_SKILL skill) =>
+        skill.iValidDist <= 0 && skill.Is(SkillKind.Melee) && Me.HeldInRightHand == null && Me.HasWeaponEquipped();
 
     private bool CheckClass(__TABLE_UPC_SKILL skill)
     {
