@@ -130,6 +130,23 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_joins_the_party_does_not_get_a_weaker_skill_of_the_same_kind_on_top()
+    {
+        const uint oilskin = 211610, ward = 211005;
+        using var field = new Field(Field.LaterPriest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Genie.SetSlot(FirstAssist, oilskin);
+        Genie.SetSlot(FirstAssist + 1, ward);
+        Genie.m_bAssistParty[0] = Genie.m_bAssistParty[1] = true;
+        Start(client);
+        client.Until(() => hero.Skills.Buffs.Count > 0);
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        client.Wait(40);
+        Assert.Equal(field.World.Realm.Skills[oilskin]!.Buff, Assert.Single(friend.Skills.Buffs).Buff);
+    }
+
+    [Fact]
     public void A_support_skill_waits_while_a_friend_has_given_another_of_its_kind()
     {
         const uint standFast = 201006;

@@ -152,7 +152,7 @@ public sealed partial class COffline2622Genie
     {
         for (var i = 0; i < AssistSlots; i++)
         {
-            if (m_bAssistParty[i] && LearnedSkill(m_dwAssist[i]) is { } skill && skill.Is(SkillKind.Buff) && HasBuff(skill))
+            if (m_bAssistParty[i] && LearnedSkill(m_dwAssist[i]) is { } skill && ShowsBuffOf(skill))
                 Owe(skill, member);
         }
     }
@@ -180,10 +180,10 @@ public sealed partial class COffline2622Genie
     }
 
     // What a friend has given of the same kind counts too: the attack would stop for a cast that is refused.
-    private bool HasBuff(__TABLE_UPC_SKILL skill)
+    private bool HasBuff(__TABLE_UPC_SKILL skill) => Skills.HasBuffLike(skill) || ShowsBuffOf(skill);
+
+    private bool ShowsBuffOf(__TABLE_UPC_SKILL skill)
     {
-        if (Skills.HasBuffLike(skill))
-            return true;
         foreach (var buff in m_pMain.m_pUIStateBarAndMiniMap.m_pMagic)
         {
             if (buff.dwSkillID == skill.dwID)
