@@ -467,6 +467,27 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_archer_before_a_closed_gate_keeps_his_arrows_until_it_opens()
+    {
+        const int gate = 7101;
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Boar, 129, 154));
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, new Spot(129, 133));
+        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        client.Wait(3);
+        field.Main.TargetSelect(boar.Id, true);
+        client.Strike(Key.R);
+        client.Wait(3);
+        Assert.Equal((100, 100), field.CountOf(Arrow));
+        Assert.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
+        field.Main.MsgSend_ObjectEvent(gate, wood.Creatures.Find(static thing => thing.Origin.Shape == gate)!.Id);
+        client.Within(8, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
     {
         using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));

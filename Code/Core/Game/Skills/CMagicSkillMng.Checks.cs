@@ -15,6 +15,9 @@ public sealed partial class CMagicSkillMng
     private const int FirstCommanderNeed = 4000, CommanderFame = 100;
     private const float SecondsBetweenNotices = 1, LongAgo = -1000;
 
+    // How far apart the places are at which the way of a missile is looked at
+    private const float Stride = 0.5f;
+
     /// <summary>When the "same effect" notice, or that of an item's needs, was last shown.</summary>
     public float m_fAyniEtkiIleti81 = LongAgo;
 
@@ -151,7 +154,8 @@ public sealed partial class CMagicSkillMng
         var direction = Waist(target) - Waist(Me);
         var distance = direction.Magnitude();
         direction.Normalize();
-        return !mustBeSeen || ACT_WORLD?.CheckCollisionWithShape(Waist(Me), direction, distance) != true;
+        return !mustBeSeen || (ACT_WORLD?.CheckCollisionWithShape(Waist(Me), direction, distance) != true
+            && !IsGateBefore(direction, distance - target.Radius()));
     }
 
     /// <summary>
@@ -160,7 +164,6 @@ public sealed partial class CMagicSkillMng
     /// </summary>
     public static bool WouldArrive(CPlayerBase target, __TABLE_UPC_SKILL skill)
     {
-        const float Stride = 0.5f;
         if (!IsInSight(target, skill))
             return false;
         var (from, way) = (Waist(Me), Waist(target) - Waist(Me));
@@ -168,11 +171,21 @@ public sealed partial class CMagicSkillMng
         for (var flown = Stride; skill.iFlyingFX != 0 && flown < distance - target.Radius(); flown += Stride)
         {
             var place = from + way * (flown / distance);
-            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z)
-                || ACT_WORLD?.CheckCollisionWithShape(place, way * (1 / distance), Stride) == true) // a look from afar finds no gate
+            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z))
                 return false;
         }
         return true;
+    }
+
+    // A look from afar finds no gate, but each arrow ends there.
+    private static bool IsGateBefore(__Vector3 direction, float distance)
+    {
+        for (var seen = Stride; seen < distance; seen += Stride)
+        {
+            if (ACT_WORLD?.CheckCollisionWithShape(Waist(Me) + direction * seen, direction, Stride) == true)
+                return true;
+        }
+        return false;
     }
 
     private static __Vector3 Waist(CPlayerBase character) => character.Position() + new __Vector3(0, character.Height() / 2, 0);
