@@ -611,6 +611,32 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void With_a_name_on_the_bar_it_still_fights_back_while_there_is_nothing_to_hunt()
+    {
+        using var field = new Field(Field.Warrior);
+        var (biting, calm) = (field.Spawn(Field.Boar, 2), field.Spawn(Field.Boar, -2));
+        (Genie.m_bTarget[0], Genie.m_szTarget[0]) = (true, "Great Wolf");
+        Start(field.Client);
+        field.World.Monsters.Provoke(biting, field.Hero);
+        field.Client.Within(8, () => biting.Health < biting.MaxHealth);
+        field.World.Fights.Damage(field.Hero, biting, biting.Health);
+        field.Client.Wait(5);
+        Assert.Equal(calm.MaxHealth, calm.Health);
+    }
+
+    [Fact]
+    public void In_place_it_waits_for_no_monster_while_another_one_bites()
+    {
+        using var field = new Field(Field.Warrior);
+        var far = field.Spawn(Field.Boar, 7);
+        Genie.m_bHuntInPlace = true;
+        Start(field.Client);
+        field.Client.Until(() => Hunter.m_iIDTarget == far.Id);
+        var near = field.Spawn(Field.Boar, 1.8f);
+        field.Client.Within(2, () => near.Health < near.MaxHealth);
+    }
+
+    [Fact]
     public void A_wizard_without_a_basic_attack_goes_round_what_hides_his_prey()
     {
         const uint spark = 203001;

@@ -15,7 +15,7 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<int, float> m_GenieKara = [];
     private float m_fNextTick, m_fNextSkill;
 
-    // Since when there is no target, and since when the target "cannot be hit"; 0 while that is not so.
+    // Since when there is nothing to hunt, and since when the target "cannot be hit"; 0 while that is not so.
     private float m_fNoTargetSince, m_fVuramadan;
 
     // takas dur: halted for a trade
@@ -40,6 +40,8 @@ public sealed partial class COffline2622Genie
     // Whom the player has just chosen and the hunt would give up at once: a friend, or a monster whose name he wants for the bar.
     private bool IsPlayerWithOther => m_pMain.JustChosen is { } chosen && (!Me.IsHostileTarget(chosen)
         || !chosen.IsDoomed() && !(TargetAllowed(chosen) && IsWithinRange(chosen, m_vAnchor) && !IsShunned(chosen)));
+
+    private bool HasWaited => m_fNoTargetSince != 0 && TimeGet() - m_fNoTargetSince >= SecondsBeforeReturn;
 
     private static bool IsWalkingSomewhere => Me.m_bTargetOrPosMove && Me.m_eStateMove != PSM_STOP;
 
@@ -149,14 +151,19 @@ public sealed partial class COffline2622Genie
             m_fVuramadan = Math.Max(m_fVuramadan, TimeGet()); // nobody knows before how long a way round is
         if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
             Shun(target);
-        else if (IsEnemy(target) && TargetAllowed(target) && IsWorthTheWay(target))
+        else if (IsEnemy(target) && IsPrey(target) && IsWorthTheWay(target))
             return target;
         StopAttack();
         return null;
     }
 
-    // He goes round to a monster that is hidden from his shots only while there is no other.
-    private bool IsWorthTheWay(CPlayerBase target) => target is CPlayerOther || !Me.IsShotBlocked(target) || FindTarget() == target;
+    // He goes round to a monster that is hidden from his shots, or waits for one to come up, only while there is no other.
+    private bool IsWorthTheWay(CPlayerBase target) =>
+        target is CPlayerOther || !(Me.IsShotBlocked(target) || IsAwaited(target)) || FindTarget() == target;
+
+    // In place he cannot go to it, and another may bite him meanwhile.
+    private bool IsAwaited(CPlayerBase target) =>
+        m_bHuntInPlace && target != m_pMain.JustChosen && !Me.IsAttackableTarget(target, false) && !BeceriMenzilde(target);
 
     // They do not count, or he would turn back half-way from what is far.
     private float SecondsOnWayTo(CPlayerBase target) => m_bHuntInPlace ? 0 : Me.SecondsFor(Me.Distance(target.Position()));
@@ -180,7 +187,7 @@ public sealed partial class COffline2622Genie
         foreach (var (_, npc) in CGameBase.s_pOPMgr!.m_NPCs)
         {
             var distance = Me.Distance(npc.Position());
-            if (distance >= least || !IsEnemy(npc) || (isLeaving && npc.m_iIDTarget != Me.IDNumber()) || !TargetAllowed(npc) || IsShunned(npc)
+            if (distance >= least || !IsEnemy(npc) || (isLeaving && npc.m_iIDTarget != Me.IDNumber()) || !IsPrey(npc) || IsShunned(npc)
                 || !IsWithinRange(npc, m_vAnchor) || (m_bHuntInPlace && !IsWithinRange(npc, Me.Position())))
                 continue;
             if (Me.IsShotBlocked(npc))
@@ -225,9 +232,14 @@ public sealed partial class COffline2622Genie
         return !isAnyNamed || target is CPlayerOther;
     }
 
+    // What bites him is fought too when there has been nothing to hunt for a while, or he would stand there until he is dead.
+    private bool IsPrey(CPlayerBase target) => TargetAllowed(target)
+        || HasWaited && target.m_iIDTarget == Me.IDNumber() && Me.Distance(target.Position()) <= target.Radius() + CloseReach;
+
     private void Attack(CPlayerBase target)
     {
-        m_fNoTargetSince = 0;
+        if (TargetAllowed(target))
+            m_fNoTargetSince = 0;
         if (Skills.IsCasting())
         {
             if (Me.YayTakili81())
@@ -325,7 +337,7 @@ public sealed partial class COffline2622Genie
             StopAttack();
         if (m_fNoTargetSince == 0)
             m_fNoTargetSince = TimeGet();
-        else if (m_bStay && TimeGet() - m_fNoTargetSince >= SecondsBeforeReturn && !Me.IsMovingNow() && Me.Distance(m_vAnchor) > AtAnchor)
+        else if (m_bStay && HasWaited && !Me.IsMovingNow() && Me.Distance(m_vAnchor) > AtAnchor)
             WalkToAnchor();
     }
 
