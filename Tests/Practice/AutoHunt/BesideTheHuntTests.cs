@@ -300,6 +300,23 @@ public sealed class BesideTheHuntTests
         client.Within(5, () => Hunter.m_dwMagicID == coldHand);
     }
 
+    [Fact]
+    public void One_press_is_enough_too_while_Ridod_only_heals_the_party()
+    {
+        const uint ward = 204005;
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
+        Start(client);
+        client.Until(() => Hunter.m_dwMagicID == Mend);
+        SkillSlots.Use(Field.Row(ward));
+        client.Within(5, () => Hunter.m_dwMagicID == ward);
+    }
+
     private static void BeginDuel(Field field, Player opponent)
     {
         field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");

@@ -138,10 +138,10 @@ public sealed partial class CMagicSkillMng
             return true;
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough. A finger that aims presses on.
-        var isHunting = COffline2622Genie.IsHunting;
-        if ((isHunting || isBusy && Me is { m_bAttackContinous: true, Shoots: true }) && !Me.ShootsWith(skill) && !m_bMobilAlanNisan25)
+        var isHelped = COffline2622Genie.s_pInstance is { m_bRunning: true };
+        if ((isHelped || isBusy && Me is { m_bAttackContinous: true, Shoots: true }) && !Me.ShootsWith(skill) && !m_bMobilAlanNisan25)
             (_asked, _askedAt) = (skill, TimeGet());
-        if (!isBusy && !isHunting)
+        if (!isBusy && !isHelped)
             Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
         return false;
     }
