@@ -585,17 +585,22 @@ public sealed class HuntingWaysTests
     {
         const uint bow = 700001000, arrow = 392000000;
         using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
-        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 128, 154));
-        boar.NextStep = double.MaxValue;
-        field.World.Travel.Send(hero, wood, new Spot(130, 135));
-        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
-        client.Wait(3);
+        var boar = SpawnBehindGate(field, new Spot(130, 135));
         Hunter.m_bRunning = false; // the way takes its time
         Genie.m_iRange = 30;
-        Start(client);
-        client.Within(30, () => boar.Health < boar.MaxHealth);
+        Start(field.Client);
+        field.Client.Within(30, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void It_goes_round_a_wall_also_where_that_way_leads_beyond_its_ground()
+    {
+        using var field = new Field(Field.Warrior);
+        var boar = SpawnBehindGate(field, new Spot(134, 136));
+        Genie.m_iRange = 17;
+        Start(field.Client);
+        Genie.m_vAnchor = new __Vector3(119, Hunter.Position().y, 141);
+        field.Client.Within(15, () => boar.Health < boar.MaxHealth);
     }
 
     [Fact]
@@ -964,6 +969,19 @@ public sealed class HuntingWaysTests
         Start(client);
         client.Wait(2);
         Assert.True(Genie.m_bRunning && pupil.Hero.IsHunting);
+    }
+
+    // In the Drowned Wood, where he stands before the gate.
+    private static Creature SpawnBehindGate(Field field, Spot place)
+    {
+        var (hero, wood) = (field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 128, 154));
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, place);
+        field.Client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        field.Client.Wait(3);
+        return boar;
     }
 
     private static void Become(WholeClient client, int kind)

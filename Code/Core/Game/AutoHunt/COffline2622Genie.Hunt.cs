@@ -119,7 +119,8 @@ public sealed partial class COffline2622Genie
 
     private void Hunt()
     {
-        if (Me.Distance(m_vAnchor) > Reach + Strayed)
+        // Round a wall even the way to a monster on his ground may lead beyond it.
+        if (Me.Distance(m_vAnchor) > Reach + Strayed && !WayRound.LeadsAwayFrom(m_vAnchor))
         {
             StopAttack();
             if (!IsWalkingSomewhere)

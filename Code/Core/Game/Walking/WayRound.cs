@@ -31,6 +31,9 @@ internal static class WayRound
     /// <summary>Whether the way leads to a place that the player has chosen.</summary>
     public static bool IsPlayersChoice => IsLeading && s_isPlayersChoice;
 
+    /// <summary>Whether it leads somewhere else than to this place.</summary>
+    public static bool LeadsAwayFrom(__Vector3 place) => IsLeading && (s_goal.x != place.x || s_goal.z != place.z);
+
     public static void SetOut(__Vector3 goal, bool isPlayersChoice = true)
     {
         s_corners.Clear();
