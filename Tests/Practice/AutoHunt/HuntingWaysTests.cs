@@ -604,6 +604,19 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_archer_goes_to_one_of_two_hidden_monsters_and_not_to_and_fro_between_them()
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        var left = SpawnBehindGate(field, new Spot(130, 135), 108);
+        var right = field.World.Monsters.Spawn(field.Hero.Zone, new CreaturePlace(Field.Boar, 150, 154));
+        right.NextStep = double.MaxValue;
+        Genie.m_iRange = 45;
+        Start(field.Client);
+        field.Client.Within(20, () => left.Health < left.MaxHealth || right.Health < right.MaxHealth);
+    }
+
+    [Fact]
     public void What_was_out_of_reach_is_fought_as_soon_as_it_bites()
     {
         using var field = new Field(Field.Warrior);
@@ -972,11 +985,11 @@ public sealed class HuntingWaysTests
     }
 
     // In the Drowned Wood, where he stands before the gate.
-    private static Creature SpawnBehindGate(Field field, Spot place)
+    private static Creature SpawnBehindGate(Field field, Spot place, float x = 128)
     {
         var (hero, wood) = (field.Hero, field.World.ZoneOf(71)!);
         wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 128, 154));
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, x, 154));
         boar.NextStep = double.MaxValue;
         field.World.Travel.Send(hero, wood, place);
         field.Client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
