@@ -159,8 +159,9 @@ public sealed partial class COffline2622Genie
     }
 
     // He goes round to a monster that is hidden from his shots, or waits for one to come up, only while there is no other.
-    private bool IsWorthTheWay(CPlayerBase target) =>
-        target is CPlayerOther || !(Me.IsShotBlocked(target) || IsAwaited(target)) || FindTarget() == target;
+    // One beyond his shots is no better: it may be hidden too, and he would turn from the one to the other for ever.
+    private bool IsWorthTheWay(CPlayerBase target) => target is CPlayerOther || !(Me.IsShotBlocked(target) || IsAwaited(target))
+        || (FindTarget() is { } best && (best == target || (!m_bHuntInPlace && !Me.IsAttackableTarget(best, false))));
 
     // In place he cannot go to it, and another may bite him meanwhile.
     private bool IsAwaited(CPlayerBase target) =>
