@@ -617,6 +617,25 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void An_archer_does_not_stop_where_his_arrows_graze_the_pillar_that_he_goes_round()
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        const float x = 140.8f, z = 144.83f;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 128, 154));
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, new Spot(x, z));
+        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        client.Wait(3);
+        Hunter.PositionSet(x, Hunter.Position().y, z, true); // to the centimetre
+        Genie.m_iRange = 30;
+        Start(client);
+        client.Within(12, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void What_was_out_of_reach_is_fought_as_soon_as_it_bites()
     {
         using var field = new Field(Field.Warrior);

@@ -164,7 +164,7 @@ public sealed partial class CMagicSkillMng
     /// </summary>
     public static bool WouldArrive(CPlayerBase target, __TABLE_UPC_SKILL skill)
     {
-        if (!IsInSight(target, skill))
+        if (!IsInSight(target, skill) || (skill.iFlyingFX != 0 && WouldGraze(target)))
             return false;
         var (from, way) = (Waist(Me), Waist(target) - Waist(Me));
         var distance = way.Magnitude();
@@ -175,6 +175,27 @@ public sealed partial class CMagicSkillMng
                 return false;
         }
         return true;
+    }
+
+    // It leaves the hands, not the waist. Who goes round a pillar would stop as soon as he sees past it, and shoot into its edge for ever.
+    private static bool WouldGraze(CPlayerBase target)
+    {
+        const float ShareOfHeight = 0.73f, Beside = 0.25f, CloseBy = 4;
+        var way = Waist(target) - Waist(Me);
+        if (way.Magnitude() < CloseBy)
+            return false;
+        var side = new __Vector3(way.z, 0, -way.x);
+        side.Normalize();
+        var hands = Me.Position() + new __Vector3(0, Me.Height() * ShareOfHeight, 0);
+        return IsHidden(hands + side * Beside) || IsHidden(hands - side * Beside);
+
+        bool IsHidden(__Vector3 from)
+        {
+            var direction = Waist(target) - from;
+            var distance = direction.Magnitude();
+            direction.Normalize();
+            return ACT_WORLD?.CheckCollisionWithShape(from, direction, distance) == true;
+        }
     }
 
     // A look from afar finds no gate, but each arrow ends there.
