@@ -62,7 +62,7 @@ public sealed class HourOfHuntingTests
         (Genie.m_bEtc[FewHpPotions], Genie.m_iHpCount) = (true, CountInBag(Broth) + 50);
         client.Click("btn_genie_start");
         client.Until(() => hero.Place.DistanceTo(Ground) > 50 && !hero.IsHunting);
-        Assert.Contains(fmt.format_text_resource(31000), client.InfoLines);
+        Assert.Contains(client.InfoLines, static line => line.StartsWith(fmt.format_text_resource(31000), StringComparison.Ordinal));
         Assert.False(Genie.m_bRunning);
     }
 

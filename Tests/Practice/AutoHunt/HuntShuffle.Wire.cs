@@ -25,8 +25,7 @@ internal sealed partial class HuntShuffle
         const int refused = 5, late = 10;
         const float latest = 2;
         var roll = _isPrompt ? 100 : _fate.Next(100);
-        if (request is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CASTING or Packets.MAGIC_EFFECTING, ..]
-            && MagicRecord.Read(Packet.Wrap(request, 2, request.Length - 2)) is var use && use.Source == Me.IDNumber())
+        if (World.BegunUse(request) is { } use && use.Source == Me.IDNumber())
         {
             _used.Add(use.Skill);
             if (roll < refused)

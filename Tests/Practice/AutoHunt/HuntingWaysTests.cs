@@ -110,6 +110,22 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_support_skill_for_a_friend_that_a_stun_breaks_off_is_tried_again_before_the_next_round()
+    {
+        const uint shove = 201003;
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, Ward);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Within(40, () => hero.Skills.Cast?.Target == friend.Id); // its recast takes 30
+        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[shove]!, new MagicRecord(shove, hero.Id, hero.Id));
+        client.Within(30, () => friend.Skills.Buffs.Count > 0); // the next round is two minutes after the first
+    }
+
+    [Fact]
     public void Who_joins_the_party_or_rises_gets_the_support_skill_that_the_others_have()
     {
         using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
@@ -286,6 +302,7 @@ public sealed class HuntingWaysTests
         Start(field.Client);
         field.Client.Within(15, () => !Genie.m_bRunning);
         UntilInTown(field.Client, 31000);
+        Assert.Contains(field.Client.InfoLines, static line => line.EndsWith("what is in his slot: Nettle Broth.", StringComparison.Ordinal));
         Assert.InRange(potions - field.CountOf(BagPlay.Broth).Kept, 1, 3);
     }
 
@@ -486,7 +503,7 @@ public sealed class HuntingWaysTests
         client.Until(() => field.CountOf(arrow) == (0, 0));
         client.Wait(12);
         Assert.InRange(client.InfoLines.Count(line => line == fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_LACK_ITEM)), 0, 1);
-        Assert.Single(client.InfoLines, line => line == $"You have no {ContentText.ItemName(arrow)} left for Ridod to use.");
+        Assert.Single(client.InfoLines, static line => line.StartsWith("Reed Arrow: too few are left, and Ridod cannot shoot.", StringComparison.Ordinal));
 
         field.World.Bags.Give(field.Hero, arrow, 20);
         client.Within(5, () => field.CountOf(arrow).Kept is > 0 and < 20);
@@ -496,7 +513,7 @@ public sealed class HuntingWaysTests
     public void Who_hunts_with_skills_alone_hears_what_they_lack()
     {
         const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, stab = 207001, pikeBite = 207610;
-        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1));
+        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 2));
         field.Spawn(Field.Boar, 6);
         Genie.m_bNoBasicAttack = true;
         Genie.SetSlot(FirstAttack, stab);
@@ -505,7 +522,7 @@ public sealed class HuntingWaysTests
         string[] reminders = ["Ridod cannot use Stab with what you hold.", "Ridod cannot use Pike Bite with what you hold."];
         field.Client.Within(8, () => !reminders.Except(field.Client.InfoLines).Any());
         Genie.SetSlot(FirstAttack, threeArrows);
-        field.Client.Within(3, () => field.Client.InfoLines.Contains($"You have no {ContentText.ItemName(arrow)} left for Ridod to use."));
+        field.Client.Within(3, () => field.Client.InfoLines.Any(static line => line.StartsWith("Reed Arrow: too few are left", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -1040,6 +1057,6 @@ public sealed class HuntingWaysTests
     private static void UntilInTown(WholeClient client, uint reason)
     {
         client.Until(() => !Genie.m_bRunning && !client.OnServer.IsHunting && !Main.m_bGenieOn25);
-        Assert.Contains(fmt.format_text_resource(reason), client.InfoLines);
+        Assert.Contains(client.InfoLines, line => line.StartsWith(fmt.format_text_resource(reason), StringComparison.Ordinal));
     }
 }

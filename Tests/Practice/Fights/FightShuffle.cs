@@ -99,34 +99,26 @@ internal sealed class FightShuffle : GroupShuffle
         }
     }
 
-    // Nothing that is over keeps anybody from fighting.
+    // Nothing that is over keeps anybody from fighting. Each has his monster when the others have none: an arrow hits whatever is in its way.
     private void FightOn()
     {
-        var waiting = Players.Where(player => player.IsAlive).ToList();
-        var monsters = new Dictionary<Visitor, Creature>();
-        foreach (var (number, player) in waiting.Index())
+        foreach (var player in Players.Where(static player => player.IsAlive).ToList())
         {
             Vitals.ChangeMana(player, player.MaxMana);
-
-            // Each has his on another side: an arrow hits whatever is in its way.
-            var place = Enumerable.Range(3 * number, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
+            var place = Enumerable.Range(0, 8).Select(turn => (player.Place with { Z = player.Place.Z + 2 }).TurnedAbout(player.Place, turn * 45))
                 .FirstOrDefault(place => TargetFights.Sees(this, player, place), player.Place);
-            var monster = monsters[player] = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
+            var monster = World.Monsters.Spawn(player.Zone, new CreaturePlace(Field.Boar, place.X, place.Z));
             monster.Health = 2000;
             monster.Skills.Buffs.Add((World.Realm.Skills[Fighters.Shove]!.Buff!, double.MaxValue)); // it does not strike back
+            Wait(1);
+            _hits.Clear();
+            Try(player, "choose a monster", TargetFights.ChooseEnemy, () => TargetOf(player) == monster);
+            Try(player, "strike the monster that he has chosen", BlowFights.Attack, () => _hits.Contains((player, monster)));
+            var before = player.Skills.ReadyAt.ToArray();
+            if (player.Character.Items.ContainsKey(WornSlot.RightHand) || player.Character.Items.ContainsKey(WornSlot.LeftHand))
+                Try(player, "use a skill", CastFights.UseAttackSkill, () => player.Skills.ReadyAt.Except(before).Any(), isRepeated: true);
+            World.Monsters.Dismiss(monster);
         }
-        Wait(1);
-        _hits.Clear();
-        Try(waiting, "choose a monster", TargetFights.ChooseEnemy, player => TargetOf(player) != null);
-        foreach (var (player, monster) in monsters) // or it might be one behind a tree
-        {
-            int id = monster.Id;
-            As(player.Character.Name, _ => CGameProcedure.s_pProcMain!.ChooseTarget(id));
-        }
-        Try(waiting, "strike the monster that he has chosen", BlowFights.Attack, player => _hits.Contains((player, monsters[player])));
-        var before = waiting.ToDictionary(player => player, player => player.Skills.ReadyAt.ToArray());
-        waiting.RemoveAll(player => !player.Character.Items.ContainsKey(WornSlot.RightHand) && !player.Character.Items.ContainsKey(WornSlot.LeftHand));
-        Try(waiting, "use a skill", CastFights.UseAttackSkill, player => player.Skills.ReadyAt.Except(before[player]).Any(), isRepeated: true);
     }
 
     // Whoever is chosen is helped, and nobody else.
@@ -144,7 +136,7 @@ internal sealed class FightShuffle : GroupShuffle
             Wait(1);
             _heals.Clear();
             As(name, _ => CGameProcedure.s_pProcMain!.ChooseTarget(id));
-            Try([player], "help his friend", CastFights.Heal, _ => _heals.Contains((player, friend)), isRepeated: true);
+            Try(player, "help his friend", CastFights.Heal, () => _heals.Contains((player, friend)), isRepeated: true);
             if (_heals.FirstOrDefault(heal => heal.By == player && heal.Whom != friend) is (_, { } other))
                 Assert.Fail($"{name} helps {other.Player?.Character.Name}, and has chosen {friend.Character.Name}.");
         }
@@ -153,18 +145,17 @@ internal sealed class FightShuffle : GroupShuffle
     private Fighter? TargetOf(Visitor player) => player.Zone.Find((uint)See(player.Character.Name, static _ => CGameBase.s_pPlayer!.m_iIDTarget)) is Creature { IsAlive: true, Breed.IsMonster: true } chosen
         ? chosen : null;
 
-    private void Try(List<Visitor> fighters, string what, Action<Person> deed, Func<Visitor, bool> isDone, bool isRepeated = false)
+    private void Try(Visitor player, string what, Action<Person> deed, Func<bool> isDone, bool isRepeated = false)
     {
-        var waiting = fighters.ToList();
-        var isTried = false;
-        for (var end = World.Now + LongestTry; waiting.Count > 0; Wait(BetweenPresses))
+        var name = player.Character.Name;
+        Play(deed.Method, name);
+        Wait(BetweenPresses);
+        for (var end = World.Now + LongestTry; !isDone(); Wait(BetweenPresses))
         {
             if (World.Now > end)
-                Assert.Fail(string.Join('\n', waiting.Select(player => $"{player.Character.Name} cannot {what}: {See(player.Character.Name, static his => his.InfoLines[^1])}")));
-            if (isRepeated || !isTried)
-                waiting.ForEach(player => Play(deed.Method, player.Character.Name));
-            isTried = true;
-            waiting.RemoveAll(player => isDone(player));
+                Assert.Fail($"{name} cannot {what}: {See(name, static his => his.InfoLines[^1])}");
+            if (isRepeated)
+                Play(deed.Method, name);
         }
     }
 
@@ -185,7 +176,7 @@ internal sealed class FightShuffle : GroupShuffle
     // As the server refuses a skill that it does not allow.
     private void Answer(byte[] request, Action answer)
     {
-        if (Refusable(request) is not { } use || Dice.Next(100) >= RefusedPercent || Players.FirstOrDefault(player => player.Id == use.Source) is not { } caster)
+        if (World.BegunUse(request) is not { } use || Dice.Next(100) >= RefusedPercent || Players.FirstOrDefault(player => player.Id == use.Source) is not { } caster)
         {
             answer();
             return;
@@ -193,17 +184,5 @@ internal sealed class FightShuffle : GroupShuffle
         Note($"    refused: {caster.Character.Name} {use.Skill}");
         Deeds["refused"] = 1;
         caster.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
-    }
-
-    // What begins the use of a skill.
-    private MagicRecord? Refusable(byte[] request)
-    {
-        const int head = 2;
-        if (request is not [Packets.WIZ_MAGIC_PROCESS, var step, ..])
-            return null;
-        var packet = Packet.Wrap(request, 0, request.Length);
-        packet.rpos += head;
-        var use = MagicRecord.Read(packet);
-        return step == Packets.MAGIC_CASTING || (step == Packets.MAGIC_EFFECTING && World.Realm.Skills[use.Skill] is { CastTime: 0, Missiles: 0 }) ? use : null;
     }
 }
