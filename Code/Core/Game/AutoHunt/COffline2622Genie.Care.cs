@@ -14,8 +14,9 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<uint, int> m_AssistFails = [];
     private float m_fNextPotion;
 
-    // Casts on members of the party that wait for their skill, which is busy or recharging right after the cast on oneself.
-    private readonly List<(uint Skill, int Member)> _owedCasts = [];
+    // Casts on members of the party, which wait for their skill: it recharges after the cast on oneself. One that has begun stays until the
+    // server says that it has worked, or for a second try.
+    private readonly List<(uint Skill, int Member, float RetryAt)> _owedCasts = [];
 
     // The members of the party who were alive when he looked last
     private readonly HashSet<__InfoPartyOrForce> _living = [];
@@ -28,6 +29,9 @@ public sealed partial class COffline2622Genie
         var fails = genie.m_AssistFails[dwSkillID] = Math.Min(genie.m_AssistFails.GetValueOrDefault(dwSkillID) + 1, MostAssistFails);
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
+
+    /// <summary>A skill of the player's character has worked on somebody.</summary>
+    public static void NotifyEffect(uint skill, int target) => s_pInstance?._owedCasts.RemoveAll(owed => owed.Skill == skill && owed.Member == target);
 
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
@@ -159,8 +163,9 @@ public sealed partial class COffline2622Genie
 
     private void Owe(__TABLE_UPC_SKILL skill, int member)
     {
-        if (skill.iTarget is not (SkillTarget.Self or SkillTarget.WholeParty) && !_owedCasts.Contains((skill.dwID, member)))
-            _owedCasts.Add((skill.dwID, member));
+        if (skill.iTarget is SkillTarget.FriendOrSelf or SkillTarget.Friend or SkillTarget.PartyMember
+            && !_owedCasts.Exists(owed => owed.Skill == skill.dwID && owed.Member == member))
+            _owedCasts.Add((skill.dwID, member, 0));
     }
 
     // The longest waiting first. Who is just out of reach gets it when he is back.
@@ -168,13 +173,14 @@ public sealed partial class COffline2622Genie
     {
         for (var i = 0; i < _owedCasts.Count; i++)
         {
-            var (id, member) = _owedCasts[i];
-            if (!m_dwAssist.Contains(id) || SkillOf(id) is not { } skill || m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(member, out _) == null
+            var (id, member, retryAt) = _owedCasts[i];
+            if (TimeGet() < retryAt || !m_dwAssist.Contains(id) || SkillOf(id) is not { } skill || m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(member, out _) == null
                 || CGameBase.s_pOPMgr?.UPCGetByID(member, true) is not { } friend || !Skills.GenieHazir25(skill, friend))
                 continue;
             _owedCasts.RemoveAt(i);
             PauseAttack();
-            Cast(skill, member);
+            if (Cast(skill, member) && retryAt == 0) // a third try would stall the hunt where all are refused
+                _owedCasts.Add((id, member, TimeGet() + ASSIST_FAIL_RETRY));
             return;
         }
     }
@@ -201,11 +207,7 @@ public sealed partial class COffline2622Genie
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.m_pTbl_Type_4.Find(skill.dwID)?.iDuration is >= 1 and { } seconds ? seconds : UsualAssistSeconds);
         foreach (var member in Party)
         {
-            if (!isForParty || member.iID == Me.IDNumber() || _owedCasts.Contains((skill.dwID, member.iID)))
-                continue;
-            if (Skills.GenieHazir25(skill, null))
-                Skills.MsgSend_MagicProcess(member.iID, skill);
-            else
+            if (isForParty && member.iID != Me.IDNumber())
                 Owe(skill, member.iID);
         }
         return true;

@@ -8,12 +8,13 @@ public sealed partial class COffline2622Genie
     // When each was given last, by the item that is broken or used up, or the number of the empty slot
     private readonly Dictionary<uint, float> _remindedAt = [];
 
-    private void Remind(uint about, string line)
+    // The line is made only when it is told: most reasons last, and are found twice a second.
+    private void Remind(uint about, string name, Func<string, string> line)
     {
         if (_remindedAt.TryGetValue(about, out var last) && TimeGet() - last < SecondsBetweenReminders)
             return;
         _remindedAt[about] = TimeGet();
-        Say(line, LineColor.Loss);
+        Say(line(name), LineColor.Loss);
     }
 
     private void RemindOfPotion(int potion)
@@ -22,7 +23,7 @@ public sealed partial class COffline2622Genie
         if (item != 0)
             RemindOfUsedUp(item);
         else
-            Remind((uint)potion, Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
+            Remind((uint)potion, "", static _ => Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
     }
 
     // He drinks none before the player has turned that on, and a beginner would die with his bag full of them.
@@ -32,19 +33,19 @@ public sealed partial class COffline2622Genie
         {
             if (!IsPotionFor(FirstPotion, skill))
                 continue;
-            var name = ContentText.ItemName(item.GetItemID());
-            Remind(FirstPotion, Q7Lang.L(
+            Remind(FirstPotion, ContentText.ItemName(item.GetItemID()), static name => Q7Lang.L(
                 $"Your health is low, and Ridod does not use your {name}. Turn potions on in his window.",
                 $"Canın azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç."));
             return;
         }
     }
 
-    private void RemindOfUsedUp(uint item)
-    {
-        var name = ContentText.ItemName(item);
-        Remind(item, Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
-    }
+    private void RemindOfUsedUp(uint item) => Remind(item, ContentText.ItemName(item), static name =>
+        Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
+
+    private void RemindOfMissiles(uint item) => Remind(item, ContentText.ItemName(item), static name => Q7Lang.L(
+        $"{name}: too few are left, and Ridod cannot shoot. Get more, or tick in his window that he goes to town then.",
+        $"{name} yetmiyor, Ridod atış yapamıyor. Yenisini al ya da penceresinden bu durumda kasabaya dönmesini işaretle."));
 
     // Whoever hunts with skills alone would stand there without a word.
     private void RemindOfNeeds(__TABLE_UPC_SKILL skill)
@@ -54,8 +55,7 @@ public sealed partial class COffline2622Genie
             ManaUyari(skill);
             return;
         }
-        var name = ContentText.SkillName(skill.dwID);
-        Remind(skill.dwID, Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
+        Remind(skill.dwID, ContentText.SkillName(skill.dwID), static name => Q7Lang.L($"Ridod cannot use {name} with what you hold.", $"Ridod elindekiyle {name} kullanamaz."));
     }
 
     private bool HoldsWeaponFor(__TABLE_UPC_SKILL skill) => Skills.HasEquippedRequiredItemGroup(skill) && Skills.HasRequiredWeaponEquipped(skill);
@@ -65,15 +65,18 @@ public sealed partial class COffline2622Genie
     {
         var item = Me.MissingMissile;
         if (item != 0)
-            RemindOfUsedUp(item);
+            RemindOfMissiles(item);
         return item != 0;
     }
 
     // Scrolls and potions lie in the slots of skills by what they do.
     private bool LacksItem(__TABLE_UPC_SKILL skill)
     {
-        var isLacking = skill.dwExhaustItem != 0 && CountInBag(skill.dwExhaustItem) < 1;
-        if (isLacking)
+        var isLacking = false;
+        Skills.HasRequiredExhaustItem(skill, new(ref isLacking));
+        if (isLacking && skill.Is(SkillKind.Arrow))
+            RemindOfMissiles(skill.dwExhaustItem);
+        else if (isLacking)
             RemindOfUsedUp(skill.dwExhaustItem);
         return isLacking;
     }
@@ -84,8 +87,7 @@ public sealed partial class COffline2622Genie
         var skill = SkillOf(id);
         if (skill == null || id >= Q7UIWndBaseDef.UIITEM_TYPE_USABLE_ID_MIN || m_pMain.m_pUISkillTreeDlg.IsSkillUsable(skill))
             return skill;
-        var name = ContentText.SkillName(id);
-        Remind(id, Q7Lang.L($"Ridod cannot use {name} before you have learned it.", $"Sen öğrenmeden Ridod {name} kullanamaz."));
+        Remind(id, ContentText.SkillName(id), static name => Q7Lang.L($"Ridod cannot use {name} before you have learned it.", $"Sen öğrenmeden Ridod {name} kullanamaz."));
         return null;
     }
 
@@ -93,10 +95,8 @@ public sealed partial class COffline2622Genie
     {
         foreach (var item in Worn)
         {
-            if (item is not { MaxDurability: > 1, iDurability: <= 0 })
-                continue;
-            var name = ContentText.ItemName(item.GetItemID());
-            Remind(item.GetItemID(), Q7Lang.L($"{name} is broken, and Ridod fights on. Have it repaired.", $"{name} kırık, Ridod yine de savaşıyor. Onu tamir ettir."));
+            if (item is { MaxDurability: > 1, iDurability: <= 0 })
+                Remind(item.GetItemID(), ContentText.ItemName(item.GetItemID()), static name => Q7Lang.L($"{name} is broken, and Ridod fights on. Have it repaired.", $"{name} kırık, Ridod yine de savaşıyor. Onu tamir ettir."));
         }
     }
 }

@@ -82,14 +82,21 @@ public sealed partial class COffline2622Genie
     private string? LackOfSupplies()
     {
         if (m_bEtc[FewHpPotions] && HasFewer(m_dwPotion[HpPotion], m_iHpCount))
-            return T(31000, "Moving to town due to enough HP recovery amount.");
+            return T(31000, "Moving to town due to enough HP recovery amount.") + NameOfCounted(m_dwPotion[HpPotion]);
         if (m_bEtc[FewMpPotions] && HasFewer(m_dwPotion[MpPotion], m_iMpCount))
-            return T(31001, "Moving to town due to enough MP recovery amount.");
+            return T(31001, "Moving to town due to enough MP recovery amount.") + NameOfCounted(m_dwPotion[MpPotion]);
         if (m_bEtc[NoArrows] && IsRogue && !Array.Exists(m_pMain.m_pUIInventory.Bag, item => item?.pItemBasic?.byClass == ArrowClass))
             return T(31002, "Moving to town due to insufficient arrow amount.");
         return null;
 
         static bool HasFewer(uint item, int count) => item != 0 && CountInBag(item) < count;
+
+        // Whoever has bought another kind would be sent back again and again without knowing why.
+        static string NameOfCounted(uint item)
+        {
+            var name = ContentText.ItemName(item);
+            return Q7Lang.L($" Ridod counts only what is in his slot: {name}.", $" Ridod yalnız yuvasındakini sayar: {name}.");
+        }
     }
 
     private string? LossOfPartyOrWeapon()
