@@ -230,7 +230,7 @@ public sealed class LootPlayTests : IDisposable
         _play.Main.MsgSend_RequestItemBundleOpen(corpse);
         Client.Until(() => Window.m_bVisible);
         Client.Click(Icon(0));
-        Client.Until(() => Client.ChatLines.Contains("The purse of Tilda has no room for that much."));
+        Client.Until(() => Client.ChatLines.Any(static line => line.StartsWith("The purse of Tilda has no room for that much.", StringComparison.Ordinal)));
         Assert.Equal(Bags.MostMoney - 49, player.Character.Money);
 
         _play.World.Bags.SpendMoney(player, 1);

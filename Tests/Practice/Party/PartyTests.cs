@@ -477,9 +477,11 @@ public sealed class PartyTests
         using var talk = new Talk();
         talk.FoundParty();
         var (own, bob, shown) = (talk.Own, talk.Bob, talk.Main.m_pUIPartyOrForce.m_Members[1]);
-        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0, 0), own, talk.Client.Server.World.Now));
+        var world = talk.Client.Server.World;
+        var crab = world.Monsters.Spawn(own.Zone, new CreaturePlace(101, own.Place.X, own.Place.Z));
+        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0, 0), crab, world.Now));
         talk.Client.Until(() => shown.bSufferDown_HP);
-        talk.Client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        world.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
         bob.Skills.Doses.Clear();
         bob.Health /= 2;
         talk.Client.Until(() => own.Stage == Stage.Playing);
