@@ -15,6 +15,9 @@ public partial class GuiEvents : Component
     private Entity? vacated;
     private double vacatedAt;
 
+    // What has come to mean something else within the last moments.
+    private readonly List<GuiRenewal> renewed = [];
+
     public static GuiEvents? Current => Listening.Count > 0 ? Listening[^1] : null;
 
     /// <summary>Pixels that a press may move before it becomes a drag.</summary>
@@ -80,6 +83,26 @@ public partial class GuiEvents : Component
 
     /// <summary>Something has gone, and not because the player wanted it: for a moment no press counts where it stood.</summary>
     internal void Vacate(Entity entity) => (vacated, vacatedAt) = (entity, Seen);
+
+    internal void NoteRenewed(GuiRenewal renewal)
+    {
+        renewed.RemoveAll(earlier => earlier == renewal || earlier.At < Seen - ClickTime);
+        renewed.Add(renewal);
+    }
+
+    /// <summary>Whether a press there would be for something renewed that takes none itself: the ground of its window does, or nothing.</summary>
+    internal bool IsRenewed(Vector2 pixel, Entity? hit)
+    {
+        if (hit?.Up<GuiSelectable>() is not null)
+            return false;
+        foreach (var renewal in renewed)
+        {
+            if (renewal.At >= Seen - ClickTime && renewal is { Alive: true, Entity: { ActiveInTree: true, Rect: { } place } shown }
+                && GuiMath.Contains(place, pixel) && (hit is null || ReferenceEquals(WindowOf(hit), WindowOf(shown))))
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>Whether a press there would be for what has just gone by itself.</summary>
     internal bool IsVacated(Vector2 pixel) => Seen - vacatedAt < ClickTime && vacated is { Alive: true, ActiveInTree: false, Rect: { } place }

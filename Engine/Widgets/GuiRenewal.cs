@@ -4,14 +4,20 @@ namespace Ombra;
 /// <remarks>What goes in the same frame leaves its place to what lies behind, and there none counts either.</remarks>
 public sealed class GuiRenewal : Component
 {
-    private double at;
+    /// <summary>When, in <see cref="GuiEvents.Seen"/>.</summary>
+    internal double At { get; private set; }
 
     /// <summary>Marks something as renewed now.</summary>
-    public static void Mark(Entity entity) => entity.GetOrAdd<GuiRenewal>().at = GuiEvents.Current?.Seen ?? 0;
+    public static void Mark(Entity entity)
+    {
+        var renewal = entity.GetOrAdd<GuiRenewal>();
+        renewal.At = GuiEvents.Current?.Seen ?? 0;
+        GuiEvents.Current?.NoteRenewed(renewal);
+    }
 
     protected override void OnDisable()
     {
-        if (GuiEvents.Current is { } events && at == events.Seen)
+        if (GuiEvents.Current is { } events && At == events.Seen)
             events.Vacate(Entity);
     }
 
@@ -20,7 +26,7 @@ public sealed class GuiRenewal : Component
     {
         while (entity?.Up<GuiRenewal>() is { } renewal)
         {
-            if (renewal.at >= since)
+            if (renewal.At >= since)
                 return true;
             entity = renewal.Entity.Parent;
         }

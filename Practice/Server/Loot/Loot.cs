@@ -80,16 +80,22 @@ internal sealed class Loot(GameWorld world)
             visitor.Send(answer.U8(Gone));
             return;
         }
-        var sharers = world.Parties.Sharers(visitor);
+        var (found, sharers) = (bundle.Entries[index].Count, world.Parties.Sharers(visitor));
+        if (item == Bags.Money && WithRoomFor(found, sharers).Count == 0)
+        {
+            Chat.Tell(visitor, Bags.WhyNot(visitor, found)!);
+            visitor.Send(answer.U8(Refused));
+            return;
+        }
         if (item == Bags.Money && sharers.Count > 1)
         {
-            ShareMoney(visitor, sharers, id, bundle.Entries[index].Count);
+            ShareMoney(visitor, sharers, id, found);
             TakeOut(id, bundle, index);
             return;
         }
-        if (Pocket(visitor, item, bundle.Entries[index].Count) is not var (slot, count))
+        if (Pocket(visitor, item, found) is not var (slot, count))
         {
-            visitor.Send(answer.U8(world.Bags.CanCarry(visitor, item, bundle.Entries[index].Count) ? NoRoom : TooHeavy));
+            visitor.Send(answer.U8(world.Bags.CanCarry(visitor, item, found) ? NoRoom : TooHeavy));
             return;
         }
         world.Players.Save(visitor);
@@ -186,7 +192,7 @@ internal sealed class Loot(GameWorld world)
         for (var index = 0; index < Entries; index++)
         {
             var (item, count) = bundle.Entries[index];
-            if (item == 0)
+            if (item == 0 || (item == Bags.Money && WithRoomFor(count, sharers).Count == 0))
                 continue;
             if (item == Bags.Money && sharers.Count > 1)
                 ShareMoney(visitor, sharers, id, count);
@@ -224,12 +230,17 @@ internal sealed class Loot(GameWorld world)
             visitor.Send(Extension.Of(Extension.CorpseRemoval).U32(id));
     }
 
-    // What does not divide goes to the one who picks it up. A trade goes on, whoever finds something meanwhile.
+    private static List<Visitor> WithRoomFor(int money, List<Visitor> sharers) => sharers.FindAll(sharer => Bags.WhyNot(sharer, money) == null);
+
+    // Among those whose purses have room. What does not divide goes to the one who picks it up. A trade goes on, whoever finds something meanwhile.
     private void ShareMoney(Visitor finder, List<Visitor> sharers, uint box, int amount)
     {
+        var takers = WithRoomFor(amount, sharers);
+        var takerOfRest = takers.Contains(finder) ? finder : takers[0];
         foreach (var sharer in sharers)
         {
-            Bags.AddMoney(sharer.Character, (uint)(amount / sharers.Count + (sharer == finder ? amount % sharers.Count : 0)));
+            if (takers.Contains(sharer))
+                Bags.AddMoney(sharer.Character, (uint)(amount / takers.Count + (sharer == takerOfRest ? amount % takers.Count : 0)));
             world.Players.Save(sharer);
             sharer.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(MoneyShared).U32(box).U8(byte.MaxValue).U32(Bags.Money).U32(world.Trades.PurseOf(sharer)));
         }

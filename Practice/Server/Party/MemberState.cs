@@ -14,7 +14,11 @@ internal readonly record struct MemberState((int MaxHealth, int Health, int MaxM
     /// <summary>The messages that bring a list from an earlier state to this one.</summary>
     public List<PacketWriter> Changes(ushort id, MemberState before)
     {
-        var messages = Ailments(id, before);
+        List<PacketWriter> messages = [];
+        if (IsDrained != before.IsDrained)
+            messages.Add(Drain(id));
+        if (IsHampered != before.IsHampered)
+            messages.Add(Hindrance(id));
         if (Bars != before.Bars)
             messages.Add(Health(id));
         if (Level != before.Level)
@@ -24,16 +28,12 @@ internal readonly record struct MemberState((int MaxHealth, int Health, int MaxM
         return messages;
     }
 
-    /// <summary>Those of them that tell what a member's record does not.</summary>
-    public List<PacketWriter> Ailments(ushort id, MemberState before)
-    {
-        List<PacketWriter> messages = [];
-        if (IsDrained != before.IsDrained)
-            messages.Add(About(PARTY_STATUSCHANGE, id).U8(PARTY_STATUS_DOWN_HP).U8(Convert.ToByte(IsDrained)));
-        if (IsHampered != before.IsHampered)
-            messages.Add(About(PARTY_STATUSCHANGE, id).U8(PARTY_STATUS_DOWN_ETC).U8(Convert.ToByte(IsHampered)));
-        return messages;
-    }
+    /// <summary>What a member's record does not tell, also that nothing ails him: whoever enters his zone anew keeps his list.</summary>
+    public PacketWriter[] Ailments(ushort id) => [Drain(id), Hindrance(id)];
+
+    private PacketWriter Drain(ushort id) => About(PARTY_STATUSCHANGE, id).U8(PARTY_STATUS_DOWN_HP).U8(Convert.ToByte(IsDrained));
+
+    private PacketWriter Hindrance(ushort id) => About(PARTY_STATUSCHANGE, id).U8(PARTY_STATUS_DOWN_ETC).U8(Convert.ToByte(IsHampered));
 
     private PacketWriter Health(ushort id) =>
         About(PARTY_HPCHANGE, id).I16((short)Bars.MaxHealth).I16((short)Bars.Health).I16((short)Bars.MaxMana).I16((short)Bars.Mana);

@@ -184,7 +184,7 @@ internal sealed class Parties
         party.Members.ForEach(member => Places.Release(member, party));
         EndDeserted(); // which may have waited for one of them
         SendList(guest);
-        MemberState.Of(guest).Ailments(guest.Id, default).ForEach(message => party.Tell(message, except: guest));
+        Array.ForEach(MemberState.Of(guest).Ailments(guest.Id), message => party.Tell(message, except: guest));
     }
 
     private void SendList(Visitor visitor)
@@ -194,7 +194,7 @@ internal sealed class Parties
         foreach (var (position, member) in party.Members.Index())
         {
             visitor.Send(Record(member, position));
-            _told[member].Ailments(member.Id, default).ForEach(visitor.Send);
+            Array.ForEach(_told[member].Ailments(member.Id), visitor.Send);
         }
         if (party.Appointed is { } commander)
             visitor.Send(PartyCommand.Announcement(commander));

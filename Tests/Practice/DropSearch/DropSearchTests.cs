@@ -28,7 +28,8 @@ public sealed class DropSearchTests : IDisposable
         Client.Picture("drops/found");
 
         Client.Click("txt_monster_name", WholeClient.RightButton);
-        Array.ForEach(["bArea1", "bArea2", "bArea2", "base1"], id => Client.Click(Window.Control(id)));
+        Array.ForEach(["bArea1", "bArea2", "bArea2"], id => Client.Click(Window.Control(id)));
+        Client.DoubleClick(Window.Control("base1")); // the second click does not take the next one off too
         Client.Click("btn_save");
         Client.Until(() => _play.OnServer.Character.BlockedItems is [Broth]);
         Assert.Equal("389160000", COffline2622Window.GetText("ChestBlock_Tilda", ""));

@@ -111,6 +111,12 @@ public sealed class BarPlayTests
         client.DoubleClick(bar.m_pMagic[0].pIcon);
         client.Until(() => bar.m_pMagic.Count == 1);
         Assert.Equal((StandFast, dropped), (bar.m_pMagic[0].dwSkillID, bar.m_pMagic[0].pIcon.m_rcRegion));
+
+        // To an impatient player nothing had seemed to happen.
+        client.ClickAtOnce();
+        client.ClickAtOnce();
+        client.Wait(1);
+        Assert.Single(bar.m_pMagic);
     }
 
     [Fact]

@@ -219,6 +219,26 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_a_purse_has_no_room_for_stays_in_the_box()
+    {
+        WearLamp();
+        var player = _play.OnServer;
+        _play.World.Bags.GiveMoney(player, Bags.MostMoney - player.Character.Money - 49);
+        var corpse = Slay((Bags.Money, 50), (Axe, 1));
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Axe) == 1 && !Window.m_bVisible);
+        _play.Settle();
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Click(Icon(0));
+        Client.Until(() => Client.ChatLines.Any(static line => line.StartsWith("The purse of Tilda has no room for that much.", StringComparison.Ordinal)));
+        Assert.Equal(Bags.MostMoney - 49, player.Character.Money);
+
+        _play.World.Bags.SpendMoney(player, 1);
+        Client.Click(Icon(0));
+        Client.Until(() => Me.m_InfoExt.iGold == Bags.MostMoney && !Window.m_bVisible);
+    }
+
+    [Fact]
     public void What_is_too_heavy_is_not_blamed_on_the_bag()
     {
         _play.Main.MsgSend_RequestItemBundleOpen(Slay((Claw, 9999)));
@@ -234,6 +254,7 @@ public sealed class LootPlayTests : IDisposable
         _play.Main.MsgSend_RequestItemBundleOpen(corpse);
         Client.Until(() => Window.m_bVisible);
         Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(2).U32(0).U8(255).U32(Bags.Money).I32(Me.m_InfoExt.iGold + 25).U16(0));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(2).U32(0).U8(255).U32(Bags.Money).I32(Me.m_InfoExt.iGold).U16(0)); // too little for a share
         Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(3).U32(0).U32(Axe).Text16("Osk").U16(1));
         Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(5).U32(0).U8(20).U32(Shield).U16(1).U32(0).U16(2));
         Assert.Equal(["You take 25 Crell.", "Osk takes Peat Axe.", "You take Barrel Lid."], Client.InfoLines[^3..]);

@@ -176,6 +176,44 @@ public sealed class PartyTests
         Assert.Equal((2, "You are no longer in the party."), (client.Server.World.Parties.Of(talk.Bob)!.Members.Count, client.InfoLines[^1]));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_a_member_as_another_leaves_does_not_choose_the_one_who_moves_up(bool byFinger)
+    {
+        using var talk = new Talk(byFinger ? ClientSetup.Phone : new ClientSetup());
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = talk.Third("Cleo");
+        Assert.True(parties.TryJoin(talk.Own, talk.Bob) && parties.TryJoin(talk.Own, players.Named("Cleo")!));
+        talk.UntilParty("Tilda", "Bob", "Cleo");
+        talk.Client.Wait(1);
+        var row = talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!;
+        talk.Client.Point(row);
+        talk.Other.Send(Party.Message(PARTY_REMOVE).U16(talk.Bob.Id));
+        talk.UntilParty("Tilda", "Cleo");
+        talk.Client.ClickAtOnce();
+        Assert.Equal(-1, CGameBase.s_pPlayer!.m_iIDTarget);
+        talk.Client.Click(row);
+        Assert.Equal(players.Named("Cleo")!.Id, CGameBase.s_pPlayer.m_iIDTarget);
+    }
+
+    [Fact]
+    public void The_old_command_bar_removes_the_member_whom_it_has_asked_about()
+    {
+        using var talk = new Talk();
+        var (parties, players) = (talk.Client.Server.World.Parties, talk.Client.Server.World.Players);
+        using var cleo = talk.Third("Cleo");
+        Assert.True(parties.TryJoin(talk.Own, talk.Bob) && parties.TryJoin(talk.Own, players.Named("Cleo")!));
+        talk.UntilParty("Tilda", "Bob", "Cleo");
+        talk.Main.m_pUITaskbar25!.SetVisible(false);
+        talk.Main.m_pUICmd.SetVisible(true);
+        talk.Main.TargetSelect(talk.Bob.Id, false);
+        talk.Click(talk.Main.m_pUICmd, "btn_disband");
+        talk.Main.TargetSelect(-1, false);
+        talk.Client.Click("Btn_Yes");
+        talk.UntilParty("Tilda", "Cleo");
+    }
+
     [Fact]
     public void The_party_outlives_the_expulsion_of_somebody_who_has_just_left()
     {
@@ -438,11 +476,16 @@ public sealed class PartyTests
     {
         using var talk = new Talk();
         talk.FoundParty();
-        var (own, bob) = (talk.Own, talk.Bob);
-        talk.Client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        var (own, bob, shown) = (talk.Own, talk.Bob, talk.Main.m_pUIPartyOrForce.m_Members[1]);
+        var world = talk.Client.Server.World;
+        var crab = world.Monsters.Spawn(own.Zone, new CreaturePlace(101, own.Place.X, own.Place.Z));
+        bob.Skills.Doses.Add(new SkillState.LastingDose(new Dose(false, 0, -10, 10, 0, 0), crab, world.Now));
+        talk.Client.Until(() => shown.bSufferDown_HP);
+        world.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        bob.Skills.Doses.Clear();
         bob.Health /= 2;
         talk.Client.Until(() => own.Stage == Stage.Playing);
-        talk.Client.Until(() => talk.Main.m_pUIPartyOrForce.m_Members[1].iHP == bob.Health);
+        talk.Client.Until(() => shown.iHP == bob.Health && !shown.bSufferDown_HP);
     }
 
     [Fact]
@@ -476,6 +519,11 @@ public sealed class PartyTests
         talk.Other.Send(PacketWriter.Of(WIZ_ITEM_GET).U32(box).U32(BagPlay.Claw).U16(1));
         client.Until(() => client.InfoLines.Any(line => line.StartsWith("Bob takes", StringComparison.Ordinal)));
         Assert.Equal((money + 50, money + 50), (talk.Own.Character.Money, (uint)BagPlay.Me.m_InfoExt.iGold));
+
+        bob.Character.Money = Bags.MostMoney;
+        box = world.Loot.Drop(monster, talk.Own, [(Bags.Money, 101)]);
+        talk.Other.Send(PacketWriter.Of(WIZ_ITEM_GET).U32(box).U32(Bags.Money).U16(0));
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold == money + 50 + 101);
     }
 
     [Fact]

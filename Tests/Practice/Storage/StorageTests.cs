@@ -161,12 +161,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void A_move_that_another_member_has_overtaken_shows_the_clan_bank_anew()
     {
-        var clan = _play.World.Clans.Found(_play.OnServer, "Eels");
-        (clan.Bank.Items[0], clan.Bank.Items[1]) = (_play.World.Bags.Make(Axe), _play.World.Bags.Make(Helmet));
-        Client.Restart();
-        Client.EnterWorld();
-        var bank = Main.m_pUIClanWare25;
-        Client.AskInnkeeper("Clan bank", bank);
+        var (clan, bank) = OpenClanBank();
         clan.Bank.Items.Remove(0);
         clan.Bank.Money = 70;
         Client.Click(bank.Shelf(0), WholeClient.RightButton);
@@ -193,12 +188,7 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void What_another_member_does_shows_in_the_open_clan_bank_and_a_look_that_finds_nothing_new_leaves_a_dragged_item_alone()
     {
-        var clan = _play.World.Clans.Found(_play.OnServer, "Eels");
-        (clan.Bank.Items[0], clan.Bank.Items[1]) = (_play.World.Bags.Make(Axe), _play.World.Bags.Make(Helmet));
-        Client.Restart();
-        Client.EnterWorld();
-        var bank = Main.m_pUIClanWare25;
-        Client.AskInnkeeper("Clan bank", bank);
+        var (clan, bank) = OpenClanBank();
         clan.Bank.Items.Remove(0);
         (clan.Bank.Items[5], clan.Bank.Money) = (_play.World.Bags.Make(Broth, 3), 70);
         Client.Within(5, () => !bank.Differences(clan.Bank).Any());
@@ -578,6 +568,17 @@ public sealed class StorageTests : IDisposable
         var packet = Packet.Wrap(body.ToArray(), 0, body.Length);
         packet.rpos = 0;
         return packet;
+    }
+
+    // With an axe and a helmet in it.
+    private (Clan Clan, CUIWareHouseDlg Window) OpenClanBank()
+    {
+        var clan = _play.World.Clans.Found(_play.OnServer, "Eels");
+        (clan.Bank.Items[0], clan.Bank.Items[1]) = (_play.World.Bags.Make(Axe), _play.World.Bags.Make(Helmet));
+        Client.Restart();
+        Client.EnterWorld();
+        Client.AskInnkeeper("Clan bank", Main.m_pUIClanWare25);
+        return (clan, Main.m_pUIClanWare25);
     }
 
     private void Agree(CUIWareHouseDlg storage, Vault vault)

@@ -30,9 +30,11 @@ public sealed class PowerUpStoreTests : IDisposable
     [Fact]
     public void A_basket_is_filled_confirmed_and_bought()
     {
+        ClickIn(1, "btn_add_basket");
         ClickIn(0, "btn_add_basket");
         ClickIn(0, "btn_add_basket");
         ClickIn(3, "btn_add_basket");
+        Client.DoubleClick(Window.Control("purchase_list1").Control("btn_cancel")); // the second click leaves the next line alone
         Client.Point(Window.m_Cells[1].Control("item_icon"));
         Client.Picture("store/basket");
         Client.Click("btn_buyall");

@@ -18,7 +18,7 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
     private __IconItemSkill? m_pShadowIcon, m_pInputPreview, m_pResultIcon;
     private int m_iShadowPos = None, m_iPendingSrc = None, m_iPendingDst = None;
 
-    public CUICombine25() => (m_bCombine25, m_byOfflineUpgradeOpcode) = (true, SPECIAL_PART_SEWING25);
+    public CUICombine25() => m_byOfflineUpgradeOpcode = SPECIAL_PART_SEWING25;
 
     public bool InputVisible25 => m_pInputBox?.m_bVisible == true;
 
@@ -67,6 +67,8 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
         if (position != None && TypedAmount.Of(text) is > 0 and var count)
             Finish25(position, slot, count);
     }
+
+    public override bool YukseltHazir80() => true;
 
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
@@ -124,6 +126,11 @@ public sealed partial class CUICombine25 : CUIItemUpgrade
             return false;
         Place25(position, slot);
         return true;
+    }
+
+    protected override void YerlesimDuzelt80()
+    {
+        // Each placing puts its icons by itself.
     }
 
     protected override void OnHidden25()

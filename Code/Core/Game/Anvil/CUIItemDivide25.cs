@@ -21,7 +21,7 @@ public class CUIItemDivide25 : CUIItemUpgrade
     private float m_fAutoTimer;
     private long m_iGoldShown25 = -1;
 
-    public CUIItemDivide25() => (m_bDivide25, m_byOfflineUpgradeOpcode) = (true, ITEM_OLDMAN_EXCHANGE25);
+    public CUIItemDivide25() => m_byOfflineUpgradeOpcode = ITEM_OLDMAN_EXCHANGE25;
 
     /// <summary>Number and count of each result.</summary>
     public string Results25 => string.Concat(m_pResultIcon.OfType<__IconItemSkill>().Select(item => $"{item.GetItemID()}x{item.iCount},"));
@@ -79,6 +79,8 @@ public class CUIItemDivide25 : CUIItemUpgrade
         m_fAutoTimer = AutoDelay25;
     }
 
+    public override bool YukseltHazir80() => Target != null;
+
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
         if (sender == null || message != UIMSG_BUTTON_CLICK)
@@ -118,6 +120,14 @@ public class CUIItemDivide25 : CUIItemUpgrade
     }
 
     protected virtual void SendExchange25() => SendDivide25();
+
+    protected override bool TakesTarget(__IconItemSkill item, __TABLE_ITEM_BASIC basic) => basic.byContable == 0;
+
+    protected override bool TakesMaterial(__IconItemSkill item, __TABLE_ITEM_BASIC basic) => false;
+
+    protected override string WhyRefused(__IconItemSkill item) => CannotBePlaced;
+
+    protected override void YerlesimDuzelt80() => ArrangeCopies();
 
     protected override void BindSlots()
     {

@@ -12,7 +12,7 @@ public sealed partial class CUIItemSeal25 : CUIItemUpgrade
     private CQ7UIString? m_pMask25;
     private int m_iMaskLen25 = -1;
 
-    public CUIItemSeal25() => (m_bSeal25, m_byOfflineUpgradeOpcode) = (true, ITEM_SEAL25);
+    public CUIItemSeal25() => m_byOfflineUpgradeOpcode = ITEM_SEAL25;
 
     /// <summary>The flag of the target, -1 without one.</summary>
     public int SelectedFlag25 => Target?.byFlag25 ?? -1;
@@ -38,6 +38,8 @@ public sealed partial class CUIItemSeal25 : CUIItemUpgrade
         FLAG_BOUND25 => SEAL_UNBOUND25,
         _ => SEAL_LOCK25,
     };
+
+    public override bool YukseltHazir80() => Target != null;
 
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
@@ -79,6 +81,16 @@ public sealed partial class CUIItemSeal25 : CUIItemUpgrade
         for (var slot = 0; slot < ReleaseItemSlots; slot++)
             m_pSlotArea[slot] = Numbered<CQ7UIArea>("area_item", slot);
     }
+
+    protected override bool TakesTarget(__IconItemSkill item, __TABLE_ITEM_BASIC basic) =>
+        basic.byContable == 0 && item.byFlag25 is not (FLAG_RENTED25 or FLAG_CHAR_SEAL25 or FLAG_DUPLICATE25);
+
+    protected override bool TakesMaterial(__IconItemSkill item, __TABLE_ITEM_BASIC basic) =>
+        Target?.byFlag25 == FLAG_BOUND25 && item.GetItemID() == ITEM_BINDING25;
+
+    protected override string WhyRefused(__IconItemSkill item) => CannotBePlaced;
+
+    protected override void YerlesimDuzelt80() => ArrangeCopies();
 
     protected override void OnHidden25()
     {

@@ -19,6 +19,9 @@ public partial class CUIItemUpgrade
 
     public uint PreviewItemId25 => m_pPreview25?.GetItemID() ?? 0;
 
+    /// <summary>Whether the request names the materials in the order of their slots, each of which has its own kind.</summary>
+    protected virtual bool KeepsSlotOrder => false;
+
     /// <summary>The rows and the icon file of an item number; false when it cannot be shown.</summary>
     public static bool MakeItem25(uint number, out __TABLE_ITEM_BASIC? basic, out __TABLE_ITEM_EXT? ext, out string icon)
     {
@@ -120,7 +123,7 @@ public partial class CUIItemUpgrade
         var materials = m_iRequirementSlotInvPos.Where(position => position != None).Select(PairAt).ToList();
         materials.AddRange(Enumerable.Repeat(PairAt(None), MaterialSlots - materials.Count));
         var request = PairAt(m_iUpgradeItemSlotInvPos).WriteTo(Request().U8(type).I32(m_iNpcID));
-        foreach (var material in m_bAcc25 ? materials : [.. materials.OrderByDescending(material => (int)material.ID)])
+        foreach (var material in KeepsSlotOrder ? materials : [.. materials.OrderByDescending(material => (int)material.ID)])
             material.WriteTo(request);
         Ask(request);
     }

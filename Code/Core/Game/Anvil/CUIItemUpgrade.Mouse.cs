@@ -58,8 +58,22 @@ public partial class CUIItemUpgrade
     /// <summary>True when the window has placed the item by rules of its own.</summary>
     protected virtual bool RightClick25(CQ7UIBase icon) => false;
 
-    /// <summary>The item at a position of the bag was dragged to a point; true when that was meant for a slot.</summary>
-    protected virtual bool Drop25(int position, _POINT point) => false;
+    /// <summary>The item at a position of the bag was dragged to a point; true when it was placed.</summary>
+    protected virtual bool Drop25(int position, _POINT point)
+    {
+        var copy = m_pMyUpgradeInv[position]!;
+        var isTarget = IsAllowedUpgradeItem(copy);
+        if (isTarget && Covers(m_pAreaUpgrade, point))
+        {
+            SetTarget(position, m_pAreaUpgrade);
+            return true;
+        }
+        if (!isTarget && PlaceMaterial(position, area => Covers(area, point)))
+            return true;
+        if (GetWndDistrict(point) == UIWND_DISTRICT_UPGRADE_SLOT)
+            RedNedeni80(copy);
+        return false;
+    }
 
     private bool ReceiveIconMessage(CQ7UIBase icon, uint message) => message switch
     {
@@ -110,21 +124,7 @@ public partial class CUIItemUpgrade
     {
         var (position, point) = (m_iItemBeingDraggedSourcePos, CUIManager.MousePoint);
         CancelIconDrop();
-        if (CopyAt(position) is not { } copy)
-            return false;
-        if (m_bCombine25)
-            return Drop25(position, point);
-        var isTarget = IsAllowedUpgradeItem(copy);
-        if (isTarget && Covers(m_pAreaUpgrade, point))
-        {
-            SetTarget(position, m_pAreaUpgrade);
-            return true;
-        }
-        if (!isTarget && PlaceMaterial(position, area => Covers(area, point)))
-            return true;
-        if (GetWndDistrict(point) == UIWND_DISTRICT_UPGRADE_SLOT)
-            RedNedeni80(copy);
-        return false;
+        return CopyAt(position) != null && Drop25(position, point);
     }
 
     private bool PlaceMaterial(int position, Func<CQ7UIArea, bool> isMeant)

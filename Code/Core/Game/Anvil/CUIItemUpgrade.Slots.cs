@@ -62,8 +62,7 @@ public partial class CUIItemUpgrade
     }
 
     /// <summary>Whether the confirm button may be used. In English: "ready to upgrade".</summary>
-    public bool YukseltHazir80() =>
-        m_bCombine25 || Target != null && (m_bDivide25 || m_bSeal25 || m_iRequirementSlotInvPos.AsSpan().ContainsAnyExcept(None));
+    public virtual bool YukseltHazir80() => Target != null && m_iRequirementSlotInvPos.AsSpan().ContainsAnyExcept(None);
 
     /// <summary>Whether a single item lies in a material slot already. In English: "the material is in use".</summary>
     public bool MalzemeKullanimda80(int position) => CopyAt(position) is { } copy && !copy.IsStackable() && IsMaterial(position);
@@ -198,12 +197,17 @@ public partial class CUIItemUpgrade
             ClearIcon25(ref m_pMyUpgradeInv[position]);
     }
 
-    // In English: "mend the arrangement".
-    private void YerlesimDuzelt80()
+    /// <summary>Puts slots and icons where they belong, once a frame. In English: "mend the arrangement".</summary>
+    protected virtual void YerlesimDuzelt80()
     {
-        if (COfflineUI.Mobil25 && !(m_bCombine25 || m_bAcc25 || m_bDivide25 || m_bSeal25 || m_bOfflineAccessoryMode))
+        if (COfflineUI.Mobil25)
             MirrorResultSlot();
-        if (m_bCombine25 || m_bUpgradeInProgress || m_pItemBeingDragged != null || m_eState == UI_STATE_ICON_MOVING)
+        ArrangeCopies();
+    }
+
+    protected void ArrangeCopies()
+    {
+        if (m_bUpgradeInProgress || m_pItemBeingDragged != null || m_eState == UI_STATE_ICON_MOVING)
             return;
         for (var position = 0; position < BagSlots; position++)
         {

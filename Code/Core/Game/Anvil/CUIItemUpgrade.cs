@@ -26,11 +26,6 @@ public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
     /// <summary>The material slots; null for one that the layout lacks.</summary>
     public readonly CQ7UIArea?[] m_pSlotArea = new CQ7UIArea?[MaterialSlots];
 
-    protected bool m_bCombine25, m_bDivide25, m_bSeal25, m_bOfflineAccessoryMode;
-
-    /// <summary>The layout has places of their own for further accessories and for their scrolls.</summary>
-    protected bool m_bAcc25;
-
     protected byte m_byOfflineUpgradeOpcode = Packets.ITEM_UPGRADE_PROCESS;
     protected CQ7UIString? m_pStrMyGold;
 
@@ -92,7 +87,6 @@ public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
         ForgetAnimations();
         DropCopies();
         m_bUpgradeSucceeded = false;
-        m_bAcc25 = false;
         m_iNpcID = 0;
         m_iLastResult25 = -1;
         m_iLastType25 = -1;

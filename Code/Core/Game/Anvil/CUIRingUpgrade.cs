@@ -3,7 +3,28 @@ namespace Velquor.Core;
 /// <summary>The anvil for accessories: further ones of the same kind, and a scroll, go into the target.</summary>
 public sealed class CUIRingUpgrade : CUIItemUpgrade
 {
-    public CUIRingUpgrade() => (m_byOfflineUpgradeOpcode, m_bOfflineAccessoryMode) = (Packets.ITEM_UPGRADE_ACCESSORIES, true);
+    private const int FirstScrollSlot = 2, AccessorySlots = 4;
+
+    // The layout has places of their own for further accessories and for their scrolls.
+    private bool m_bAcc25;
+
+    public CUIRingUpgrade() => m_byOfflineUpgradeOpcode = Packets.ITEM_UPGRADE_ACCESSORIES;
+
+    protected override bool KeepsSlotOrder => m_bAcc25;
+
+    public override bool ReqSlotFits25(__IconItemSkill item, int slot) =>
+        !m_bAcc25 || slot < AccessorySlots && IsAccScroll25(item) == slot >= FirstScrollSlot;
+
+    protected override bool TakesTarget(__IconItemSkill item, __TABLE_ITEM_BASIC basic) => OfflineIsAccessory(item);
+
+    protected override bool TakesMaterial(__IconItemSkill item, __TABLE_ITEM_BASIC basic) => m_bAcc25
+        ? Target is { } target && (item.GetItemID() == target.GetItemID() || IsAccScroll25(item))
+        : basic.dwEffectID2 == ITEM_EFFECT2_ACCESSORY_UPGRADE_REQ && IsFirstFittingScroll(item);
+
+    protected override string WhyRefused(__IconItemSkill item) => Q7Lang.L("Only accessories and their compound scroll can be placed here.",
+        "Buraya yalnız takılar ve birleştirme parşömeni konabilir.");
+
+    protected override void YerlesimDuzelt80() => ArrangeCopies();
 
     protected override void BindSlots()
     {

@@ -6,8 +6,6 @@ namespace Velquor.Core;
 /// <summary>The row of buttons for the main actions. Where the content has a taskbar, that takes its place.</summary>
 public sealed class CUICmd : CQ7UIBase
 {
-    private const uint DisbandQuestion = 3401, RemovalQuestion = 3402, LeavingQuestion = 3403;
-
     public CQ7UIButton? m_pBtn_Act_Attack, m_pBtn_Act_Run, m_pBtn_Act_Walk, m_pBtn_Act_SitDown, m_pBtn_Act_StandUp;
     public CQ7UIButton? m_pBtn_Party_Invite, m_pBtn_Party_Disband;
 
@@ -81,12 +79,10 @@ public sealed class CUICmd : CQ7UIBase
 
     private static void AskToDisband(CGameProcMain main)
     {
-        main.PartyOrForceConditionGet(out var isLeader, out var isMember, out var targetIndex, out var target);
-        if (!isLeader && !isMember)
-            return;
-        var question = !isLeader ? fmt.format_text_resource(LeavingQuestion)
-            : targetIndex < 1 ? fmt.format_text_resource(DisbandQuestion)
-            : target?.IDString() + fmt.format_text_resource(RemovalQuestion);
-        MessageBoxPost(question, "", MB_YESNO, GameDef.BEHAVIOR_PARTY_DISBAND);
+        var target = main.PartyOrForceConditionGet(out var isLeader, out _, out var targetIndex, out _);
+        if (isLeader && targetIndex > 0)
+            PartyRequests.AskToRemove(target!);
+        else
+            PartyRequests.AskToLeave();
     }
 }

@@ -46,7 +46,10 @@ public sealed partial class COffline2622DropSearch
     private bool EditBlockListAt(_POINT point)
     {
         if (m_BlockIcons.IndexAt(point) is >= 0 and var entry)
+        {
             m_Block.RemoveAt(entry);
+            m_pBlock!.TakeNewMeaning(); // whoever clicks twice keeps the next one
+        }
         else if (m_Icons.IndexAt(point) is >= 0 and var cell)
             Block(m_Drops[m_iPage * CELLS + cell].Item);
         else

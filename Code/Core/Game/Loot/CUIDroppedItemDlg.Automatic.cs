@@ -7,18 +7,17 @@ public sealed partial class CUIDroppedItemDlg
     public const uint OFFLINE_FENWYRD_BASE = 700039000, OFFLINE_QUORRAN_BASE = 700042000;
 
     private const int FairySlot = 7;
-    private const float LongestFrame = 0.1f, SecondsToOpen = 2.5f, SecondsWithoutProgress = 4, SecondsBetweenBagChecks = 0.5f, SecondsBetweenRefusals = 60;
+    private const float LongestFrame = 0.1f, SecondsToOpen = 2.5f, SecondsWithoutProgress = 4, SecondsBetweenRefusals = 60;
 
-    /// <summary>Whether the items of the box are being taken one after the other.</summary>
-    public bool m_bOfflineFenwyrd;
+    private readonly LootQueue _queue = new();
 
-    // The boxes that wait (sıra: queue), the one that was asked to open (açılan), and whether the looter opened this one (oto).
-    private readonly List<int> m_FenwyrdSira25 = [];
+    // The box that the looter has asked to open (açılan: opened).
     private int m_iFenwyrdAcilan25;
-    private bool m_bFenwyrdOto25;
 
-    // Those of the queue that hold only what finds no room in the bag, and the slots of such things in the box that is open.
-    private readonly HashSet<int> _waitForRoom = [];
+    // Who empties the box that shows: the looter (oto), or the player with one tap for all.
+    private bool m_bFenwyrdOto25, m_bMobilTakeAll25;
+
+    // The slots whose things find no room in the bag.
     private readonly bool[] _lacksRoom = new bool[Slots];
 
     // Boxes whose answer has taken too long. It may still come, and would show one that nobody has opened.
@@ -27,11 +26,6 @@ public sealed partial class CUIDroppedItemDlg
     // Seconds since the request to open (bekle: wait) and since the last progress (dur: stop).
     private float m_fFenwyrdBekle25, m_fFenwyrdDur25;
 
-    // The bag's signature when it was found full (imza), and the seconds since the last look at it (kontrol).
-    private int m_iFenwyrdDoluImza86;
-    private float m_fFenwyrdDoluKontrol86;
-
-    private bool m_bMobilTakeAll25;
     private float _refusalSaidAt = float.NegativeInfinity;
 
     // The box whose items the slots hold, and where it lies; the player may have asked to open the next one already.
@@ -41,11 +35,14 @@ public sealed partial class CUIDroppedItemDlg
     /// <summary>Whether the window is open only for the looter, and so is not to be seen. In English: "silent".</summary>
     public static bool FenwyrdSessiz25 => Main?.m_pUIDroppedItemDlg.m_bFenwyrdOto25 == true;
 
+    /// <summary>Whether the items of the box are being taken one after the other.</summary>
+    public bool m_bOfflineFenwyrd => m_bFenwyrdOto25 || m_bMobilTakeAll25;
+
     /// <summary>In English: "length of the queue".</summary>
-    public int FenwyrdSiraSayisi25 => m_FenwyrdSira25.Count + (m_iFenwyrdAcilan25 != 0 ? 1 : 0);
+    public int FenwyrdSiraSayisi25 => _queue.Count + (m_iFenwyrdAcilan25 != 0 ? 1 : 0);
 
     /// <summary>Whether the looter waits for room in the bag. In English: "full".</summary>
-    public bool FenwyrdDolu86 { get; private set; }
+    public bool FenwyrdDolu86 => _queue.IsBagFull;
 
     /// <summary>Whether the character lives and has something that loots for it.</summary>
     public static bool LootsAutomatically => CGameBase.s_pPlayer?.IsDead() == false && (OfflineFenwyrdWorn() || COffline2622Pet.LootingOn);
@@ -59,11 +56,13 @@ public sealed partial class CUIDroppedItemDlg
 
     public static bool OfflineQuorranWorn() => WornFairy == OFFLINE_QUORRAN_BASE;
 
-    /// <summary>Whether the loot filter lets an item through.</summary>
+    /// <summary>Whether the loot filter lets an item through. Money is wanted as long as the purse can hold it.</summary>
     public static bool OfflineFenwyrdWants(__IconItemSkill? item)
     {
-        if (item?.pItemBasic is not { dwID: not GoldItem } basic)
+        if (item?.pItemBasic is not { } basic)
             return true;
+        if (basic.dwID == GoldItem)
+            return CGameBase.s_pPlayer!.m_InfoExt.iGold + (long)item.iCount <= CUITransactionDlg.MostMoney;
         if (item.IsStackable() && !COffline2622Option.s_bLootConsumables)
             return false;
         return item.GetSellPrice(Main?.m_byOfflinePremiumType > 0) >= COffline2622Option.s_iLootMinPrice
@@ -73,18 +72,14 @@ public sealed partial class CUIDroppedItemDlg
     /// <summary>Queues a box. In English: "add".</summary>
     public void FenwyrdEkle25(int bundle)
     {
-        if (bundle <= 0 || bundle == m_iFenwyrdAcilan25 || m_FenwyrdSira25.Contains(bundle))
+        if (bundle <= 0 || bundle == m_iFenwyrdAcilan25)
             return;
-        m_FenwyrdSira25.Add(bundle);
+        _queue.Add(bundle);
         FenwyrdPompa25();
     }
 
     /// <summary>A box has been emptied, or its time is up.</summary>
-    public void ForgetBox(int bundle)
-    {
-        m_FenwyrdSira25.Remove(bundle);
-        _waitForRoom.Remove(bundle);
-    }
+    public void ForgetBox(int bundle) => _queue.Remove(bundle);
 
     /// <summary>Whether the looter waits for this box to open.</summary>
     public bool IsOpening(int bundle) => bundle != 0 && bundle == m_iFenwyrdAcilan25;
@@ -101,8 +96,7 @@ public sealed partial class CUIDroppedItemDlg
         var isOwn = IsOpening(bundle);
         if (isOwn)
             (m_iFenwyrdAcilan25, m_iItemBundleID) = (0, bundle);
-        m_bFenwyrdOto25 = m_bOfflineFenwyrd = isOwn;
-        (m_bMobilTakeAll25, m_fFenwyrdDur25) = (false, 0);
+        (m_bFenwyrdOto25, m_bMobilTakeAll25, m_fFenwyrdDur25) = (isOwn, false, 0);
         return isOwn;
     }
 
@@ -120,7 +114,7 @@ public sealed partial class CUIDroppedItemDlg
     public void StayBesideHunt()
     {
         const float StillNear = 11;
-        var isInTheWay = NextBox() >= 0 && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
+        var isInTheWay = _queue.HasNext && !m_bOfflineFenwyrd && !m_bSendedIconArray.Contains(true);
         if (!m_bVisible || m_bFenwyrdOto25 || (!isInTheWay && CGameBase.s_pPlayer!.Distance(_place) <= StillNear))
             return;
         TakeNewMeaning();
@@ -140,7 +134,7 @@ public sealed partial class CUIDroppedItemDlg
             m_fFenwyrdDur25 = 0;
             return true;
         }
-        m_bOfflineFenwyrd = m_bMobilTakeAll25 = false;
+        m_bMobilTakeAll25 = false;
         return false;
     }
 
@@ -151,20 +145,13 @@ public sealed partial class CUIDroppedItemDlg
         // A step of the character closes the window, also under the looter's hands.
         var isCutShort = !m_bVisible || IsTrading;
         bagFull |= wasAutomatic && _lacksRoom.Contains(true);
-        if (wasAutomatic && (bagFull || isCutShort && FirstWanted() >= 0) && m_iShownBundle > 0 && !m_FenwyrdSira25.Contains(m_iShownBundle))
-            m_FenwyrdSira25.Insert(0, m_iShownBundle);
-        if (wasAutomatic && bagFull && !isCutShort)
-            _waitForRoom.Add(m_iShownBundle);
+        if (wasAutomatic && (bagFull || isCutShort && FirstWanted() >= 0) && m_iShownBundle > 0)
+            _queue.PutBack(m_iShownBundle, lacksRoom: bagFull && !isCutShort);
         if (wasAutomatic)
             LeaveDroppedState();
-        m_bFenwyrdOto25 = m_bOfflineFenwyrd = m_bMobilTakeAll25 = false;
-        m_fFenwyrdDur25 = 0;
+        (m_bFenwyrdOto25, m_bMobilTakeAll25, m_fFenwyrdDur25) = (false, false, 0);
         if (bagFull)
-        {
-            FenwyrdDolu86 = true;
-            m_fFenwyrdDoluKontrol86 = 0;
-            m_iFenwyrdDoluImza86 = CantaImza86();
-        }
+            _queue.WaitForRoom();
         else
             FenwyrdPompa25();
     }
@@ -179,14 +166,13 @@ public sealed partial class CUIDroppedItemDlg
     public void FenwyrdTick25(float seconds)
     {
         seconds = Math.Min(seconds, LongestFrame);
-        if (FenwyrdDolu86)
-            LookForRoom(seconds);
+        _queue.Tick(seconds);
         if (m_iFenwyrdAcilan25 != 0)
         {
             if ((m_fFenwyrdBekle25 += seconds) > SecondsToOpen)
             {
                 _givenUp.Add(m_iFenwyrdAcilan25);
-                (m_iFenwyrdAcilan25, m_bOfflineFenwyrd) = (0, false);
+                m_iFenwyrdAcilan25 = 0;
             }
         }
         else if (m_bFenwyrdOto25 && (m_fFenwyrdDur25 += seconds) > SecondsWithoutProgress)
@@ -202,20 +188,9 @@ public sealed partial class CUIDroppedItemDlg
     {
         if (!m_bVisible)
             return;
-        m_bOfflineFenwyrd = m_bMobilTakeAll25 = true;
+        m_bMobilTakeAll25 = true;
         Array.Clear(_lacksRoom);
         OfflineFenwyrdNext();
-    }
-
-    // Changes with what the bag holds. In English: "signature of the bag".
-    private static int CantaImza86()
-    {
-        if (Inventory is not { } inventory)
-            return 0;
-        var signature = 17;
-        foreach (var item in inventory.Bag)
-            signature = unchecked(31 * signature + (item == null ? 0 : 7 * (int)item.GetItemID() + item.iCount));
-        return signature;
     }
 
     // A full bag still has room for money, and for what joins a stack: so everything is tried once.
@@ -229,14 +204,6 @@ public sealed partial class CUIDroppedItemDlg
         return -1;
     }
 
-    private void LookForRoom(float seconds)
-    {
-        if ((m_fFenwyrdDoluKontrol86 += seconds) < SecondsBetweenBagChecks)
-            return;
-        m_fFenwyrdDoluKontrol86 = 0;
-        FenwyrdDolu86 = m_FenwyrdSira25.Count > 0 && CantaImza86() == m_iFenwyrdDoluImza86;
-    }
-
     // The looter tries again whenever the bag changes, as with every potion.
     private bool IsRefusalNews()
     {
@@ -248,39 +215,26 @@ public sealed partial class CUIDroppedItemDlg
         return true;
     }
 
-    // Where the box stands in the queue that can be opened next; -1 for none.
-    private int NextBox()
-    {
-        for (var next = 0; next < m_FenwyrdSira25.Count; next++)
-        {
-            if (!FenwyrdDolu86 || !_waitForRoom.Contains(m_FenwyrdSira25[next]))
-                return next;
-        }
-        return -1;
-    }
-
     // Opens the next box when nothing else is going on. In English: "pump".
     private void FenwyrdPompa25()
     {
-        if (NextBox() is not (>= 0 and var next) || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || IsTrading)
+        if (!_queue.HasNext || m_iFenwyrdAcilan25 != 0 || m_bVisible || m_bFenwyrdOto25 || IsTrading)
             return;
         if (!LootsAutomatically)
         {
-            m_FenwyrdSira25.Clear();
+            _queue.Clear();
             return;
         }
-        m_iItemBundleID = m_iFenwyrdAcilan25 = m_FenwyrdSira25[next];
-        m_FenwyrdSira25.RemoveAt(next);
-        (m_fFenwyrdBekle25, m_bOfflineFenwyrd) = (0, true);
+        m_iItemBundleID = m_iFenwyrdAcilan25 = _queue.Take();
+        m_fFenwyrdBekle25 = 0;
         Bundles.Open(m_iFenwyrdAcilan25);
     }
 
     private void ForgetAutomaticLooting()
     {
-        m_FenwyrdSira25.Clear();
-        _waitForRoom.Clear();
+        _queue.Clear();
         _givenUp.Clear();
         m_iFenwyrdAcilan25 = m_iItemBundleID = m_iShownBundle = 0;
-        m_bOfflineFenwyrd = m_bFenwyrdOto25 = m_bMobilTakeAll25 = FenwyrdDolu86 = false;
+        m_bFenwyrdOto25 = m_bMobilTakeAll25 = false;
     }
 }

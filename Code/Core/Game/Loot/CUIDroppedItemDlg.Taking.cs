@@ -114,7 +114,8 @@ public sealed partial class CUIDroppedItemDlg
     {
         if (CGameBase.s_pPlayer?.m_InfoExt is { } own)
         {
-            Tell(GainColor, GoldText, total - own.iGold);
+            if (total != own.iGold) // else the party's find was too small for a share, or his purse is full
+                Tell(GainColor, GoldText, total - own.iGold);
             Main?.SetMoney(total);
         }
         if (slot < 0)

@@ -57,8 +57,11 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         for (var index = 0; index < Rows; index++)
             _rows[index].Fill(MemberInfoGetByIndex(index));
         Update25();
-        if (m_Members.Count == 0)
+        if (m_Members.Count == 0 && m_bVisible)
+        {
             m_pMenu25?.SetVisible(false);
+            TakeNewMeaning();
+        }
         SetVisible(m_Members.Count > 0);
     }
 

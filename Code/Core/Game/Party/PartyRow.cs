@@ -16,6 +16,7 @@ internal sealed class PartyRow(int number)
     private CQ7UIImage? _rank;
     private (string Name, bool IsCommander)? _written;
     private bool? _showsNumber;
+    private int? _member;
 
     public CQ7UIBase? Area { get; private set; }
 
@@ -43,6 +44,9 @@ internal sealed class PartyRow(int number)
     /// <summary>Shows a member's name and values at once, or nobody.</summary>
     public void Fill(__InfoPartyOrForce? member)
     {
+        if (_member != member?.iID)
+            (_group ?? Area)?.TakeNewMeaning(); // whoever is about to choose somebody does not mean the one who has moved up
+        _member = member?.iID;
         if (member == null)
         {
             foreach (var control in (ReadOnlySpan<CQ7UIBase?>)[_health, _drain, _slow, _lasting, _mana, _classicName, _rank])

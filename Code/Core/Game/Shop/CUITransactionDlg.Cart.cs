@@ -9,8 +9,11 @@ public sealed partial class CUITransactionDlg
 {
     public const int MAX_CART25 = 14;
 
+    /// <summary>The most that a purse can hold.</summary>
+    public const int MostMoney = 2_100_000_000;
+
     private const uint TextTooLittleMoney = 1702, TextTooManyOfMany = 1703, TextTooManyOfFew = 1706;
-    private const int LargestEntry = 9998, MostMoney = 2_100_000_000;
+    private const int LargestEntry = 9998;
     private const uint LastSellableItem = 899_999_999;
 
     /// <summary>An entry keeps the slot that it was put into.</summary>

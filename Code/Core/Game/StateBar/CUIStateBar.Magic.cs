@@ -132,9 +132,12 @@ public sealed partial class CUIStateBar
     {
         if (magic == null)
             return false;
+        var place = m_pMagic.IndexOf(magic);
         magic.pIcon.Dispose();
-        m_pMagic.Remove(magic);
+        m_pMagic.RemoveAt(place);
         OfflineRepositionMagicIcons();
+        for (; place < m_pMagic.Count; place++)
+            m_pMagic[place].pIcon.TakeNewMeaning(); // a double click that was for the one before would end this one too
         return true;
     }
 

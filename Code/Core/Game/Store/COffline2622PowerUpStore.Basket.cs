@@ -60,6 +60,7 @@ public sealed partial class COffline2622PowerUpStore
         var total = 0L;
         for (var row = 0; row < BASKET; row++)
         {
+            var former = m_BasketSpecs[row];
             m_BasketSpecs[row] = null;
             if (m_pBasketRows[row] is not { } shown)
                 continue;
@@ -68,6 +69,8 @@ public sealed partial class COffline2622PowerUpStore
             shown.SetVisible(product != null);
             if (product is not { } item)
                 continue;
+            if (former != null && former.GetItemID() != item.ItemId)
+                shown.TakeNewMeaning(); // whoever clicks twice to take a line out keeps the next one
             var amount = (long)item.Price * count;
             total += amount;
             m_BasketSpecs[row] = FillItem(shown, "item_icon", item.ItemId, item.BuyCount);
