@@ -183,6 +183,20 @@ public sealed class BesideTheHuntTests
     }
 
     [Fact]
+    public void A_far_monster_that_the_player_has_chosen_is_fought_before_those_on_the_way_to_it()
+    {
+        using var field = new Field(Field.Warrior);
+        var (far, near) = (field.Spawn(Field.Boar, 38), field.Spawn(Field.Boar, 8, 1));
+        Genie.m_iRange = 40;
+        Start(field.Client);
+        field.Client.Until(Hunter.IsMovingNow);
+        field.Client.Wait(0.7f);
+        field.Main.ChooseTarget(far.Id);
+        field.Client.Within(14, () => far.Health < far.MaxHealth);
+        Assert.Equal(near.MaxHealth, near.Health);
+    }
+
+    [Fact]
     public void Who_has_only_some_monsters_hunted_can_fight_a_duel()
     {
         using var field = new Field(Field.Warrior);

@@ -176,11 +176,11 @@ internal sealed partial class HuntShuffle
         Note("hunts");
         Refresh();
         Spawn(Field.Boar, Genie.m_bHuntInPlace ? 1.5f : 4);
-        var since = _now;
+        var (since, away) = (_now, Me.Distance(Genie.m_vAnchor));
         while (_now - since < longest && Genie.m_bRunning && _woundedAt <= since)
             Client.Step();
         Check(_woundedAt > since == Genie.m_bAutoAttack || HasSaidWhyNot(), Genie.m_bAutoAttack ? "Ridod does not fight." : "Ridod fights unasked.");
-        Check(!IsHunting || Me.Distance(Genie.m_vAnchor) < Genie.m_iRange + stray, "Ridod has left his ground.");
+        Check(!IsHunting || Me.Distance(Genie.m_vAnchor) < Math.Max(Genie.m_iRange, away) + stray, "Ridod has left his ground.");
     }
 
     private void Start()

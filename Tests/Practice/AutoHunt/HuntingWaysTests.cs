@@ -596,13 +596,14 @@ public sealed class HuntingWaysTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void It_goes_all_the_way_round_a_wall_with_a_closed_gate(bool isArcher)
+    [InlineData(false, 130, 135)]
+    [InlineData(true, 130, 135)]
+    [InlineData(true, 129.9f, 135.2f)] // from where a pillar stands close to his way
+    public void It_goes_all_the_way_round_a_wall_with_a_closed_gate(bool isArcher, float x, float z)
     {
         const uint bow = 700001000, arrow = 392000000;
         using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
-        var boar = SpawnBehindGate(field, new Spot(130, 135));
+        var boar = SpawnBehindGate(field, new Spot(x, z));
         Hunter.m_bRunning = false; // the way takes its time
         Genie.m_iRange = 30;
         Start(field.Client);
@@ -621,6 +622,38 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Who_can_strike_a_monster_of_his_ground_from_beyond_it_is_not_called_home_first()
+    {
+        using var field = new Field(Field.Warrior);
+        field.Spawn(Field.Boar, 2).Health = 100_000;
+        Genie.m_iRange = 5;
+        Start(field.Client);
+        field.Client.Until(() => Hunter.m_bAttackContinous);
+        Genie.m_vAnchor = Hunter.Position() + new __Vector3(0, 0, 6.5f); // as at the end of a way round a wall
+        for (var tenth = 0; tenth < 20; tenth++)
+        {
+            field.Client.Wait(0.1f);
+            Assert.True(Hunter.m_bAttackContinous);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void On_its_way_to_a_far_monster_it_turns_to_one_that_it_can_strike_at_once(bool isArcher)
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
+        var far = field.Spawn(Field.Boar, 45);
+        Genie.m_iRange = 50;
+        Start(field.Client);
+        field.Client.Until(Hunter.IsMovingNow);
+        var near = field.Spawn(Field.Boar, 7);
+        field.Client.Within(4, () => near.Health < near.MaxHealth);
+        Assert.Equal(far.MaxHealth, far.Health);
+    }
+
+    [Fact]
     public void An_archer_goes_to_one_of_two_hidden_monsters_and_not_to_and_fro_between_them()
     {
         const uint bow = 700001000, arrow = 392000000;
@@ -631,6 +664,22 @@ public sealed class HuntingWaysTests
         Genie.m_iRange = 45;
         Start(field.Client);
         field.Client.Within(20, () => left.Health < left.MaxHealth || right.Health < right.MaxHealth);
+    }
+
+    [Fact]
+    public void An_archer_who_gets_nowhere_on_his_way_round_a_wall_turns_to_another_monster()
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        var left = SpawnBehindGate(field, new Spot(130, 135), 120);
+        var right = field.World.Monsters.Spawn(field.Hero.Zone, new CreaturePlace(Field.Boar, 140, 154));
+        right.NextStep = double.MaxValue;
+        Genie.m_iRange = 45;
+        Start(field.Client);
+        field.Client.Until(() => WayRound.IsLeading);
+        var (place, first) = (Hunter.Position(), Hunter.m_iIDTarget);
+        field.Client.Stepping += () => Hunter.PositionSet(place, true);
+        field.Client.Within(15, () => Hunter.m_iIDTarget == left.Id + right.Id - first);
     }
 
     [Fact]

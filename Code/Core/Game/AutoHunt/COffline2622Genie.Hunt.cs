@@ -5,18 +5,15 @@ namespace Velquor.Core;
 // The loop: twice a second it looks after the character, then fights what is near the place where it began, or walks back there.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsToReach = 5, SecondsShunned = 10, SecondsBeforeReturn = 3, SecondsToAim = 5;
+    private const float SecondsBetweenSteps = 0.5f, SecondsBetweenSkills = 1, SecondsBeforeReturn = 3, SecondsToAim = 5;
 
-    // In metres: beyond the range it has strayed, or was carried off; at the anchor it is home; a skill is tried from so near in any case.
+    // In metres: beyond the range it has strayed, or was carried off; at the anchor it is home.
     private const float Strayed = 1, CarriedOff = 50, AtAnchor = 2;
-    private const int CloseReach = 3;
 
-    // kara liste: the targets that are shunned, and until when.
-    private readonly Dictionary<int, float> m_GenieKara = [];
     private float m_fNextTick, m_fNextSkill;
 
-    // Since when there is nothing to hunt, and since when the target "cannot be hit"; 0 while that is not so.
-    private float m_fNoTargetSince, m_fVuramadan;
+    // Since when there is nothing to hunt; 0 while there is something
+    private float m_fNoTargetSince;
 
     // takas dur: halted for a trade
     private bool m_bTakasDur82;
@@ -30,16 +27,10 @@ public sealed partial class COffline2622Genie
     /// <summary>The middle of the hunting ground.</summary>
     public __Vector3 m_vAnchor;
 
-    private int Reach => Math.Max(m_iRange, CloseReach);
-
     // By key, thumb or click, or along the way from a map. A cast would stop him, and an attack call him back.
     private bool IsLedByPlayer => WayRound.IsPlayersChoice || m_pMain.IsWalkedByKey
         || Me is { m_bTargetOrPosMove: true, m_iMoveTarget: < 0, m_vTargetPos: var goal } && !WayRound.IsLeading
             && (goal.x != m_vAnchor.x || goal.z != m_vAnchor.z);
-
-    // Whom the player has just chosen and the hunt would give up at once: a friend, or a monster whose name he wants for the bar.
-    private bool IsPlayerWithOther => m_pMain.JustChosen is { } chosen && (!Me.IsHostileTarget(chosen)
-        || !chosen.IsDoomed() && !(TargetAllowed(chosen) && IsWithinRange(chosen, m_vAnchor) && !IsShunned(chosen)));
 
     private bool HasWaited => m_fNoTargetSince != 0 && TimeGet() - m_fNoTargetSince >= SecondsBeforeReturn;
 
@@ -53,8 +44,6 @@ public sealed partial class COffline2622Genie
         genie.m_vAnchor = Me.Position();
         genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
     }
-
-    private static bool IsEnemy(CPlayerBase other) => !other.IsDoomed() && Me.IsHostileTarget(other);
 
     private void Run()
     {
@@ -119,8 +108,7 @@ public sealed partial class COffline2622Genie
 
     private void Hunt()
     {
-        // Round a wall even the way to a monster on his ground may lead beyond it.
-        if (Me.Distance(m_vAnchor) > Reach + Strayed && !WayRound.LeadsAwayFrom(m_vAnchor))
+        if (IsCalledHome())
         {
             StopAttack();
             if (!IsWalkingSomewhere)
@@ -130,7 +118,7 @@ public sealed partial class COffline2622Genie
         {
             return;
         }
-        else if ((KeptTarget() ?? SelectNewTarget()) is { } target)
+        else if (SelectTarget() is { } target)
         {
             Attack(target);
         }
@@ -140,103 +128,9 @@ public sealed partial class COffline2622Genie
         }
     }
 
-    private CPlayerBase? KeptTarget()
-    {
-        if (CGameBase.s_pOPMgr?.CharacterGetByID(Me.m_iIDTarget, true) is not { } target || target.IsDoomed() || IsShunned(target))
-            return null;
-        if ((Me.IsAttackableTarget(target) && !Me.IsShotBlocked(target)) || Skills.IsCasting())
-            m_fVuramadan = 0;
-        else if (m_fVuramadan == 0)
-            m_fVuramadan = TimeGet() + SecondsOnWayTo(target);
-        else if (WayRound.IsLeading && Me.IsMovingNow())
-            m_fVuramadan = Math.Max(m_fVuramadan, TimeGet()); // nobody knows before how long a way round is
-        if (!IsWithinRange(target, m_vAnchor) || (m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach))
-            Shun(target);
-        else if (IsEnemy(target) && IsPrey(target) && IsWorthTheWay(target))
-            return target;
-        StopAttack();
-        return null;
-    }
-
-    // He goes round to a monster that is hidden from his shots, or waits for one to come up, only while there is no other.
-    // One beyond his shots is no better: it may be hidden too, and he would turn from the one to the other for ever.
-    private bool IsWorthTheWay(CPlayerBase target) => target is CPlayerOther || !(Me.IsShotBlocked(target) || IsAwaited(target))
-        || (FindTarget() is { } best && (best == target || (!m_bHuntInPlace && !Me.IsAttackableTarget(best, false))));
-
-    // In place he cannot go to it, and another may bite him meanwhile.
-    private bool IsAwaited(CPlayerBase target) =>
-        m_bHuntInPlace && target != m_pMain.JustChosen && !Me.IsAttackableTarget(target, false) && !BeceriMenzilde(target);
-
-    // They do not count, or he would turn back half-way from what is far.
-    private float SecondsOnWayTo(CPlayerBase target) => m_bHuntInPlace ? 0 : Me.SecondsFor(Me.Distance(target.Position()));
-
-    private CPlayerNPC? SelectNewTarget()
-    {
-        m_fVuramadan = 0;
-        var target = FindTarget();
-        if (target != null)
-            m_pMain.TargetSelect(target.IDNumber(), false);
-        return target;
-    }
-
-    // The nearest; of two as near, the one with the lower id. Whom something hides from his shots comes last, and in place never.
-    // For a player who leaves the game, only one that attacks him.
-    private CPlayerNPC? FindTarget()
-    {
-        const float BehindAllOthers = 1000;
-        var isLeaving = m_pMain.m_eExitType != CGameProcMain.NoExit;
-        var (nearest, least) = ((CPlayerNPC?)null, float.MaxValue);
-        foreach (var (_, npc) in CGameBase.s_pOPMgr!.m_NPCs)
-        {
-            var distance = Me.Distance(npc.Position());
-            if (distance >= least || !IsEnemy(npc) || (isLeaving && npc.m_iIDTarget != Me.IDNumber()) || !IsPrey(npc) || IsShunned(npc)
-                || !IsWithinRange(npc, m_vAnchor) || (m_bHuntInPlace && !IsWithinRange(npc, Me.Position())))
-                continue;
-            if (Me.IsShotBlocked(npc))
-                distance += m_bHuntInPlace ? float.MaxValue : BehindAllOthers;
-            if (distance < least)
-                (nearest, least) = (npc, distance);
-        }
-        return nearest;
-    }
-
-    // What stands next to the hunter is never out of range, or it would bite him to death.
-    private bool IsWithinRange(CPlayerBase target, __Vector3 middle) =>
-        target.Distance(middle) <= target.Radius() + Reach || Me.Distance(target.Position()) <= target.Radius() + CloseReach;
-
-    // Not once it has come up to him, or it would bite him for as long.
-    private bool IsShunned(CPlayerBase target) =>
-        TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber()) && (!Me.IsAttackableTarget(target, false) || IsTooFar(target));
-
-    private void Shun(CPlayerBase target)
-    {
-        // Monsters return under new ids, so the list would grow for as long as the hunt lasts.
-        foreach (var (id, until) in m_GenieKara)
-        {
-            if (until <= TimeGet())
-                m_GenieKara.Remove(id);
-        }
-        m_GenieKara[target.IDNumber()] = TimeGet() + SecondsShunned;
-    }
-
-    // The names are those of monsters. A player is never hunted, but the hunter may have chosen his opponent himself.
-    private bool TargetAllowed(CPlayerBase target)
-    {
-        var isAnyNamed = false;
-        for (var row = 0; row < TargetRows; row++)
-        {
-            if (!m_bTarget[row] || m_szTarget[row].Length == 0)
-                continue;
-            if (m_szTarget[row].Equals(target.IDString(), StringComparison.OrdinalIgnoreCase))
-                return true;
-            isAnyNamed = true;
-        }
-        return !isAnyNamed || target is CPlayerOther;
-    }
-
-    // What bites him is fought too when there has been nothing to hunt for a while, or he would stand there until he is dead.
-    private bool IsPrey(CPlayerBase target) => TargetAllowed(target)
-        || HasWaited && target.m_iIDTarget == Me.IDNumber() && Me.Distance(target.Position()) <= target.Radius() + CloseReach;
+    // Whoever has left his ground, but for one on his way round a wall to his prey, or who can strike it from there.
+    private bool IsCalledHome() => Me.Distance(m_vAnchor) > Reach + Strayed && !WayRound.LeadsAwayFrom(m_vAnchor)
+        && !(PresentTarget is { } present && RankOf(present) == Rank.AtOnce);
 
     private void Attack(CPlayerBase target)
     {
@@ -252,16 +146,18 @@ public sealed partial class COffline2622Genie
             m_pMain.CommandMove(MD_STOP, true); // he was on his way back, and would go to its end first
         if (m_bHuntInPlace)
             StandAndFace(target);
-        var isTooFar = !m_bHuntInPlace && IsTooFar(target);
-        if (isTooFar || m_bNoBasicAttack || LacksMissiles() || Me.IsShotBlocked(target) || (m_bHuntInPlace && !Me.IsAttackableTarget(target)))
+
+        // Blows walk up to their target by themselves, skills and shots do not.
+        var isReached = CanStrike(target) || !(m_bNoBasicAttack || m_bHuntInPlace || Me.Shoots);
+        if (m_bNoBasicAttack || !isReached || LacksMissiles())
             StopAttack();
         else
             StartAttack(target);
 
-        if (isTooFar)
-            Approach(target);
-        else
+        if (isReached || m_bHuntInPlace)
             UseSkills(target);
+        else
+            Approach(target);
     }
 
     // From wherever he stands on his ground: one who uses nothing but skills would wait for ever for a target at its other side.
@@ -300,25 +196,6 @@ public sealed partial class COffline2622Genie
     {
         if (m_bAutoAttack)
             StopAttack();
-    }
-
-    // Blows walk up to their target by themselves, skills and shots do not.
-    private bool IsTooFar(CPlayerBase target) =>
-        m_bNoBasicAttack ? !BeceriMenzilde(target) : Me.Shoots && (Me.Distance(target.Position()) > Me.AttackableDistance(target) || Me.IsShotBlocked(target));
-
-    // beceri menzilde: a skill is in range, and nothing is in its way
-    private bool BeceriMenzilde(CPlayerBase target)
-    {
-        var hasSkills = false;
-        foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
-        {
-            if (LearnedSkill(id) is not { } skill || !HoldsWeaponFor(skill))
-                continue;
-            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
-                return true;
-            hasSkills = true;
-        }
-        return !hasSkills && Me.Distance(target.Position()) <= target.Radius() + CloseReach;
     }
 
     private void Approach(CPlayerBase target)

@@ -24,9 +24,11 @@ public partial class CGameProcMain
     /// <summary>Whom the player means by his target: in the middle of a cast whoever he has chosen for afterwards; -1 for nobody.</summary>
     public int ChosenTarget => AwaitsTarget ? _nextTarget : s_pPlayer!.m_iIDTarget;
 
+    /// <summary>Whether the target is the one that the player himself has chosen last.</summary>
+    public bool HasChosenTarget => s_pPlayer!.m_iIDTarget == _chosen;
+
     /// <summary>The target, if the player himself has just chosen it and so is about to deal with it.</summary>
-    public CPlayerBase? JustChosen =>
-        TimeGet() - _choseAt < SecondsToDeal && s_pPlayer!.m_iIDTarget == _chosen ? s_pPlayer.TargetPointerCheck(false) : null;
+    public CPlayerBase? JustChosen => HasChosenTarget && TimeGet() - _choseAt < SecondsToDeal ? s_pPlayer!.TargetPointerCheck(false) : null;
 
     /// <summary>
     /// Selects whom the player has chosen. In the middle of a cast he becomes the target when that is over; nobody (-1) does so at once, and the cast goes on.

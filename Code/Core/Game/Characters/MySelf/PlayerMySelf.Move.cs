@@ -8,7 +8,6 @@ public sealed partial class CPlayerMySelf
     private const float WalkSpeed = 1.5f;
     private const float RunSpeed = 4.5f;
     private const float TurboFactor = 10;
-    private const float GoalReached = 0.5f;
 
     /// <summary>A factor on the speed, for operators.</summary>
     public static float s_fOfflineGmSpeed = 1;
@@ -25,6 +24,9 @@ public sealed partial class CPlayerMySelf
 
     public int m_iMoveTarget = -1;
     public __Vector3 m_vTargetPos;
+
+    // Half a metre before the corner of a wall, that is still in the way to the next one.
+    private static float GoalReached => WayRound.IsLeading ? 0.1f : 0.5f;
 
     private bool IsHeadingForPlace => m_bTargetOrPosMove && m_iMoveTarget < 0;
 
