@@ -11,6 +11,9 @@ public sealed partial class CMagicSkillMng
 
     private static bool IsHelped => COffline2622Genie.s_pInstance is { m_bRunning: true };
 
+    // Or he would read that it is too early, and see the skill begin all the same.
+    private bool WaitsForTurn => IsHelped || AwaitsMoment;
+
     /// <summary>Uses a skill that the player asks for on his target, at once or as soon as he is free for it; true when it has begun.</summary>
     public bool Ask(__TABLE_UPC_SKILL skill)
     {
@@ -18,7 +21,7 @@ public sealed partial class CMagicSkillMng
             return true;
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
-        var isHeldUp = HasAction(skill) ? IsCasting() || (IsHelped && KomboErken82(skill)) : Me.m_bStun;
+        var isHeldUp = HasAction(skill) ? IsCasting() || (WaitsForTurn && KomboErken82(skill)) : Me.m_bStun;
         if (isHeldUp && GetCooldown(skill) <= 0)
             (_asked, _askedAt) = (skill, TimeGet());
         return false;

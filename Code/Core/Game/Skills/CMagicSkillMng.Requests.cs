@@ -129,7 +129,7 @@ public sealed partial class CMagicSkillMng
         if (IsBusyFor(skill))
             return false;
         var isEarly = KomboErken82(skill);
-        if (isEarly && !IsHelped)
+        if (isEarly && !WaitsForTurn)
             Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
         return !isEarly;
     }
