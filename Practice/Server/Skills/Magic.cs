@@ -20,7 +20,9 @@ internal sealed class Magic(GameWorld world)
     {
         if (Read(player, packet) is not var (use, skill, caster) || caster != player)
             return;
-        if (skill.CastTime > 0 && _rules.MayUse(player, skill) && _rules.MayAim(player, skill, use))
+        var isAllowed = skill.CastTime > 0 && _rules.MayUse(player, skill) && _rules.MayAim(player, skill, use);
+        player.Skills.Refused = isAllowed ? null : (skill, use.Target);
+        if (isAllowed)
             BeginCast(player, skill, use);
         else
             Refuse(player, skill, use);
@@ -120,6 +122,11 @@ internal sealed class Magic(GameWorld world)
         }
         if (caster != player)
             return caster.IsAlive;
+        if (!wasCast && player.Skills.Refused == (skill, use.Target))
+        {
+            player.Skills.Refused = null;
+            return false; // he would take a second refusal for that of his next cast
+        }
         if ((skill.CastTime > 0 && !wasCast) || !_rules.MayUse(player, skill) || !_rules.MayAim(player, skill, use, wasCast ? EscapeLeeway : 0))
         {
             Refuse(player, skill, use);

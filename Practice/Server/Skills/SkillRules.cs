@@ -28,7 +28,7 @@ internal sealed class SkillRules(GameWorld world)
             return use.Target == -1 && player.Place.DistanceTo(new Spot(use.X, use.Z)) <= reach;
         if (player.Zone.Find((uint)use.Target) is not { } target || player.DistanceTo(target) > reach)
             return false;
-        var isFriend = target is Visitor && target.Nation == player.Nation;
+        var isFriend = target is Visitor { Master: null } && target.Nation == player.Nation; // a puppet has no use for help
         return skill.Target switch
         {
             Skill.Self => target == player && (!skill.IsBeam || player.Place.DistanceTo(Skill.EndOfBeam(use)) <= reach),

@@ -5,6 +5,9 @@ internal sealed class SkillState
 {
     public (Skill Skill, int Target, double Since)? Cast { get; set; }
 
+    /// <summary>The last cast that a player was refused. He may let it go before he hears of that.</summary>
+    public (Skill Skill, int Target)? Refused { get; set; }
+
     /// <summary>When the last cast was over, or should have been.</summary>
     public double FreeAt { get; set; }
 

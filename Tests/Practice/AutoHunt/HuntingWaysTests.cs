@@ -428,20 +428,13 @@ public sealed class HuntingWaysTests
         const uint strike = 201001;
         using var field = new Field(Field.Warrior);
         field.Hero.Character.HuntSeconds = AutoHunts.Hour;
-        var refusal = fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING, Field.Row(strike).szName);
         Genie.m_bAutoAttack = false;
-        foreach (var isHunting in new[] { true, false })
-        {
-            if (isHunting)
-                Start(field.Client);
-            else
-                Genie.Stop("");
-            var boar = field.Spawn(Field.Boar, 2);
-            field.World.Fights.Damage(field.Hero, boar, boar.Health);
-            Assert.True(field.Use(strike, boar)); // the client has not heard of its death
-            field.Settle();
-            Assert.Equal(!isHunting, field.Client.InfoLines.Contains(refusal));
-        }
+        Start(field.Client);
+        var boar = field.Spawn(Field.Boar, 2);
+        field.World.Fights.Damage(field.Hero, boar, boar.Health);
+        Assert.True(field.Use(strike, boar)); // the client has not heard of its death
+        field.Settle();
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING, Field.Row(strike).szName), field.Client.InfoLines);
     }
 
     [Fact]

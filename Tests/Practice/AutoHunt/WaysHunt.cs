@@ -125,7 +125,7 @@ internal static class WaysHunt
     {
         uint[] skills = [.. HuntShuffle.Main.m_pUISkillTreeDlg.m_pMySkillTree.OfType<__IconItemSkill>().Select(static record => record.pSkill?.dwID ?? 0).Where(static id => id != 0)];
         if (skills.Length > 0)
-            HuntShuffle.Main.m_pMagicSkillMng.MsgSend_MagicProcess(HuntShuffle.Me.m_iIDTarget, Field.Row(shuffle.Pick(skills)));
+            SkillSlots.Use(Field.Row(shuffle.Pick(skills)));
     }
 
     [HuntAction(3)]

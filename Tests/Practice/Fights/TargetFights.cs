@@ -61,11 +61,12 @@ internal static class TargetFights
         var (x, z) = (place.X, place.Z);
         return shuffle.See(player.Character.Name, _ =>
         {
-            var from = CGameBase.s_pPlayer!.Center();
-            var way = new __Vector3(x, from.y, z) - from;
+            const float waistOfBoar = 0.575f; // from waist to waist, as skills are aimed: of a stall, every plank counts
+            var from = CGameBase.s_pPlayer!.Position() + new __Vector3(0, CGameBase.s_pPlayer.Height() / 2, 0);
+            var way = new __Vector3(x, CGameBase.ACT_WORLD!.GetHeightWithTerrain(x, z) + waistOfBoar, z) - from;
             var distance = way.Magnitude();
             way.Normalize();
-            return CGameBase.ACT_WORLD?.CheckCollisionWithShape(from, way, distance) != true;
+            return !CGameBase.ACT_WORLD.CheckCollisionWithShape(from, way, distance);
         });
     }
 

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
 public sealed class CastsInFightsTests
 {
-    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, BrothSkill = 500010;
+    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, BrothSkill = 500010, DoubleStrike = 201004;
     private const uint Bow = 700001000, Arrow = 392000000;
     private const int LanternBolt = 23031;
 
@@ -128,6 +128,7 @@ public sealed class CastsInFightsTests
         Assert.True(field.Use(BrothSkill));
         field.Client.Wait(0.7f);
         Assert.Equal((Lantern, 2), (Me.m_dwMagicID, Playing(23030).Count));
+        field.Client.Within(0.5f, () => field.Skills.GetCooldown(Row(BrothSkill)) <= 0); // nothing was drunk
         field.Client.Until(() => Playing(LanternBolt).Count == 1);
         field.Client.Until(() => boar.Health < boar.MaxHealth);
         Assert.Empty(Playing(23030));
@@ -400,12 +401,11 @@ public sealed class CastsInFightsTests
     [Fact]
     public void What_a_stunned_warrior_tries_in_vain_is_there_for_him_afterwards()
     {
-        const uint standFast = 201006, stare = 300106;
+        const uint standFast = 201006;
         using var field = new Field(Warrior);
-        var (client, hero, toad) = (field.Client, field.Hero, field.Spawn(Toad, 5));
+        var (client, hero) = (field.Client, field.Hero);
         (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        field.World.Magic.Effects.Apply(toad, field.World.Realm.Skills[stare]!, new MagicRecord(stare, toad.Id, hero.Id));
-        client.Until(() => Me.m_bStun);
+        StunBeside(field, Toad);
         field.Use(standFast);
         field.Use(BrothSkill);
         client.Until(() => !Me.m_bStun && !hero.Skills.IsStunned);
@@ -413,6 +413,60 @@ public sealed class CastsInFightsTests
         Assert.True(field.Use(standFast));
         Assert.True(field.Use(BrothSkill));
         client.Within(2, () => hero.Health > 10 && hero.Skills.Guard > 0);
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void What_a_stunned_warrior_orders_once_happens_when_he_is_free(UiSet set)
+    {
+        using var field = new Field(Warrior, ClientSetup.On(set));
+        field.Client.Until(() => field.Main.m_pUIHotKeyDlg.m_bLoaded25);
+        field.Main.m_pUIHotKeyDlg.OfflineSetSkillAt(0, 3, DoubleStrike);
+        StunBeside(field, Boar);
+        TargetFights.Press(field.Client, Key.R, "btn_saldir");
+        TargetFights.Press(field.Client, Key.Digit4, "3");
+        field.Client.Within(4, () => Me.m_bAttackContinous && field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
+    }
+
+    [Fact]
+    public void A_stunned_warrior_who_then_wants_to_run_no_longer_wants_to_fight()
+    {
+        using var field = new Field(Warrior);
+        StunBeside(field, Boar);
+        field.Client.Strike(Key.R);
+        SkillSlots.Use(Row(DoubleStrike));
+        field.Client.Hold(Key.W);
+        field.Client.Step(2);
+        field.Client.LetGo(Key.W);
+        field.Client.Until(() => !Me.m_bStun);
+        field.Client.Wait(1);
+        Assert.False(Me.m_bAttackContinous || field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
+    }
+
+    [Fact]
+    public void A_spell_that_is_asked_for_in_the_middle_of_another_one_follows_it()
+    {
+        using var field = new Field(Wizard);
+        field.Main.TargetSelect(field.Spawn(Boar, 12).Id, true);
+        Assert.True(field.Use(Fog));
+        field.Client.Wait(0.3f);
+        SkillSlots.Use(Row(Lantern));
+        field.Client.Within(3, () => Me.m_dwMagicID == Lantern);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_blow_that_comes_too_late_for_one_of_the_two_is_no_news(bool hasStrikerFallen)
+    {
+        using var field = new Field(Warrior);
+        var boar = field.Spawn(Boar, 1.5f);
+        Fighter fallen = hasStrikerFallen ? field.Hero : boar;
+        field.World.Fights.Damage(boar, fallen, fallen.Health);
+        Assert.True(field.Use(DoubleStrike, boar)); // the client has not heard of the death
+        field.Settle();
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
     }
 
     [Fact]
@@ -502,13 +556,18 @@ public sealed class CastsInFightsTests
         field.Client.Within(2, () => boar.Health < boar.MaxHealth);
     }
 
-    [Fact]
-    public void An_archer_who_attacks_from_afar_reads_of_no_refused_shots_on_his_way()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_archer_who_attacks_from_afar_reads_of_no_refused_shots_on_his_way(bool hasItRunAway)
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
         var boar = field.Spawn(Boar, -45);
         field.Main.TargetSelect(boar.Id, true);
-        field.Client.Strike(Key.R);
+        if (hasItRunAway)
+            field.Main.CommandEnableAttackContinous(true, CGameBase.CharacterGetByID(boar.Id, true)); // this does not set out by itself
+        else
+            field.Client.Strike(Key.R);
         field.Client.Within(8, () => boar.Health < boar.MaxHealth);
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
     }
@@ -567,5 +626,16 @@ public sealed class CastsInFightsTests
         Assert.Equal((true, false), Marks());
 
         (bool, bool) Marks() => (party.GetChildByPath("Base_Party0", "base_choice")!.m_bVisible, party.GetChildByPath("Base_Party1", "base_choice")!.m_bVisible);
+    }
+    // By a monster that he has chosen, and that does nothing else.
+    private static void StunBeside(Field field, short kind)
+    {
+        const uint stare = 300106;
+        var monster = field.Spawn(kind, 1.5f);
+        monster.Health = 1000;
+        monster.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
+        field.Main.TargetSelect(monster.Id, true);
+        field.World.Magic.Effects.Apply(monster, field.World.Realm.Skills[stare]!, new MagicRecord(stare, monster.Id, field.Hero.Id));
+        field.Client.Until(() => Me.m_bStun);
     }
 }

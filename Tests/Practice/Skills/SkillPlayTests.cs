@@ -41,9 +41,10 @@ public sealed class SkillPlayTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_monster_falls_also_when_its_killer_stops_or_turns_to_the_next_before_he_sees_it(bool turns)
+    [InlineData("stops")]
+    [InlineData("turns")]
+    [InlineData("casts")]
+    public void A_monster_falls_also_when_its_killer_does_something_else_before_he_sees_it(string what)
     {
         using var field = new Field(Warrior);
         var (monster, next) = (field.Spawn(Boar, 1.5f), field.Spawn(Boar, 4));
@@ -53,8 +54,10 @@ public sealed class SkillPlayTests
         var victim = CGameBase.CharacterGetByID(monster.Id, true)!;
         field.Client.Until(() => victim.m_fTimeAfterDeath > 0);
         Assert.True(victim.IsAlive()); // the blow has not landed yet
-        if (turns)
+        if (what == "turns")
             field.Main.ChooseTarget(next.Id);
+        else if (what == "casts")
+            Assert.True(field.Use(201005));
         else
             field.Main.ToggleAttack();
         field.Client.Within(0.2f, victim.IsDead);

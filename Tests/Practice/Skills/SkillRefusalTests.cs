@@ -75,6 +75,18 @@ public sealed class SkillRefusalTests
     }
 
     [Fact]
+    public void A_cast_that_a_stun_forbids_is_refused_once_though_the_client_lets_it_go()
+    {
+        using var field = new Field(Wizard);
+        var use = new MagicRecord(203001, field.Hero.Id, field.Spawn(Boar, 12).Id);
+        field.Hero.Skills.Buffs.Add((field.World.Realm.Skills[201003]!.Buff!, double.MaxValue)); // the client has not heard of it
+        use.Send(Packets.MAGIC_CASTING);
+        use.Send(Packets.MAGIC_FLYING);
+        field.Settle();
+        Assert.Single(field.Heard, packet => packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]);
+    }
+
+    [Fact]
     public void Just_enough_is_enough_on_both_sides()
     {
         using var field = new Field(Warrior);

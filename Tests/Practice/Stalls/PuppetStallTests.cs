@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>A stall set up by finger, and one that goes on without its owner.</summary>
 public sealed class PuppetStallTests : IDisposable
 {
-    private const uint Scroll = CUIMobilKukla25.PARSOMEN79;
+    private const uint Scroll = CUIMobilKukla25.PARSOMEN79, Mend = 204003;
 
     private readonly Talk _talk = new(ClientSetup.Phone);
 
@@ -68,6 +68,7 @@ public sealed class PuppetStallTests : IDisposable
         var puppet = World.Players.InWorld.Single(visitor => visitor.Master != null);
         Assert.Equal((0, 0, false), (Bags.CountOf(Own.Character, Claw), Bags.CountOf(Own.Character, Axe), Main.m_bOfflineMerchant));
         Client.Until(() => Main.m_OfflineStalls.ContainsKey(puppet.Id));
+        Assert.False(new SkillRules(World).MayAim(Own, World.Realm.Skills[Mend]!, new MagicRecord(Mend, Own.Id, puppet.Id)));
         Client.Wait(1);
         Client.Picture("stalls/puppet");
         var money = Own.Character.Money;

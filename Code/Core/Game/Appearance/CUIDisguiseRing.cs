@@ -75,7 +75,7 @@ public sealed class CUIDisguiseRing : CUIClanSub25
         if (m_Shown.ElementAtOrDefault(m_pList_Monster?.m_iCurSel ?? -1) is not { } form)
             return;
         SetVisible(false);
-        CGameProcedure.s_pProcMain?.m_pMagicSkillMng?.MsgSend_MagicProcess(CGameBase.s_pPlayer!.IDNumber(), form);
+        CGameProcedure.s_pProcMain?.m_pMagicSkillMng?.Ask(form);
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

@@ -38,8 +38,11 @@ public partial class CGameProcMain
     /// <summary>Attacks the target; with the free camera the character walks up to it first. False without a living target.</summary>
     public bool TryStartAttack()
     {
-        if (AwaitsTarget)
-            return _attacksNext = true;
+        if (MustWaitToAttack)
+        {
+            _attackOrderedAt = TimeGet();
+            return true;
+        }
         var player = s_pPlayer!;
         if (player.TargetPointerCheck(true) is not { m_InfoBase.iAuthority: not AUTHORITY_MANAGER, m_fTimeAfterDeath: <= 0 } target)
         {

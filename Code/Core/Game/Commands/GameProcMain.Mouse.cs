@@ -168,7 +168,7 @@ public partial class CGameProcMain
             if (IsFreeCamera && player.m_bTargetOrPosMove && player.m_iMoveTarget != character.IDNumber())
                 CommandMove(MD_STOP, true);
         }
-        else if (AwaitsTarget)
+        else if (MustWaitToAttack)
         {
             TryStartAttack();
         }

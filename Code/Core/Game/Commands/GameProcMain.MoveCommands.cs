@@ -90,10 +90,11 @@ public partial class CGameProcMain
             return false;
         HideForMove();
         CommandSitDown(false, false, true);
+        if (starts && (_isWalkedByKey || (IsStepOfPlayer && !player.m_bAttackContinous))) // an attack steps up to its target by itself
+            _setOutAt = TimeGet();
         if (player.m_bStun)
             return false;
 
-        _attacksNext = false; // as a step ends the attack that goes on
         player.ActionMove(direction == MD_BACKWARD ? PSM_WALK_BACKWARD : player.m_bRunning ? PSM_RUN : PSM_WALK);
         if (!starts)
             return true;
@@ -108,7 +109,7 @@ public partial class CGameProcMain
     // Ridod's steps leave the player whatever he has opened meanwhile; of a box see CUIDroppedItemDlg.StayBesideHunt.
     private void HideForMove()
     {
-        if (_isWalkedByKey || m_bWorldDrag25 || !COffline2622Genie.IsHunting)
+        if (IsStepOfPlayer)
             s_pUIMgr!.UserMoveHideUIs();
     }
 

@@ -10,13 +10,12 @@ public partial class CGameProcMain
     private const int Nobody = -1;
     private const float SecondsToDeal = 5;
 
-    // Whom the player has chosen in the middle of a cast, and whether to attack him
+    // Whom the player has chosen in the middle of a cast
     private int _nextTarget = Nobody;
-    private bool _attacksNext;
 
     // Whom the player has chosen last, and when that one became the target
     private int _chosen = Nobody;
-    private float _choseAt = float.NegativeInfinity;
+    private float _choseAt = Never;
 
     /// <summary>Whether somebody whom the player has chosen becomes the target when a cast is over.</summary>
     public bool AwaitsTarget => _nextTarget != Nobody;
@@ -35,7 +34,8 @@ public partial class CGameProcMain
     /// </summary>
     public void ChooseTarget(int id)
     {
-        (_nextTarget, _attacksNext) = (s_pPlayer!.State() == PSA_SPELLMAGIC && id != s_pPlayer.m_iIDTarget ? id : Nobody, false);
+        _nextTarget = s_pPlayer!.State() == PSA_SPELLMAGIC && id != s_pPlayer.m_iIDTarget ? id : Nobody;
+        _attackOrderedAt = Never;
         (_chosen, _choseAt) = (id, TimeGet());
         TargetSelect(id, false);
         if (id == Nobody)
@@ -93,8 +93,6 @@ public partial class CGameProcMain
             return;
         _choseAt = TimeGet();
         TargetSelect(chosen, false);
-        if (_attacksNext)
-            TryStartAttack();
     }
 
     private void ShowTargetBar(CPlayerBase? target)

@@ -56,8 +56,7 @@ internal static class SkillSlots
             : id;
     }
 
-    public static bool Use(__TABLE_UPC_SKILL? skill) =>
-        skill != null && CGameBase.s_pPlayer is { } own && Main?.m_pMagicSkillMng.MsgSend_MagicProcess(own.m_iIDTarget, skill) == true;
+    public static bool Use(__TABLE_UPC_SKILL? skill) => skill != null && CGameBase.s_pPlayer != null && Main?.m_pMagicSkillMng.Ask(skill) == true;
 
     public static void RenderRecast(__IconItemSkill? record)
     {

@@ -121,15 +121,19 @@ public sealed partial class CMagicSkillMng
                 break;
             case MagicRecord.Failed:
                 if (caster == Me)
-                    RecastsOf(skill).Remove(skill.dwID); // nothing was used, so nothing has to recover
+                    ForgetRecast(skill); // nothing was used, so nothing has to recover
                 TakeFailure(caster, skill, failure, CameTooLate(skill, failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
     }
 
-    // Whether a refused skill of the hunt, or a shot of the attack that repeats, was on its way when its target fell or the player was stunned: he sees that, and has not asked for it.
-    private static bool CameTooLate(__TABLE_UPC_SKILL skill, int target) =>
-        (COffline2622Genie.s_pInstance is { m_bRunning: true } || Me.ShootsWith(skill)) && (Me.m_bStun || CharacterGetByID(target, true)?.IsDoomed() != false);
+    // Whether a refused skill was on its way when its target or the player fell, which he sees. Of a stun he is told only if he has asked for the skill himself.
+    private static bool CameTooLate(__TABLE_UPC_SKILL skill, int target)
+    {
+        var isUnasked = IsHelped || Me.ShootsWith(skill);
+        return (isUnasked && Me.m_bStun)
+            || ((isUnasked || skill.iTarget == SkillTarget.Enemy) && (Me.IsDoomed() || CharacterGetByID(target, true)?.IsDoomed() != false));
+    }
 
     // It looks for what a cast leaves on the player. What he gives to friends says nothing about that, and comes with a message for each.
     private static void TellHunt(__TABLE_UPC_SKILL skill, MagicRecord use)

@@ -101,6 +101,13 @@ public sealed partial class CMagicSkillMng
 
     private Dictionary<uint, float> RecastsOf(__TABLE_UPC_SKILL skill) => HasAction(skill) ? m_RecastTimes : m_NonActionRecastTimes;
 
+    private void ForgetRecast(__TABLE_UPC_SKILL skill)
+    {
+        RecastsOf(skill).Remove(skill.dwID);
+        if (IksirMi81(skill))
+            m_fSonIksir81 = LongAgo;
+    }
+
     private static void CountDown(Dictionary<uint, float> recasts)
     {
         foreach (var (skill, _) in recasts)

@@ -10,7 +10,7 @@ public sealed partial class CMagicSkillMng
     public const float IKSIR_ARALIK81 = 2.4f;
 
     private const uint FirstItemSkill = 400000;
-    private const float HeldCastSeconds = 10, LongestWaitForSkill = 5;
+    private const float HeldCastSeconds = 10;
 
     /// <summary>When the last potion was drunk.</summary>
     public float m_fSonIksir81;
@@ -19,13 +19,6 @@ public sealed partial class CMagicSkillMng
     public int m_iTarget;
 
     public __Vector3 m_vTargetPos;
-
-    // What an archer has asked for in the middle of a shot, or anybody in the middle of a skill of Ridod's, and when
-    private __TABLE_UPC_SKILL? _asked;
-    private float _askedAt;
-
-    /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
-    public bool AwaitsMoment => _asked != null;
 
     /// <summary>Uses a skill on a character, or on none with -1; true when it has begun.</summary>
     public bool MsgSend_MagicProcess(int targetId, __TABLE_UPC_SKILL? skill)
@@ -133,17 +126,12 @@ public sealed partial class CMagicSkillMng
             ResetSilentCast();
             return true;
         }
-        var isBusy = IsBusyFor(skill);
-        if (!isBusy && !KomboErken82(skill))
-            return true;
-
-        // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough. A finger that aims presses on.
-        var isHelped = COffline2622Genie.s_pInstance is { m_bRunning: true };
-        if ((isHelped || isBusy && Me is { m_bAttackContinous: true, Shoots: true }) && !Me.ShootsWith(skill) && !m_bMobilAlanNisan25)
-            (_asked, _askedAt) = (skill, TimeGet());
-        if (!isBusy && !isHelped)
+        if (IsBusyFor(skill))
+            return false;
+        var isEarly = KomboErken82(skill);
+        if (isEarly && !WaitsForTurn)
             Say(IDS_SKILL_FAIL_EFFECTING, LineColor.Loss, skill);
-        return false;
+        return !isEarly;
     }
 
     // Between two shots of an attack there is hardly a moment for another skill. Who asks for one gets it before the next shot.
@@ -153,20 +141,6 @@ public sealed partial class CMagicSkillMng
         if (isBusy && Me.YayTakili81())
             Me.m_fAttackTimeRecent = TimeGet();
         return isBusy;
-    }
-
-    private void UseAsked()
-    {
-        if (_asked is not { } skill)
-            return;
-        var lacksTarget = Me.m_iIDTarget < 0 && skill.iTarget == SkillTarget.Enemy;
-        var isGivenUp = Me.m_bStun || TimeGet() - _askedAt > LongestWaitForSkill
-            || (!COffline2622Genie.IsInCharge && (Me.IsMovingNow() || lacksTarget)); // Ridod walks up to the next monster by himself
-        if (!isGivenUp && (lacksTarget || Main.AwaitsTarget || !IsFreeFor(skill)))
-            return; // whom he has chosen meanwhile is the target from the next frame on
-        _asked = null;
-        if (!isGivenUp && MsgSend_MagicProcess(Me.m_iIDTarget, skill))
-            Me.m_fAttackTimeRecent = TimeGet(); // the next shot follows it at once, whenever he has asked
     }
 
     private bool Route(int targetId, __TABLE_UPC_SKILL skill)

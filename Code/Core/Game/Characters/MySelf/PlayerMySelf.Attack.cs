@@ -125,9 +125,14 @@ public sealed partial class CPlayerMySelf
 
         // A shot is a skill: a key or thumb that walks on would break it off, and it would put the aim of another one away.
         var isOnWay = Main?.IsWalkedByKey == true || (m_bTargetOrPosMove && m_iMoveTarget == target.IDNumber());
-        if (target.IsDead() || isOnWay || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng?.m_dwRegionMagicState != CMagicSkillMng.NotAiming)
+        if (target.IsDead() || isOnWay || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng is not { m_dwRegionMagicState: CMagicSkillMng.NotAiming } skills)
             return false;
-        if (!Main.m_pMagicSkillMng.MsgSend_MagicProcess(target.IDNumber(), skill) && MissingMissile != 0)
+        if (WalksByItself && !skills.IsCasting() && !skills.CheckValidDistance(skill, target.Position(), target.Radius(), true))
+        {
+            Approach(target);
+            return false;
+        }
+        if (!skills.MsgSend_MagicProcess(target.IDNumber(), skill) && MissingMissile != 0)
             Main.CommandEnableAttackContinous(false, null); // or he would read with every shot that he has no arrows
         return true;
     }

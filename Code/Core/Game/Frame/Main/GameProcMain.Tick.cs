@@ -16,6 +16,7 @@ public partial class CGameProcMain
     private static readonly FrameStep[] s_ticksBeforeFeatures =
     [
         new("girdi", static main => main.TakeNextTarget()), // first, or a skill that is asked for now would still go to the last one
+        new("girdi", static main => main.StartOrderedAttack()),
         new("girdi", static main => main.ProcessLocalInput(s_pLocalInput!.MouseGetFlag())),
         new("gonder", static main => main.MsgSend_Continous()),
         new("gonder", static main => main.FlushInRequests25()),
