@@ -78,7 +78,8 @@ public partial class GuiEvents : Component
     internal bool Misses(Vector2 pixel)
     {
         var hit = Top(pixel);
-        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit) || PointerGesture.Gliding(hit) is not null;
+        return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit) || PointerGesture.Gliding(hit) is not null
+            || (TouchScreen.Current is null && IsRenewed(pixel, hit));
     }
 
     /// <summary>Something has gone, and not because the player wanted it: for a moment no press counts where it stood.</summary>
@@ -90,7 +91,10 @@ public partial class GuiEvents : Component
         renewed.Add(renewal);
     }
 
-    /// <summary>Whether a press there would be for something renewed that takes none itself: the ground of its window does, or nothing.</summary>
+    /// <summary>
+    /// Whether a click there would be for something renewed that takes none itself: the ground of its window does, or nothing, and the game finds out
+    /// what was meant. A finger may begin there to scroll.
+    /// </summary>
     internal bool IsRenewed(Vector2 pixel, Entity? hit)
     {
         if (hit?.Up<GuiSelectable>() is not null)

@@ -35,7 +35,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit)
     {
-        if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime) || events.IsRenewed(at, hit) || events.IsVacated(at))
+        if (GuiRenewal.HappenedTo(hit, events.Seen - events.ClickTime) || events.IsVacated(at))
             return true;
         return IsSecond(at) && last.IsElsewhere(hit, Tolerance);
     }
@@ -100,7 +100,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal void Press(int pointer)
     {
-        Stray = pointer == PointerEvent.Mouse ? Misses(e.Position, e.Hit) : events.FingerMisses(e.Position, e.Hit);
+        Stray = pointer == PointerEvent.Mouse ? Misses(e.Position, e.Hit) || events.IsRenewed(e.Position, e.Hit) : events.FingerMisses(e.Position, e.Hit);
         Held = true;
         e.Pointer = pointer;
         if (Stray)
