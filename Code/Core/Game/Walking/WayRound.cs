@@ -117,7 +117,7 @@ internal static class WayRound
         s_corners.RemoveAt(s_corners.Count - 1);
         if (s_corners.Count > 0 && s_attempts > 0 && WayFinder.IsBlocked(player, s_corners[^1]))
         {
-            s_attempts--; // he stands a little before the corner, and from there a wall may be in the way
+            s_attempts--; // something has come into the way since, such as a gate
             TryAgain(player);
         }
         else if (s_corners.Count > 0)
