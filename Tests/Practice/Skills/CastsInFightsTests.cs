@@ -426,6 +426,7 @@ public sealed class CastsInFightsTests
         StunBeside(field, Boar);
         TargetFights.Press(field.Client, Key.R, "btn_saldir");
         TargetFights.Press(field.Client, Key.Digit4, "3");
+        TargetFights.Press(field.Client, Key.Z, "btn_sonraki_hedef"); // the same again
         field.Client.Within(4, () => Me.m_bAttackContinous && field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
     }
 
@@ -448,10 +449,12 @@ public sealed class CastsInFightsTests
     public void A_spell_that_is_asked_for_in_the_middle_of_another_one_follows_it()
     {
         using var field = new Field(Wizard);
-        field.Main.TargetSelect(field.Spawn(Boar, 12).Id, true);
+        field.Spawn(Boar, 12);
         Assert.True(field.Use(Fog));
         field.Client.Wait(0.3f);
+        field.Client.Strike(Key.Z);
         SkillSlots.Use(Row(Lantern));
+        field.Client.Strike(Key.R); // which would lead him there
         field.Client.Within(3, () => Me.m_dwMagicID == Lantern);
     }
 

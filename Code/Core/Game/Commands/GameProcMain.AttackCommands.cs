@@ -138,7 +138,7 @@ public partial class CGameProcMain
 
     private void ApproachAndAttack(CPlayerBase target)
     {
-        if (!s_pPlayer!.HasCastUnderWay) // a caster sets out by himself afterwards
+        if (!s_pPlayer!.HasCastUnderWay && !m_pMagicSkillMng.AwaitsMoment) // a caster sets out by himself afterwards
             CommandMove(MD_FORWARD, true);
         if (s_pPlayer.IsMovingNow())
             s_pPlayer.SetMoveTargetID(target.IDNumber());

@@ -34,8 +34,9 @@ public partial class CGameProcMain
     /// </summary>
     public void ChooseTarget(int id)
     {
+        if (id != ChosenTarget)
+            _attackOrderedAt = Never;
         _nextTarget = s_pPlayer!.State() == PSA_SPELLMAGIC && id != s_pPlayer.m_iIDTarget ? id : Nobody;
-        _attackOrderedAt = Never;
         (_chosen, _choseAt) = (id, TimeGet());
         TargetSelect(id, false);
         if (id == Nobody)
