@@ -103,15 +103,16 @@ internal sealed class Monsters(GameWorld world)
     public static void Walk(Creature creature, float seconds) =>
         creature.Place = creature.Place.Towards(creature.Step.Goal, creature.Step.Speed * seconds);
 
+    /// <summary>Whether nothing would stand between a monster at some place and another, who is no farther than that.</summary>
+    public static bool Sees(Creature monster, Spot from, Fighter other, float within) =>
+        from.DistanceTo(other.Place) <= within && monster.Zone.IsClear(from, other.Place);
+
     // A party goes on when one of it has fallen.
     private static Visitor? NextAttacker(Creature monster) => monster.Attackers.Find(player => IsWithinChase(monster, player));
 
     // A puppet only keeps its master's stall.
     private static Visitor? Spied(Creature monster) =>
         monster.Zone.Players.Find(player => player.Master == null && Sees(monster, monster.Place, player, monster.Breed.Sight) && IsWithinChase(monster, player));
-
-    private static bool Sees(Creature monster, Spot from, Fighter other, float within) =>
-        from.DistanceTo(other.Place) <= within && monster.Zone.IsClear(from, other.Place);
 
     private static bool IsWithinChase(Creature monster, Visitor player) =>
         player.IsAlive && monster.Zone.Players.Contains(player) && monster.Home.DistanceTo(player.Place) < ChaseWithin;

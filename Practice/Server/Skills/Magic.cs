@@ -95,8 +95,8 @@ internal sealed class Magic(GameWorld world)
 
     private void CastAt(Creature monster, Visitor enemy)
     {
-        if (world.Realm.Skills[monster.Breed.Skill] is not { } skill || monster.DistanceTo(enemy) > skill.Range
-            || world.Now < monster.Skills.ReadyAt.GetValueOrDefault(skill.Id))
+        if (world.Realm.Skills[monster.Breed.Skill] is not { } skill || world.Now < monster.Skills.ReadyAt.GetValueOrDefault(skill.Id)
+            || !Monsters.Sees(monster, monster.Place, enemy, skill.Range))
             return;
         monster.Skills.ReadyAt[skill.Id] = world.Now + skill.RecastTime;
         BeginCast(monster, skill, new MagicRecord(skill.Id, monster.Id, enemy.Id));

@@ -42,18 +42,19 @@ public sealed class ShapeTests
     }
 
     [Fact]
-    public void A_gate_turns_while_in_view_and_then_blocks_elsewhere()
+    public void A_gate_turns_while_in_view_and_out_of_view_blocks_at_once_where_it_will_stand()
     {
         using var zone = new SampleZone().Load();
         var gate = (CQ7ShapeExtra)zone.World.ShapeGetByIDWithShape(GateID)!;
         (bool Passage, bool Side) Blocked() =>
             (zone.Shapes.CheckCollision(new(66, 1, 69.5f), s_north, 1), zone.Shapes.CheckCollision(new(63.5f, 1, 68), s_east, 1));
+        Look(new(64, 40, 32), new(64, 80, 0));
+        zone.Tick();
         Assert.Equal((true, false), Blocked());
 
         gate.RotateTo(0, new(0, 1, 0), MathF.PI / 2, 1);
-        Look(new(64, 40, 32), new(64, 80, 0));
         zone.Tick(60);
-        Assert.Equal(0, gate.OfflineRotationCur(0));
+        Assert.Equal((0, (false, true)), (gate.OfflineRotationCur(0), Blocked()));
         Look(new(64, 40, 32), new(64, 0, 80));
         zone.Tick(30);
         Assert.Equal(1, gate.OfflineRotationCur(0), .001f);

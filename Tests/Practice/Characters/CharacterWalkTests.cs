@@ -21,15 +21,15 @@ public sealed class CharacterWalkTests : IDisposable
         Enter(Path, 92);
         var gate = (CQ7ShapeExtra)World.ShapeGetByIDWithShape(Gate)!;
         gate.m_bVisible = true;
+        ObjectEvents.SetLeaves(gate, 0);
         RunTo(Path, BridgeZ);
         Assert.Equal(World.GetHeightWithShape(Path, Own.Position().z), Own.Position().y, .05f);
         Assert.True(Own.Position().y > World.GetHeightWithTerrain(Path, BridgeZ) + 1);
 
-        RunTo(Path + .3f, 150);
+        RunTo(Path, 150); // to where the leaves meet
         Assert.InRange(gate.m_vPos.z - Own.Position().z, 0, 1);
-        gate.RotateTo(0, new __Vector3(0, 1, 0), 1.4f, 1, immediately: true);
-        gate.RotateTo(1, new __Vector3(0, 1, 0), -1.4f, 1, immediately: true);
-        RunTo(Path + .3f, 150);
+        ObjectEvents.SetLeaves(gate, 1);
+        RunTo(Path, 150);
         Assert.Equal(150, Own.Position().z, .5f);
     }
 

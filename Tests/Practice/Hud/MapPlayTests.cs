@@ -208,6 +208,21 @@ public sealed class MapPlayTests
     }
 
     [Fact]
+    public void A_way_round_a_wall_does_not_turn_back_to_the_closed_gate_that_the_camera_has_left_behind()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, wood, yard) = (field.Client, field.World.ZoneOf(71)!, new __Vector3(129.6f, 0, 151.6f));
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        field.World.Travel.Send(field.Hero, wood, new Spot(115, 143.3f)); // at the end of the wall
+        client.Until(() => wood.Players.Contains(field.Hero) && !VelquorPerfStats.ZoneLoading);
+        client.Wait(1);
+        Field.Me.RotateTo(MathUtils.DegreesToRadians(270), true);
+        client.Wait(1);
+        COffline2622GlobalMap.WalkTo(yard, isMonster: false);
+        client.Within(7, () => WayFinder.Away(Field.Me.Position(), yard) < 2);
+    }
+
+    [Fact]
     public void The_state_of_the_kingdom_has_an_election_only_when_all_of_it_has_come()
     {
         using var client = Enter();

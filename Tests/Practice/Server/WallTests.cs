@@ -75,4 +75,22 @@ public sealed class WallTests : IDisposable
 
         Creature First(short prototype) => wood.Creatures.First(creature => creature.Origin.Prototype == prototype);
     }
+
+    [Fact]
+    public void A_monster_casts_only_at_those_whom_no_closed_gate_hides()
+    {
+        _client.EnterWorld();
+        var (world, hero, casts) = (_client.Server.World, _client.OnServer, 0);
+        var wood = world.ZoneOf(71)!;
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        world.Travel.Send(hero, wood, new Spot(128, 138));
+        _client.Until(() => hero.Stage == Stage.Playing);
+        hero.Hears = packet => casts += packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_CASTING, ..] ? 1 : 0;
+
+        world.Monsters.Provoke(world.Monsters.Spawn(wood, new CreaturePlace(Field.Wisp, 128, 146)), hero);
+        _client.Wait(4);
+        Assert.Equal(0, casts);
+        wood.Creatures.Single(static creature => creature.Origin.Prototype == Gate).IsOpen = true;
+        _client.Within(4, () => casts > 0);
+    }
 }

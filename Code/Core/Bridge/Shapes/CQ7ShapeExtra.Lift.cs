@@ -31,6 +31,7 @@ public sealed partial class CQ7ShapeExtra
         m_bOfflineBounce = true;
         if (immediately)
             m_fOfflineHeightCur = height - AlmostLifted;
+        _hasSetOut = true;
     }
 
     /// <summary>One tick of the slide; false when there is none.</summary>

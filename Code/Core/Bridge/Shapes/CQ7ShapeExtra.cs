@@ -1,6 +1,9 @@
 namespace Velquor.Core;
 
-/// <summary>A shape whose parts move when the server says so: the leaves of a gate turn, a lift slides. It moves only while it is in view.</summary>
+/// <summary>
+/// A shape whose parts move when the server says so: the leaves of a gate turn, a lift slides. It moves only while it is in view; out of view
+/// it is solid at once where it will come to rest.
+/// </summary>
 public sealed partial class CQ7ShapeExtra : CQ7Shape
 {
     /// <summary>So far before its goal a part is put that shall be there at once: the next tick then arrives, in radians.</summary>
@@ -8,6 +11,9 @@ public sealed partial class CQ7ShapeExtra : CQ7Shape
 
     /// <summary>One for each part.</summary>
     public readonly List<__Rotation> m_Rotations = [];
+
+    /// <summary>It is not yet solid where it moves to.</summary>
+    private bool _hasSetOut;
 
     public CQ7ShapeExtra() => m_dwType |= My3D.OBJ_SHAPE_EXTRA;
 
@@ -30,6 +36,7 @@ public sealed partial class CQ7ShapeExtra : CQ7Shape
         rotation.fRadianPerSec = radiansPerSecond;
         if (immediately)
             rotation.fRadianCur = radians - AlmostTurned;
+        _hasSetOut = true;
     }
 
     public float OfflineRotationCur(int part) => (uint)part < m_Rotations.Count ? m_Rotations[part].fRadianCur : 0;
@@ -52,6 +59,8 @@ public sealed partial class CQ7ShapeExtra : CQ7Shape
         }
         base.Tick(frame);
         m_bOfflineSlideDirty |= OfflineSlideStep();
+        if (m_bDontRender && _hasSetOut)
+            BecomeSolidAtGoal();
         if (m_bDontRender || m_Parts.Count == 0)
             return;
         var slid = m_bOfflineSlideDirty;
@@ -66,7 +75,7 @@ public sealed partial class CQ7ShapeExtra : CQ7Shape
             m_Parts[i].m_Matrix = PartMatrix(i);
         }
         if (arrived)
-            MakeCollisionMeshByParts();
+            BecomeSolidAtGoal();
     }
 
     public override void Release()
@@ -83,13 +92,29 @@ public sealed partial class CQ7ShapeExtra : CQ7Shape
 
     private int MovingParts => Math.Min(m_Parts.Count, m_Rotations.Count);
 
-    private __Matrix44 PartMatrix(int part)
+    private __Matrix44 PartMatrix(int part, bool atGoal = false)
     {
+        var rotation = m_Rotations[part];
         __Quaternion turn = default;
-        turn.RotationAxis(m_Rotations[part].vAxis, m_Rotations[part].fRadianCur);
+        turn.RotationAxis(rotation.vAxis, atGoal ? rotation.fRadianToReach : rotation.fRadianCur);
         var local = new __Matrix44(turn);
-        local.PosSet(m_Parts[part].m_vPivot + new __Vector3(0, m_fOfflineHeightCur, 0));
+        local.PosSet(m_Parts[part].m_vPivot + new __Vector3(0, atGoal ? m_fOfflineHeightToReach : m_fOfflineHeightCur, 0));
         return local * m_Matrix;
+    }
+
+    // What nobody sees has not moved yet, but ways lead past it too.
+    private void BecomeSolidAtGoal()
+    {
+        _hasSetOut = false;
+        PlaceParts(atGoal: true);
+        MakeCollisionMeshByParts();
+        PlaceParts(atGoal: false);
+    }
+
+    private void PlaceParts(bool atGoal)
+    {
+        for (var i = 0; i < MovingParts; i++)
+            m_Parts[i].m_Matrix = PartMatrix(i, atGoal);
     }
 
     /// <summary>How a part is turned, and where it is turning to.</summary>

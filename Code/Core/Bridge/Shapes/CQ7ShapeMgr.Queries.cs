@@ -13,7 +13,7 @@ public abstract partial class CQ7ShapeMgr
 
     /// <summary>
     /// Whether the way from a position, so many times the direction long, is blocked: by the nearest collision face, whose three corners
-    /// are told too, or else by the collision mesh of a shape in view.
+    /// are told too, or else by the collision mesh of a shape nearby.
     /// </summary>
     public bool CheckCollision(
         __Vector3 position, __Vector3 direction, float length,
@@ -101,9 +101,9 @@ public abstract partial class CQ7ShapeMgr
     private bool CollidesWithShape(__Vector3 start, __Vector3 end, Span<__Vector3> vCol, Span<__Vector3> vNormal)
     {
         m_ColShapesBuf80.Clear();
-        foreach (var shape in m_ShapesToRender)
+        foreach (var shape in _solidShapes)
         {
-            if (shape.m_pMeshCollision != null && (shape.m_vPos - start).Magnitude() <= 2 * shape.Radius())
+            if ((shape.m_vPos - start).Magnitude() <= 2 * shape.Radius())
                 m_ColShapesBuf80.Add(shape);
         }
         m_ColShapesBuf80.Sort(m_SortByCamDist80);

@@ -17,6 +17,9 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
     /// <summary>Those that the last tick found in view.</summary>
     public readonly List<CQ7Shape> m_ShapesToRender = [];
 
+    /// <summary>Those around the camera that have a collision mesh, wherever it looks.</summary>
+    private readonly List<CQ7Shape> _solidShapes = [];
+
     /// <summary>Those that the server knows.</summary>
     public readonly List<CQ7Shape> m_ShapesHaveID = [];
 
@@ -41,7 +44,7 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
         return null;
     }
 
-    /// <summary>Ticks the shapes of the cells as far around the camera as it sees, and lists those in view.</summary>
+    /// <summary>Ticks the shapes of the cells as far around the camera as it sees, and lists those in view and those that may be in the way.</summary>
     public void Tick()
     {
         var fast = s_bSekilHizli86 && HostSahneCiziyor86?.Invoke(this) == true;
@@ -51,6 +54,7 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
         var near = Cell(eye.z - reach);
         var far = Cell(eye.z + reach);
         m_ShapesToRender.Clear();
+        _solidShapes.Clear();
         for (var z = near; z < far; z++)
         {
             for (var x = left; x < right; x++)
@@ -79,6 +83,7 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
         m_Shapes.Clear();
         m_ShapesHaveID.Clear();
         m_ShapesToRender.Clear();
+        _solidShapes.Clear();
         m_ColShapesBuf80.Clear();
     }
 
@@ -117,6 +122,8 @@ public abstract partial class CQ7ShapeMgr : CQ7BaseFileAccess
             }
             if (!shape.m_bDontRender)
                 m_ShapesToRender.Add(shape);
+            if (shape is { m_bVisible: true, m_pMeshCollision: not null })
+                _solidShapes.Add(shape);
         }
     }
 }
