@@ -64,6 +64,34 @@ public sealed class SkillPlayTests
     }
 
     [Fact]
+    public void A_monster_falls_also_when_its_killer_has_walked_on_before_he_hears_of_it()
+    {
+        using var field = new Field(Warrior);
+        var monster = field.Spawn(Boar, 1.5f);
+        monster.Health = 1;
+        field.Main.TargetSelect(monster.Id, true);
+        field.Client.Strike(Key.R);
+        var victim = CGameBase.CharacterGetByID(monster.Id, true)!;
+        field.Client.Until(() => !monster.IsAlive);
+        field.Client.Hold(Key.S);
+        field.Client.Within(1, victim.IsDead);
+    }
+
+    [Fact]
+    public void Who_is_struck_down_by_a_player_falls_also_when_that_one_is_at_something_else_already()
+    {
+        const uint doubleStrike = 201004;
+        using var field = new Field(Warrior);
+        using var player = new Player(field.Client.Server);
+        var (hero, killer) = (field.Hero, field.Join(player, Warrior));
+        hero.Health = 1;
+        while (hero.IsAlive) // he may miss
+            field.World.Fights.Strike(killer, hero);
+        field.Zone.Tell((new MagicRecord(doubleStrike, killer.Id, hero.Id) with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL)); // it came too late
+        field.Client.Within(1, Me.IsDead);
+    }
+
+    [Fact]
     public void A_monster_that_is_struck_down_falls_once_and_is_struck_no_more()
     {
         using var field = new Field(Warrior);

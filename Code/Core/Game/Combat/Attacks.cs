@@ -112,7 +112,7 @@ internal static class Attacks
     {
         if (target == s_pPlayer)
             Deaths.OfferRevival(attacker.IDString());
-        target.m_fTimeAfterDeath = Deaths.JustDied;
+        (target.m_fTimeAfterDeath, target.m_iIDKiller) = (Deaths.JustDied, attacker.IDNumber());
         if (target.m_pShapeExtraRef != null)
             s_pOPMgr!.CharacterDelete(target.IDNumber());
     }

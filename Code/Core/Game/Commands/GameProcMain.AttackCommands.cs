@@ -93,9 +93,6 @@ public partial class CGameProcMain
         var player = s_pPlayer!;
         if (!player.m_bAttackContinous)
             return;
-        // Nobody will see the blow land that has killed him, and he would go on standing.
-        if (player.TargetPointerCheck(true) is { m_fTimeAfterDeath: > 0 } victim && victim.IsAlive())
-            victim.ActionDying(PSD_KEEP_POSITION, new __Vector3(0, 0, 1));
         player.m_bAttackContinous = false;
         if (player is { m_bTargetOrPosMove: true, m_iMoveTarget: >= 0 })
             CommandMove(MD_STOP, true); // it still ran up to the one it attacks, and would begin anew there

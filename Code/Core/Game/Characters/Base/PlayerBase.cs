@@ -82,7 +82,7 @@ public partial class CPlayerBase : CGameBase
         ResetTint();
         HideProxyShape();
         m_pShapeExtraRef = null;
-        m_iIDTarget = -1;
+        m_iIDTarget = m_iIDKiller = -1;
         m_bVisible = IsShown = true;
         m_iDroppedItemID = m_iCoverTitle83 = m_iOfflineNpRank = m_byInvisibility25 = m_byTeamColour25 = 0;
         m_bGuardSuccess = m_bKutuBos25 = m_bOfflineLootBox = m_bPartyLeader25 = m_bOfflineNpCerceve82 = false;

@@ -46,7 +46,7 @@ public sealed partial class CPlayerMySelf : CPlayerBase
             TickBalloon();
             return;
         }
-        if (m_fTimeAfterDeath > PlayerBaseDef.TIME_DYING_AT_LATEST)
+        if (FallsUnstruck)
             Action(PSA_DYING, false);
         if (m_fTimeAfterDeath <= 0)
         {

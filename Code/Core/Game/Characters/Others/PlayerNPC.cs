@@ -80,7 +80,7 @@ public partial class CPlayerNPC : CPlayerBase
     {
         if (m_pShapeExtraRef == null)
         {
-            if (m_fTimeAfterDeath > PlayerBaseDef.TIME_DYING_AT_LATEST)
+            if (FallsUnstruck)
                 Action(PSA_DYING, false);
             else if (m_fTimeAfterDeath <= 0)
                 TickAlive();
