@@ -210,7 +210,7 @@ public sealed class PartyTests
         talk.Main.TargetSelect(talk.Bob.Id, false);
         talk.Click(talk.Main.m_pUICmd, "btn_disband");
         talk.Main.TargetSelect(-1, false);
-        talk.Client.Click("Btn_Yes");
+        talk.Client.Answer("Bob is to leave the party?", "Btn_Yes");
         talk.UntilParty("Tilda", "Cleo");
     }
 

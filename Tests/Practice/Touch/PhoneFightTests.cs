@@ -78,6 +78,20 @@ public sealed class PhoneFightTests : IDisposable
     }
 
     [Fact]
+    public void The_attack_on_a_monster_on_the_bridge_leads_from_the_water_beside_it_onto_the_deck()
+    {
+        var field = Start(1920, 0, "EN");
+        var boar = field.World.Monsters.Spawn(field.Zone, new CreaturePlace(Field.Boar, 833.3f, 552.8f));
+        boar.NextStep = double.MaxValue;
+        field.Hero.Place = new Spot(833.7f, 552);
+        Field.Me.PositionSet(new __Vector3(833.7f, -1, 552), true);
+        Client.Wait(1);
+        Client.Tap("btn_sonraki_hedef");
+        Client.Tap("btn_saldir");
+        Client.Within(12, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
     public void Whoever_sets_out_for_a_place_leaves_the_fight()
     {
         var field = Start(1920, 0, "EN");

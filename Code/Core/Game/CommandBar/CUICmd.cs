@@ -6,6 +6,11 @@ namespace Velquor.Core;
 /// <summary>The row of buttons for the main actions. Where the content has a taskbar, that takes its place.</summary>
 public sealed class CUICmd : CQ7UIBase
 {
+    private const uint DisbandQuestion = 3401, RemovalQuestion = 3402, LeavingQuestion = 3403;
+
+    // What a yes to the last question means; the target may be another by then.
+    private Action? _disband;
+
     public CQ7UIButton? m_pBtn_Act_Attack, m_pBtn_Act_Run, m_pBtn_Act_Walk, m_pBtn_Act_SitDown, m_pBtn_Act_StandUp;
     public CQ7UIButton? m_pBtn_Party_Invite, m_pBtn_Party_Disband;
 
@@ -47,7 +52,10 @@ public sealed class CUICmd : CQ7UIBase
         return true;
     }
 
-    private static void Press(CQ7UIBase button, CGameProcMain main)
+    /// <summary>The player has said yes to the question about his party.</summary>
+    public void Disband() => _disband?.Invoke();
+
+    private void Press(CQ7UIBase button, CGameProcMain main)
     {
         if (button.HasId("btn_camera"))
             main.CommandCameraChange(); // each click shows the next view
@@ -55,7 +63,7 @@ public sealed class CUICmd : CQ7UIBase
             button.Toggles(action);
     }
 
-    private static Action? ActionOf(string button, CGameProcMain main) => button switch
+    private Action? ActionOf(string button, CGameProcMain main) => button switch
     {
         "btn_option" => () => main.CommandToggleCmdList(),
         "btn_walk" or "btn_run" => () => main.CommandToggleWalkRun(),
@@ -77,12 +85,15 @@ public sealed class CUICmd : CQ7UIBase
             main.MsgSend_PartyOrForceCreate(target.IDString());
     }
 
-    private static void AskToDisband(CGameProcMain main)
+    private void AskToDisband(CGameProcMain main)
     {
-        var target = main.PartyOrForceConditionGet(out var isLeader, out _, out var targetIndex, out _);
-        if (isLeader && targetIndex > 0)
-            PartyRequests.AskToRemove(target!);
-        else
-            PartyRequests.AskToLeave();
+        var target = main.PartyOrForceConditionGet(out var isLeader, out var isMember, out var targetIndex, out _);
+        if (!isLeader && !isMember)
+            return;
+        var removes = isLeader && targetIndex > 0 ? target : null;
+        _disband = removes is { iID: var id } ? () => PartyRequests.Remove(id) : () => PartyRequests.LeaveAs(isLeader);
+        var question = removes != null ? removes.szID + fmt.format_text_resource(RemovalQuestion)
+            : fmt.format_text_resource(isLeader ? DisbandQuestion : LeavingQuestion);
+        MessageBoxPost(question, "", MB_YESNO, GameDef.BEHAVIOR_PARTY_DISBAND);
     }
 }

@@ -66,27 +66,32 @@ internal static class PartyRequests
         if (!isMember)
             return;
         var question = leads ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?") : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?");
-        COffline2622Prompt.Choose(Title, question, () =>
-        {
-            // Whoever has come to lead since would end the party for all.
-            PartyMessages.Condition(out var leadsNow, out _, out _, out _);
-            if (leadsNow == leads)
-                LeaveAlone();
-            else
-                AskToLeave();
-        }, null);
+        COffline2622Prompt.Choose(Title, question, () => LeaveAs(leads), null);
+    }
+
+    /// <summary>Leaves the party, or ends it, as the question said; asks again when somebody else leads it by now.</summary>
+    public static void LeaveAs(bool leader)
+    {
+        PartyMessages.Condition(out var leadsNow, out _, out _, out _);
+        if (leadsNow == leader)
+            LeaveAlone();
+        else
+            AskToLeave();
     }
 
     /// <summary>Asks a leader whether a member is to leave the party.</summary>
     public static void AskToRemove(__InfoPartyOrForce member)
     {
         var id = member.iID;
-        COffline2622Prompt.Choose(Title, Q7Lang.Fill(Q7Lang.L("Remove {0} from the party?", "{0} partiden çıkarılsın mı?"), member.szID), () =>
-        {
-            PartyMessages.Condition(out var stillLeads, out _, out _, out _);
-            if (stillLeads && Main.m_pUIPartyOrForce.MemberInfoGetByID(id, out _) != null)
-                Main.MsgSend_PartyKick25(id);
-        }, null);
+        COffline2622Prompt.Choose(Title, Q7Lang.Fill(Q7Lang.L("Remove {0} from the party?", "{0} partiden çıkarılsın mı?"), member.szID), () => Remove(id), null);
+    }
+
+    /// <summary>Removes a member, if he is still there and the player still leads.</summary>
+    public static void Remove(int member)
+    {
+        PartyMessages.Condition(out var leads, out _, out _, out _);
+        if (leads && Main.m_pUIPartyOrForce.MemberInfoGetByID(member, out _) != null)
+            Main.MsgSend_PartyKick25(member);
     }
 
     // With a member as the target a leader would send that one away.

@@ -7,6 +7,7 @@ internal static class WayFinder
     public const float NearEnough = 1.5f;
 
     private const float Cell = 1, Stride = 0.5f;
+    private const float HighestReach = 2;
 
     // What a search may cost. A long way takes several, and each has to bring the character this much nearer.
     private const int MostCells = 5000;
@@ -19,6 +20,9 @@ internal static class WayFinder
 
     /// <summary>How far two places are apart on the map.</summary>
     public static float Away(__Vector3 from, __Vector3 to) => float.Hypot(to.x - from.x, to.z - from.z);
+
+    /// <summary>Whether a place is neither above nor below another: whoever stands beside a bridge is not near to those on it.</summary>
+    public static bool IsLevelWith(__Vector3 place, __Vector3 other) => MathF.Abs(place.y - other.y) < HighestReach;
 
     /// <summary>Whether the character can walk straight from one place to near another.</summary>
     public static bool IsFree(CPlayerMySelf player, __Vector3 from, __Vector3 to) => Walk(player, ref from, to, 0);
@@ -34,7 +38,7 @@ internal static class WayFinder
     public static void Find(CPlayerMySelf player, __Vector3 goal, List<__Vector3> corners)
     {
         var start = player.Position();
-        if (Walk(player, ref start, goal, NearEnough))
+        if (Walk(player, ref start, goal, NearEnough) && IsLevelWith(start, goal))
         {
             corners.Add(start);
             return;
@@ -50,9 +54,10 @@ internal static class WayFinder
                 continue;
             var (place, _, way) = places[cell];
             var left = Away(place, goal);
-            if (left < Math.Max(least, NearEnough))
+            var isThere = left < NearEnough && IsLevelWith(place, goal);
+            if (isThere || left < least)
                 (nearest, least) = (cell, left);
-            if (left < NearEnough)
+            if (isThere)
                 break;
             foreach (var (x, z) in s_neighbours)
             {

@@ -39,6 +39,7 @@ internal static class WayRound
         s_corners.Clear();
         if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
             return;
+        goal = Places.OnGround(goal); // a map knows no heights
         (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (goal, MostAttempts, Nobody, isPlayersChoice);
         WayFinder.Find(player, goal, s_corners);
         if (s_corners.Count == 0)
@@ -56,7 +57,7 @@ internal static class WayRound
             return;
         s_corners.Clear();
         (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (place, MostAttempts, id, false);
-        if (Away(player, place) > WayFinder.NearEnough)
+        if (Away(player, place) > WayFinder.NearEnough || !WayFinder.IsLevelWith(player.Position(), place))
             WayFinder.Find(player, place, s_corners);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);

@@ -8,6 +8,7 @@ public static partial class GameDef
     public const int BEHAVIOR_RESTART_GAME = 2;
     public const int BEHAVIOR_REGENERATION = 3;
     public const int BEHAVIOR_PARTY_PERMIT = 5;
+    public const int BEHAVIOR_PARTY_DISBAND = 6;
     public const int BEHAVIOR_REQUEST_BINDPOINT = 7;
     public const int BEHAVIOR_DELETE_CHR = 8;
     public const int BEHAVIOR_KNIGHTS_CREATE = 9;

@@ -11,6 +11,7 @@ public partial class CGameProcMain
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PARTY_PERMIT] = (yes, _) => MsgSend_PartyOrForcePermit(yes);
         OnYes(BEHAVIOR_MOBIL_DUZENLE25, m_pUIInventory.MobilDuzenleGonder25);
         OnYes(BEHAVIOR_REGENERATION, Deaths.AnswerPrompt);
+        OnYes(BEHAVIOR_PARTY_DISBAND, m_pUICmd.Disband);
         OnYes(BEHAVIOR_PARTY_BBS_REGISTER, m_pUIPartyBBS.MsgSend_Register);
         OnYes(BEHAVIOR_PARTY_BBS_CANCEL, m_pUIPartyBBS.MsgSend_RegisterCancel);
         OnYes(BEHAVIOR_KNIGHTS_CREATE, m_pUICreateClanName.MsgSend_MakeClan);
