@@ -98,10 +98,8 @@ public sealed partial class CMagicSkillMng : CGameBase
     /// <summary>"Let go of a dead target", if it is an NPC.</summary>
     public void HedefOluBirak82()
     {
-        if (Me.IsFinishing || !IsClosedNpc(Me.m_iIDTarget))
-            return;
-        Main.CommandEnableAttackContinous(false, null); // a cast keeps its target, but whom a blow before it has killed falls at once
-        Main.TargetSelect(-1, false);
+        if (!Me.IsFinishing && IsClosedNpc(Me.m_iIDTarget))
+            Main.TargetSelect(-1, false);
     }
 
     private static bool IsClosedNpc(int id) => id >= 0 && s_pOPMgr?.NPCGetByID(id, false)?.EtkilesimKapali81() == true;
