@@ -545,6 +545,24 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void A_short_cut_ends_before_a_closed_gate()
+    {
+        const uint shortCut = 210774;
+        using var field = new Field(MasterWizard);
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        field.World.Travel.Send(hero, wood, new Spot(129, 131));
+        client.Until(() => wood.Players.Contains(hero) && !VelquorPerfStats.ZoneLoading);
+        client.Wait(3);
+        Me.RotateTo(0, true);
+        client.Wait(0.5f);
+        Assert.True(field.Use(shortCut));
+        client.Until(() => hero.Place.Z > 135);
+        client.Wait(1);
+        Assert.InRange(hero.Place.Z, 139, 141.8f);
+    }
+
+    [Fact]
     public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
     {
         using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));

@@ -29,6 +29,15 @@ public sealed partial class CMagicSkillMng
         var (length, wall) = (LongestBeam, start);
         if (world.CheckCollisionWithShape(start with { y = start.y + BeamHeight }, direction, LongestBeam, new(ref wall)))
             length = float.Hypot(wall.x - start.x, wall.z - start.z) - 1;
+
+        // Uphill the straight line leads below a gate, and from afar it finds none.
+        for (var way = 0f; way < length; way += Stride)
+        {
+            var place = start + direction * way;
+            place.y = world.GetHeightWithTerrain(place.x, place.z) + BeamHeight;
+            if (world.CheckCollisionWithShape(place, direction, Stride))
+                length = way - 1;
+        }
         while (length - 1 > ShortestBeam && !world.IsInTerrainWithTerrain(start.x + direction.x * length, start.z + direction.z * length))
             length--;
         return length < ShortestBeam ? 0 : length;
