@@ -15,7 +15,8 @@ internal sealed class Monsters(GameWorld world)
     // From its home. A bow reaches nearly 30, and whoever shot from beyond this would see each wound close at once.
     private const float ChaseWithin = 35;
 
-    private const float Reach = 2.4f, KeptDistance = 1.4f;
+    // It bites from farther than some blades reach, but comes up until the shortest could strike back.
+    private const float Reach = 2.4f, AnsweredWithin = 1.6f, KeptDistance = 1.4f;
     private const double SecondsBetweenBlows = 1.8, ShortestRest = 4, LongestRest = 12;
 
     // In degrees, the straight way first
@@ -121,7 +122,7 @@ internal sealed class Monsters(GameWorld world)
     {
         var distance = monster.DistanceTo(enemy);
         var isInReach = Sees(monster, monster.Place, enemy, Reach);
-        var isStrayingOff = !Sees(monster, monster.Step.Goal, enemy, Reach);
+        var isStrayingOff = !Sees(monster, monster.Step.Goal, enemy, AnsweredWithin);
         if (isStrayingOff && world.Now >= monster.NextStep)
             Step(monster, monster.Place.Towards(enemy.Place, Math.Max(0, distance - KeptDistance)), RunSpeed);
         if (!isInReach || world.Now < monster.NextBlow)

@@ -448,6 +448,20 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void Without_arrows_for_the_one_skill_it_walks_up_for_the_other()
+    {
+        const uint strike = 205001, pubDart = 205007;
+        using var field = new Field(Field.LaterWarrior);
+        var boar = field.Spawn(Field.Boar, 9);
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, pubDart);
+        Genie.SetSlot(FirstAttack + 1, strike);
+        Start(field.Client);
+        field.Client.Within(6, () => boar.Health < boar.MaxHealth);
+        Assert.DoesNotContain(field.Client.InfoLines, static line => line.Contains("goes to town", StringComparison.Ordinal)); // only rogues can
+    }
+
+    [Fact]
     public void Whoever_asks_a_hunter_to_trade_does_not_hold_him_up()
     {
         using var field = new Field(Field.Warrior);
@@ -730,6 +744,18 @@ public sealed class HuntingWaysTests
         field.Client.Until(() => Hunter.m_iIDTarget == far.Id);
         var near = field.Spawn(Field.Boar, 1.8f);
         field.Client.Within(2, () => near.Health < near.MaxHealth);
+    }
+
+    [Fact]
+    public void In_place_it_strikes_back_at_what_bites_it()
+    {
+        using var field = new Field(Field.Warrior);
+        var (hero, toad) = (field.Hero, field.Spawn(Field.Toad, 2.3f));
+        Genie.m_bHuntInPlace = true;
+        Start(field.Client);
+        field.World.Monsters.Provoke(toad, hero);
+        field.Client.Until(() => hero.Health < hero.MaxHealth);
+        field.Client.Within(12, () => toad.Health < toad.MaxHealth); // it stuns him too
     }
 
     [Fact]

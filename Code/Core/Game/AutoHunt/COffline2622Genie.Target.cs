@@ -127,19 +127,24 @@ public sealed partial class COffline2622Genie
         ? BeceriMenzilde(target)
         : Me.Distance(target.Position()) <= Me.AttackableDistance(target) && !Me.IsShotBlocked(target);
 
-    // beceri menzilde: a skill is in range, and nothing is in its way
+    // beceri menzilde: a skill is in range, and nothing is in its way. Whoever lacks the arrows for one comes nearer for another, but not with empty hands.
     private bool BeceriMenzilde(CPlayerBase target)
     {
-        var hasSkills = false;
+        var (hasSkills, isSupplied, reachesInVain) = (false, false, false);
         foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
         {
             if (LearnedSkill(id) is not { } skill || !HoldsWeaponFor(skill))
                 continue;
+            var hasItem = Skills.HasRequiredExhaustItem(skill);
             if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
-                return true;
-            hasSkills = true;
+            {
+                if (hasItem)
+                    return true;
+                reachesInVain = true;
+            }
+            (hasSkills, isSupplied) = (true, isSupplied || hasItem);
         }
-        return !hasSkills && IsClose(target);
+        return hasSkills ? reachesInVain && !isSupplied : IsClose(target);
     }
 
     private bool IsOnGround(CPlayerBase target) =>
