@@ -388,6 +388,20 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_caster_without_mana_hears_that_his_potions_are_not_turned_on()
+    {
+        const uint lantern = 203004;
+        using var field = new Field(Field.Wizard, "EN", (20, Dew, 9));
+        field.Spawn(Field.Boar, 6).Health = 100_000;
+        Genie.SetSlot(FirstAttack, lantern);
+        Genie.m_bNoBasicAttack = true;
+        Vitals.ChangeMana(field.Hero, 1 - field.Hero.Mana);
+        field.Settle();
+        Start(field.Client);
+        field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Morning Dew", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_hunter_with_several_skills_is_not_told_of_each_that_has_to_wait()
     {
         const uint spark = 203001, coldHand = 203003, lantern = 203004;

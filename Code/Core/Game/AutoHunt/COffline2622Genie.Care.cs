@@ -42,7 +42,7 @@ public sealed partial class COffline2622Genie
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
         if (!m_bPotionOn[HpPotion] && !m_bAutoRecovery && health < Percent / 2)
-            RemindOfUntouchedPotions();
+            RemindOfUntouchedPotions(HpPotion);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
             m_fNextPotion = TimeGet() + SecondsBetweenPotions;
@@ -105,6 +105,8 @@ public sealed partial class COffline2622Genie
         m_ManaUyariAn[skill.dwID] = TimeGet();
         var (name, mana) = (ContentText.SkillName(skill.dwID), skill.iExhaustMSP);
         Say(Q7Lang.L($"Not enough mana for {name} ({mana} needed).", $"{name} için yeterli mana yok ({mana} gerekli)."));
+        if (!m_bPotionOn[MpPotion])
+            RemindOfUntouchedPotions(MpPotion);
     }
 
     private bool UsePotion(int potion, int percentLeft)

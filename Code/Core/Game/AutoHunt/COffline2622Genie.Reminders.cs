@@ -27,15 +27,20 @@ public sealed partial class COffline2622Genie
     }
 
     // He drinks none before the player has turned that on, and a beginner would die with his bag full of them.
-    private void RemindOfUntouchedPotions()
+    private void RemindOfUntouchedPotions(int potion)
     {
+        var slot = FirstPotion + potion;
         foreach (var (item, skill) in UsableItems())
         {
-            if (!IsPotionFor(FirstPotion, skill))
+            if (!IsPotionFor(slot, skill))
                 continue;
-            Remind(FirstPotion, ContentText.ItemName(item.GetItemID()), static name => Q7Lang.L(
-                $"Your health is low, and Ridod does not use your {name}. Turn potions on in his window.",
-                $"Canın azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç."));
+            Remind((uint)slot, ContentText.ItemName(item.GetItemID()), potion == MpPotion
+                ? static name => Q7Lang.L(
+                    $"Your mana is low, and Ridod does not use your {name}. Turn potions on in his window.",
+                    $"Manan azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç.")
+                : static name => Q7Lang.L(
+                    $"Your health is low, and Ridod does not use your {name}. Turn potions on in his window.",
+                    $"Canın azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç."));
             return;
         }
     }
