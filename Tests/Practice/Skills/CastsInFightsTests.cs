@@ -430,11 +430,29 @@ public sealed class CastsInFightsTests
         field.Client.Within(4, () => Me.m_bAttackContinous && field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Who_orders_an_attack_again_just_when_the_stun_is_over_does_not_end_it(UiSet set)
+    {
+        using var field = new Field(Warrior, ClientSetup.On(set));
+        StunBeside(field, Boar);
+        TargetFights.Press(field.Client, Key.R, "btn_saldir"); // nothing seems to happen
+        field.Client.Until(() => Me.m_bAttackContinous);
+        TargetFights.Press(field.Client, Key.R, "btn_saldir");
+        field.Client.Wait(0.7f);
+        Assert.True(Me.m_bAttackContinous);
+        TargetFights.Press(field.Client, Key.R, "btn_saldir");
+        field.Client.Within(1, () => !Me.m_bAttackContinous);
+    }
+
     [Fact]
-    public void A_stunned_warrior_who_then_wants_to_run_no_longer_wants_to_fight()
+    public void A_stunned_warrior_who_then_wants_to_run_drinks_and_no_longer_wants_to_fight()
     {
         using var field = new Field(Warrior);
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
         StunBeside(field, Boar);
+        SkillSlots.Use(Row(BrothSkill));
         field.Client.Strike(Key.R);
         SkillSlots.Use(Row(DoubleStrike));
         field.Client.Hold(Key.W);
@@ -443,6 +461,7 @@ public sealed class CastsInFightsTests
         field.Client.Until(() => !Me.m_bStun);
         field.Client.Wait(1);
         Assert.False(Me.m_bAttackContinous || field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
+        Assert.True(field.Hero.Health > 10, "He still wants to drink.");
     }
 
     [Fact]

@@ -56,11 +56,13 @@ public sealed class AreaAimTests
     [Fact]
     public void A_thumb_that_begins_to_aim_before_the_last_spell_is_over_aims_after_it()
     {
-        using var thumbs = new Thumbs(Wizard, 1920, [Flood, Spark]);
+        const uint fog = 203005;
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood, Spark, fog]);
         var (client, boar) = (thumbs.Client, thumbs.Field.Spawn(Boar, 8));
         thumbs.Field.Main.TargetSelect(boar.Id, true);
         thumbs.Tap("1");
         client.Until(() => Me.HasCastUnderWay);
+        thumbs.Tap("2"); // he thinks better of it
         var slot = Thumbs.Middle(Thumbs.Part("0"));
         thumbs.PressSlot(0);
         thumbs.Drag(slot, slot + new Vector2(0, 60));

@@ -29,10 +29,10 @@ public partial class CGameProcMain
     /// <summary>The player orders an attack, or ends his own.</summary>
     public void ToggleAttack()
     {
-        if (s_pPlayer!.m_bAttackContinous && !AwaitsTarget)
-            CommandEnableAttackContinous(false, null);
-        else
+        if (!s_pPlayer!.m_bAttackContinous || AwaitsTarget)
             TryStartAttack();
+        else if (!HasJustObeyed)
+            CommandEnableAttackContinous(false, null);
     }
 
     /// <summary>Attacks the target; with the free camera the character walks up to it first. False without a living target.</summary>

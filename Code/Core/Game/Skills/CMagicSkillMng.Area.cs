@@ -66,6 +66,7 @@ public sealed partial class CMagicSkillMng
     {
         if (!MobilAlanBecerisi25(skill) || m_dwRegionMagicState != NotAiming)
             return false;
+        _asked = null; // it would end the aim
         m_bMobilAlanNisan25 = true;
         try
         {

@@ -3,8 +3,8 @@ namespace Velquor.Core;
 // A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill.
 public sealed partial class CMagicSkillMng
 {
-    private __TABLE_UPC_SKILL? _asked;
-    private float _askedAt;
+    // What waits for free hands, and what waits for the end of a stun alone, such as a potion: whoever runs away wants that all the more
+    private (__TABLE_UPC_SKILL Skill, float At)? _asked, _askedInStun;
 
     /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
     public bool AwaitsMoment => _asked != null;
@@ -19,20 +19,29 @@ public sealed partial class CMagicSkillMng
     {
         if (MsgSend_MagicProcess(Me.m_iIDTarget, skill))
             return true;
+        if (GetCooldown(skill) > 0)
+            return false;
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
-        var isHeldUp = HasAction(skill) ? IsCasting() || (WaitsForTurn && KomboErken82(skill)) : Me.m_bStun;
-        if (isHeldUp && GetCooldown(skill) <= 0)
-            (_asked, _askedAt) = (skill, TimeGet());
+        if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
+            _asked = (skill, TimeGet());
+        else if (!HasAction(skill) && Me.m_bStun)
+            _askedInStun = (skill, TimeGet());
         return false;
     }
 
     private void UseAsked()
     {
-        if (_asked is not { } skill)
+        if (!Me.m_bStun && _askedInStun is var (aid, askedAt))
+        {
+            _askedInStun = null;
+            if (!Main.IsForgotten(askedAt))
+                MsgSend_MagicProcess(Me.m_iIDTarget, aid);
+        }
+        if (_asked is not var (skill, at))
             return;
         var lacksTarget = Main.ChosenTarget < 0 && skill.iTarget == SkillTarget.Enemy;
-        if (Main.IsOutdated(_askedAt) || (lacksTarget && !COffline2622Genie.IsInCharge)) // Ridod chooses the next monster by himself
+        if (Main.IsOutdated(at) || (lacksTarget && !COffline2622Genie.IsInCharge)) // Ridod chooses the next monster by himself
         {
             _asked = null;
         }
