@@ -476,6 +476,21 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void While_a_skill_for_afar_recovers_it_walks_up_for_the_others()
+    {
+        const uint openTheSluice = 205011, strike = 205001, shove = 201003;
+        using var field = new Field(Field.LaterWarrior);
+        var boar = field.Spawn(Field.Boar, 9);
+        boar.Health = 100_000;
+        boar.Skills.Buffs.Add((field.World.Realm.Skills[shove]!.Buff!, double.MaxValue)); // it does not come up itself
+        Genie.m_bNoBasicAttack = true;
+        Genie.SetSlot(FirstAttack, openTheSluice);
+        Genie.SetSlot(FirstAttack + 1, strike);
+        Start(field.Client);
+        field.Client.Within(10, () => field.Client.InfoLines.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_USE, Field.Row(strike).szName)));
+    }
+
+    [Fact]
     public void Whoever_asks_a_hunter_to_trade_does_not_hold_him_up()
     {
         using var field = new Field(Field.Warrior);

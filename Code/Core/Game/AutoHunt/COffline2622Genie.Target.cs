@@ -127,25 +127,28 @@ public sealed partial class COffline2622Genie
         ? BeceriMenzilde(target)
         : Me.Distance(target.Position()) <= Me.AttackableDistance(target) && !Me.IsShotBlocked(target);
 
-    // beceri menzilde: a skill is in range, and nothing is in its way. Whoever lacks the arrows for one comes nearer for another, but not with empty hands.
+    // beceri menzilde: a skill is in range, and nothing is in its way. While that one is not ready he comes nearer for another that is, but not with empty hands.
     private bool BeceriMenzilde(CPlayerBase target)
     {
-        var (hasSkills, isSupplied, reachesInVain) = (false, false, false);
+        var (hasSkills, isAnyReady, reachesInVain) = (false, false, false);
         foreach (var id in m_dwAttack.AsSpan(0, AttackSlots))
         {
             if (LearnedSkill(id) is not { } skill || !HoldsWeaponFor(skill))
                 continue;
-            var hasItem = Skills.HasRequiredExhaustItem(skill);
+            var isReady = IsReadySoon(skill);
             if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
             {
-                if (hasItem)
+                if (isReady)
                     return true;
                 reachesInVain = true;
             }
-            (hasSkills, isSupplied) = (true, isSupplied || hasItem);
+            (hasSkills, isAnyReady) = (true, isAnyReady || isReady);
         }
-        return hasSkills ? reachesInVain && !isSupplied : IsClose(target);
+        return hasSkills ? reachesInVain && !isAnyReady : IsClose(target);
     }
+
+    private bool IsReadySoon(__TABLE_UPC_SKILL skill) =>
+        Skills.HasRequiredExhaustItem(skill) && Skills.HasRequiredMana(skill) && Skills.GetCooldown(skill) < SecondsToReach;
 
     private bool IsOnGround(CPlayerBase target) =>
         IsWithin(m_vAnchor, target) && (!m_bHuntInPlace || IsWithin(Me.Position(), target)) || IsClose(target); // which would bite him to death
