@@ -61,6 +61,10 @@ public sealed class TerrainTests
             Assert.True(zone.World.PickWideWithTerrain(PixelOf(point).x, PixelOf(point).y, out var picked));
             Near(point, picked, .5f);
         }
+        Look(new(64, 6, 26), new(64, 0, 36)); // behind somebody who stands at the edge of where one may go
+        Assert.True(zone.World.PickWideWithTerrain(400, 300, out var near));
+        Near(new(64, 0, 36), near, .5f);
+
         CQ7Base.s_CameraData.vUp = new(0, 0, 1);
         Look(new(64, 5, 64), new(64, 50, 64));
         Assert.True(zone.World.PickWideWithTerrain(400, 300, out var sky));

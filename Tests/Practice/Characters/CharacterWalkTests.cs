@@ -34,6 +34,19 @@ public sealed class CharacterWalkTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_a_gate_has_closed_on_gets_out_of_it()
+    {
+        Enter(Path, 140);
+        var gate = (CQ7ShapeExtra)World.ShapeGetByIDWithShape(Gate)!;
+        gate.m_bVisible = true;
+        ObjectEvents.SetLeaves(gate, 0);
+        RunTo(Path, 141); // the gate is solid by then
+        Own.PositionSet(Path, Own.Position().y, gate.m_vPos.z, true); // within both leaves
+        RunTo(Path, 136);
+        Assert.Equal(136, Own.Position().z, .5f);
+    }
+
+    [Fact]
     public void A_slow_frame_carries_nobody_past_the_goal_and_whoever_arrives_looks_ahead()
     {
         Enter(Path, 80);

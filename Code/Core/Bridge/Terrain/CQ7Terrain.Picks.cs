@@ -49,13 +49,13 @@ public sealed partial class CQ7Terrain
         __Vector3 Lifted(__Vector3 corner) => new(corner.x, GetHeight(corner.x, corner.z) + PickLift, corner.z);
     }
 
-    /// <summary>Follows the ray through the playable area.</summary>
+    /// <summary>Follows the ray over the whole map: behind whoever stands at the edge of the playable area, the eye is beyond it.</summary>
     public bool PickWide(int x, int y, out __Vector3 picked)
     {
         ScreenRay(x, y, out var origin, out var direction);
         direction.Normalize();
         var (point, tested) = (origin, default(_POINT));
-        for (var step = 0; step < MostPickSteps && IsInTerrain(point.x, point.z); step++)
+        for (var step = 0; step < MostPickSteps && IsOnMap(point); step++)
         {
             var tile = new _POINT(Real2Tile(point.x), Real2Tile(point.z));
             if (tile != tested && PickAround(tile, origin, direction, out picked))
@@ -66,6 +66,8 @@ public sealed partial class CQ7Terrain
         }
         return PickVirtualBox(origin, direction, WideCollisionBox, out picked);
     }
+
+    private bool IsOnMap(__Vector3 point) => point.x >= 0 && point.z >= 0 && point.x <= GetWidthByMeter() && point.z <= GetWidthByMeter();
 
     private bool PickAround(_POINT tile, __Vector3 origin, __Vector3 direction, out __Vector3 picked)
     {

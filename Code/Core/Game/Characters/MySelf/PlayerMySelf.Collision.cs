@@ -89,8 +89,12 @@ public sealed partial class CPlayerMySelf
         return rise < StairLeastRise && !climbing;
     }
 
-    private static bool HitsWall(CQ7WorldBase world, __Vector3 from, __Vector3 direction, float step) =>
-        world.CheckCollisionWithShape(Raised(from, IsIndoor ? OFFLINE_STEP_CLIMB : OutdoorClimb), direction, step, null, null, null);
+    // Whoever stands within a gate that has closed on him meets no face of it, and may walk out.
+    private static bool HitsWall(CQ7WorldBase world, __Vector3 from, __Vector3 direction, float step)
+    {
+        var hit = new __Vector3(float.NaN, 0, 0);
+        return world.CheckCollisionWithShape(Raised(from, IsIndoor ? OFFLINE_STEP_CLIMB : OutdoorClimb), direction, step, new(ref hit)) && !float.IsNaN(hit.x);
+    }
 
     // The ground at the next position, and whether the character can step there.
     private bool FindFooting(CQ7WorldBase world, __Vector3 next, __Vector3 direction, out float ground)
