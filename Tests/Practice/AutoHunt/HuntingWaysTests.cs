@@ -126,7 +126,7 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
-    public void Who_joins_the_party_or_rises_gets_the_support_skill_that_the_others_have()
+    public void Who_joins_the_party_or_rises_or_was_in_another_zone_gets_the_support_skill_that_the_others_have()
     {
         using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
         using var joris = new Player(field.Client.Server);
@@ -143,6 +143,52 @@ public sealed class HuntingWaysTests
         client.Wait(1);
         field.World.Vitals.Revive(friend, friend.Place);
         client.Within(40, () => friend.Skills.Buffs.Count > 0);
+
+        var place = friend.Place;
+        TravelTo(field.World.ZoneOf(71)!, new Spot(129, 78));
+        client.Wait(2);
+        TravelTo(field.Zone, place);
+        Assert.Empty(friend.Skills.Buffs);
+        client.Within(40, () => friend.Skills.Buffs.Count > 0);
+
+        void TravelTo(Zone zone, Spot spot)
+        {
+            field.World.Travel.Send(friend, zone, spot);
+            joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+            client.Until(() => friend.Stage == Stage.Playing);
+        }
+    }
+
+    [Fact]
+    public void What_a_priest_has_himself_does_not_keep_his_support_from_his_friends()
+    {
+        const uint oilskin = 211610, ward = 211005;
+        using var field = new Field(Field.LaterPriest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        Genie.SetSlot(FirstAssist, oilskin); // the better one is for himself
+        Genie.SetSlot(FirstAssist + 1, ward);
+        Genie.m_bAssistParty[1] = true;
+        Start(client);
+        client.Within(40, () => friend.Skills.Buffs.Count > 0); // his own lasts 300
+    }
+
+    [Fact]
+    public void A_weaker_support_skill_does_not_take_the_place_of_one_that_another_friend_has_given()
+    {
+        const uint oilskin = 211610, highGround = 212810;
+        using var field = new Field(Field.LaterPriest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, friend, given) = (field.Client, field.Join(joris, Field.Warrior), field.World.Realm.Skills[highGround]!);
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        client.Wait(1);
+        field.World.Magic.Effects.Apply(friend, given, new MagicRecord(highGround, friend.Id, friend.Id));
+        Genie.SetSlot(FirstAssist, oilskin);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Wait(45); // his own comes first, and its recast takes 30
+        Assert.Equal(given.Buff, Assert.Single(friend.Skills.Buffs).Buff);
     }
 
     [Fact]

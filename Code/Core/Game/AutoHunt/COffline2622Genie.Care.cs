@@ -14,13 +14,6 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<uint, int> m_AssistFails = [];
     private float m_fNextPotion;
 
-    // Casts on members of the party, which wait for their skill: it recharges after the cast on oneself. One that has begun stays until the
-    // server says that it has worked, or for a second try.
-    private readonly List<(uint Skill, int Member, float RetryAt)> _owedCasts = [];
-
-    // The members of the party who were alive when he looked last
-    private readonly HashSet<__InfoPartyOrForce> _living = [];
-
     /// <summary>The server has reported a cast of the player's character, whether it worked or not.</summary>
     public static void NotifyCastFail(uint dwSkillID)
     {
@@ -29,9 +22,6 @@ public sealed partial class COffline2622Genie
         var fails = genie.m_AssistFails[dwSkillID] = Math.Min(genie.m_AssistFails.GetValueOrDefault(dwSkillID) + 1, MostAssistFails);
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
-
-    /// <summary>A skill of the player's character has worked on somebody.</summary>
-    public static void NotifyEffect(uint skill, int target) => s_pInstance?._owedCasts.RemoveAll(owed => owed.Skill == skill && owed.Member == target);
 
     private static int PercentOf(int value, int most) => most < 1 ? Percent : (int)((long)value * Percent / most);
 
@@ -128,7 +118,6 @@ public sealed partial class COffline2622Genie
     {
         if (!m_bAssist || TimeGet() < m_fNextSkill)
             return;
-        OweNewcomers();
         for (var i = 0; i < AssistSlots; i++)
         {
             if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
@@ -136,55 +125,10 @@ public sealed partial class COffline2622Genie
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.IsFreeFor(skill) ? ASSIST_RETRY : 0); // or a caster would seldom be free just when he looks
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
                 m_AssistFails.Remove(skill.dwID);
-            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill, m_bAssistParty[i]))
+            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill))
                 return;
         }
-        CastOwed();
-    }
-
-    // Who has just joined the party has had no support yet, and whoever has died has lost it. The next round may be minutes away.
-    private void OweNewcomers()
-    {
-        foreach (var member in Party)
-        {
-            if (member.iHP < 1)
-                _living.Remove(member);
-            else if (_living.Add(member) && member.iID != Me.IDNumber())
-                OweAll(member.iID);
-        }
-    }
-
-    private void OweAll(int member)
-    {
-        for (var i = 0; i < AssistSlots; i++)
-        {
-            if (m_bAssistParty[i] && LearnedSkill(m_dwAssist[i]) is { } skill && ShowsBuffOf(skill))
-                Owe(skill, member);
-        }
-    }
-
-    private void Owe(__TABLE_UPC_SKILL skill, int member)
-    {
-        if (skill.iTarget is SkillTarget.FriendOrSelf or SkillTarget.Friend or SkillTarget.PartyMember
-            && !_owedCasts.Exists(owed => owed.Skill == skill.dwID && owed.Member == member))
-            _owedCasts.Add((skill.dwID, member, 0));
-    }
-
-    // The longest waiting first. Who is just out of reach gets it when he is back.
-    private void CastOwed()
-    {
-        for (var i = 0; i < _owedCasts.Count; i++)
-        {
-            var (id, member, retryAt) = _owedCasts[i];
-            if (TimeGet() < retryAt || !m_dwAssist.Contains(id) || SkillOf(id) is not { } skill || m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(member, out _) == null
-                || CGameBase.s_pOPMgr?.UPCGetByID(member, true) is not { } friend || !Skills.GenieHazir25(skill, friend))
-                continue;
-            _owedCasts.RemoveAt(i);
-            PauseAttack();
-            if (Cast(skill, member) && retryAt == 0) // a third try would stall the hunt where all are refused
-                _owedCasts.Add((id, member, TimeGet() + ASSIST_FAIL_RETRY));
-            return;
-        }
+        AssistParty();
     }
 
     // What a friend has given of the same kind counts too: the attack would stop for a cast that is refused.
@@ -200,18 +144,13 @@ public sealed partial class COffline2622Genie
         return false;
     }
 
-    private bool CastSupport(__TABLE_UPC_SKILL skill, bool isForParty)
+    private bool CastSupport(__TABLE_UPC_SKILL skill)
     {
         PauseAttack();
         if (!Cast(skill, Me.IDNumber()))
             return false;
         if (!skill.Is(SkillKind.Buff))
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.m_pTbl_Type_4.Find(skill.dwID)?.iDuration is >= 1 and { } seconds ? seconds : UsualAssistSeconds);
-        foreach (var member in Party)
-        {
-            if (isForParty && member.iID != Me.IDNumber())
-                Owe(skill, member.iID);
-        }
         return true;
     }
 }

@@ -95,8 +95,6 @@ public sealed partial class COffline2622Genie
         _leavesWhenFit = false;
         m_AssistNext.Clear();
         m_AssistFails.Clear();
-        _owedCasts.Clear();
-        _living.Clear();
         _remindedAt.Clear();
         Say(T(31008, "Start Tirnavel Ridod"));
     }

@@ -118,6 +118,11 @@ public sealed partial class CMagicSkillMng
 
     public static bool OfflineIsPetSummon(uint skill) => skill == OFFLINE_PET_SUMMON_SKILL;
 
+    /// <summary>How much a buff gives, to be compared with others of its type.</summary>
+    public static int StrengthOf(__TABLE_UPC_SKILL_TYPE_4 row) => row.iAC + row.iACPct + row.iAttack + row.iMagicAttack + row.iAttackSpeed + row.iMoveSpeed
+        + row.iMaxHP + row.iMaxHPPct + row.iMaxMP + row.iMaxMPPct + row.iStr + row.iSta + row.iDex + row.iInt + row.iMAP + row.iExpPct
+        + row.iFireResist + row.iColdResist + row.iLightningResist + row.iMagicResist + row.iDeseaseResist + row.iPoisonResist;
+
     /// <summary>A pet that is out has an icon, which does not run down.</summary>
     public void OfflineEffectingPet(__TABLE_UPC_SKILL? skill, int targetId)
     {

@@ -64,10 +64,10 @@ public sealed partial class CMagicSkillMng
             return;
         if (IsOfFight(caster, skill, use))
             Attacks.StayForTheFight();
+        COffline2622Genie.NotifyEffect(skill, use.Target);
         if (caster == Me)
         {
             TellHunt(skill, use);
-            COffline2622Genie.NotifyEffect(skill.dwID, use.Target);
             KomboDamga82(skill, false);
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);

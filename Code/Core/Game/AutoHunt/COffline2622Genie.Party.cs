@@ -1,0 +1,79 @@
+namespace Velquor.Core;
+
+// Support skills for the other members of the party. Each has his own turn, whatever the hunter has himself.
+public sealed partial class COffline2622Genie
+{
+    // What a friend gives himself, or gets from another, comes first: it may be better, and some is refused on top of this.
+    private const float SecondsToRenew = 5;
+
+    // By player and kind: what he has got, from whomever, and until when. Who has fallen or was in another zone is a new character, and has nothing.
+    // A cast counts as if it had worked for a while, and longer each time that it has not.
+    private readonly Dictionary<(CPlayerBase Friend, int Kind), (int Strength, float Until, int Tries)> _supportOf = [];
+
+    /// <summary>Somebody's skill has worked on somebody.</summary>
+    public static void NotifyEffect(__TABLE_UPC_SKILL skill, int target)
+    {
+        if (s_pInstance is not { } genie || CGameBase.s_pOPMgr?.UPCGetByID(target, true) is not { } friend)
+            return;
+        foreach (var (key, given) in genie._supportOf)
+        {
+            if (TimeGet() > given.Until + MostAssistFails * ASSIST_FAIL_RETRY)
+                genie._supportOf.Remove(key);
+        }
+        var (kind, strength, seconds) = genie.SupportBy(skill);
+        genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds, 0);
+    }
+
+    private void AssistParty()
+    {
+        foreach (var member in Party)
+        {
+            if (CGameBase.s_pOPMgr?.UPCGetByID(member.iID, true) is { } friend && !Me.IsHostileTarget(friend) && Assist(friend))
+                return;
+        }
+    }
+
+    private bool Assist(CPlayerBase friend)
+    {
+        for (var i = 0; i < AssistSlots; i++)
+        {
+            if (SupportForParty(i) is not { } skill || IsDueForHimself(skill) || !Lacks(friend, skill) || IsSecondOfKind(i, skill) || !Skills.GenieHazir25(skill, friend))
+                continue;
+            PauseAttack();
+            var (kind, strength, _) = SupportBy(skill);
+            var tries = Math.Min(_supportOf.GetValueOrDefault((friend, kind)).Tries + 1, MostAssistFails);
+            _supportOf[(friend, kind)] = (strength, TimeGet() + tries * ASSIST_FAIL_RETRY - SecondsToRenew, tries);
+            return Cast(skill, friend.IDNumber());
+        }
+        return false;
+    }
+
+    private __TABLE_UPC_SKILL? SupportForParty(int slot) =>
+        m_bAssistParty[slot] && LearnedSkill(m_dwAssist[slot]) is { iTarget: SkillTarget.FriendOrSelf or SkillTarget.Friend or SkillTarget.PartyMember } skill ? skill : null;
+
+    // The hunter's own comes first, or he would wait for its recast.
+    private bool IsDueForHimself(__TABLE_UPC_SKILL skill) =>
+        skill.Is(SkillKind.Buff) && !HasBuff(skill) && m_AssistNext.GetValueOrDefault(skill.dwID) <= TimeGet() + ASSIST_RETRY;
+
+    private bool Lacks(CPlayerBase friend, __TABLE_UPC_SKILL skill)
+    {
+        var (kind, strength, _) = SupportBy(skill);
+        return !_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() > given.Until + SecondsToRenew;
+    }
+
+    // Two skills of a kind take each other's place, so only the first one is for the party.
+    private bool IsSecondOfKind(int slot, __TABLE_UPC_SKILL skill)
+    {
+        for (var before = 0; before < slot; before++)
+        {
+            if (SupportForParty(before) is { } other && SupportBy(other).Kind == SupportBy(skill).Kind)
+                return true;
+        }
+        return false;
+    }
+
+    // What is no buff, such as a lasting heal, is of no kind but its own.
+    private (int Kind, int Strength, float Seconds) SupportBy(__TABLE_UPC_SKILL skill) => Skills.m_pTbl_Type_4.Find(skill.dwID) is { } buff
+        ? (buff.iBuffType, CMagicSkillMng.StrengthOf(buff), buff.iDuration)
+        : (-(int)skill.dwID, 0, UsualAssistSeconds);
+}
