@@ -69,20 +69,33 @@ public sealed class CastsInFightsTests
     {
         using var field = new Field(Priest);
         using var player = new Player(field.Client.Server);
-        var (client, party, hero, friend) = (field.Client, field.Main.m_pUIPartyOrForce, field.Hero, field.Join(player, Warrior));
-        Assert.True(field.World.Parties.TryJoin(hero, friend));
-        client.Until(() => party.MemberCount() == 2);
-        (hero.Health, friend.Health) = (10, 10);
-        (hero.LastFight, friend.LastFight) = (double.MaxValue, double.MaxValue); // nothing comes back by itself
-
-        client.Click(party.GetChildByPath("Base_Party0", "area")!);
+        var (client, (hero, friend)) = (field.Client, WeakParty(field, player));
+        ChooseMember(field, 0);
         Assert.True(SkillSlots.Use(Row(Mend)));
         client.Wait(0.3f);
-        client.Click(party.GetChildByPath("Base_Party1", "area")!);
+        ChooseMember(field, 1);
         Assert.Equal(Mend, Me.m_dwMagicID);
         client.Until(() => hero.Health > 10);
         client.Within(5, () => SkillSlots.Use(Row(Mend)));
         client.Within(5, () => friend.Health > 10);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whom_a_priest_asks_to_heal_after_a_spell_is_healed_though_he_has_chosen_the_next_one(int member)
+    {
+        const uint warmHands = 204004;
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (hero, friend) = WeakParty(field, player);
+        ChooseMember(field, 1 - member);
+        Assert.True(SkillSlots.Use(Row(Mend)));
+        field.Client.Wait(0.3f);
+        ChooseMember(field, member);
+        SkillSlots.Use(Row(warmHands));
+        ChooseMember(field, 1 - member);
+        field.Client.Within(6, () => (member == 0 ? hero : friend).Health > 100);
     }
 
     [Fact]
@@ -667,6 +680,20 @@ public sealed class CastsInFightsTests
 
         (bool, bool) Marks() => (party.GetChildByPath("Base_Party0", "base_choice")!.m_bVisible, party.GetChildByPath("Base_Party1", "base_choice")!.m_bVisible);
     }
+
+    // The priest and a friend, whose health does not come back by itself
+    private static (Visitor Hero, Visitor Friend) WeakParty(Field field, Player player)
+    {
+        var (hero, friend) = (field.Hero, field.Join(player, Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        field.Client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
+        (hero.Health, friend.Health) = (10, 10);
+        (hero.LastFight, friend.LastFight) = (double.MaxValue, double.MaxValue);
+        return (hero, friend);
+    }
+
+    private static void ChooseMember(Field field, int row) => field.Client.Click(field.Main.m_pUIPartyOrForce.GetChildByPath($"Base_Party{row}", "area")!);
+
     // By a monster that he has chosen, and that does nothing else.
     private static void StunBeside(Field field, short kind)
     {

@@ -3,8 +3,11 @@ namespace Velquor.Core;
 // A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill.
 public sealed partial class CMagicSkillMng
 {
-    // What waits for free hands, and what waits for the end of a stun alone, such as a potion: whoever runs away wants that all the more
-    private (__TABLE_UPC_SKILL Skill, float At)? _asked, _askedInStun;
+    // What waits for free hands, with whom he had chosen when he asked
+    private (__TABLE_UPC_SKILL Skill, int Chosen, float At)? _asked;
+
+    // What waits for the end of a stun alone, such as a potion: whoever runs away wants that all the more
+    private (__TABLE_UPC_SKILL Skill, float At)? _askedInStun;
 
     /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
     public bool AwaitsMoment => _asked != null;
@@ -17,14 +20,14 @@ public sealed partial class CMagicSkillMng
     /// <summary>Uses a skill that the player asks for on his target, at once or as soon as he is free for it; true when it has begun.</summary>
     public bool Ask(__TABLE_UPC_SKILL skill)
     {
-        if (MsgSend_MagicProcess(Me.m_iIDTarget, skill))
+        if (MsgSend_MagicProcess(Main.ChosenTarget, skill))
             return true;
         if (GetCooldown(skill) > 0)
             return false;
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
         if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
-            _asked = (skill, TimeGet());
+            _asked = (skill, Main.ChosenTarget, TimeGet());
         else if (!HasAction(skill) && Me.m_bStun)
             _askedInStun = (skill, TimeGet());
         return false;
@@ -38,7 +41,7 @@ public sealed partial class CMagicSkillMng
             if (!Main.IsForgotten(askedAt))
                 MsgSend_MagicProcess(Me.m_iIDTarget, aid);
         }
-        if (_asked is not var (skill, at))
+        if (_asked is not var (skill, chosen, at))
             return;
         var lacksTarget = Main.ChosenTarget < 0 && skill.iTarget == SkillTarget.Enemy;
         if (Main.IsOutdated(at) || (lacksTarget && !COffline2622Genie.IsInCharge)) // Ridod chooses the next monster by himself
@@ -48,8 +51,15 @@ public sealed partial class CMagicSkillMng
         else if (!lacksTarget && !Main.AwaitsTarget && IsFreeFor(skill)) // whom he has chosen meanwhile is the target from the next frame on
         {
             _asked = null;
-            if (MsgSend_MagicProcess(Me.m_iIDTarget, skill) && Me.YayTakili81())
+            if (MsgSend_MagicProcess(TargetOf(skill, chosen), skill) && Me.YayTakili81())
                 Me.m_fAttackTimeRecent = TimeGet(); // the next shot follows it at once, whenever he has asked
         }
+    }
+
+    // Who helps several friends chooses the next one while this one still waits. Of enemies he means the one that he has chosen last.
+    private static int TargetOf(__TABLE_UPC_SKILL skill, int chosen)
+    {
+        var isHelp = skill.iTarget is (>= SkillTarget.FriendOrSelf and <= SkillTarget.PartyMember) or SkillTarget.DeadFriend;
+        return isHelp && !Me.IsHostileTarget(CharacterGetByID(chosen, false)) ? chosen : Me.m_iIDTarget;
     }
 }

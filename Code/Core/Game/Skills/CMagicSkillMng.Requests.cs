@@ -237,6 +237,6 @@ public sealed partial class CMagicSkillMng
         m_fAyniEtkiIleti81 = LongAgo;
         m_iTarget = -1;
         m_vTargetPos = default;
-        _asked = _askedInStun = null;
+        (_asked, _askedInStun) = (null, null);
     }
 }
