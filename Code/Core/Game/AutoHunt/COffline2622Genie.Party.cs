@@ -3,25 +3,26 @@ namespace Velquor.Core;
 // Support skills for the other members of the party. Each has his own turn, whatever the hunter has himself.
 public sealed partial class COffline2622Genie
 {
-    // What a friend gives himself, or gets from another, comes first: it may be better, and some is refused on top of this.
-    private const float SecondsToRenew = 5;
+    // How long somebody is left without. His own skill, which may be better, would be refused on top of this, and whoever has given him
+    // another one renews it, if not at the first try.
+    private const float SecondsForHimself = 5, SecondsForAnother = 25;
 
-    // By player and kind: what he has got, from whomever, and until when. Who has fallen or was in another zone is a new character, and has nothing.
+    // By player and kind: what he has got, and when it is the hunter's turn again. Who has fallen or was in another zone is a new character, and has nothing.
     // A cast counts as if it had worked for a while, and longer each time that it has not.
-    private readonly Dictionary<(CPlayerBase Friend, int Kind), (int Strength, float Until, int Tries)> _supportOf = [];
+    private readonly Dictionary<(CPlayerBase Friend, int Kind), (int Strength, float DueAt, int Tries)> _supportOf = [];
 
     /// <summary>Somebody's skill has worked on somebody.</summary>
-    public static void NotifyEffect(__TABLE_UPC_SKILL skill, int target)
+    public static void NotifyEffect(__TABLE_UPC_SKILL skill, CPlayerBase caster, int target)
     {
         if (s_pInstance is not { } genie || CGameBase.s_pOPMgr?.UPCGetByID(target, true) is not { } friend)
             return;
         foreach (var (key, given) in genie._supportOf)
         {
-            if (TimeGet() > given.Until + MostAssistFails * ASSIST_FAIL_RETRY)
+            if (TimeGet() > given.DueAt + MostAssistFails * ASSIST_FAIL_RETRY)
                 genie._supportOf.Remove(key);
         }
         var (kind, strength, seconds) = genie.SupportBy(skill);
-        genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds, 0);
+        genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds + (caster == Me ? SecondsForHimself : SecondsForAnother), 0);
     }
 
     private void AssistParty()
@@ -42,7 +43,7 @@ public sealed partial class COffline2622Genie
             PauseAttack();
             var (kind, strength, _) = SupportBy(skill);
             var tries = Math.Min(_supportOf.GetValueOrDefault((friend, kind)).Tries + 1, MostAssistFails);
-            _supportOf[(friend, kind)] = (strength, TimeGet() + tries * ASSIST_FAIL_RETRY - SecondsToRenew, tries);
+            _supportOf[(friend, kind)] = (strength, TimeGet() + tries * ASSIST_FAIL_RETRY, tries);
             return Cast(skill, friend.IDNumber());
         }
         return false;
@@ -58,7 +59,7 @@ public sealed partial class COffline2622Genie
     private bool Lacks(CPlayerBase friend, __TABLE_UPC_SKILL skill)
     {
         var (kind, strength, _) = SupportBy(skill);
-        return !_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() > given.Until + SecondsToRenew;
+        return !_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() >= given.DueAt;
     }
 
     // Two skills of a kind take each other's place, so only the first one is for the party.

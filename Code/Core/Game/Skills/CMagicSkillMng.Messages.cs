@@ -64,7 +64,7 @@ public sealed partial class CMagicSkillMng
             return;
         if (IsOfFight(caster, skill, use))
             Attacks.StayForTheFight();
-        COffline2622Genie.NotifyEffect(skill, use.Target);
+        COffline2622Genie.NotifyEffect(skill, caster, use.Target);
         if (caster == Me)
         {
             TellHunt(skill, use);
