@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
 public sealed class CastsInFightsTests
 {
-    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, BrothSkill = 500010, DoubleStrike = 201004;
+    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, WarmHands = 204004, BrothSkill = 500010, DoubleStrike = 201004;
     private const uint Bow = 700001000, Arrow = 392000000;
     private const int LanternBolt = 23031;
 
@@ -85,7 +85,6 @@ public sealed class CastsInFightsTests
     [InlineData(1)]
     public void Whom_a_priest_asks_to_heal_after_a_spell_is_healed_though_he_has_chosen_the_next_one(int member)
     {
-        const uint warmHands = 204004;
         using var field = new Field(Priest);
         using var player = new Player(field.Client.Server);
         var (hero, friend) = WeakParty(field, player);
@@ -93,9 +92,24 @@ public sealed class CastsInFightsTests
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Wait(0.3f);
         ChooseMember(field, member);
-        SkillSlots.Use(Row(warmHands));
+        SkillSlots.Use(Row(WarmHands));
         ChooseMember(field, 1 - member);
         field.Client.Within(6, () => (member == 0 ? hero : friend).Health > 100);
+    }
+
+    [Fact]
+    public void What_a_priest_asks_for_a_friend_who_falls_before_it_begins_does_not_go_to_himself()
+    {
+        using var field = new Field(Priest);
+        using var player = new Player(field.Client.Server);
+        var (hero, friend) = WeakParty(field, player);
+        Assert.True(SkillSlots.Use(Row(Mend)));
+        field.Client.Wait(0.3f);
+        ChooseMember(field, 1);
+        SkillSlots.Use(Row(WarmHands));
+        field.World.Fights.Damage(hero, friend, friend.Health);
+        field.Client.Wait(5);
+        Assert.Equal([Mend], hero.Skills.ReadyAt.Keys);
     }
 
     [Fact]

@@ -3,8 +3,8 @@ namespace Velquor.Core;
 // A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill.
 public sealed partial class CMagicSkillMng
 {
-    // What waits for free hands, with whom he had chosen when he asked
-    private (__TABLE_UPC_SKILL Skill, int Chosen, float At)? _asked;
+    // What waits for free hands, with whom he had chosen when he asked, and whether that one had fallen
+    private (__TABLE_UPC_SKILL Skill, int Chosen, bool IsFallen, float At)? _asked;
 
     // What waits for the end of a stun alone, such as a potion: whoever runs away wants that all the more
     private (__TABLE_UPC_SKILL Skill, float At)? _askedInStun;
@@ -27,7 +27,7 @@ public sealed partial class CMagicSkillMng
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
         if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
-            _asked = (skill, Main.ChosenTarget, TimeGet());
+            _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
         else if (!HasAction(skill) && Me.m_bStun)
             _askedInStun = (skill, TimeGet());
         return false;
@@ -41,25 +41,27 @@ public sealed partial class CMagicSkillMng
             if (!Main.IsForgotten(askedAt))
                 MsgSend_MagicProcess(Me.m_iIDTarget, aid);
         }
-        if (_asked is not var (skill, chosen, at))
+        if (_asked is not var (skill, chosen, wasFallen, at))
             return;
+        var isForFriend = IsForFriend(skill, chosen);
         var lacksTarget = Main.ChosenTarget < 0 && skill.iTarget == SkillTarget.Enemy;
-        if (Main.IsOutdated(at) || (lacksTarget && !COffline2622Genie.IsInCharge)) // Ridod chooses the next monster by himself
+        if (Main.IsOutdated(at) || (lacksTarget && !COffline2622Genie.IsInCharge) // Ridod chooses the next monster by himself
+            || (isForFriend && HasFallen(chosen) != wasFallen)) // a heal would go to the healer
         {
             _asked = null;
         }
         else if (!lacksTarget && !Main.AwaitsTarget && IsFreeFor(skill)) // whom he has chosen meanwhile is the target from the next frame on
         {
             _asked = null;
-            if (MsgSend_MagicProcess(TargetOf(skill, chosen), skill) && Me.YayTakili81())
+            if (MsgSend_MagicProcess(isForFriend ? chosen : Me.m_iIDTarget, skill) && Me.YayTakili81())
                 Me.m_fAttackTimeRecent = TimeGet(); // the next shot follows it at once, whenever he has asked
         }
     }
 
+    private static bool HasFallen(int id) => CharacterGetByID(id, false)?.IsDoomed() == true;
+
     // Who helps several friends chooses the next one while this one still waits. Of enemies he means the one that he has chosen last.
-    private static int TargetOf(__TABLE_UPC_SKILL skill, int chosen)
-    {
-        var isHelp = skill.iTarget is (>= SkillTarget.FriendOrSelf and <= SkillTarget.PartyMember) or SkillTarget.DeadFriend;
-        return isHelp && !Me.IsHostileTarget(CharacterGetByID(chosen, false)) ? chosen : Me.m_iIDTarget;
-    }
+    private static bool IsForFriend(__TABLE_UPC_SKILL skill, int chosen) =>
+        skill.iTarget is (>= SkillTarget.FriendOrSelf and <= SkillTarget.PartyMember) or SkillTarget.DeadFriend
+        && !Me.IsHostileTarget(CharacterGetByID(chosen, false));
 }
