@@ -50,18 +50,20 @@ public sealed class SkillInputTests
         Assert.Equal((inside.MaxHealth - field.HurtBy(203006, inside), outside.MaxHealth), (inside.Health, outside.Health));
     }
 
-    [Fact]
-    public void On_a_bridge_the_pointer_aims_and_leads_to_the_deck_under_it()
+    [Theory]
+    [InlineData(828, 5)]
+    [InlineData(820, 7)] // from the bank
+    public void On_a_bridge_the_pointer_aims_and_leads_to_the_deck_under_it(float x, float away)
     {
         using var field = new Field(Wizard);
-        field.World.Travel.Send(field.Hero, field.Zone, new Spot(828, 554));
-        field.Client.Until(() => Me.Position().x > 827);
+        field.World.Travel.Send(field.Hero, field.Zone, new Spot(x, 554));
+        field.Client.Until(() => WayFinder.Away(Me.Position(), new __Vector3(x, 0, 554)) < 1);
         field.Client.Wait(1);
-        var (place, camera) = (Me.Position() + new __Vector3(5, 0, 0), CQ7Base.s_CameraData);
+        var (place, camera) = (Places.OnGround(Me.Position() + new __Vector3(away, 1, 0)), CQ7Base.s_CameraData);
         var point = MathUtils._Convert3D_To_2DCoordinate(place, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
         field.Client.Point(point.x, point.y);
         Assert.True(field.Use(203006));
-        field.Picture("ring-bridge", 0.5f);
+        field.Picture($"ring-bridge-{x}", 0.5f);
         Assert.InRange((field.Main.m_vMouseSkillPos - place).Magnitude(), 0, 0.5f);
 
         field.Client.Strike(Key.Escape);

@@ -226,17 +226,22 @@ public partial class CGameProcMain
     private static bool TryPickGround(_POINT pointer, out __Vector3 ground) =>
         TryPickDeck(pointer, out ground) || ACT_WORLD!.PickWideWithTerrain(pointer.x, pointer.y, out ground);
 
-    // The bridge on which the character stands hides the ground below it. Its deck is nearly level.
+    // A bridge hides the ground below it, also from those who stand on the bank. Each round comes nearer to where the pointer meets its deck.
     private static bool TryPickDeck(_POINT pointer, out __Vector3 deck)
     {
-        const float unevenness = 0.5f;
+        const float unevenness = 0.5f, highest = 2;
+        const int rounds = 5;
         s_CameraData.RayThrough(pointer.x, pointer.y, out var eye, out var direction);
         var feet = s_pPlayer!.Position().y;
-        deck = eye + direction * ((feet - eye.y) / direction.y);
+        (deck, var floor) = (default, feet);
         if (direction.y >= 0)
             return false;
-        var floor = ACT_WORLD!.GetHeightNearstPosWithShape(deck);
-        return MathF.Abs(floor - feet) < unevenness && floor > ACT_WORLD.GetHeightWithTerrain(deck.x, deck.z);
+        for (var round = 0; round < rounds && MathF.Abs(floor - feet) < highest; round++)
+        {
+            deck = eye + direction * ((floor - eye.y) / direction.y);
+            floor = ACT_WORLD!.GetHeightNearstPosWithShape(deck);
+        }
+        return MathF.Abs(floor - deck.y) < unevenness && floor > ACT_WORLD!.GetHeightWithTerrain(deck.x, deck.z);
     }
 
     private static bool TryFindWallBefore(__Vector3 point, out __Vector3 wall)
