@@ -53,6 +53,7 @@ public sealed class LaterPageTests
             return panel.Control(list).m_Children.Where(static row => row.m_bVisible).MinBy(static row => row.m_rcRegion.top)!;
         }
 
-        byte[] Sent(CQ7UIBase control) => Convert.FromHexString(client.SentBy(() => client.Click(control)));
+        // The client may ask for its temporary items at the same time, which is a shorter request.
+        byte[] Sent(CQ7UIBase control) => Convert.FromHexString(client.SentBy(() => client.Click(control)).Split(' ').Single(static sent => sent.Length > 2 * Body));
     }
 }
