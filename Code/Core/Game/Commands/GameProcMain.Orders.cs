@@ -20,10 +20,7 @@ public partial class CGameProcMain
     private bool IsStepOfPlayer => _isWalkedByKey || m_bWorldDrag25 || !COffline2622Genie.IsHunting;
 
     /// <summary>Whether the player no longer wants what he ordered then: he has walked on or fallen since, or it was long ago.</summary>
-    internal bool IsOutdated(float orderedAt) => orderedAt < _setOutAt || IsForgotten(orderedAt);
-
-    /// <summary>The same for what he can do while he walks.</summary>
-    internal bool IsForgotten(float orderedAt) => TimeGet() - orderedAt > SecondsToRemember || s_pPlayer!.IsDead();
+    internal bool IsOutdated(float orderedAt) => orderedAt < _setOutAt || TimeGet() - orderedAt > SecondsToRemember || s_pPlayer!.IsDead();
 
     private void StartOrderedAttack()
     {

@@ -6,8 +6,8 @@ public sealed partial class CMagicSkillMng
     // What waits for free hands, with whom he had chosen when he asked, and whether that one had fallen
     private (__TABLE_UPC_SKILL Skill, int Chosen, bool IsFallen, float At)? _asked;
 
-    // What waits for the end of a stun alone, such as a potion: whoever runs away wants that all the more
-    private (__TABLE_UPC_SKILL Skill, float At)? _askedInStun;
+    // What waits for the end of a stun alone, such as a potion, in the order of his presses: whoever runs away wants that all the more
+    private readonly Queue<__TABLE_UPC_SKILL> _askedInStun = [];
 
     /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
     public bool AwaitsMoment => _asked != null;
@@ -28,19 +28,17 @@ public sealed partial class CMagicSkillMng
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
         if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
-        else if (!HasAction(skill) && Me.m_bStun)
-            _askedInStun = (skill, TimeGet());
+        else if (!HasAction(skill) && Me.m_bStun && !_askedInStun.Contains(skill))
+            _askedInStun.Enqueue(skill);
         return false;
     }
 
     private void UseAsked()
     {
-        if (!Me.m_bStun && _askedInStun is var (aid, askedAt))
-        {
-            _askedInStun = null;
-            if (!Main.IsForgotten(askedAt))
-                MsgSend_MagicProcess(Me.m_iIDTarget, aid);
-        }
+        if (Me.IsDead())
+            _askedInStun.Clear();
+        else if (!Me.m_bStun && _askedInStun.TryDequeue(out var aid)) // one in a frame, or the next would take its place
+            MsgSend_MagicProcess(Me.m_iIDTarget, aid);
         if (_asked is not var (skill, chosen, wasFallen, at))
             return;
         var isForFriend = IsForFriend(skill, chosen);

@@ -237,6 +237,7 @@ public sealed partial class CMagicSkillMng
         m_fAyniEtkiIleti81 = LongAgo;
         m_iTarget = -1;
         m_vTargetPos = default;
-        (_asked, _askedInStun) = (null, null);
+        _asked = null;
+        _askedInStun.Clear();
     }
 }
