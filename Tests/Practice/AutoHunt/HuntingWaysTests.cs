@@ -419,10 +419,13 @@ public sealed class HuntingWaysTests
             $"You have no {ContentText.ItemName(Dew)} left for Ridod to use.", $"You have no {ContentText.ItemName(scroll)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
     }
 
-    [Fact]
-    public void Whose_potions_are_not_turned_on_hears_so_before_he_dies_with_them()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // he has no healing skill, and thinks that this is enough
+    public void Whose_potions_are_not_turned_on_hears_so_before_he_dies_with_them(bool usesHealingSkills)
     {
         using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        Genie.m_bAutoRecovery = usesHealingSkills;
         (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
         Vitals.SendHealth(field.Hero);
         field.Settle();

@@ -14,6 +14,9 @@ public sealed partial class COffline2622Genie
     private readonly Dictionary<uint, int> m_AssistFails = [];
     private float m_fNextPotion;
 
+    // It can be turned on with nothing in the slots.
+    private bool HealsBySkill => m_bAutoRecovery && m_dwAttack.AsSpan(AttackSlots).ContainsAnyExcept(0u);
+
     /// <summary>The server has reported a cast of the player's character, whether it worked or not.</summary>
     public static void NotifyCastFail(uint dwSkillID)
     {
@@ -31,7 +34,7 @@ public sealed partial class COffline2622Genie
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
-        if (!m_bPotionOn[HpPotion] && !m_bAutoRecovery && health < Percent / 2)
+        if (!m_bPotionOn[HpPotion] && !HealsBySkill && health < Percent / 2)
             RemindOfUntouchedPotions(HpPotion);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
