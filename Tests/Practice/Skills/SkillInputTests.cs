@@ -51,19 +51,20 @@ public sealed class SkillInputTests
     }
 
     [Theory]
-    [InlineData(828, 5)]
-    [InlineData(820, 7)] // from the bank
-    public void On_a_bridge_the_pointer_aims_and_leads_to_the_deck_under_it(float x, float away)
+    [InlineData(828, 5, 0)]
+    [InlineData(820, 7, 0)] // from the bank
+    [InlineData(820, 7, 1.2f)] // there to the far side of the deck
+    public void On_a_bridge_the_pointer_aims_and_leads_to_the_deck_under_it(float x, float away, float aside)
     {
         using var field = new Field(Wizard);
         field.World.Travel.Send(field.Hero, field.Zone, new Spot(x, 554));
         field.Client.Until(() => WayFinder.Away(Me.Position(), new __Vector3(x, 0, 554)) < 1);
         field.Client.Wait(1);
-        var (place, camera) = (Places.OnGround(Me.Position() + new __Vector3(away, 1, 0)), CQ7Base.s_CameraData);
+        var (place, camera) = (Places.OnGround(Me.Position() + new __Vector3(away, 1, aside)), CQ7Base.s_CameraData);
         var point = MathUtils._Convert3D_To_2DCoordinate(place, camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
         field.Client.Point(point.x, point.y);
         Assert.True(field.Use(203006));
-        field.Picture($"ring-bridge-{x}", 0.5f);
+        field.Picture($"ring-bridge-{x}-{aside}", 0.5f);
         Assert.InRange((field.Main.m_vMouseSkillPos - place).Magnitude(), 0, 0.5f);
 
         field.Client.Strike(Key.Escape);

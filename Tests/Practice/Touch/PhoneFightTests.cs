@@ -15,6 +15,22 @@ public sealed class PhoneFightTests : IDisposable
 
     public void Dispose() => _field?.Dispose();
 
+    [Fact]
+    public void Who_taps_somebody_while_he_runs_past_him_chooses_him()
+    {
+        var field = Start(1920, 0, "EN");
+        var boar = (CPlayerNPC)CGameBase.CharacterGetByID(field.Spawn(Field.Boar, 7).Id, true)!;
+        for (var tap = 0; tap < 6; tap++) // quick ones and such that rest
+        {
+            field.Main.ChooseTarget(-1);
+            Client.Steer(tap % 2 == 0 ? 1 : -1, 0);
+            Client.Wait(tap == 0 ? 0.3f : 0.6f);
+            var (x, y) = Client.PointOn(boar);
+            Client.Click(x, y);
+            Assert.Equal((tap, boar.IDNumber()), (tap, Field.Me.m_iIDTarget));
+        }
+    }
+
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]

@@ -226,22 +226,26 @@ public partial class CGameProcMain
     private static bool TryPickGround(_POINT pointer, out __Vector3 ground) =>
         TryPickDeck(pointer, out ground) || ACT_WORLD!.PickWideWithTerrain(pointer.x, pointer.y, out ground);
 
-    // A bridge hides the ground below it, also from those who stand on the bank. Each round comes nearer to where the pointer meets its deck.
+    // A bridge hides the ground below it, also from those who stand on the bank: the ray through the pointer may meet its deck above or below their feet.
     private static bool TryPickDeck(_POINT pointer, out __Vector3 deck)
     {
-        const float unevenness = 0.5f, highest = 2;
-        const int rounds = 5;
+        const float highest = 2, step = 0.25f;
         s_CameraData.RayThrough(pointer.x, pointer.y, out var eye, out var direction);
-        var feet = s_pPlayer!.Position().y;
-        (deck, var floor) = (default, feet);
-        if (direction.y >= 0)
-            return false;
-        for (var round = 0; round < rounds && MathF.Abs(floor - feet) < highest; round++)
+        var (world, feet) = (ACT_WORLD!, s_pPlayer!.Position().y);
+        deck = default;
+        for (var height = MathF.Min(feet + highest, eye.y); direction.y < 0 && height > feet - highest; height -= step)
         {
-            deck = eye + direction * ((floor - eye.y) / direction.y);
-            floor = ACT_WORLD!.GetHeightNearstPosWithShape(deck);
+            var floor = world.GetHeightNearstPosWithShape(At(height));
+            if (MathF.Abs(floor - height) > step)
+                continue;
+            deck = At(floor);
+            floor = world.GetHeightNearstPosWithShape(deck);
+            if (MathF.Abs(floor - deck.y) < step && floor > world.GetHeightWithTerrain(deck.x, deck.z))
+                return true;
         }
-        return MathF.Abs(floor - deck.y) < unevenness && floor > ACT_WORLD!.GetHeightWithTerrain(deck.x, deck.z);
+        return false;
+
+        __Vector3 At(float height) => eye + direction * ((height - eye.y) / direction.y);
     }
 
     private static bool TryFindWallBefore(__Vector3 point, out __Vector3 wall)

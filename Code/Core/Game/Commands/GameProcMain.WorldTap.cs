@@ -10,7 +10,8 @@ public partial class CGameProcMain
     /// <param name="x">Where, on the game's screen.</param>
     /// <param name="y">Where, on the game's screen.</param>
     /// <param name="bosBirak">It was a short tap, which beside everybody gives up the target. In English: "let go on nothing".</param>
-    public void MobilDunyaDokunus25(int x, int y, bool bosBirak)
+    /// <param name="met">What <see cref="CharacterUnder"/> told when it came down: since then he, or the player, may have run on.</param>
+    public void MobilDunyaDokunus25(int x, int y, bool bosBirak, int met = Nobody)
     {
         if (s_pPlayer is not { } player || s_pOPMgr is not { } others || s_pProcActive != this)
             return;
@@ -26,7 +27,8 @@ public partial class CGameProcMain
         }
         if (IsTradingWithPlayer)
             return; // as with a mouse, the target stays the partner
-        if (others.PickPrecisely(x, y, out var id, out _) is not { } character || id < 0)
+        var character = others.CharacterGetByID(met, true) ?? others.PickPrecisely(x, y, out _, out _);
+        if (character?.IDNumber() is not (>= 0 and var id))
         {
             if (bosBirak && (player.m_iIDTarget >= 0 || AwaitsTarget))
                 ChooseTarget(Nobody);
@@ -37,6 +39,14 @@ public partial class CGameProcMain
             ChooseTarget(id);
         else if (character.PlayerType() == GameDef.PLAYER_OTHER && !player.IsHostileTarget(character) && !OfflineMerchantRClick(new _POINT(x, y)))
             m_pUIMiniMenu25?.OpenFor(character, x, y);
+    }
+
+    /// <summary>Whom a finger meets that comes down on the world; -1 for nobody.</summary>
+    public static int CharacterUnder(_POINT point)
+    {
+        var id = Nobody;
+        s_pOPMgr?.PickPrecisely(point.x, point.y, out id, out _);
+        return id;
     }
 
     [Reset(Lifetime.Client)]

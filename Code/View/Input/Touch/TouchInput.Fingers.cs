@@ -39,6 +39,7 @@ public static partial class TouchInput
         public int Frame;
         public bool Alive;
         public bool FloatCandidate;
+        public int Met; // whom it came down on in the world
     }
 
     /// <summary>Whether a finger is on a window, or was a moment ago. In English: "the UI's finger".</summary>
@@ -109,6 +110,7 @@ public static partial class TouchInput
             finger.Kind = Kind.World;
             finger.FloatCandidate = InGameplay && s_JoyFinger < 0 && Overlay?.FloatZone(at) == true;
             Cursor = Client(at);
+            finger.Met = CGameProcMain.CharacterUnder(Cursor);
         }
         if (Verbose)
             LogBegin(finger, onUi);
@@ -173,7 +175,7 @@ public static partial class TouchInput
                 if (WorldTapClick)
                     s_LbPulse = PulseFrames;
                 else
-                    CGameProcedure.s_pProcMain?.MobilDunyaDokunus25(Cursor.x, Cursor.y, IsQuick(finger, at));
+                    CGameProcedure.s_pProcMain?.MobilDunyaDokunus25(Cursor.x, Cursor.y, IsQuick(finger, at), finger.Met);
                 break;
         }
         finger.Alive = false;
