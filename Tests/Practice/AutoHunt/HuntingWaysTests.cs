@@ -208,6 +208,28 @@ public sealed class HuntingWaysTests
         Assert.Equal(field.World.Realm.Skills[oilskin]!.Buff, Assert.Single(friend.Skills.Buffs).Buff);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_two_support_skills_of_a_kind_it_uses_the_better_one_if_that_is_ready(bool recovers)
+    {
+        const uint oilskin = 211610, ward = 211005;
+        using var field = new Field(Field.LaterPriest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, ward); // in the order of the tree
+        Genie.SetSlot(FirstAssist + 1, oilskin);
+        Genie.m_bAssistParty[0] = Genie.m_bAssistParty[1] = true;
+        if (recovers)
+            field.Skills.m_RecastTimes[oilskin] = 20;
+        Start(client);
+        client.Within(10, () => hero.Skills.Buffs.Count > 0);
+        Assert.Equal(field.World.Realm.Skills[recovers ? ward : oilskin]!.Buff, hero.Skills.Buffs[0].Buff);
+        client.Within(40, () => friend.Skills.Buffs.Count > 0); // the recast of either takes 30
+        Assert.Equal(field.World.Realm.Skills[oilskin]!.Buff, friend.Skills.Buffs[0].Buff);
+    }
+
     [Fact]
     public void A_support_skill_waits_while_a_friend_has_given_another_of_its_kind()
     {

@@ -128,10 +128,24 @@ public sealed partial class COffline2622Genie
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.IsFreeFor(skill) ? ASSIST_RETRY : 0); // or a caster would seldom be free just when he looks
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
                 m_AssistFails.Remove(skill.dwID);
-            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && CastSupport(skill))
+            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && !HasBetterReady(skill) && CastSupport(skill))
                 return;
         }
         AssistParty();
+    }
+
+    // Two skills of a kind take each other's place, and whoever fills the slots in the order of the tree has the weakest one first.
+    // What uses up an item, such as a scroll, comes before no other.
+    private bool HasBetterReady(__TABLE_UPC_SKILL skill)
+    {
+        var (kind, strength, _) = SupportBy(skill);
+        foreach (var id in m_dwAssist)
+        {
+            if (SkillOf(id) is { dwExhaustItem: 0 } other && SupportBy(other) is var better && better.Kind == kind && better.Strength > strength
+                && m_AssistNext.GetValueOrDefault(id) <= TimeGet() + ASSIST_RETRY && LearnedSkill(id) != null && Skills.GenieHazir25(other, null))
+                return true;
+        }
+        return false;
     }
 
     // What a friend has given of the same kind counts too: the attack would stop for a cast that is refused.

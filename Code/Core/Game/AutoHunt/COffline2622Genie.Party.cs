@@ -38,7 +38,7 @@ public sealed partial class COffline2622Genie
     {
         for (var i = 0; i < AssistSlots; i++)
         {
-            if (SupportForParty(i) is not { } skill || IsDueForHimself(skill) || !Lacks(friend, skill) || IsSecondOfKind(i, skill) || !Skills.GenieHazir25(skill, friend))
+            if (SupportForParty(i) is not { } skill || IsDueForHimself(skill) || !Lacks(friend, skill) || IsSurpassed(i, skill) || !Skills.GenieHazir25(skill, friend))
                 continue;
             PauseAttack();
             var (kind, strength, _) = SupportBy(skill);
@@ -62,12 +62,14 @@ public sealed partial class COffline2622Genie
         return !_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() >= given.DueAt;
     }
 
-    // Two skills of a kind take each other's place, so only the first one is for the party.
-    private bool IsSecondOfKind(int slot, __TABLE_UPC_SKILL skill)
+    // Two skills of a kind take each other's place, so only the best one is for the party.
+    private bool IsSurpassed(int slot, __TABLE_UPC_SKILL skill)
     {
-        for (var before = 0; before < slot; before++)
+        var (kind, strength, _) = SupportBy(skill);
+        for (var i = 0; i < AssistSlots; i++)
         {
-            if (SupportForParty(before) is { } other && SupportBy(other).Kind == SupportBy(skill).Kind)
+            if (i != slot && SupportForParty(i) is { } other && SupportBy(other) is var rival && rival.Kind == kind
+                && (rival.Strength > strength || (rival.Strength == strength && i < slot)))
                 return true;
         }
         return false;
