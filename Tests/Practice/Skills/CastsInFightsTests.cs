@@ -492,16 +492,17 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
-    public void A_stunned_warrior_who_asks_for_all_that_may_save_him_gets_the_drink_that_he_asked_for_first()
+    public void A_stunned_warrior_who_asks_for_all_that_may_save_him_gets_all_of_it()
     {
         const uint standFast = 201006, dew = 389165000, dewSkill = 500020;
         using var field = new Field(Warrior, "EN", (20, dew, 5));
         (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
         StunBeside(field, Boar);
-        foreach (var skill in (uint[])[BrothSkill, standFast, dewSkill])
+        foreach (var skill in (uint[])[dewSkill, standFast, BrothSkill])
             SkillSlots.Use(Row(skill));
         field.Client.Until(() => !Me.m_bStun);
-        field.Client.Within(1, () => field.Hero.Health > 10 && field.Hero.Skills.ReadyAt.ContainsKey(standFast));
+        field.Client.Within(1, () => field.CountOf(dew).Kept == 4 && field.Hero.Skills.ReadyAt.ContainsKey(standFast));
+        field.Client.Within(3, () => field.Hero.Health > 10); // one drink at a time
     }
 
     [Fact]

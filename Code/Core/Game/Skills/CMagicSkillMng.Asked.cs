@@ -7,7 +7,7 @@ public sealed partial class CMagicSkillMng
     private (__TABLE_UPC_SKILL Skill, int Chosen, bool IsFallen, float At)? _asked;
 
     // What waits for the end of a stun alone, such as a potion, in the order of his presses: whoever runs away wants that all the more
-    private readonly Queue<__TABLE_UPC_SKILL> _askedInStun = [];
+    private readonly List<__TABLE_UPC_SKILL> _askedInStun = [];
 
     /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
     public bool AwaitsMoment => _asked != null;
@@ -21,7 +21,10 @@ public sealed partial class CMagicSkillMng
     public bool Ask(__TABLE_UPC_SKILL skill)
     {
         if (MsgSend_MagicProcess(Main.ChosenTarget, skill))
+        {
+            _askedInStun.Remove(skill);
             return true;
+        }
         if (GetCooldown(skill) > 0)
             return false;
 
@@ -29,16 +32,14 @@ public sealed partial class CMagicSkillMng
         if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
         else if (!HasAction(skill) && Me.m_bStun && !_askedInStun.Contains(skill))
-            _askedInStun.Enqueue(skill);
+            _askedInStun.Add(skill);
         return false;
     }
 
     private void UseAsked()
     {
-        if (Me.IsDead())
-            _askedInStun.Clear();
-        else if (!Me.m_bStun && _askedInStun.TryDequeue(out var aid)) // one in a frame, or the next would take its place
-            MsgSend_MagicProcess(Me.m_iIDTarget, aid);
+        if (_askedInStun.Count > 0)
+            UseAskedInStun();
         if (_asked is not var (skill, chosen, wasFallen, at))
             return;
         var isForFriend = IsForFriend(skill, chosen);
@@ -53,6 +54,20 @@ public sealed partial class CMagicSkillMng
             _asked = null;
             if (MsgSend_MagicProcess(isForFriend ? chosen : Me.m_iIDTarget, skill) && Me.YayTakili81())
                 Me.m_fAttackTimeRecent = TimeGet(); // the next shot follows it at once, whenever he has asked
+        }
+    }
+
+    // One in a frame, or the next would take its place; and of two drinks the second one when the first allows it.
+    private void UseAskedInStun()
+    {
+        if (Me.IsDead())
+        {
+            _askedInStun.Clear();
+        }
+        else if (!Me.m_bStun && _askedInStun.Find(skill => GetCooldown(skill) <= 0) is { } ready)
+        {
+            _askedInStun.Remove(ready);
+            MsgSend_MagicProcess(Me.m_iIDTarget, ready);
         }
     }
 

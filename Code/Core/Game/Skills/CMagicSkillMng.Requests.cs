@@ -24,7 +24,7 @@ public sealed partial class CMagicSkillMng
     public bool MsgSend_MagicProcess(int targetId, __TABLE_UPC_SKILL? skill)
     {
         var isPotion = IksirMi81(skill);
-        if ((isPotion && TimeGet() - m_fSonIksir81 < IKSIR_ARALIK81) || !MsgSend_MagicProcessIc81(targetId, skill))
+        if ((isPotion && GetCooldown(skill!) > 0) || !MsgSend_MagicProcessIc81(targetId, skill))
             return false;
         if (isPotion)
             m_fSonIksir81 = TimeGet();
