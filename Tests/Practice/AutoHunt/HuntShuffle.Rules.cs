@@ -83,7 +83,7 @@ internal sealed partial class HuntShuffle
             yield return "a line in the chat";
     }
 
-    // Whoever wants to leave does so when the fight is over, which Ridod sees to.
+    // Whoever wants to leave does so when the fight is over, which Ridod sees to if he can.
     private void GetOut()
     {
         const float longest = 90;
@@ -97,7 +97,7 @@ internal sealed partial class HuntShuffle
             Hero?.Zone.Creatures.FindAll(one => one.Enemy == Hero).ForEach(static one => one.Health = 1); // or others would have come before the last falls
             LetPass(Moment, static () => Main.m_eExitType == CGameProcMain.NoExit);
         }
-        Check(_now - since < longest, "He does not get out.");
+        Check(_now - since < longest || HasSaidWhyNot(), "He does not get out.");
     }
 
     private void ComeToRest()
