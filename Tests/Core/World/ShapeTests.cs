@@ -20,6 +20,11 @@ public sealed class ShapeTests
         Assert.False(zone.World.CheckCollisionCameraWithShape(ref eye, new(50, 1, WallZ - 6), 2.5f));
         Assert.True(zone.World.CheckCollisionCameraWithShape(ref eye, new(50, 1, WallZ - 6), 1));
         Near(new(50, 1, WallZ), eye);
+
+        // Behind somebody who stands right at the wall
+        (eye, var at) = (new(50, 3, WallZ + 6), new __Vector3(50, 1, WallZ));
+        Assert.True(zone.World.CheckCollisionCameraWithShape(ref eye, at, 1));
+        Assert.InRange((eye - at).Magnitude(), .01f, .1f);
     }
 
     [Fact]

@@ -44,13 +44,14 @@ public abstract partial class CQ7ShapeMgr
     /// <summary>Pulls the eye in to the first thing between it and its target, unless that is within twice the near plane of it.</summary>
     public bool CheckCollisionCamera(ref __Vector3 eye, __Vector3 target, float near)
     {
+        const float nearest = 0.05f; // in its very target, as behind somebody who stands right at a wall, it would look nowhere
         var direction = eye - target;
         var length = direction.Magnitude();
         direction.Normalize();
         var hit = eye; // a target inside a shape gives no point, and must not move the eye
         if (!CheckCollision(target, direction, length, new Span<__Vector3>(ref hit)))
             return false;
-        var hidden = (eye - hit).Magnitude();
+        var hidden = MathF.Min((eye - hit).Magnitude(), length - nearest);
         if (hidden < 2 * near)
             return false;
         eye -= direction * hidden;
