@@ -74,6 +74,21 @@ public sealed class SkillInputTests
     }
 
     [Fact]
+    public void A_double_click_attacks_whom_its_first_click_met_though_he_has_run_on()
+    {
+        using var field = new Field(Warrior);
+        var boar = (CPlayerNPC)CGameBase.CharacterGetByID(field.Spawn(Boar, 7).Id, true)!;
+        var (x, y) = field.Client.PointOn(boar);
+        field.Client.Click(x, y);
+        boar.PositionSet(boar.m_vPosFromServer = boar.Position() + new __Vector3(4, 0, 0), true);
+        field.Client.ClickAtOnce();
+        Assert.Equal((boar.IDNumber(), true), (Me.m_iIDTarget, Me.m_bAttackContinous));
+
+        field.Client.ClickAtOnce(); // who goes on clicking means what is there now
+        Assert.Equal((-1, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
+    }
+
+    [Fact]
     public void Whoever_turns_to_another_window_while_running_stands_still()
     {
         using var field = new Field(Wizard);
