@@ -21,6 +21,9 @@ public partial class CGameProcMain
     // Whether the left button went down on a character
     private bool _pressedCharacter;
 
+    // Whom a click met that may be the first one of a double click
+    private int _metFirst = Nobody;
+
     // Whether it went down to choose the place of a skill. Walking on would break that off.
     private bool _pressedForSkill;
 
@@ -65,9 +68,9 @@ public partial class CGameProcMain
         if (m_pUIMiniMenu25 is { m_bVisible: true })
             m_pUIMiniMenu25.SetVisible(false);
 
-        var character = s_pOPMgr!.PickPrecisely(ptCur.x, ptCur.y, out var id, out m_vMouseLBClickedPos);
+        var character = CharacterClicked(ptCur);
         _pressedCharacter = character != null;
-        ChooseTarget(id);
+        ChooseTarget(character?.IDNumber() ?? Nobody);
         var isLooting = character == null && ClickBesideCharacters(ptCur);
         _pressedForSkill = m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen;
         if (_pressedForSkill)
@@ -101,6 +104,7 @@ public partial class CGameProcMain
         if (player.IsDead() || !IsFreeCamera || _pressedForSkill || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
             return true;
 
+        _metFirst = Nobody; // this is no click any more
         CommandEnableAttackContinous(false, null);
         player.RotateTo(YawTo(ptCur), true);
         if (!TryPickGround(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
@@ -145,6 +149,17 @@ public partial class CGameProcMain
             OnMouseLDBtnPress();
         if ((flags & MOUSE_MBCLICKED) != 0)
             m_fMBRotateTime = 0;
+    }
+
+    // A double click means whom its first click met: until the second one he, or the player, may have run on.
+    private CPlayerNPC? CharacterClicked(_POINT pointer)
+    {
+        var character = s_pOPMgr!.PickPrecisely(pointer.x, pointer.y, out var id, out m_vMouseLBClickedPos);
+        var isSecond = s_pLocalInput!.IsSecondPress();
+        if (isSecond && s_pOPMgr.CharacterGetByID(_metFirst, true) is { } first && !first.EtkilesimKapali81())
+            character = first;
+        _metFirst = isSecond ? Nobody : id;
+        return character;
     }
 
     // An object comes before a corpse, and that before the ground. True when a corpse was asked for its loot.

@@ -55,6 +55,9 @@ public partial class CLocalInput
 
     public void MouseSetPos(_POINT point) => m_ptCurMouse = point;
 
+    /// <summary>Whether a press of the left button, here and now, is the second one of a double click.</summary>
+    public bool IsSecondPress() => IsSecond(s_dwLBCLicked, s_ptLBClicked);
+
     /// <summary>The MOUSE_ bits of this frame.</summary>
     public int MouseGetFlag() => m_nMouseFlag;
 
@@ -104,6 +107,9 @@ public partial class CLocalInput
             | Button(VK_RBUTTON, MOUSE_RBCLICK, MOUSE_RBCLICKED, MOUSE_RBDOWN, MOUSE_RBDBLCLK, ref s_dwRBCLicked, ref s_ptRBClicked, ref m_rcRBDrag);
     }
 
+    private bool IsSecond(uint lastClicked, _POINT lastPlace) => Utilities.timeGetTime() - lastClicked < HostDoubleClickTime
+        && Math.Abs(m_ptCurMouse.x - lastPlace.x) <= Slip && Math.Abs(m_ptCurMouse.y - lastPlace.y) <= Slip;
+
     private int Button(int virtualKey, int click, int clicked, int down, int doubleClick, ref uint lastClicked, ref _POINT lastPlace, ref _RECT drag)
     {
         var wasDown = (m_nMouseFlagOld & down) != 0;
@@ -111,10 +117,8 @@ public partial class CLocalInput
         {
             if (!wasDown)
                 return 0;
-            var now = Utilities.timeGetTime();
-            var isSecond = now - lastClicked < HostDoubleClickTime
-                && Math.Abs(m_ptCurMouse.x - lastPlace.x) <= Slip && Math.Abs(m_ptCurMouse.y - lastPlace.y) <= Slip;
-            (lastClicked, lastPlace) = (now, m_ptCurMouse);
+            var isSecond = IsSecond(lastClicked, lastPlace);
+            (lastClicked, lastPlace) = (Utilities.timeGetTime(), m_ptCurMouse);
             return isSecond ? clicked | doubleClick : clicked;
         }
         (drag.right, drag.bottom) = (m_ptCurMouse.x, m_ptCurMouse.y);
