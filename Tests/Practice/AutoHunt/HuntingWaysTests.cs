@@ -275,6 +275,22 @@ public sealed class HuntingWaysTests
         Assert.InRange(without, 0, 20); // it lasts no longer than it needs to come back
     }
 
+    [Fact]
+    public void In_a_party_what_strengthens_all_comes_before_what_strengthens_the_hunter_alone()
+    {
+        const uint shout = 205005, hotBlood = 205710;
+        using var field = new Field(Field.LaterWarrior, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Priest));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        Genie.SetSlot(FirstAssist, shout);
+        Genie.SetSlot(FirstAssist + 1, hotBlood);
+        Start(client);
+        client.Within(10, () => friend.Skills.Buffs.Count > 0);
+        client.Wait(63); // it lasts 60, and comes back then
+        client.Within(5, () => friend.Skills.Buffs.Count > 0);
+    }
+
     [Theory]
     [InlineData(Field.Warrior, 201004u, 201001u)]
     [InlineData(Field.Wizard, 203004u, 203001u)]
@@ -442,13 +458,15 @@ public sealed class HuntingWaysTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)] // he has no healing skill, and thinks that this is enough
-    public void Whose_potions_are_not_turned_on_hears_so_before_he_dies_with_them(bool usesHealingSkills)
+    [InlineData(false, 0u, 3)]
+    [InlineData(true, 0u, 3)] // he has no healing skill, and thinks that this is enough
+    [InlineData(true, 205008u, 5)] // his gives back too little
+    public void Whose_potions_are_not_turned_on_hears_so_before_he_dies_with_them(bool usesHealingSkills, uint heal, int shareLeft)
     {
-        using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        using var field = new Field(Field.LaterWarrior, "EN", (20, BagPlay.Broth, 9));
+        Genie.SetSlot(FirstHeal, heal);
         Genie.m_bAutoRecovery = usesHealingSkills;
-        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / shareLeft, double.MaxValue); // nothing comes back by itself
         Vitals.SendHealth(field.Hero);
         field.Settle();
         Start(field.Client);

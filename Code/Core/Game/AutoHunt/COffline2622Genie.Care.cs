@@ -34,7 +34,7 @@ public sealed partial class COffline2622Genie
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
-        if (!m_bPotionOn[HpPotion] && !HealsBySkill && health < Percent / 2)
+        if (!m_bPotionOn[HpPotion] && health < (HealsBySkill ? Percent / 4 : Percent / 2)) // whom a small heal does not save needs them too
             RemindOfUntouchedPotions(HpPotion);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
@@ -138,14 +138,22 @@ public sealed partial class COffline2622Genie
     // What uses up an item, such as a scroll, comes before no other.
     private bool HasBetterReady(__TABLE_UPC_SKILL skill)
     {
-        var (kind, strength, _) = SupportBy(skill);
+        var (kind, worth) = WorthOf(skill);
         foreach (var id in m_dwAssist)
         {
-            if (SkillOf(id) is { dwExhaustItem: 0 } other && SupportBy(other) is var better && better.Kind == kind && better.Strength > strength
+            if (SkillOf(id) is { dwExhaustItem: 0 } other && WorthOf(other) is var better && better.Kind == kind && better.Worth > worth
                 && m_AssistNext.GetValueOrDefault(id) <= TimeGet() + ASSIST_RETRY && LearnedSkill(id) != null && Skills.GenieHazir25(other, null))
                 return true;
         }
         return false;
+    }
+
+    // In a party, what reaches all of it is worth more than what strengthens the hunter alone.
+    private (int Kind, int Worth) WorthOf(__TABLE_UPC_SKILL skill)
+    {
+        const int ForAll = 10_000;
+        var (kind, strength, _) = SupportBy(skill);
+        return (kind, strength + (skill.iTarget == SkillTarget.WholeParty && IsInParty ? ForAll : 0));
     }
 
     // What a friend has given of the same kind counts too: the attack would stop for a cast that is refused.
