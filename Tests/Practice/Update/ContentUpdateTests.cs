@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Net;
 using System.Net.Sockets;
 
@@ -124,14 +125,21 @@ public sealed class ContentUpdateTests : IDisposable
         Routine.RunNow(TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}")));
         Routine.RunNow(TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}")));
         Assert.Equal(("en", 7L), (TablePackage.Current!.Lang, TablePackage.Current.ContentVersion));
+        Assert.Equal(["True tablo paketi 7 en", "True paket zaten en"], told);
 
-        Q7Lang.SetLanguage(1);
-        var late = TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}"));
-        late.MoveNext();
+        // The player changes his mind while the package is being opened. Now and then that is done within the first step, too soon for him.
+        IEnumerator late;
+        do
+        {
+            Q7Lang.SetLanguage(0);
+            Routine.RunNow(TablePackageFetch.SwitchLanguage(null));
+            Q7Lang.SetLanguage(1);
+            late = TablePackageFetch.SwitchLanguage((ok, info) => told.Add($"{ok} {info}"));
+        }
+        while (!late.MoveNext());
         Q7Lang.SetLanguage(0);
         Routine.RunNow(late);
-        Assert.Equal(["True tablo paketi 7 en", "True paket zaten en", "False dil bu sırada yeniden değişti"], told);
-        Assert.Equal("en", TablePackage.Current.Lang);
+        Assert.Equal(("False dil bu sırada yeniden değişti", "en"), (told[^1], TablePackage.Current.Lang));
     }
 
     [Fact]
