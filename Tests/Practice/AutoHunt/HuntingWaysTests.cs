@@ -285,6 +285,7 @@ public sealed class HuntingWaysTests
         Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
         Genie.SetSlot(FirstAssist, shout);
         Genie.SetSlot(FirstAssist + 1, hotBlood);
+        field.Skills.m_fDelay = 3; // as after a cast: the second one needs no free hands
         Start(client);
         client.Within(10, () => friend.Skills.Buffs.Count > 0);
         client.Wait(63); // it lasts 60, and comes back then

@@ -142,7 +142,8 @@ public sealed partial class COffline2622Genie
         foreach (var id in m_dwAssist)
         {
             if (SkillOf(id) is { dwExhaustItem: 0 } other && WorthOf(other) is var better && better.Kind == kind && better.Worth > worth
-                && m_AssistNext.GetValueOrDefault(id) <= TimeGet() + ASSIST_RETRY && LearnedSkill(id) != null && Skills.GenieHazir25(other, null))
+                && m_AssistNext.GetValueOrDefault(id) <= TimeGet() + ASSIST_RETRY && LearnedSkill(id) != null
+                && Skills.CheckValidSkillMagic(other) && Skills.GetCooldown(other) <= 0) // one that needs free hands has them in a moment
                 return true;
         }
         return false;
