@@ -49,6 +49,14 @@ public sealed class CharacterRegistryTests : IDisposable
         Assert.True(corpse.m_vOfflineLootBox.x <= -1.8f);
         var box = PixelOf(CPlayerOtherMgr.LootBoxCenter(corpse));
         Assert.Same(corpse, Registry.PickCorpse(box.x, box.y, out _));
+
+        // Behind the empty body of another one it can be opened, too.
+        var empty = Monster(5, corpse.m_vOfflineLootBox.x, corpse.m_vOfflineLootBox.z);
+        Registry.MoveToCorpsesForcely(empty, false);
+        _arena.Frame();
+        Assert.Same(corpse, Registry.PickCorpse(box.x, box.y, out _));
+        Registry.CorpseRemove(empty, true);
+
         Registry.CorpseRemove(corpse, false);
         Assert.Null(Registry.PickCorpse(box.x, box.y, out _));
 

@@ -82,6 +82,37 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Where_a_stunned_player_wants_to_go_he_goes_when_he_is_free()
+    {
+        Enter();
+        var goal = Me.Position() + new __Vector3(1, 0, 5);
+        Me.Stun(1);
+        Click(goal);
+        Me.Stun(1);
+        _client.Until(() => !Me.m_bStun);
+        _client.Until(() => !Me.IsMovingNow());
+        Assert.InRange(Me.Distance(goal), 0, 1);
+
+        // What he orders last counts.
+        var start = Me.Position();
+        Me.Stun(1);
+        Click(start - new __Vector3(1, 0, 5));
+        Hold(Key.W, seconds: .1f);
+        _client.Until(() => !Me.m_bStun);
+        _client.Wait(1);
+        Assert.Equal(0, Me.Distance(start), .01f);
+
+        // A way by the map leads round the stall.
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(812, 588));
+        _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
+        goal = new(805, 0, 588.4f);
+        Me.Stun(1);
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        _client.Until(() => !WayRound.IsLeading);
+        Assert.InRange(WayFinder.Away(Me.Position(), goal), 0, 2.2f);
+    }
+
+    [Fact]
     public void Whom_a_stall_stopped_walks_on_with_the_next_click()
     {
         Enter();

@@ -211,15 +211,22 @@ public sealed class MapPlayTests
     public void A_way_round_a_wall_does_not_turn_back_to_the_closed_gate_that_the_camera_has_left_behind()
     {
         using var field = new Field(Field.Warrior);
-        var (client, wood, yard) = (field.Client, field.World.ZoneOf(71)!, new __Vector3(129.6f, 0, 151.6f));
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        field.World.Travel.Send(field.Hero, wood, new Spot(115, 143.3f)); // at the end of the wall
-        client.Until(() => wood.Players.Contains(field.Hero) && !VelquorPerfStats.ZoneLoading);
-        client.Wait(1);
+        var (client, yard) = (field.Client, new __Vector3(129.6f, 0, 151.6f));
+        GoToWood(field, new Spot(115, 143.3f)); // at the end of the wall
         Field.Me.RotateTo(MathUtils.DegreesToRadians(270), true);
         client.Wait(1);
         COffline2622GlobalMap.WalkTo(yard, isMonster: false);
         client.Within(7, () => WayFinder.Away(Field.Me.Position(), yard) < 2);
+    }
+
+    [Fact]
+    public void A_way_along_the_hills_leads_round_narrow_strips_that_are_too_steep()
+    {
+        using var field = new Field(Field.Warrior);
+        var goal = new __Vector3(207.5f, 0, 192.3f);
+        GoToWood(field, new Spot(192.5f, 205.2f));
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        field.Client.Within(7, () => WayFinder.Away(Field.Me.Position(), goal) < 2);
     }
 
     [Fact]
@@ -234,6 +241,15 @@ public sealed class MapPlayTests
         Assert.Equal(("Osk", int.MaxValue, 6, -1), (main.m_szOfflineKingName, main.m_iOfflineKingTreasury, main.m_iKingExpEvent25, main.m_iKralAsama25));
         COffline2622GlobalMap.RecvNpcList25(2, Packet.Wrap(bytes, 0, bytes.Length));
         Assert.Equal((2, new DateTime(2030, 1, 1, 20, 30, 0), 9), (main.m_iKralAsama25, main.m_KralSecim25, main.m_iKralAzilGereken25));
+    }
+
+    private static void GoToWood(Field field, Spot place)
+    {
+        var wood = field.World.ZoneOf(71)!;
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        field.World.Travel.Send(field.Hero, wood, place);
+        field.Client.Until(() => wood.Players.Contains(field.Hero) && !VelquorPerfStats.ZoneLoading);
+        field.Client.Wait(1);
     }
 
     private static WholeClient Enter(string language = "EN")

@@ -451,6 +451,7 @@ public sealed class CastsInFightsTests
         field.Client.Until(() => field.Main.m_pUIHotKeyDlg.m_bLoaded25);
         field.Main.m_pUIHotKeyDlg.OfflineSetSkillAt(0, 3, DoubleStrike);
         StunBeside(field, Boar);
+        field.Main.HeadOnFor(Me.Position() - new __Vector3(5, 0, 0)); // first he wanted to flee
         TargetFights.Press(field.Client, Key.R, "btn_saldir");
         TargetFights.Press(field.Client, Key.Digit4, "3");
         TargetFights.Press(field.Client, Key.Z, "btn_sonraki_hedef"); // the same again
@@ -464,6 +465,7 @@ public sealed class CastsInFightsTests
     {
         using var field = new Field(Warrior, ClientSetup.On(set));
         StunBeside(field, Boar);
+        field.Main.HeadOnFor(Me.Position() - new __Vector3(5, 0, 0)); // first he wanted to flee
         TargetFights.Press(field.Client, Key.R, "btn_saldir"); // nothing seems to happen
         field.Client.Until(() => Me.m_bAttackContinous);
         TargetFights.Press(field.Client, Key.R, "btn_saldir");

@@ -60,6 +60,15 @@ public sealed class PhoneStallTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_the_keeper_he_has_chosen_visits_his_stall_though_he_has_run_past_meanwhile()
+    {
+        var keeper = Client.OpenStallNearby("Keeper", buys: false, new StallPlan.Ware(Axe, 1, 3));
+        _play.Main.ChooseTarget(keeper.Id);
+        _play.Main.MobilDunyaDokunus25(5, 5, bosBirak: true, keeper.Id); // nobody is there any more
+        Client.Until(() => _play.Main.m_pUIMerchantBuy!.m_bVisible);
+    }
+
+    [Fact]
     public void Who_says_yes_to_what_somebody_else_has_bought_meanwhile_reads_that()
     {
         var stall = _play.Main.m_pUIMerchantBuy!;
