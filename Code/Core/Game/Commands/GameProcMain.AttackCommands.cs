@@ -41,6 +41,7 @@ public partial class CGameProcMain
         if (MustWaitToAttack)
         {
             _attackOrderedAt = TimeGet();
+            ForgetOrderedWalk();
             return true;
         }
         var player = s_pPlayer!;

@@ -81,6 +81,7 @@ public partial class CGameProcMain
 
         if (COfflineUI.Mobil25 || s_pPlayer!.IsDead())
             return true;
+        ForgetOrderedWalk();
         if (IsFreeCamera)
         {
             m_fLBClickTime = TimeGet();

@@ -115,6 +115,7 @@ public partial class CGameProcMain
 
     private void StopMoving()
     {
+        ForgetOrderedWalk();
         s_pPlayer!.m_bMoveContinous = false;
         s_pPlayer.ActionMove(PSM_STOP);
         SetMoveButtons(UI_STATE_BUTTON_NORMAL);

@@ -11,6 +11,12 @@ public partial class CGameProcMain
     // When an attack that had to wait has begun
     private float _obeyedAt = Never;
 
+    // Where he has ordered himself to go in a stun, and when. A key or thumb that is held needs no memory.
+    private (__Vector3 Place, float At)? _walkOrdered;
+
+    /// <summary>Whether the player sets out for somewhere as soon as a stun is over.</summary>
+    internal bool AwaitsWalk => _walkOrdered != null;
+
     private bool MustWaitToAttack => AwaitsTarget || s_pPlayer!.m_bStun;
 
     // Who has waited in vain for his attack orders it again, and may do so just when it has begun: he does not want to end it.
@@ -21,6 +27,9 @@ public partial class CGameProcMain
 
     /// <summary>Whether the player no longer wants what he ordered then: he has walked on or fallen since, or it was long ago.</summary>
     internal bool IsOutdated(float orderedAt) => orderedAt < _setOutAt || TimeGet() - orderedAt > SecondsToRemember || s_pPlayer!.IsDead();
+
+    /// <summary>He has ordered something else since, or was carried off.</summary>
+    internal void ForgetOrderedWalk() => _walkOrdered = null;
 
     private void StartOrderedAttack()
     {
@@ -34,5 +43,18 @@ public partial class CGameProcMain
             _obeyedAt = TimeGet();
             TryStartAttack();
         }
+    }
+
+    // In the frame in which the stun ends, or Ridod would begin something first
+    private void StartOrderedWalk()
+    {
+        if (_walkOrdered is not var (place, at))
+            return;
+        var isOutdated = IsOutdated(at);
+        if (s_pPlayer!.m_bStun && !isOutdated)
+            return;
+        _walkOrdered = null;
+        if (!isOutdated)
+            HeadOnFor(place);
     }
 }

@@ -39,9 +39,11 @@ public partial class CGameProcMain
     }
 
     // Gives the walk its goal. Whom something stopped at the first step gets none: a click starts only those who have no goal yet.
-    private static void HeadFor(__Vector3 place)
+    private void HeadFor(__Vector3 place)
     {
         if (s_pPlayer!.IsMovingNow())
             s_pPlayer.SetMoveTargetPos(place);
+        else if (s_pPlayer.m_bStun)
+            _walkOrdered = (place, TimeGet());
     }
 }

@@ -37,7 +37,7 @@ public partial class CGameProcMain
         s_iMobilSecim25++;
         if (id != player.m_iIDTarget || AwaitsTarget)
             ChooseTarget(id);
-        else if (character.PlayerType() == GameDef.PLAYER_OTHER && !player.IsHostileTarget(character) && !OfflineMerchantRClick(new _POINT(x, y)))
+        else if (character.PlayerType() == GameDef.PLAYER_OTHER && !player.IsHostileTarget(character) && !StallMessages.Visit(character))
             m_pUIMiniMenu25?.OpenFor(character, x, y);
     }
 

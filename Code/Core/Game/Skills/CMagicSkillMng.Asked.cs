@@ -30,7 +30,10 @@ public sealed partial class CMagicSkillMng
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
         if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
+        {
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
+            Main.ForgetOrderedWalk();
+        }
         else if (!HasAction(skill) && Me.m_bStun && !_askedInStun.Contains(skill))
             _askedInStun.Add(skill);
         return false;

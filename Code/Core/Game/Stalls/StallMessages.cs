@@ -24,10 +24,14 @@ internal static class StallMessages
     }
 
     /// <summary>Visits the stall of the player under the pointer; false when there is none.</summary>
-    public static bool Visit(_POINT pointer)
+    public static bool Visit(_POINT pointer) => PlayerAt(pointer, out _) is { } owner && Visit(owner);
+
+    /// <summary>Visits the stall of a player; false when he keeps none.</summary>
+    public static bool Visit(CPlayerBase owner)
     {
         const float reachInRadii = 3, reachBeyond = 2;
-        if (Main.m_OfflineStalls.Count == 0 || PlayerAt(pointer, out var id) is not { } owner || !Main.m_OfflineStalls.ContainsKey(id))
+        var id = owner.IDNumber();
+        if (!Main.m_OfflineStalls.ContainsKey(id))
             return false;
         if (s_pPlayer!.Distance(owner.Position()) > (s_pPlayer.Radius() + owner.Radius()) * reachInRadii + reachBeyond)
             Main.MsgOutput(fmt.format_text_resource(TextResources.IDS_ERR_REQUEST_NPC_EVENT_SO_FAR), LineColor.Refusal);

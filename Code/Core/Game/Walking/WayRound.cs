@@ -69,7 +69,7 @@ internal static class WayRound
     public static void Tick()
     {
         s_isPreyOutOfReach &= s_pPlayer?.m_bAttackContinous == true;
-        if (s_corners.Count == 0)
+        if (s_corners.Count == 0 || CGameProcedure.s_pProcMain?.AwaitsWalk == true) // he sets out when the stun is over
             return;
         if (s_pPlayer is not { } player || player.IsDead() || player.HasCastUnderWay && !player.IsMovingNow() || !IsHeadingFor(player, s_corners[^1]))
             s_corners.Clear(); // the player steers again, or has stopped for a cast, which a step would break off

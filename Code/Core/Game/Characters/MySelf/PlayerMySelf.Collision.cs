@@ -15,6 +15,9 @@ public sealed partial class CPlayerMySelf
     private const float LongestStair = 8;
     private const float StairLeastRise = 0.5f;
 
+    // How far the character runs in a thirtieth of a second
+    private const float StepOfFrame = 0.15f;
+
     private const float OutdoorClimb = 0.5f;
     private const float IndoorDrop = 1.2f;
 
@@ -54,7 +57,19 @@ public sealed partial class CPlayerMySelf
         ground = from.y;
         var next = from + direction * step;
         return ACT_WORLD is { } world && world.IsInTerrainWithTerrain(next.x, next.z) && !HitsWall(world, from, direction, step)
-            && FindFooting(world, next, direction, out ground);
+            && !LeapsSteepGround(world, from, direction, step) && FindFooting(world, next, direction, out ground);
+    }
+
+    // A long step would pass over a narrow strip on which the short ones of a frame end.
+    private bool LeapsSteepGround(CQ7WorldBase world, __Vector3 from, __Vector3 direction, float step)
+    {
+        for (var part = StepOfFrame; part < step; part += StepOfFrame)
+        {
+            var between = from + direction * part;
+            if (world.CheckInclineWithTerrain(between, direction, SteepestSlope) && !FindFooting(world, between, direction, out _))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Whether the steep terrain ahead is a stair: short, and with walkable ground on top.</summary>

@@ -60,11 +60,12 @@ public sealed partial class CPlayerMySelf : CPlayerBase
 
     public void Stun(float fTime)
     {
-        // First, because the procedure takes no command to move from a stunned character, not even a stop.
-        Main?.CommandEnableAttackContinous(false, null);
-        Main?.CommandMove(MD_STOP, true);
-        if (!m_bStun)
+        if (!m_bStun) // or a longer one would take back what the player has ordered since
+        {
+            Main?.CommandEnableAttackContinous(false, null);
+            Main?.CommandMove(MD_STOP, true);
             Main?.MsgOutput(Q7Lang.L("You are stunned.", "Sersemlediniz."), LineColor.Loss);
+        }
         m_fStunTime = fTime;
         m_bStun = true;
     }

@@ -52,7 +52,7 @@ public sealed partial class CPlayerOtherMgr
         return FirstHit(ray, boxesHit == 1 ? (PickTest)HitsBox : HitsSkin, out iIDResult, out pvPick);
     }
 
-    /// <summary>A corpse by its body, or else by its loot box.</summary>
+    /// <summary>A corpse that has left something, by its body or else by its loot box.</summary>
     public CPlayerNPC? PickCorpse(int ixScreen, int iyScreen, out int iIDResult)
     {
         var ray = new PickRay(ixScreen, iyScreen);
@@ -88,7 +88,7 @@ public sealed partial class CPlayerOtherMgr
     private static bool HitsBody(CPlayerNPC corpse, in PickRay ray, out __Vector3 point)
     {
         point = default;
-        return IsDrawable(corpse) && HitTests.Ray(corpse.m_Chr, ray.Origin, ray.Direction, out point);
+        return corpse.m_iDroppedItemID >= 1 && IsDrawable(corpse) && HitTests.Ray(corpse.m_Chr, ray.Origin, ray.Direction, out point);
     }
 
     private static bool HitsSkin(CPlayerNPC character, in PickRay ray, out __Vector3 point)

@@ -21,6 +21,7 @@ public partial class CGameProcMain
         new("gonder", static main => main.MsgSend_Continous()),
         new("gonder", static main => main.FlushInRequests25()),
         new("oyuncu", static _ => s_pPlayer!.Tick(), Slot.OwnTick),
+        new("oyuncu", static main => main.StartOrderedWalk()),
         new("dunya", static _ => s_pWorldMgr!.Tick(), Slot.WorldTick),
         new("digerleri tick", static _ => s_pOPMgr!.Tick(s_pPlayer!.Position()), Slot.OthersTick),
         new("minimap", static _ => PlaceListener()),

@@ -77,6 +77,7 @@ public partial class CGameProcMain
         player.PositionSet(x, FloorNear(x, y, z), z, true);
         m_vPlayerPosSended = player.m_vPosFromServer = new __Vector3(x, y, z);
         player.m_vTargetPos = player.Position(); // the way that it was on ends here
+        ForgetOrderedWalk();
         m_bLastMoveSentStop25 = false;
         m_fMsgSendTimeMove = 0;
 
