@@ -122,7 +122,10 @@ public sealed partial class CMagicSkillMng
             case MagicRecord.Failed:
                 if (caster == Me)
                     ForgetRecast(skill); // nothing was used, so nothing has to recover
-                TakeFailure(caster, skill, failure, CameTooLate(skill, failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
+
+                // A stun may have overtaken a drink on its way, which the player cannot see. It waits like one that he asks for in the stun.
+                var isNoNews = CameTooLate(skill, failure.Target) || (caster == Me && KeepInStun(skill));
+                TakeFailure(caster, skill, failure, isNoNews ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
     }
