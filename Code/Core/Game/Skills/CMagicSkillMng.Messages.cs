@@ -67,7 +67,6 @@ public sealed partial class CMagicSkillMng
         COffline2622Genie.NotifyEffect(skill, caster, use.Target);
         if (caster == Me)
         {
-            TellHunt(skill, use);
             KomboDamga82(skill, false);
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);
@@ -82,6 +81,8 @@ public sealed partial class CMagicSkillMng
         if (use.Target == MyId && skill.Is(SkillKind.Health))
             EffectingType3(skill.dwID);
         OfflineEffectingPet(skill, use.Target);
+        if (caster == Me)
+            TellHunt(skill, use);
         ShowTargetEffect(skill, use);
     }
 
