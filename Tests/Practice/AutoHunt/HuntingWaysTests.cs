@@ -121,7 +121,7 @@ public sealed class HuntingWaysTests
         Genie.m_bAssistParty[0] = true;
         Start(client);
         client.Within(40, () => hero.Skills.Cast?.Target == friend.Id); // its recast takes 30
-        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[shove]!, new MagicRecord(shove, hero.Id, hero.Id));
+        Take(shove, hero, field);
         client.Within(30, () => friend.Skills.Buffs.Count > 0); // the next round is two minutes after the first
     }
 
@@ -183,7 +183,7 @@ public sealed class HuntingWaysTests
         var (client, friend, given) = (field.Client, field.Join(joris, Field.Warrior), field.World.Realm.Skills[highGround]!);
         Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
         client.Wait(1);
-        field.World.Magic.Effects.Apply(friend, given, new MagicRecord(highGround, friend.Id, friend.Id));
+        Take(highGround, friend, field);
         Genie.SetSlot(FirstAssist, oilskin);
         Genie.m_bAssistParty[0] = true;
         Start(client);
@@ -230,13 +230,95 @@ public sealed class HuntingWaysTests
         Assert.Equal(field.World.Realm.Skills[oilskin]!.Buff, friend.Skills.Buffs[0].Buff);
     }
 
+    [Theory]
+    [InlineData(Field.LaterPriest, 211005u, 211610u, true)] // a friend has no better one
+    [InlineData(Field.LaterPriest, 500032u, 211610u, false)] // this one has cost a scroll
+    [InlineData(Field.LaterWarrior, 205710u, 205005u, true)] // a stun has broken off the one that is for all
+    public void A_weaker_support_skill_that_got_in_makes_way_for_the_better_one(ushort job, uint weaker, uint better, bool makesWay)
+    {
+        using var field = new Field(job, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        Assert.True(field.World.Parties.TryJoin(field.Hero, field.Join(joris, Field.Warrior)));
+        Take(weaker, field.Hero, field);
+        Genie.SetSlot(FirstAssist, better);
+        Start(field.Client);
+        field.Client.Wait(8);
+        Assert.Equal(field.World.Realm.Skills[makesWay ? better : weaker]!.Buff, Assert.Single(field.Hero.Skills.Buffs).Buff);
+    }
+
+    [Fact]
+    public void Who_lacks_the_mana_for_his_best_support_skill_gives_a_cheaper_one_until_he_has_it()
+    {
+        const uint oilskin = 211610, ward = 211005;
+        using var field = new Field(Field.LaterPriest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Take(oilskin, hero, field); // he needs nothing himself
+        Genie.SetSlot(FirstAssist, ward);
+        Genie.SetSlot(FirstAssist + 1, oilskin);
+        Genie.m_bAssistParty[0] = Genie.m_bAssistParty[1] = true;
+        hero.LastFight = double.MaxValue; // nothing comes back by itself
+        Vitals.ChangeMana(hero, Field.Row(oilskin).iExhaustMSP - 1 - hero.Mana);
+        field.Settle();
+        Start(client);
+        client.Within(6, () => friend.Skills.Buffs.Count > 0);
+        Assert.Equal(field.World.Realm.Skills[ward]!.Buff, friend.Skills.Buffs[0].Buff);
+
+        Vitals.ChangeMana(hero, hero.MaxMana - hero.Mana);
+        client.Within(6, () => friend.Skills.Buffs[0].Buff == field.World.Realm.Skills[oilskin]!.Buff);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_a_friends_own_guard_has_ended_the_priest_who_gave_him_the_last_one_comes_first(bool isThatPriest)
+    {
+        const uint standFast = 201006;
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
+        Take(Ward, field.Hero, field); // he needs none himself
+        Genie.SetSlot(FirstAssist, Ward);
+        Genie.m_bAssistParty[0] = true;
+        if (isThatPriest)
+        {
+            Start(client);
+            client.Within(6, () => friend.Skills.Buffs.Count > 0);
+        }
+        Take(standFast, friend, field); // it lasts 30
+        client.Wait(1);
+        if (!isThatPriest)
+            Start(client);
+        client.Wait(57.5f);
+        Assert.Equal(isThatPriest, friend.Skills.Buffs.Count > 0);
+        client.Within(5, () => friend.Skills.Buffs.Count > 0);
+    }
+
+    [Fact]
+    public void A_support_skill_that_lasts_a_few_seconds_is_used_again_as_soon_as_it_is_ready()
+    {
+        const uint sprint = 201002;
+        using var field = new Field(Field.Warrior, new ClientSetup { FrameTime = 0.1f });
+        var (client, hero) = (field.Client, field.Hero);
+        Genie.SetSlot(FirstAssist, sprint);
+        Start(client);
+        client.Within(5, () => hero.Skills.Buffs.Count > 0);
+        client.Wait(1);
+        field.Skills.m_NonActionRecastTimes.Clear();
+        hero.Skills.ReadyAt.Clear();
+        client.Within(12, () => hero.Skills.Buffs.Count == 0);
+        client.Within(5, () => hero.Skills.Buffs.Count > 0);
+    }
+
     [Fact]
     public void A_support_skill_waits_while_a_friend_has_given_another_of_its_kind()
     {
         const uint standFast = 201006;
         using var field = new Field(Field.Warrior);
         var (client, hero) = (field.Client, field.Hero);
-        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[Ward]!, new MagicRecord(Ward, hero.Id, hero.Id));
+        Take(Ward, hero, field);
         field.Settle();
         field.Spawn(Field.Boar, 2).Health = 100_000;
         Genie.SetSlot(FirstAssist, standFast);
@@ -394,8 +476,7 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_goes_to_town_when_his_bow_has_broken()
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        using var field = Field.Archer();
         field.World.Wear.SetAll(field.Hero, 0);
         field.Settle();
         Genie.m_bEtc[WeaponBroken] = true;
@@ -406,8 +487,8 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_uses_his_skills_between_his_shots_and_heals_himself()
     {
-        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, bandage = 207007;
-        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        const uint threeArrows = 207005, bandage = 207007;
+        using var field = Field.Archer(Field.LaterRogue);
         var (hero, volleys, isHealed) = (field.Hero, 0, false);
         field.Spawn(Field.Boar, 9).Health = 100_000;
         Genie.SetSlot(FirstAttack, threeArrows);
@@ -620,8 +701,8 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_hears_once_that_his_arrows_are_gone_and_shoots_on_when_he_has_new_ones()
     {
-        const uint bow = 700001000, arrow = 392000000, shove = 201003;
-        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 1));
+        const uint arrow = 392000000, shove = 201003;
+        using var field = Field.Archer(arrows: 1);
         var (client, boar) = (field.Client, field.Spawn(Field.Boar, 9));
         boar.Health = 100_000;
         boar.Skills.Buffs.Add((field.World.Realm.Skills[shove]!.Buff!, double.MaxValue)); // it does not strike back
@@ -638,8 +719,8 @@ public sealed class HuntingWaysTests
     [Fact]
     public void Who_hunts_with_skills_alone_hears_what_they_lack()
     {
-        const uint bow = 700001000, arrow = 392000000, threeArrows = 207005, stab = 207001, pikeBite = 207610;
-        using var field = new Field(Field.LaterRogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 2));
+        const uint threeArrows = 207005, stab = 207001, pikeBite = 207610;
+        using var field = Field.Archer(Field.LaterRogue, 2);
         field.Spawn(Field.Boar, 6);
         Genie.m_bNoBasicAttack = true;
         Genie.SetSlot(FirstAttack, stab);
@@ -671,8 +752,7 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_turns_from_a_monster_behind_a_wall_to_one_that_he_can_hit()
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        using var field = Field.Archer();
         var client = field.Client;
         Stand(client, new Spot(771.5f, 606));
         var (hidden, seen) = (field.Spawn(Field.Boar, 13), field.Spawn(Field.Boar, -14));
@@ -695,8 +775,7 @@ public sealed class HuntingWaysTests
     [InlineData(Field.Wizard, 203001u)]
     public void With_skills_only_it_fights_what_is_at_the_other_side_of_its_ground(ushort job, uint skill)
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = job == Field.Rogue ? new Field(job, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(job);
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
         var boar = field.Spawn(Field.Boar, 14);
         Genie.m_bNoBasicAttack = true;
         Genie.SetSlot(FirstAttack, skill);
@@ -710,8 +789,7 @@ public sealed class HuntingWaysTests
     [InlineData(true)]
     public void It_goes_all_the_way_to_a_monster_at_the_far_end_of_a_wide_ground(bool isArcher)
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
+        using var field = isArcher ? Field.Archer() : new Field(Field.Warrior);
         var boar = field.Spawn(Field.Boar, 34);
         Genie.m_iRange = 40;
         Start(field.Client);
@@ -727,8 +805,7 @@ public sealed class HuntingWaysTests
     [InlineData(true, 129.9f, 135.2f)] // from where a pillar stands close to his way
     public void It_goes_all_the_way_round_a_wall_with_a_closed_gate(bool isArcher, float x, float z)
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
+        using var field = isArcher ? Field.Archer() : new Field(Field.Warrior);
         var boar = SpawnBehindGate(field, new Spot(x, z));
         Hunter.m_bRunning = false; // the way takes its time
         Genie.m_iRange = 30;
@@ -768,8 +845,7 @@ public sealed class HuntingWaysTests
     [InlineData(true)]
     public void On_its_way_to_a_far_monster_it_turns_to_one_that_it_can_strike_at_once(bool isArcher)
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = isArcher ? new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900)) : new Field(Field.Warrior);
+        using var field = isArcher ? Field.Archer() : new Field(Field.Warrior);
         var far = field.Spawn(Field.Boar, 45);
         Genie.m_iRange = 50;
         Start(field.Client);
@@ -782,8 +858,7 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_goes_to_one_of_two_hidden_monsters_and_not_to_and_fro_between_them()
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        using var field = Field.Archer();
         var left = SpawnBehindGate(field, new Spot(130, 135), 108);
         var right = field.World.Monsters.Spawn(field.Hero.Zone, new CreaturePlace(Field.Boar, 150, 154));
         right.NextStep = double.MaxValue;
@@ -795,8 +870,7 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_who_gets_nowhere_on_his_way_round_a_wall_turns_to_another_monster()
     {
-        const uint bow = 700001000, arrow = 392000000;
-        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        using var field = Field.Archer();
         var left = SpawnBehindGate(field, new Spot(130, 135), 120);
         var right = field.World.Monsters.Spawn(field.Hero.Zone, new CreaturePlace(Field.Boar, 140, 154));
         right.NextStep = double.MaxValue;
@@ -811,9 +885,8 @@ public sealed class HuntingWaysTests
     [Fact]
     public void An_archer_does_not_stop_where_his_arrows_graze_the_pillar_that_he_goes_round()
     {
-        const uint bow = 700001000, arrow = 392000000;
         const float x = 140.8f, z = 144.83f;
-        using var field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, 900));
+        using var field = Field.Archer();
         var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
         wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
         var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 128, 154));
@@ -1206,6 +1279,9 @@ public sealed class HuntingWaysTests
         client.Wait(2);
         Assert.True(Genie.m_bRunning && pupil.Hero.IsHunting);
     }
+
+    private static void Take(uint skill, Visitor who, Field field) =>
+        field.World.Magic.Effects.Apply(who, field.World.Realm.Skills[skill]!, new MagicRecord(skill, who.Id, who.Id));
 
     // In the Drowned Wood, where he stands before the gate.
     private static Creature SpawnBehindGate(Field field, Spot place, float x = 128)

@@ -127,6 +127,17 @@ public sealed class CharacterFightTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_struck_down_from_where_nobody_looks_falls_at_once()
+    {
+        var (victim, killer) = (Monster(3, 0, 1), Player(2, 0, -60));
+        _arena.Until(() => killer.LODLevel() < 0);
+        killer.m_iIDTarget = 3;
+        Assert.True(killer.Action(PSA_ATTACK, false, victim));
+        (victim.m_iIDKiller, victim.m_fTimeAfterDeath) = (2, .1f);
+        Assert.True(_arena.Until(victim.IsDead) < 1);
+    }
+
+    [Fact]
     public void A_blow_throws_back_also_who_dies_for_the_second_time()
     {
         for (var death = 0; death < 2; death++)

@@ -527,6 +527,22 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Whose_purse_is_full_still_picks_up_money_for_the_party_with_the_looting_costume()
+    {
+        using var talk = new Talk();
+        var (client, world, own) = (talk.Client, talk.Client.Server.World, talk.Own);
+        talk.FoundParty();
+        world.Travel.Send(talk.Bob, own.Zone, own.Place);
+        BagPlay.Me.m_dwOfflineCospre[7] = CUIDroppedItemDlg.OFFLINE_FENWYRD_BASE;
+        world.Bags.GiveMoney(own, Bags.MostMoney);
+        client.Until(() => BagPlay.Me.m_InfoExt.iGold == Bags.MostMoney);
+        var (money, crab) = (talk.Bob.Character.Money, world.Monsters.Spawn(own.Zone, new CreaturePlace(QuestSteps.Crab, own.Place.X + 3, own.Place.Z)));
+        client.Until(() => CGameBase.CharacterGetByID(crab.Id, true) != null);
+        world.Loot.Drop(crab, own, [(Bags.Money, 101)]);
+        client.Within(5, () => talk.Bob.Character.Money == money + 101);
+    }
+
+    [Fact]
     public void What_a_companion_fells_counts_for_the_quest()
     {
         using var talk = new Talk();

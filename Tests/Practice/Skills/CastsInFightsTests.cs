@@ -97,8 +97,10 @@ public sealed class CastsInFightsTests
         field.Client.Within(6, () => (member == 0 ? hero : friend).Health > 100);
     }
 
-    [Fact]
-    public void What_a_priest_asks_for_a_friend_who_falls_before_it_begins_does_not_go_to_himself()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_priest_asks_for_a_friend_who_falls_or_goes_before_it_begins_does_not_go_to_himself(bool goesAway)
     {
         using var field = new Field(Priest);
         using var player = new Player(field.Client.Server);
@@ -107,7 +109,10 @@ public sealed class CastsInFightsTests
         field.Client.Wait(0.3f);
         ChooseMember(field, 1);
         SkillSlots.Use(Row(WarmHands));
-        field.World.Fights.Damage(hero, friend, friend.Health);
+        if (goesAway)
+            field.World.Travel.Send(friend, field.World.ZoneOf(71)!, new Spot(129, 133));
+        else
+            field.World.Fights.Damage(hero, friend, friend.Health);
         field.Client.Wait(5);
         Assert.Equal([Mend], hero.Skills.ReadyAt.Keys);
     }
@@ -508,6 +513,20 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void A_drink_that_a_stun_overtakes_on_its_way_is_drunk_once_when_the_stun_is_over()
+    {
+        using var field = new Field(Warrior);
+        var broths = field.CountOf(BagPlay.Broth).Kept;
+        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        StunBeside(field, Boar, pressedBefore: BrothSkill);
+        field.Client.Until(() => !Me.m_bStun);
+        field.Client.Within(1, () => field.Hero.Health > 10);
+        field.Client.Wait(4);
+        Assert.Equal((broths - 1, broths - 1), field.CountOf(BagPlay.Broth));
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
+    }
+
+    [Fact]
     public void A_spell_that_is_asked_for_in_the_middle_of_another_one_follows_it()
     {
         using var field = new Field(Wizard);
@@ -725,13 +744,15 @@ public sealed class CastsInFightsTests
     private static void ChooseMember(Field field, int row) => field.Client.Click(field.Main.m_pUIPartyOrForce.GetChildByPath($"Base_Party{row}", "area")!);
 
     // By a monster that he has chosen, and that does nothing else.
-    private static void StunBeside(Field field, short kind)
+    private static void StunBeside(Field field, short kind, uint pressedBefore = 0)
     {
         const uint stare = 300106;
         var monster = field.Spawn(kind, 1.5f);
         monster.Health = 1000;
         monster.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
         field.Main.TargetSelect(monster.Id, true);
+        if (pressedBefore != 0)
+            Assert.True(SkillSlots.Use(Row(pressedBefore)));
         field.World.Magic.Effects.Apply(monster, field.World.Realm.Skills[stare]!, new MagicRecord(stare, monster.Id, field.Hero.Id));
         field.Client.Until(() => Me.m_bStun);
     }

@@ -36,6 +36,13 @@ internal sealed class Field : IDisposable
         Client.Until(() => Effects.PreloadStep25(0));
     }
 
+    /// <summary>With a rogue who has a bow in place of his blade.</summary>
+    public static Field Archer(ushort job = Rogue, ushort arrows = 900)
+    {
+        const uint bow = 700001000, arrow = 392000000;
+        return new Field(job, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, arrows));
+    }
+
     public static CPlayerMySelf Me => CGameBase.s_pPlayer!;
 
     public static CQ7FXMgr Effects => CGameProcedure.s_pFX!;

@@ -22,6 +22,11 @@ public sealed partial class COffline2622Genie
     {
         if (s_pInstance is not { m_bRunning: true } genie || !genie.m_dwAssist.Contains(dwSkillID))
             return;
+        if (genie.ShowsBuffOf(dwSkillID))
+        {
+            genie.m_AssistFails.Remove(dwSkillID); // it may be over before a failed one would be looked at again
+            return;
+        }
         var fails = genie.m_AssistFails[dwSkillID] = Math.Min(genie.m_AssistFails.GetValueOrDefault(dwSkillID) + 1, MostAssistFails);
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
@@ -121,18 +126,31 @@ public sealed partial class COffline2622Genie
     {
         if (!m_bAssist || TimeGet() < m_fNextSkill)
             return;
+        __TABLE_UPC_SKILL? better = null;
         for (var i = 0; i < AssistSlots; i++)
         {
             if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
                 continue;
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.IsFreeFor(skill) ? ASSIST_RETRY : 0); // or a caster would seldom be free just when he looks
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
-                m_AssistFails.Remove(skill.dwID);
-            else if (!LacksItem(skill) && Skills.GenieHazir25(skill, null) && !HasBetterReady(skill) && CastSupport(skill))
+            {
+                if (!SurpassesBuff(skill))
+                    m_AssistFails.Remove(skill.dwID);
+                else if (IsBestReady(skill))
+                    better = skill;
+            }
+            else if (!LacksItem(skill) && IsBestReady(skill) && CastSupport(skill))
+            {
                 return;
+            }
         }
-        AssistParty();
+        if (AssistParty() || better == null) // friends who have nothing come first
+            return;
+        PauseAttack();
+        Cast(better, -1); // aimed at himself, it would be refused while the weaker one lasts
     }
+
+    private bool IsBestReady(__TABLE_UPC_SKILL skill) => Skills.GenieHazir25(skill, null) && !HasBetterReady(skill);
 
     // Two skills of a kind take each other's place, and whoever fills the slots in the order of the tree has the weakest one first.
     // What uses up an item, such as a scroll, comes before no other.
@@ -158,13 +176,23 @@ public sealed partial class COffline2622Genie
     }
 
     // What a friend has given of the same kind counts too: the attack would stop for a cast that is refused.
-    private bool HasBuff(__TABLE_UPC_SKILL skill) => Skills.HasBuffLike(skill) || ShowsBuffOf(skill);
+    private bool HasBuff(__TABLE_UPC_SKILL skill) => Skills.HasBuffLike(skill) || ShowsBuffOf(skill.dwID);
 
-    private bool ShowsBuffOf(__TABLE_UPC_SKILL skill)
+    // A weaker one gets in by a friend who has no better, or while this one recovers, lacks its mana or was broken off by a stun.
+    // What an item gave is not thrown away, nor what lasts longer, or the two would take turns for ever.
+    private bool SurpassesBuff(__TABLE_UPC_SKILL skill)
+    {
+        var (kind, _, seconds) = SupportBy(skill);
+        return skill is { iTarget: SkillTarget.FriendOrSelf or SkillTarget.WholeParty, dwExhaustItem: 0 }
+            && CMagicSkillMng.BuffFind(Skills.m_ListBuffTypeID, kind, out var id) && SkillOf(id) is { dwExhaustItem: 0 } present
+            && SupportBy(present).Seconds <= seconds && WorthOf(present).Worth < WorthOf(skill).Worth;
+    }
+
+    private bool ShowsBuffOf(uint skill)
     {
         foreach (var buff in m_pMain.m_pUIStateBarAndMiniMap.m_pMagic)
         {
-            if (buff.dwSkillID == skill.dwID)
+            if (buff.dwSkillID == skill)
                 return true;
         }
         return false;

@@ -5,11 +5,12 @@ public sealed partial class COffline2622Genie
 {
     // How long somebody is left without. His own skill, which may be better, would be refused on top of this, and whoever has given him
     // another one renews it, if not at the first try.
-    private const float SecondsForHimself = 5, SecondsForAnother = 25;
+    // Two who saw the friend's own skill end would do it in the same moment, so the one who gave him the last one comes first.
+    private const float SecondsForHimself = 5, SecondsForAnother = 25, SecondsForLastGiver = 5;
 
     // By player and kind: what he has got, and when it is the hunter's turn again. Who has fallen or was in another zone is a new character, and has nothing.
     // A cast counts as if it had worked for a while, and longer each time that it has not.
-    private readonly Dictionary<(CPlayerBase Friend, int Kind), (int Strength, float DueAt, int Tries)> _supportOf = [];
+    private readonly Dictionary<(CPlayerBase Friend, int Kind), (int Strength, float DueAt, int Tries, bool IsLastGiver)> _supportOf = [];
 
     /// <summary>Somebody's skill has worked on somebody.</summary>
     public static void NotifyEffect(__TABLE_UPC_SKILL skill, CPlayerBase caster, int target)
@@ -22,16 +23,19 @@ public sealed partial class COffline2622Genie
                 genie._supportOf.Remove(key);
         }
         var (kind, strength, seconds) = genie.SupportBy(skill);
-        genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds + (caster == Me ? SecondsForHimself : SecondsForAnother), 0);
+        var isLastGiver = caster == Me || (caster == friend && genie._supportOf.GetValueOrDefault((friend, kind)).IsLastGiver);
+        var wait = caster == Me ? SecondsForHimself : SecondsForAnother + (isLastGiver ? 0 : SecondsForLastGiver);
+        genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds + wait, 0, isLastGiver);
     }
 
-    private void AssistParty()
+    private bool AssistParty()
     {
         foreach (var member in Party)
         {
             if (CGameBase.s_pOPMgr?.UPCGetByID(member.iID, true) is { } friend && !Me.IsHostileTarget(friend) && Assist(friend))
-                return;
+                return true;
         }
+        return false;
     }
 
     private bool Assist(CPlayerBase friend)
@@ -42,8 +46,9 @@ public sealed partial class COffline2622Genie
                 continue;
             PauseAttack();
             var (kind, strength, _) = SupportBy(skill);
-            var tries = Math.Min(_supportOf.GetValueOrDefault((friend, kind)).Tries + 1, MostAssistFails);
-            _supportOf[(friend, kind)] = (strength, TimeGet() + tries * ASSIST_FAIL_RETRY, tries);
+            var given = _supportOf.GetValueOrDefault((friend, kind));
+            var tries = Math.Min(given.Tries + 1, MostAssistFails);
+            _supportOf[(friend, kind)] = given with { Strength = strength, DueAt = TimeGet() + tries * ASSIST_FAIL_RETRY, Tries = tries };
             return Cast(skill, friend.IDNumber());
         }
         return false;
@@ -62,13 +67,13 @@ public sealed partial class COffline2622Genie
         return !_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() >= given.DueAt;
     }
 
-    // Two skills of a kind take each other's place, so only the best one is for the party.
+    // Two skills of a kind take each other's place, so only the best one is for the party. While its mana is lacking, another one is better than none.
     private bool IsSurpassed(int slot, __TABLE_UPC_SKILL skill)
     {
         var (kind, strength, _) = SupportBy(skill);
         for (var i = 0; i < AssistSlots; i++)
         {
-            if (i != slot && SupportForParty(i) is { } other && SupportBy(other) is var rival && rival.Kind == kind
+            if (i != slot && SupportForParty(i) is { } other && Skills.HasRequiredMana(other) && SupportBy(other) is var rival && rival.Kind == kind
                 && (rival.Strength > strength || (rival.Strength == strength && i < slot)))
                 return true;
         }

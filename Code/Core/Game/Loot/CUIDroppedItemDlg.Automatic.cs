@@ -50,19 +50,30 @@ public sealed partial class CUIDroppedItemDlg
     // Whatever comes into the bag ends a trade, and nobody has asked for this.
     private static bool IsTrading => Main?.m_pSubProcPerTrade.m_ePerTradeState is not (null or SubProcPerTradeDef.PER_TRADE_STATE_NONE);
 
+    // Near enough for a share in what he finds
+    private static bool IsAmongFriends
+    {
+        get
+        {
+            const float SharesWithin = 50;
+            var own = CGameBase.s_pPlayer!.Position();
+            return Main?.m_pUIPartyOrForce.MemberGetByNearst(own.x, own.y, own.z) is { } friend && friend.Distance(own) < SharesWithin;
+        }
+    }
+
     private static uint WornFairy => CGameBase.BaseNumber(CGameBase.s_pPlayer?.m_dwOfflineCospre[FairySlot] ?? 0);
 
     public static bool OfflineFenwyrdWorn() => WornFairy is OFFLINE_FENWYRD_BASE or OFFLINE_QUORRAN_BASE;
 
     public static bool OfflineQuorranWorn() => WornFairy == OFFLINE_QUORRAN_BASE;
 
-    /// <summary>Whether the loot filter lets an item through. Money is wanted as long as the purse can hold it.</summary>
+    /// <summary>Whether the loot filter lets an item through. Money is wanted as long as a purse can hold it: a party shares it.</summary>
     public static bool OfflineFenwyrdWants(__IconItemSkill? item)
     {
         if (item?.pItemBasic is not { } basic)
             return true;
         if (basic.dwID == GoldItem)
-            return CGameBase.s_pPlayer!.m_InfoExt.iGold + (long)item.iCount <= CUITransactionDlg.MostMoney;
+            return CGameBase.s_pPlayer!.m_InfoExt.iGold + (long)item.iCount <= CUITransactionDlg.MostMoney || IsAmongFriends;
         if (item.IsStackable() && !COffline2622Option.s_bLootConsumables)
             return false;
         return item.GetSellPrice(Main?.m_byOfflinePremiumType > 0) >= COffline2622Option.s_iLootMinPrice

@@ -3,8 +3,8 @@ namespace Velquor.Core;
 // A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill.
 public sealed partial class CMagicSkillMng
 {
-    // What waits for free hands, with whom he had chosen when he asked, and whether that one had fallen
-    private (__TABLE_UPC_SKILL Skill, int Chosen, bool IsFallen, float At)? _asked;
+    // What waits for free hands, with whom he had chosen when he asked, and whether that one had fallen; null for one who was not in view
+    private (__TABLE_UPC_SKILL Skill, int Chosen, bool? IsFallen, float At)? _asked;
 
     // What waits for the end of a stun alone, such as a potion, in the order of his presses: whoever runs away wants that all the more
     private readonly List<__TABLE_UPC_SKILL> _askedInStun = [];
@@ -34,9 +34,21 @@ public sealed partial class CMagicSkillMng
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
             Main.ForgetOrderedWalk();
         }
-        else if (!HasAction(skill) && Me.m_bStun && !_askedInStun.Contains(skill))
-            _askedInStun.Add(skill);
+        else
+        {
+            KeepInStun(skill);
+        }
         return false;
+    }
+
+    // Whether a skill that cannot be used now waits for the end of a stun.
+    private bool KeepInStun(__TABLE_UPC_SKILL skill)
+    {
+        if (HasAction(skill) || !Me.m_bStun || Me.IsDead())
+            return false;
+        if (!_askedInStun.Contains(skill))
+            _askedInStun.Add(skill);
+        return true;
     }
 
     private void UseAsked()
@@ -74,7 +86,7 @@ public sealed partial class CMagicSkillMng
         }
     }
 
-    private static bool HasFallen(int id) => CharacterGetByID(id, false)?.IsDoomed() == true;
+    private static bool? HasFallen(int id) => CharacterGetByID(id, false)?.IsDoomed();
 
     // Who helps several friends chooses the next one while this one still waits. Of enemies he means the one that he has chosen last.
     private static bool IsForFriend(__TABLE_UPC_SKILL skill, int chosen) =>

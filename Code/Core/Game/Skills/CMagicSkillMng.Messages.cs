@@ -67,7 +67,6 @@ public sealed partial class CMagicSkillMng
         COffline2622Genie.NotifyEffect(skill, caster, use.Target);
         if (caster == Me)
         {
-            TellHunt(skill, use);
             KomboDamga82(skill, false);
             if (use.Data3 == MagicRecord.Missed && use.Target != use.Source && CharacterGetByID(use.Target, false) is { } missed)
                 ShowMiss(skill, missed);
@@ -82,6 +81,8 @@ public sealed partial class CMagicSkillMng
         if (use.Target == MyId && skill.Is(SkillKind.Health))
             EffectingType3(skill.dwID);
         OfflineEffectingPet(skill, use.Target);
+        if (caster == Me)
+            TellHunt(skill, use);
         ShowTargetEffect(skill, use);
     }
 
@@ -122,7 +123,10 @@ public sealed partial class CMagicSkillMng
             case MagicRecord.Failed:
                 if (caster == Me)
                     ForgetRecast(skill); // nothing was used, so nothing has to recover
-                TakeFailure(caster, skill, failure, CameTooLate(skill, failure.Target) ? 0 : IDS_SKILL_FAIL_EFFECTING);
+
+                // A stun may have overtaken a drink on its way, which the player cannot see. It waits like one that he asks for in the stun.
+                var isNoNews = CameTooLate(skill, failure.Target) || (caster == Me && KeepInStun(skill));
+                TakeFailure(caster, skill, failure, isNoNews ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }
     }

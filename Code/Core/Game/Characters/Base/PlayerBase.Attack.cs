@@ -21,9 +21,9 @@ public partial class CPlayerBase
     /// <summary>Who has struck this character down, which falls when that blow is seen to land; -1 while that is not known.</summary>
     public int m_iIDKiller = -1;
 
-    /// <summary>Whether the dead still stand and will not be seen to be struck: the killer is at something else already, or it was long ago.</summary>
+    /// <summary>Whether the dead still stand and will not be seen to be struck: the killer is at something else already or out of view, or it was long ago.</summary>
     protected bool FallsUnstruck => m_fTimeAfterDeath > PlayerBaseDef.TIME_DYING_AT_LATEST || (m_fTimeAfterDeath > 0 && m_iIDKiller >= 0
-        && !(CharacterGetByID(m_iIDKiller, true) is { m_eState: PSA_ATTACK } killer && killer.m_iIDTarget == IDNumber()));
+        && !(CharacterGetByID(m_iIDKiller, true) is { m_eState: PSA_ATTACK } killer && killer.m_iIDTarget == IDNumber() && killer.LODLevel() >= 0));
 
     /// <summary>In a strike frame, shows the blow on the target of <see cref="m_iIDTarget"/>: it flinches, or falls if the blow killed it.</summary>
     public virtual bool ProcessAttack(CPlayerBase? target)
