@@ -247,6 +247,22 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_support_skill_that_a_stun_breaks_off_is_used_after_it_and_no_weaker_one()
+    {
+        const uint shout = 205005, hotBlood = 205710, shove = 201003;
+        using var field = new Field(Field.LaterWarrior, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Priest));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, shout);
+        Genie.SetSlot(FirstAssist + 1, hotBlood);
+        Start(client);
+        client.Within(5, () => hero.Skills.Cast != null);
+        Take(shove, hero, field); // it lasts 3
+        client.Within(10, () => friend.Skills.Buffs.Count > 0);
+    }
+
+    [Fact]
     public void Who_lacks_the_mana_for_his_best_support_skill_gives_a_cheaper_one_until_he_has_it()
     {
         const uint oilskin = 211610, ward = 211005;

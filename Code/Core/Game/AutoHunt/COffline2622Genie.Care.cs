@@ -22,11 +22,8 @@ public sealed partial class COffline2622Genie
     {
         if (s_pInstance is not { m_bRunning: true } genie || !genie.m_dwAssist.Contains(dwSkillID))
             return;
-        if (genie.ShowsBuffOf(dwSkillID))
-        {
-            genie.m_AssistFails.Remove(dwSkillID); // it may be over before a failed one would be looked at again
-            return;
-        }
+        if (genie.ShowsBuffOf(dwSkillID) || Me.m_bStun)
+            return; // what has worked may be over before a failed one would be looked at again, and what a stun breaks off is soon ready
         var fails = genie.m_AssistFails[dwSkillID] = Math.Min(genie.m_AssistFails.GetValueOrDefault(dwSkillID) + 1, MostAssistFails);
         genie.m_AssistNext[dwSkillID] = TimeGet() + fails * ASSIST_FAIL_RETRY;
     }
