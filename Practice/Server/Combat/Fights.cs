@@ -41,7 +41,8 @@ internal sealed class Fights(GameWorld world)
         packet.read_uint(); // The interval and the distance that the client claims: the server has its own.
         var weapon = visitor.Values;
         if (packet.IsCut() || visitor.Zone.Find(id) is not { } target || !MayAttack(visitor, target)
-            || visitor.DistanceTo(target) > weapon.Range + RangeLeeway || world.Now < visitor.NextBlow || visitor.Skills.IsStunned)
+            || visitor.DistanceTo(target) > weapon.Range + RangeLeeway || !visitor.Zone.IsClear(visitor.Place, target.Place)
+            || world.Now < visitor.NextBlow || visitor.Skills.IsStunned)
             return;
         visitor.NextBlow = Math.Max(visitor.NextBlow, world.Now - SecondsOfLateBlows) + weapon.Interval * FastestInterval;
         Strike(visitor, target);

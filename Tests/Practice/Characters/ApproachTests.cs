@@ -12,7 +12,7 @@ public sealed class ApproachTests
     public void An_attacker_goes_round_the_wall_between_him_and_his_target()
     {
         using var field = new Field(Warrior);
-        var monster = Attack(field, s_southOfWall, ahead: 9, right: 0);
+        var monster = Attack(field, s_southOfWall, ahead: 7, right: 0);
         field.Client.Within(30, () => monster.Health < monster.MaxHealth, "She strikes");
     }
 

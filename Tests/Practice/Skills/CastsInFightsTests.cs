@@ -625,6 +625,28 @@ public sealed class CastsInFightsTests
         client.Within(8, () => boar.Health < boar.MaxHealth);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_warrior_strikes_nobody_through_a_closed_gate_but_goes_round_it(bool hunts)
+    {
+        using var field = new Field(Warrior);
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Boar, 129, 142.7f));
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, new Spot(129, 138));
+        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        client.Wait(3);
+        if (hunts)
+            client.Click("btn_genie_start");
+        else
+            field.Main.TargetSelect(boar.Id, true);
+        client.Strike(Key.R);
+        client.Within(15, () => boar.Health < boar.MaxHealth);
+        Assert.True(wood.IsClear(hero.Place, boar.Place));
+    }
+
     [Fact]
     public void A_short_cut_ends_before_a_closed_gate()
     {

@@ -125,7 +125,7 @@ public sealed partial class COffline2622Genie
     // From where he stands, with whatever he fights with
     private bool CanStrike(CPlayerBase target) => m_bNoBasicAttack
         ? BeceriMenzilde(target)
-        : Me.Distance(target.Position()) <= Me.AttackableDistance(target) && !Me.IsShotBlocked(target);
+        : Me.IsWithinReach(target) && !Me.IsShotBlocked(target);
 
     // beceri menzilde: a skill is in range, and nothing is in its way. While that one is not ready he comes nearer for another that is, but not with empty hands.
     private bool BeceriMenzilde(CPlayerBase target)

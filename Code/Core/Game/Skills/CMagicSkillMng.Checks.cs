@@ -151,11 +151,17 @@ public sealed partial class CMagicSkillMng
             SkillTarget.DeadFriend => !Me.IsHostileTarget(target) && target.IsDead(),
             _ => false,
         };
-        var direction = Waist(target) - Waist(Me);
+        return !mustBeSeen || !IsCovered(target, Me.Position());
+    }
+
+    /// <summary>Whether a wall, a fence, a closed gate or the like would stand between a target and the player's character at some place.</summary>
+    public static bool IsCovered(CPlayerBase target, __Vector3 place)
+    {
+        var waist = place + new __Vector3(0, Me.Height() / 2, 0);
+        var direction = Waist(target) - waist;
         var distance = direction.Magnitude();
         direction.Normalize();
-        return !mustBeSeen || (ACT_WORLD?.CheckCollisionWithShape(Waist(Me), direction, distance) != true
-            && !IsGateBefore(direction, distance - target.Radius()));
+        return ACT_WORLD?.CheckCollisionWithShape(waist, direction, distance) == true || IsGateBefore(waist, direction, distance - target.Radius());
     }
 
     /// <summary>
@@ -199,11 +205,11 @@ public sealed partial class CMagicSkillMng
     }
 
     // A look from afar finds no gate, but each arrow ends there.
-    private static bool IsGateBefore(__Vector3 direction, float distance)
+    private static bool IsGateBefore(__Vector3 from, __Vector3 direction, float distance)
     {
         for (var seen = Stride; seen < distance; seen += Stride)
         {
-            if (ACT_WORLD?.CheckCollisionWithShape(Waist(Me) + direction * seen, direction, Stride) == true)
+            if (ACT_WORLD?.CheckCollisionWithShape(from + direction * seen, direction, Stride) == true)
                 return true;
         }
         return false;

@@ -35,10 +35,14 @@ internal static class WayFinder
     }
 
     /// <summary>Adds the corners of a way to near the goal, or as far towards it as is known, the last one first; none when there is no way.</summary>
-    public static void Find(CPlayerMySelf player, __Vector3 goal, List<__Vector3> corners)
+    /// <param name="player">Who is to walk.</param>
+    /// <param name="goal">Where to.</param>
+    /// <param name="corners">Takes the way.</param>
+    /// <param name="mayEndAt">Says of a place near the goal whether it will do.</param>
+    public static void Find(CPlayerMySelf player, __Vector3 goal, List<__Vector3> corners, Predicate<__Vector3>? mayEndAt = null)
     {
         var start = player.Position();
-        if (Walk(player, ref start, goal, NearEnough) && IsLevelWith(start, goal))
+        if (Walk(player, ref start, goal, NearEnough) && IsEnd(start))
         {
             corners.Add(start);
             return;
@@ -54,7 +58,7 @@ internal static class WayFinder
                 continue;
             var (place, _, way) = places[cell];
             var left = Away(place, goal);
-            var isThere = left < NearEnough && IsLevelWith(place, goal);
+            var isThere = left < NearEnough && IsEnd(place);
             if (isThere || left < least)
                 (nearest, least) = (cell, left);
             if (isThere)
@@ -74,6 +78,8 @@ internal static class WayFinder
         }
         if (nearest != (0, 0))
             AddCorners(player, places, nearest, corners);
+
+        bool IsEnd(__Vector3 place) => IsLevelWith(place, goal) && mayEndAt?.Invoke(place) != false;
     }
 
     // From cell to cell the way is jagged: what can be walked straight is one leg.

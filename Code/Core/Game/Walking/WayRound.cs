@@ -57,8 +57,8 @@ internal static class WayRound
             return;
         s_corners.Clear();
         (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (place, MostAttempts, id, false);
-        if (Away(player, place) > WayFinder.NearEnough || !WayFinder.IsLevelWith(player.Position(), place))
-            WayFinder.Find(player, place, s_corners);
+        if (Away(player, place) > WayFinder.NearEnough || !WayFinder.IsLevelWith(player.Position(), place) || !IsPreyOpenFrom(player.Position()))
+            WayFinder.Find(player, place, s_corners, IsPreyOpenFrom);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
         s_isPreyOutOfReach = !player.IsMovingNow();
@@ -94,7 +94,10 @@ internal static class WayRound
     private static bool IsWanted(CPlayerMySelf player) => s_prey == Nobody
         ? !player.m_bAttackContinous
         : player.m_bAttackContinous && player.m_iIDTarget == s_prey && player.TargetPointerCheck(true) is { } prey
-            && player.Distance(prey.Position()) > player.AttackableDistance(prey);
+            && !player.IsWithinReach(prey);
+
+    // Right behind a fence it is near, and yet out of reach.
+    private static bool IsPreyOpenFrom(__Vector3 place) => CharacterGetByID(s_prey, true) is not { } prey || !CMagicSkillMng.IsCovered(prey, place);
 
     private static void Stop(CPlayerMySelf player)
     {
@@ -130,7 +133,7 @@ internal static class WayRound
     private static void TryAgain(CPlayerMySelf player)
     {
         s_corners.Clear();
-        WayFinder.Find(player, s_goal, s_corners);
+        WayFinder.Find(player, s_goal, s_corners, IsPreyOpenFrom);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
     }

@@ -44,12 +44,9 @@ public sealed partial class CPlayerMySelf
 
     public bool IsAttackableTarget(CPlayerBase? pTarget, bool bMeasureAngle = true)
     {
-        if (pTarget == null || pTarget.IsDead() || m_fFlickeringFactor != 1 || !IsHostileTarget(pTarget))
+        if (pTarget == null || pTarget.IsDead() || m_fFlickeringFactor != 1 || !IsHostileTarget(pTarget) || !IsWithinReach(pTarget))
             return false;
-        var way = pTarget.Position() - Position();
-        if (way.Magnitude() > AttackableDistance(pTarget))
-            return false;
-        var level = Flat(way); // the character turns, but never looks up to one that stands close by and higher
+        var level = Flat(pTarget.Position() - Position()); // the character turns, but never looks up to one that stands close by and higher
         return !bMeasureAngle || level.Magnitude() < Inside || Unit(Direction()).Dot(Unit(level)) > FacingTarget;
     }
 
@@ -63,6 +60,10 @@ public sealed partial class CPlayerMySelf
         var weapon = HeldInRightHand ?? (HeldInLeftHand is { byAttachPoint: ITEM_POS_TWOHANDLEFT } bow ? bow : null);
         return TouchingDistance(pTarget) + (weapon?.siAttackRange ?? 0) / 10f;
     }
+
+    /// <summary>Whether it is near enough to a target to strike it, or to shoot. No enemy is struck through a fence or a closed gate; of shots see <see cref="IsShotBlocked"/>.</summary>
+    public bool IsWithinReach(CPlayerBase target) => Distance(target.Position()) <= AttackableDistance(target)
+        && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || !CMagicSkillMng.IsCovered(target, Position()));
 
     /// <summary>What the character has in its right hand, also in a form that does not show it.</summary>
     public __TABLE_ITEM_BASIC? HeldInRightHand => Held(RightHandItem, ITEM_SLOT_HAND_RIGHT);
@@ -160,7 +161,7 @@ public sealed partial class CPlayerMySelf
         if (WalksByItself)
         {
             RotateTo(target);
-            if (Distance(target.Position()) > AttackableDistance(target) && !m_bTargetOrPosMove)
+            if (!m_bTargetOrPosMove && !IsWithinReach(target))
             {
                 Main?.CommandMove(MD_FORWARD, true);
                 if (IsMovingNow())

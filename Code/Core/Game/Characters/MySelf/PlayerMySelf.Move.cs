@@ -128,7 +128,7 @@ public sealed partial class CPlayerMySelf
             if (m_iMoveTarget >= 0 || distance < GoalReached)
                 StopAndTell();
         }
-        else if (distance < AttackableDistance(target))
+        else if (IsWithinReach(target))
         {
             Main?.CommandEnableAttackContinous(true, target);
             StopAndTell();
