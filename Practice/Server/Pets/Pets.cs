@@ -175,7 +175,7 @@ internal sealed partial class Pets
 
     private void Obey(Pet pet, Skill? skill, Fighter target)
     {
-        if (pet.DistanceTo(target) > (skill == null ? Reach : CastingReach))
+        if (!Monsters.Sees(pet, pet.Place, target, skill == null ? Reach : CastingReach))
         {
             Approach(pet, target);
             return;
@@ -194,8 +194,9 @@ internal sealed partial class Pets
 
     private void Approach(Pet pet, Fighter goal)
     {
+        var kept = pet.Zone.IsClear(pet.Place, goal.Place) ? KeptDistance : 0; // it gets past no wall from afar
         if (_world.Now >= pet.NextStep)
-            _world.Monsters.Step(pet, pet.Place.Towards(goal.Place, Math.Max(0, pet.DistanceTo(goal) - KeptDistance)), RunSpeed);
+            _world.Monsters.Step(pet, pet.Place.Towards(goal.Place, Math.Max(0, pet.DistanceTo(goal) - kept)), RunSpeed);
     }
 
     private static void Recover(Pet pet)

@@ -30,7 +30,7 @@ public sealed class PetGrowthTests : RequestTest
     }
 
     [Fact]
-    public void A_pet_attacks_its_owners_target_only_when_that_is_near()
+    public void A_pet_attacks_its_owners_target_only_when_that_is_near_and_through_no_wall()
     {
         Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
         World.Pets.Summon(Hero);
@@ -46,9 +46,16 @@ public sealed class PetGrowthTests : RequestTest
         Pass(5);
         Assert.True(boar.Health < boar.MaxHealth);
 
-        Creature Choose(float away)
+        World.Fights.Damage(Hero, boar, boar.Health);
+        Hero.Place = pet.Place = new Spot(771.5f, 609.7f);
+        boar = Choose(away: 0, ahead: 2.1f);
+        Assert.False(Hero.Zone.IsClear(pet.Place, boar.Place));
+        Pass(5);
+        Assert.Equal(boar.MaxHealth, boar.Health);
+
+        Creature Choose(float away, float ahead = 0)
         {
-            var monster = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + away, Hero.Place.Z));
+            var monster = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + away, Hero.Place.Z + ahead));
             monster.NextStep = double.MaxValue;
             Hero.TargetId = monster.Id;
             return monster;
