@@ -966,6 +966,29 @@ public sealed class HuntingWaysTests
         field.Client.Within(12, () => toad.Health < toad.MaxHealth); // it stuns him too
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void In_place_it_strikes_back_at_what_bites_it_past_a_tree(bool hasOnlySkills)
+    {
+        const uint strike = 201001;
+        using var field = new Field(Field.Warrior);
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        field.World.Travel.Send(hero, wood, new Spot(129, 78));
+        client.Until(() => wood.Players.Contains(hero));
+        client.Wait(3);
+        var (near, beyond) = SidesOfTree(wood);
+        Stand(client, near);
+        Hunter.PositionSet(near.X, Hunter.Position().y, near.Z, true); // to the centimetre
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, beyond.X, beyond.Z));
+        (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (true, hasOnlySkills);
+        Genie.SetSlot(FirstAttack, strike);
+        Start(client);
+        field.World.Monsters.Provoke(boar, hero);
+        client.Within(8, () => boar.Health < boar.MaxHealth);
+    }
+
     [Fact]
     public void A_wizard_without_a_basic_attack_goes_round_what_hides_his_prey()
     {
@@ -1337,5 +1360,22 @@ public sealed class HuntingWaysTests
     {
         client.Until(() => !Genie.m_bRunning && !client.OnServer.IsHunting && !Main.m_bGenieOn25);
         Assert.Contains(client.InfoLines, line => line.StartsWith(fmt.format_text_resource(reason), StringComparison.Ordinal));
+    }
+
+    // Two places that a trunk hides from each other. The server knows nothing of what is sown.
+    private static (Spot Near, Spot Beyond) SidesOfTree(Zone zone)
+    {
+        const float apart = 1.5f, chest = 1;
+        return (from x in Enumerable.Range(96, 64)
+                from z in Enumerable.Range(76, 84)
+                let sides = (Near: new Spot(x, z), Beyond: new Spot(x, z + apart))
+                where IsHidden(sides.Near, 1) && IsHidden(sides.Beyond, -1) && zone.IsClear(sides.Near, sides.Beyond) && zone.IsClear(sides.Beyond, sides.Near)
+                select sides).First();
+
+        static bool IsHidden(Spot from, float north)
+        {
+            var world = CGameBase.ACT_WORLD!;
+            return world.CheckCollisionWithShape(new(from.X, world.GetHeightWithTerrain(from.X, from.Z) + chest, from.Z), new(0, 0, north), apart);
+        }
     }
 }
