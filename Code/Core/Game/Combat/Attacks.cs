@@ -32,7 +32,10 @@ internal static class Attacks
             return;
 
         if (target == me)
+        {
             BeDisturbed(me);
+            attacker.m_fStruckAtMe = CQ7Base.TimeGet();
+        }
         if (attacker != me && attacker.IsAlive())
             ShowBlow(attacker, target, kind);
         if (attacker == me || target == me)

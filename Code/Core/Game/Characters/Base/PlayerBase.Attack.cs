@@ -18,6 +18,9 @@ public partial class CPlayerBase
     /// <summary>The last blow of this character did no harm. Others may strike the same target meanwhile.</summary>
     public bool m_bGuardSuccess;
 
+    /// <summary>When this character last struck at the player's own.</summary>
+    public float m_fStruckAtMe = float.MinValue;
+
     /// <summary>Who has struck this character down, which falls when that blow is seen to land; -1 while that is not known.</summary>
     public int m_iIDKiller = -1;
 

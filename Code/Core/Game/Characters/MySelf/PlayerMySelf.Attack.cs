@@ -20,6 +20,9 @@ public sealed partial class CPlayerMySelf
     // The slowest weapon has struck by then.
     private const float LongestSwing = 1;
 
+    // Within a fight the next blow has come by then, also on a slow line.
+    private const float LongestPause = 3;
+
     public bool m_bAttackContinous;
 
     /// <summary>When the last attack or shot was made.</summary>
@@ -63,7 +66,10 @@ public sealed partial class CPlayerMySelf
 
     /// <summary>Whether it is near enough to a target to strike it, or to shoot. No enemy is struck through a fence or a closed gate; of shots see <see cref="IsShotBlocked"/>.</summary>
     public bool IsWithinReach(CPlayerBase target) => Distance(target.Position()) <= AttackableDistance(target)
-        && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || !CMagicSkillMng.IsCovered(target, Position()));
+        && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || IsStruckBy(target) || !CMagicSkillMng.IsCovered(target, Position()));
+
+    /// <summary>Whether a target strikes at it, and so can be struck back: monsters bite past the trunk of a tree, and from within it.</summary>
+    public static bool IsStruckBy(CPlayerBase target) => TimeGet() - target.m_fStruckAtMe < LongestPause;
 
     /// <summary>What the character has in its right hand, also in a form that does not show it.</summary>
     public __TABLE_ITEM_BASIC? HeldInRightHand => Held(RightHandItem, ITEM_SLOT_HAND_RIGHT);
