@@ -93,10 +93,19 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => !Me.IsMovingNow());
         Assert.InRange(Me.Distance(goal), 0, 1);
 
+        // Who clicks again and again means the same.
+        goal = Me.Position() + new __Vector3(-2, 0, 4);
+        Me.Stun(1);
+        Click(goal);
+        _client.ClickAtOnce();
+        _client.Until(() => !Me.m_bStun);
+        _client.Until(() => !Me.IsMovingNow());
+        Assert.InRange(Me.Distance(goal), 0, 1);
+
         // What he orders last counts.
         var start = Me.Position();
         Me.Stun(1);
-        Click(start - new __Vector3(1, 0, 5));
+        Click(start + new __Vector3(2, 0, 4));
         Hold(Key.W, seconds: .1f);
         _client.Until(() => !Me.m_bStun);
         _client.Wait(1);

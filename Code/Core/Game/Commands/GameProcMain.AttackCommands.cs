@@ -38,7 +38,7 @@ public partial class CGameProcMain
     /// <summary>Attacks the target; with the free camera the character walks up to it first. False without a living target.</summary>
     public bool TryStartAttack()
     {
-        if (MustWaitToAttack)
+        if (MustWaitToAttack && ChosenTarget != Nobody) // whoever clicks the ground again and again wants to get away
         {
             _attackOrderedAt = TimeGet();
             ForgetOrderedWalk();
