@@ -8,6 +8,7 @@ namespace Velquor.Tests.Practice;
 public sealed class HuntingWaysTests
 {
     private const uint Flood = 203006, BellStroke = 204001, Mend = 204003, Ward = 204005, Dew = 389165000;
+    private const uint LaterMend = 211003, Poultice = 211510, HotSoup = 211520;
 
     private static COffline2622Genie Genie => s_pInstance!;
 
@@ -53,6 +54,25 @@ public sealed class HuntingWaysTests
         Vitals.SendHealth(talk.Own);
         client.Wait(9);
         UntilInTown(client, 31003);
+    }
+
+    [Theory]
+    [InlineData(false, 300, HotSoup)]
+    [InlineData(true, 300, HotSoup)]
+    [InlineData(true, 50, LaterMend)]
+    public void Of_several_heals_a_priest_uses_the_first_that_is_enough(bool isForFriend, int wound, uint heal)
+    {
+        using var field = new Field(Field.LaterPriest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        foreach (var (slot, skill) in ((uint[])[LaterMend, Poultice, HotSoup]).Index()) // in the order of the tree
+            Genie.SetSlot(FirstHeal + slot, skill);
+        (Genie.m_bAutoRecovery, Genie.m_iSkillRate) = (true, 90);
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 20), isForFriend ? friend : hero, wound);
+        Start(client);
+        client.Within(5, () => hero.Skills.Cast != null);
+        Assert.Equal(heal, hero.Skills.Cast!.Value.Skill.Id);
     }
 
     [Fact]
@@ -310,6 +330,30 @@ public sealed class HuntingWaysTests
         client.Wait(57.5f);
         Assert.Equal(isThatPriest, friend.Skills.Buffs.Count > 0);
         client.Within(5, () => friend.Skills.Buffs.Count > 0);
+    }
+
+    [Fact]
+    public void A_scroll_is_not_used_up_in_the_seconds_before_a_friend_renews_what_is_as_good()
+    {
+        const uint shout = 201005, muscle = 500033, scroll = 810949000;
+        using var field = new Field(Field.Rogue, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(friend, hero));
+        Genie.SetSlot(FirstAssist, muscle);
+        Shout();
+        Start(client);
+        Shout();
+        client.Wait(67); // it lasts 60, and comes back a little later
+        Assert.Empty(hero.Skills.Buffs);
+        Assert.Equal((5, 5), field.CountOf(scroll));
+        client.Within(25, () => field.CountOf(scroll) == (4, 4)); // he does not come back at all
+
+        void Shout()
+        {
+            field.World.Magic.Effects.Apply(friend, field.World.Realm.Skills[shout]!, new MagicRecord(shout, friend.Id, -1));
+            field.Settle();
+        }
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed partial class COffline2622Genie
     {
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
-            UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient);
+            UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient, LackOf(patient));
         if (!m_bPotionOn[HpPotion] && health < (HealsBySkill ? Percent / 4 : Percent / 2)) // whom a small heal does not save needs them too
             RemindOfUntouchedPotions(HpPotion);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
@@ -71,7 +71,15 @@ public sealed partial class COffline2622Genie
         return false;
     }
 
-    private void UseFirstReady(ReadOnlySpan<uint> slots, CPlayerBase target)
+    private int LackOf(CPlayerBase patient)
+    {
+        if (patient == Me)
+            return Me.m_InfoBase.iHPMax - Me.m_InfoBase.iHP;
+        return m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(patient.IDNumber(), out _) is { } member ? member.iHPMax - member.iHP : 0;
+    }
+
+    // With the health that a patient lacks, a better heal may come before the first one.
+    private void UseFirstReady(ReadOnlySpan<uint> slots, CPlayerBase target, int lack = 0)
     {
         foreach (var id in slots)
         {
@@ -79,10 +87,25 @@ public sealed partial class COffline2622Genie
                 continue;
             if (!Skills.GenieHazir25(skill, target))
                 RemindOfNeeds(skill);
-            else if (Cast(skill, target.IDNumber()))
+            else if ((BetterHeal(skill, target, lack) is { } better && Cast(better, target.IDNumber())) || Cast(skill, target.IDNumber()))
                 return;
         }
     }
+
+    // Whoever fills the slots in the order of the tree has the weakest heals first, and they save nobody who is hurt badly.
+    private __TABLE_UPC_SKILL? BetterHeal(__TABLE_UPC_SKILL skill, CPlayerBase patient, int lack)
+    {
+        var (best, most) = ((__TABLE_UPC_SKILL?)null, Math.Max(0, HealthBy(skill)));
+        foreach (var id in m_dwAttack.AsSpan(AttackSlots))
+        {
+            if (most < lack && SkillOf(id) is { dwExhaustItem: 0 } other && HealthBy(other) is var health && health > most
+                && (other.iTarget != SkillTarget.Self || patient == Me) && m_pMain.m_pUISkillTreeDlg.IsSkillUsable(other) && Skills.GenieHazir25(other, patient))
+                (best, most) = (other, health);
+        }
+        return best;
+    }
+
+    private int HealthBy(__TABLE_UPC_SKILL skill) => Skills.m_pTbl_Type_3.Find(skill.dwID) is { } heal ? heal.iStartDamage + heal.iDuraDamage : 0;
 
     private bool Cast(__TABLE_UPC_SKILL skill, int targetId)
     {

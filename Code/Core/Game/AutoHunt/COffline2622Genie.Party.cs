@@ -15,7 +15,11 @@ public sealed partial class COffline2622Genie
     /// <summary>Somebody's skill has worked on somebody.</summary>
     public static void NotifyEffect(__TABLE_UPC_SKILL skill, CPlayerBase caster, int target)
     {
-        if (s_pInstance is not { } genie || CGameBase.s_pOPMgr?.UPCGetByID(target, true) is not { } friend)
+        if (s_pInstance is not { } genie)
+            return;
+        if (target == Me.IDNumber() && caster != Me && !Me.IsHostileTarget(caster))
+            genie.SaveItemsFor(skill);
+        if (CGameBase.s_pOPMgr?.UPCGetByID(target, true) is not { } friend)
             return;
         foreach (var (key, given) in genie._supportOf)
         {
@@ -26,6 +30,17 @@ public sealed partial class COffline2622Genie
         var isLastGiver = caster == Me || (caster == friend && genie._supportOf.GetValueOrDefault((friend, kind)).IsLastGiver);
         var wait = caster == Me ? SecondsForHimself : SecondsForAnother + (isLastGiver ? 0 : SecondsForLastGiver);
         genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds + wait, 0, isLastGiver);
+    }
+
+    // A friend's skill ends some seconds before he renews it. A scroll that got in then would be used up for nothing.
+    private void SaveItemsFor(__TABLE_UPC_SKILL given)
+    {
+        var (kind, strength, seconds) = SupportBy(given);
+        foreach (var id in m_dwAssist)
+        {
+            if (SkillOf(id) is { dwExhaustItem: not 0 } own && SupportBy(own) is var scroll && scroll.Kind == kind && scroll.Strength <= strength)
+                m_AssistNext[id] = TimeGet() + seconds + SecondsForAnother;
+        }
     }
 
     private bool AssistParty()
