@@ -13,7 +13,7 @@ internal sealed record Wall(Matrix3x2 Place, Vector2 Half)
     public bool Blocks(Spot from, Spot to, float margin)
     {
         var (start, end) = (Vector2.Transform(new(from.X, from.Z), _intoBox), Vector2.Transform(new(to.X, to.Z), _intoBox));
-        var half = Half + new Vector2(margin);
+        var half = Vector2.Max(Half + new Vector2(margin), Vector2.Zero);
         if (Vector2.LessThanAll(Vector2.Abs(start), half))
             return margin > 0 && Blocks(from, to, 0);
 

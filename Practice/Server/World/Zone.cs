@@ -6,6 +6,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
     /// <summary>The margin that whoever stands or walks keeps from walls.</summary>
     public const float KeptFromWalls = 0.4f;
 
+    // Clients tell their places in tenths: whoever has run into a wall is a little within it, and yet to be seen and struck.
+    private const float DeepestInWall = 0.15f;
+
     public ZonePlan Plan { get; } = plan;
 
     /// <summary>The zone's number; the client's is ten times that.</summary>
@@ -32,8 +35,8 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
 
     public Fighter? Find(uint id) => (Fighter?)Players.Find(player => player.Id == id) ?? Creatures.Find(creature => creature.Id == id);
 
-    /// <summary>Whether a straight way keeps a margin from all walls and closed gates.</summary>
-    public bool IsClear(Spot from, Spot to, float margin = 0) =>
+    /// <summary>Whether a straight way keeps a margin from all walls and closed gates, or without one can be looked along.</summary>
+    public bool IsClear(Spot from, Spot to, float margin = -DeepestInWall) =>
         !walls.Concat(Creatures.Select(creature => creature.Barrier).OfType<Wall>()).Any(wall => wall.Blocks(from, to, margin));
 
     /// <summary>Turns a place about a middle until no wall stands between them.</summary>

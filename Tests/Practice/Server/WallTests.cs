@@ -28,7 +28,7 @@ public sealed class WallTests : IDisposable
             var way = new __Vector3(to.X - start.X, 0, to.Z - start.Z) * (1 / 3f);
             var isMet = ACT_WORLD.CheckCollisionWithShape(knee, way, 3);
             walls += isMet ? 1 : 0;
-            differences += isMet == zone.IsClear(start, to) ? 1 : 0;
+            differences += isMet == zone.IsClear(start, to, 0) ? 1 : 0;
         }
 
         // The server knows no heights, and the client has decks too.

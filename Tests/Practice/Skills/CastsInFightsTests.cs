@@ -647,6 +647,29 @@ public sealed class CastsInFightsTests
         Assert.True(wood.IsClear(hero.Place, boar.Place));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_run_into_a_wall_can_be_struck_and_shot(bool shoots)
+    {
+        using var field = shoots ? Field.Archer() : new Field(Warrior);
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, enemy, wood) = (field.Client, field.Hero, field.Join(joris, Warrior), field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        enemy.Account.Nation = (byte)(3 - hero.Nation);
+
+        // The wall ends at 142.45, and places are told in whole tenths.
+        field.World.Travel.Send(enemy, wood, new Spot(124, 142.4f));
+        joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        field.World.Travel.Send(hero, wood, new Spot(124, shoots ? 152 : 144));
+        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(enemy.Id, true) != null);
+        client.Wait(3);
+        enemy.IsSpared = false;
+        field.Main.TargetSelect(enemy.Id, true);
+        client.Strike(Key.R);
+        client.Within(8, () => enemy.Health < enemy.MaxHealth);
+    }
+
     [Fact]
     public void A_short_cut_ends_before_a_closed_gate()
     {

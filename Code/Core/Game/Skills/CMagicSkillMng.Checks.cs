@@ -18,6 +18,9 @@ public sealed partial class CMagicSkillMng
     // How far apart the places are at which the way of a missile is looked at
     private const float Stride = 0.5f;
 
+    // Places are told in tenths of a metre, so whoever has run into a wall or a tree seems to stand a little within it.
+    private const float DeepestInWall = 0.3f;
+
     /// <summary>When the "same effect" notice, or that of an item's needs, was last shown.</summary>
     public float m_fAyniEtkiIleti81 = LongAgo;
 
@@ -161,7 +164,7 @@ public sealed partial class CMagicSkillMng
         var direction = Waist(target) - waist;
         var distance = direction.Magnitude();
         direction.Normalize();
-        return ACT_WORLD?.CheckCollisionWithShape(waist, direction, distance) == true || IsGateBefore(waist, direction, distance - target.Radius());
+        return ACT_WORLD?.CheckCollisionWithShape(waist, direction, distance - DeepestInWall) == true || IsGateBefore(waist, direction, distance - target.Radius());
     }
 
     /// <summary>
