@@ -169,6 +169,16 @@ public sealed class BesideTheHuntTests
     }
 
     [Fact]
+    public void The_plus_beside_an_empty_row_puts_the_chosen_monster_there()
+    {
+        using var field = new Field(Field.Warrior);
+        var toad = field.Spawn(Field.Toad, 6);
+        field.Main.ChooseTarget(toad.Id);
+        field.Client.Click("btn_TargetOneAdd");
+        Assert.Equal((CGameBase.CharacterGetByID(toad.Id, false)!.IDString(), 1), (Genie.m_szTarget[0], Genie.m_iPresetRows));
+    }
+
+    [Fact]
     public void A_monster_chosen_in_the_middle_of_a_cast_can_be_put_on_his_list()
     {
         using var field = new Field(Field.Wizard);

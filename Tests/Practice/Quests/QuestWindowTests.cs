@@ -82,6 +82,15 @@ public sealed class QuestWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_hint_comes_also_when_the_tracker_had_nothing_to_show()
+    {
+        _client.Hear(List(QuestState.InProgress));
+        Assert.Empty(Rows);
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = 10;
+        _client.Within(2, () => Tracked is ["1st job change"]);
+    }
+
+    [Fact]
     public void The_tracker_has_as_many_pages_as_its_rows_fill()
     {
         foreach (var (quests, last, rows) in new[] { (5, "1/1", 5), (6, "2/2", 1), (10, "2/2", 5), (11, "3/3", 1), (10, "2/2", 5) })

@@ -238,6 +238,21 @@ public sealed class CastsInFightsTests
         field.Client.Within(0.9f, () => Me.HasCastUnderWay); // and goes on
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_arrow_hits_whom_it_was_meant_for_among_monsters_in_one_place(bool isLater)
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        Creature[] boars = [field.Spawn(Boar, 1.5f), field.Spawn(Boar, 1.5f, 0.3f)];
+        Array.ForEach(boars, static boar => boar.Health = 1000);
+        var (meant, other) = isLater ? (boars[1], boars[0]) : (boars[0], boars[1]);
+        field.Main.TargetSelect(meant.Id, true);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => boars.Sum(static boar => boar.Health) < 1850);
+        Assert.Equal(1000, other.Health);
+    }
+
     [Fact]
     public void An_archer_without_arrows_is_told_once_and_stops()
     {

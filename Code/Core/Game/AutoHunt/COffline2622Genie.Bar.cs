@@ -178,9 +178,6 @@ public sealed partial class COffline2622Genie
             COfflineUI.Find(s_pBar, id)?.TakeNewMeaning(); // who taps twice to choose a kind does not drop it again
     }
 
-    private static void AskForMonster() =>
-        TaskbarButtons.Refuse(Q7Lang.L("Choose a monster first. Ridod then hunts only its kind.", "Önce bir canavar seç. Ridod o zaman yalnız onun türünü avlar."));
-
     // The rows that are on leave no gap.
     private void SwitchRow(int row)
     {
@@ -207,7 +204,7 @@ public sealed partial class COffline2622Genie
     {
         if (CGameBase.CharacterGetByID(m_pMain.ChosenTarget, true) is not { } target || !IsEnemy(target))
         {
-            AskForMonster();
+            TaskbarButtons.Refuse(Q7Lang.L("Choose a monster first. Ridod then hunts only its kind.", "Önce bir canavar seç. Ridod o zaman yalnız onun türünü avlar."));
             return;
         }
         (m_bTarget[row], m_szTarget[row]) = (true, target.IDString());
@@ -219,7 +216,7 @@ public sealed partial class COffline2622Genie
         if (m_bTarget[row])
             m_iPresetRows = Math.Min(row + 2, TargetRows);
         else
-            AskForMonster();
+            SwitchRow(row);
     }
 
     private void RemoveRow(int row)

@@ -41,8 +41,15 @@ public sealed partial class CQ7FXMgr
         CPlayerBase? shooter = isOwn ? me : others.NPCGetByID(missile.m_iSourceID, false);
         var victim = !isOwn && Pierces(missile, me, step) ? me : PlayerHit(missile, isOwn ? me : null, step) ?? NpcHit(missile, shooter, step);
         if (victim != null || HitsWorld(missile, step))
-            Report(missile, victim);
+            Report(missile, isOwn && victim != null ? ChosenAmong(victim, missile) : victim);
     }
+
+    // Monsters crowd together before the player, and all of them would be in the way to the one that he has chosen.
+    private static CPlayerBase ChosenAmong(CPlayerBase victim, CQ7FXBundleGame missile) =>
+        s_pOPMgr!.CharacterGetByID(missile.m_iTargetID, true) is { } chosen && !chosen.EtkilesimKapali81() && s_pPlayer!.IsHostileTarget(chosen)
+        && chosen.Distance(victim.Position()) < chosen.Radius() + victim.Radius()
+            ? chosen
+            : victim;
 
     private static CPlayerBase? PlayerHit(CQ7FXBundleGame missile, CPlayerBase? shooter, float step)
     {

@@ -18,6 +18,7 @@ public partial class CGameProcMain
         new("kusatma genie pano", static main => main.TickBoard25()),
         new("tel", static main => main.TickTel25()),
         new("gorev isareti", static _ => QuestSigns.Tick()),
+        new("gorev isareti", static _ => COffline2622QuestMiniTip.IpucuDenetle79()), // also for a tracker that has nothing to show yet
         new("yol", static _ => WayRound.Tick()), // way
         new("canta", static main => main.m_pUIInventory.TickSettling()), // bag
         new("tezgah", static main => main.TickMerchantNotice25()),

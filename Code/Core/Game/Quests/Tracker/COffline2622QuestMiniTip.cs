@@ -146,10 +146,8 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         base.Tick();
         _corner.Follow(this, RightEdge.BelowPet(RIGHT_TOP, this));
         MobilGuncelle25();
-        if (!m_bVisible || IsMobile)
-            return;
-        IpucuDenetle79(); // a hint that is followed leaves its row
-        FollowBag();
+        if (m_bVisible && !IsMobile)
+            FollowBag();
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)

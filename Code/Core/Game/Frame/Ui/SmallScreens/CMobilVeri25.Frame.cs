@@ -12,7 +12,6 @@ public static partial class CMobilVeri25
         try
         {
             main.m_pUIStateBarAndMiniMap?.MobilGuncelle25();
-            COffline2622QuestMiniTip.IpucuDenetle79();
             COffline2622QuestMiniTip.s_pInstance?.MobilGuncelle25();
             main.m_pUIPartyOrForce?.MobilGuncelle25();
             main.m_pUITargetBar?.MobilGuncelle25();
