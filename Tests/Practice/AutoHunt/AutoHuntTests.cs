@@ -40,7 +40,7 @@ public sealed class AutoHuntTests
         client.Drag(InBag(BrothItem), Genie.ShownArea(FirstPotion)!);
         client.Drag(InBag(BrothItem), Slot(1));
         client.Drag(Slot(1), Genie.ShownArea(FirstPotion + 1)!);
-        Assert.Equal(("Only potions can be placed in this slot.", Broth), (LastLine, Bar.OfflineSkillAt(0, 1)));
+        Assert.Equal((BrothItem, Broth), (Genie.SlotValue(FirstPotion + 1), Bar.OfflineSkillAt(0, 1)));
         client.Click("btn_hp_recovery_on");
 
         var (slider, options) = (((CQ7UIScrollBar)client.Find("scr_hp_recovery_rate")).m_rcRegion, client.Read("Option.ini"));

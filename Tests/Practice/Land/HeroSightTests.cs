@@ -50,6 +50,31 @@ public sealed class HeroSightTests
             shape.GetVertexByIndex(part, shape.GetIndexByiOrder(part, order)) * shape.Part(part)!.m_Matrix;
     }
 
+    /// <summary>It looks over the rail, at whose ends the bridge lies lower.</summary>
+    [Fact]
+    public void The_eye_comes_no_nearer_to_whoever_stands_at_the_rail_of_a_bridge()
+    {
+        const float distance = 7, pitch = 25 * MathF.PI / 180, chest = 1.4f;
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var bridge = world.m_pShapes!.m_Shapes.First(static shape => shape.m_szName == "bridge").m_vPos;
+        var caught = new List<string>();
+        for (var along = -12; along <= 12; along++)
+        {
+            foreach (var side in (float[])[-1.5f, 1.5f])
+            {
+                var at = bridge + new __Vector3(along, 0, side); // it is walked along x here
+                at.y = world.GetHeightWithShape(at.x, at.z) + chest;
+                var eye = at + new __Vector3(0, MathF.Sin(pitch), MathF.Sign(side) * MathF.Cos(pitch)) * distance;
+                var seen = new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0);
+                if (Vector3.Distance(seen, at.ToEngine()) < distance - 1)
+                    caught.Add($"{along} {side}");
+            }
+        }
+        Assert.Empty(caught);
+    }
+
     [Fact]
     public void A_crown_of_leaves_between_the_eye_and_the_hero_thins_out()
     {
