@@ -136,6 +136,7 @@ public sealed partial class COffline2622Genie
     {
         if (TargetAllowed(target))
             m_fNoTargetSince = 0;
+        _isGroundKnown = true;
         if (Skills.IsCasting())
         {
             if (Me.YayTakili81())
@@ -218,6 +219,7 @@ public sealed partial class COffline2622Genie
             m_fNoTargetSince = TimeGet();
         else if (m_bStay && HasWaited && !Me.IsMovingNow() && Me.Distance(m_vAnchor) > AtAnchor)
             WalkToAnchor();
+        TellOfEmptyGround();
     }
 
     // After a cast, which a step would break off. Where no way leads back, the hunt goes on here.

@@ -3,10 +3,13 @@ namespace Velquor.Core;
 // What only the player can see to while the hunt goes on.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsBetweenReminders = 60;
+    private const float SecondsBetweenReminders = 60, SecondsOnEmptyGround = 10;
 
     // When each was given last, by the item that is broken or used up, or the number of the empty slot
     private readonly Dictionary<uint, float> _remindedAt = [];
+
+    // Whether this hunt has found something, or the player was told that it doesn't
+    private bool _isGroundKnown;
 
     // The line is made only when it is told: most reasons last, and are found twice a second.
     private void Remind(uint about, string name, Func<string, string> line)
@@ -15,6 +18,17 @@ public sealed partial class COffline2622Genie
             return;
         _remindedAt[about] = TimeGet();
         Say(line(name), LineColor.Loss);
+    }
+
+    // Later he waits for what he has killed to return.
+    private void TellOfEmptyGround()
+    {
+        if (_isGroundKnown || TimeGet() - m_fNoTargetSince < SecondsOnEmptyGround)
+            return;
+        _isGroundKnown = true;
+        Say(Q7Lang.L(
+            $"Ridod finds nothing to hunt within {Reach} m. Lead him nearer, or change his range or the names on his bar.",
+            $"Ridod {Reach} m içinde avlanacak bir şey bulamıyor. Onu yaklaştır ya da menzilini veya çubuğundaki adları değiştir."), LineColor.Loss);
     }
 
     private void RemindOfPotion(int potion)

@@ -25,7 +25,7 @@ public sealed partial class COffline2622Genie
 
     private int FirstOfMode => m_bRecoveryMode ? FirstHeal : FirstAttack;
 
-    /// <summary>A skill from the tree or a bar; true when it fell on a slot, which takes it or says why not.</summary>
+    /// <summary>A skill or potion from the tree or a bar; true when it fell on a slot, which takes it or says why not.</summary>
     public static bool DropSkill(__IconItemSkill? record, _POINT point)
     {
         if (s_pInstance is not { m_bVisible: true } genie || record?.pSkill is not { } skill)
@@ -33,7 +33,10 @@ public sealed partial class COffline2622Genie
         var slot = genie.SlotAt(point);
         if (slot == NoSlot)
             return false;
-        genie.PutSkill(slot, skill);
+        if (IsPotionSlot(slot) && genie.UsableItems().FirstOrDefault(usable => usable.Skill.dwID == skill.dwID).Item is { } potion)
+            genie.SetSlot(slot, potion.GetItemID());
+        else
+            genie.PutSkill(slot, skill);
         return true;
     }
 
