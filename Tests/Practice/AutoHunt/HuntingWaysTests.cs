@@ -106,6 +106,26 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_lasting_heal_among_the_support_skills_is_for_those_who_lack_health()
+    {
+        const uint warmHands = 204004;
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, warmHands);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Wait(10);
+        Assert.Equal(hero.MaxMana, hero.Mana);
+        foreach (var hurt in (Visitor[])[friend, hero])
+        {
+            field.World.Fights.Damage(hurt, hurt, 150);
+            client.Within(7, () => hurt.Skills.Doses.Count > 0);
+        }
+    }
+
+    [Fact]
     public void Who_is_out_of_reach_when_his_turn_comes_gets_the_support_skill_when_he_is_back()
     {
         using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });

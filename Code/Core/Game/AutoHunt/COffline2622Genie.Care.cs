@@ -159,7 +159,7 @@ public sealed partial class COffline2622Genie
                 else if (IsBestReady(skill))
                     better = skill;
             }
-            else if (!LacksItem(skill) && IsBestReady(skill) && CastSupport(skill))
+            else if (!LacksItem(skill) && IsOfUse(skill, Me) && IsBestReady(skill) && CastSupport(skill))
             {
                 return;
             }
@@ -169,6 +169,9 @@ public sealed partial class COffline2622Genie
         PauseAttack();
         Cast(better, -1); // aimed at himself, it would be refused while the weaker one lasts
     }
+
+    // Of a lasting heal half has to be, or what the healthy get would leave no mana for the rest.
+    private bool IsOfUse(__TABLE_UPC_SKILL skill, CPlayerBase patient) => skill.Is(SkillKind.Buff) || LackOf(patient) * 2 >= HealthBy(skill);
 
     private bool IsBestReady(__TABLE_UPC_SKILL skill) => Skills.GenieHazir25(skill, null) && !HasBetterReady(skill);
 
