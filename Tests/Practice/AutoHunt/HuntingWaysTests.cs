@@ -854,7 +854,7 @@ public sealed class HuntingWaysTests
     }
 
     [Theory]
-    [InlineData(14, "", "Ridod finds nothing to hunt within 10 m. Lead him nearer, or widen his range.")]
+    [InlineData(14, "", "Ridod finds nothing to hunt within 10 m. Start him nearer to monsters, or widen his range.")]
     [InlineData(5, "Great Wolf", "Ridod hunts only those named on his bar, and none of them is within 10 m.")]
     public void Whoever_starts_it_where_there_is_nothing_to_hunt_is_told_so_once(float away, string name, string line)
     {

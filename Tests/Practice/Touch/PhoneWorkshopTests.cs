@@ -118,7 +118,7 @@ public sealed class PhoneWorkshopTests : IDisposable
         Client.Click(table.m_pMyUpgradeInv[_play.PositionOf(Tempered)]!.pUIIcon!);
         Client.Wait(0.5f);
         Client.Picture("touch/break-up-card");
-        var card = Client.Shown("btn_kapat").Up<UiWindow>()!.Entity;
+        var card = UiHost.Instance!.NativeSet!.Find("re_itemdivide")!.Entity.Child("re_newtooltip")!;
         Assert.Equal(card.Rect!.Rect.Size, card.Child("img_back")!.Rect!.Rect.Size);
     }
 
