@@ -1006,6 +1006,19 @@ public sealed class HuntingWaysTests
         Assert.Equal(calm.MaxHealth, calm.Health);
     }
 
+    [Theory]
+    [InlineData(14, "", "Ridod finds nothing to hunt within 10 m. Start him nearer to monsters, or widen his range.")]
+    [InlineData(5, "Great Wolf", "Ridod hunts only those named on his bar, and none of them is within 10 m.")]
+    public void Whoever_starts_it_where_there_is_nothing_to_hunt_is_told_so_once(float away, string name, string line)
+    {
+        using var field = new Field(Field.Warrior);
+        field.Spawn(Field.Boar, away);
+        (Genie.m_bTarget[0], Genie.m_szTarget[0], Genie.m_iRange) = (name.Length > 0, name, 10);
+        Start(field.Client);
+        field.Client.Wait(7);
+        Assert.Single(field.Client.InfoLines, line);
+    }
+
     [Fact]
     public void In_place_it_waits_for_no_monster_while_another_one_bites()
     {

@@ -15,6 +15,9 @@ public sealed partial class COffline2622Genie
     // Since when there is nothing to hunt; 0 while there is something
     private float m_fNoTargetSince;
 
+    // Whether he has found prey around the anchor, or the player knows that there is none
+    private bool _isGroundKnown;
+
     // takas dur: halted for a trade
     private bool m_bTakasDur82;
 
@@ -41,7 +44,7 @@ public sealed partial class COffline2622Genie
     {
         if (s_pInstance is not { } genie)
             return;
-        genie.m_vAnchor = Me.Position();
+        (genie.m_vAnchor, genie._isGroundKnown) = (Me.Position(), false);
         genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
     }
 
@@ -63,7 +66,7 @@ public sealed partial class COffline2622Genie
         var wasSentElsewhere = _isSentElsewhere;
         _isSentElsewhere = WayRound.IsPlayersChoice;
         if (wasSentElsewhere || Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
-            m_vAnchor = Me.Position();
+            (m_vAnchor, _isGroundKnown) = (Me.Position(), false);
         if (m_bAutoAttack)
             m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())
@@ -135,7 +138,7 @@ public sealed partial class COffline2622Genie
     private void Attack(CPlayerBase target)
     {
         if (TargetAllowed(target))
-            m_fNoTargetSince = 0;
+            (m_fNoTargetSince, _isGroundKnown) = (0, true);
         if (Skills.IsCasting())
         {
             if (Me.YayTakili81())
@@ -214,6 +217,8 @@ public sealed partial class COffline2622Genie
     {
         if (m_bStay)
             StopAttack();
+        if (HasWaited)
+            TellOfEmptyGround();
         if (m_fNoTargetSince == 0)
             m_fNoTargetSince = TimeGet();
         else if (m_bStay && HasWaited && !Me.IsMovingNow() && Me.Distance(m_vAnchor) > AtAnchor)

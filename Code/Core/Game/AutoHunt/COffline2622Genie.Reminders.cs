@@ -99,6 +99,19 @@ public sealed partial class COffline2622Genie
         return null;
     }
 
+    // Once for each place: where he has hunted before, the next prey comes by itself.
+    private void TellOfEmptyGround()
+    {
+        if (_isGroundKnown)
+            return;
+        _isGroundKnown = true;
+        Say(Enumerable.Range(0, TargetRows).Any(IsNamed)
+            ? Q7Lang.L($"Ridod hunts only those named on his bar, and none of them is within {Reach} m.", $"Ridod yalnız çubuğunda adı yazanları avlar; {Reach} m içinde hiçbiri yok.")
+            : Q7Lang.L(
+                $"Ridod finds nothing to hunt within {Reach} m. Start him nearer to monsters, or widen his range.",
+                $"Ridod {Reach} m içinde avlanacak bir şey bulamıyor. Onu canavarlara daha yakın başlat ya da menzilini artır."), LineColor.Loss);
+    }
+
     private void RemindOfBroken()
     {
         foreach (var item in Worn)

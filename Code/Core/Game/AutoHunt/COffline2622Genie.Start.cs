@@ -92,7 +92,7 @@ public sealed partial class COffline2622Genie
         m_bWasInParty = IsInParty;
         m_vAnchor = Me.Position();
         m_fNoTargetSince = m_fVuramadan = _inTownBy = 0;
-        _leavesWhenFit = false;
+        _leavesWhenFit = _isGroundKnown = false;
         m_AssistNext.Clear();
         m_AssistFails.Clear();
         _remindedAt.Clear();
