@@ -23,6 +23,7 @@ public sealed class LevelGiftTests
         client.Wait(0.2f);
         client.Picture($"growth/gifts-{set}");
         Assert.Equal(Broth, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+        client.Click(Panel.Control("txt_bekleyen")); // beside the card, which goes
 
         while (Bags.FreeSlots(play.OnServer.Character) > 1)
             play.World.Bags.Give(play.OnServer, Earring);

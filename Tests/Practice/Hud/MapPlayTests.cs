@@ -178,10 +178,10 @@ public sealed class MapPlayTests
         s_pOPMgr!.ReleaseNPCs();
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
-        Assert.Matches($@"^{ferry} · Una  \(\d+ m\)$", Row(13));
+        Assert.Matches($@"^{ferry} · Una  \(\d+ m\)$", Row(10));
 
         // Where nobody has a ferry, the list tells what else is missing.
-        COffline2622GlobalMap.s_BolgeNpc25.RemoveAll(static npc => npc.Ad.EndsWith("Una", StringComparison.Ordinal));
+        COffline2622GlobalMap.s_BolgeNpc25.RemoveAll(npc => npc.Ad.StartsWith($"[{ferry}", StringComparison.Ordinal));
         Assert.True(Map.MobilButton25("btn_npc_goster", ""));
         Assert.Matches($@"^{smith} · Merel  \(\d+ m\)$", Row(6));
         Assert.Equal(missing, Assert.Single(Enumerable.Range(0, 14).Select(Row), row => !row.Contains(" m)")));
