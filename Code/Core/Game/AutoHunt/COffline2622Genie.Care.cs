@@ -38,14 +38,17 @@ public sealed partial class COffline2622Genie
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient, LackOf(patient));
-        if (!m_bAutoRecovery && HasHeals && (health < Percent / 2 || WeakestMember() != null))
+        if (!m_bAutoRecovery && HasHeals && (health < LowWith(m_bPotionOn[HpPotion]) || WeakestMember() != null))
             RemindOfUntouchedHeals();
-        if (!m_bPotionOn[HpPotion] && health < (HealsBySkill ? Percent / 4 : Percent / 2)) // whom a small heal does not save needs them too
+        if (!m_bPotionOn[HpPotion] && health < LowWith(HealsBySkill))
             RemindOfUntouchedPotions(HpPotion);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
             m_fNextPotion = TimeGet() + SecondsBetweenPotions;
     }
+
+    // Whom a small heal or potion does not save needs the other as well.
+    private static int LowWith(bool otherMeans) => otherMeans ? Percent / 4 : Percent / 2;
 
     // Whoever drinks and heals only far below half his health would never come to town, and use up his last potions.
     private int LimitOfHealth(int chosen) => _leavesWhenFit ? Math.Max(chosen, Percent / 2) : chosen;
