@@ -376,6 +376,38 @@ public sealed class HuntingWaysTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scroll_does_not_take_the_place_of_the_hunters_own_skill(bool recovers)
+    {
+        const uint stoutHeart = 205720, breath = 500034, scroll = 810950000; // more health both
+        using var field = new Field(Field.LaterWarrior, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        var (client, hero) = (field.Client, field.Hero);
+        Genie.SetSlot(FirstAssist, stoutHeart);
+        Genie.SetSlot(FirstAssist + 1, breath);
+        if (recovers)
+            field.Skills.m_NonActionRecastTimes[stoutHeart] = 4;
+        Start(client);
+        client.Within(9, () => hero.Skills.Buffs.Count > 0);
+        client.Wait(5);
+        Assert.Equal(field.World.Realm.Skills[stoutHeart]!.Buff, Assert.Single(hero.Skills.Buffs).Buff);
+        Assert.Equal((5, 5), field.CountOf(scroll));
+    }
+
+    [Fact]
+    public void A_scroll_does_not_take_the_place_of_a_skill_that_has_just_been_used_and_does_not_show_yet()
+    {
+        const uint shout = 201005, muscle = 500033, scroll = 810949000;
+        using var field = new Field(Field.Warrior, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        Genie.SetSlot(FirstAssist, shout);
+        Genie.SetSlot(FirstAssist + 1, muscle);
+        field.Skills.SetSkillCooldown(Field.Row(shout));
+        Start(field.Client);
+        field.Client.Wait(3);
+        Assert.Equal((5, 5), field.CountOf(scroll));
+    }
+
     [Fact]
     public void A_support_skill_that_lasts_a_few_seconds_is_used_again_as_soon_as_it_is_ready()
     {
@@ -636,6 +668,25 @@ public sealed class HuntingWaysTests
 
         Genie.m_bPotionOn[HpPotion] = true; // as he has read, but the slot is empty
         field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.StartsWith("Ridod has no potion to use", StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_heals_in_the_slots_that_are_not_turned_on_hears_so_when_they_are_needed(bool byFriend)
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstHeal, Mend);
+        Start(client);
+        client.Wait(2);
+        Assert.DoesNotContain(client.InfoLines, IsReminder);
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 20), byFriend ? friend : hero, (byFriend ? friend : hero).MaxHealth * 2 / 3);
+        client.Within(3, () => client.InfoLines.Any(IsReminder));
+
+        static bool IsReminder(string line) => line.StartsWith("Ridod does not use your healing skills", StringComparison.Ordinal);
     }
 
     [Fact]
@@ -1017,6 +1068,20 @@ public sealed class HuntingWaysTests
         Start(field.Client);
         field.Client.Wait(7);
         Assert.Single(field.Client.InfoLines, line);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_other_monsters_is_not_told_that_there_are_none()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        Start(client);
+        client.Wait(5);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 129, 83)).NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, new Spot(129, 78));
+        client.Until(() => wood.Players.Contains(hero) && Hunter.m_bAttackContinous);
+        Assert.Single(client.InfoLines, static line => line.StartsWith("Ridod finds nothing to hunt", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -44,8 +44,15 @@ public sealed partial class COffline2622Genie
     {
         if (s_pInstance is not { } genie)
             return;
-        (genie.m_vAnchor, genie._isGroundKnown) = (Me.Position(), false);
+        genie.SettleHere();
         genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
+    }
+
+    // He has not looked round yet: what was missing elsewhere may be here.
+    private void SettleHere()
+    {
+        (m_vAnchor, _isGroundKnown) = (Me.Position(), false);
+        m_fNoTargetSince = m_fVuramadan = 0;
     }
 
     private void Run()
@@ -66,7 +73,7 @@ public sealed partial class COffline2622Genie
         var wasSentElsewhere = _isSentElsewhere;
         _isSentElsewhere = WayRound.IsPlayersChoice;
         if (wasSentElsewhere || Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
-            (m_vAnchor, _isGroundKnown) = (Me.Position(), false);
+            SettleHere();
         if (m_bAutoAttack)
             m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())

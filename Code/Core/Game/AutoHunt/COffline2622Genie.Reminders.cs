@@ -45,6 +45,11 @@ public sealed partial class COffline2622Genie
         }
     }
 
+    // He heals nobody before the player has turned that on, who may have filled the slots for his friends.
+    private void RemindOfUntouchedHeals() => Remind(FirstHeal, "", static _ => Q7Lang.L(
+        "Ridod does not use your healing skills. Turn them on in his window.",
+        "Ridod iyileştirme yeteneklerini kullanmıyor. Onları penceresinden aç."));
+
     private void RemindOfUsedUp(uint item) => Remind(item, ContentText.ItemName(item), static name =>
         Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
 
