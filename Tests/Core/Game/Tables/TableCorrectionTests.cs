@@ -17,6 +17,7 @@ public sealed class TableCorrectionTests : IDisposable
     [InlineData("Kılıç'I", "Kılıç'ı")]
     [InlineData("Iskender", "İskender")]
     [InlineData("Işık  Isabetli I", "Işık  Isabetli I")]
+    [InlineData("Isırgan Suyu", "Isırgan Suyu")]
     [InlineData(" Son. ", "Son")]
     [InlineData("Dur..", "Dur..")]
     [InlineData("Illüzyon", "İllüzyon")]
