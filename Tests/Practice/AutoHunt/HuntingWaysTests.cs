@@ -1044,12 +1044,13 @@ public sealed class HuntingWaysTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void In_place_it_strikes_back_at_what_bites_it_past_a_tree(bool hasOnlySkills)
+    [InlineData(Field.Warrior, 0u)]
+    [InlineData(Field.Warrior, 201001u)]
+    [InlineData(Field.Rogue, 0u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void In_place_it_strikes_back_at_what_bites_it_past_a_tree(ushort job, uint onlySkill)
     {
-        const uint strike = 201001;
-        using var field = new Field(Field.Warrior);
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
         var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
         wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
         field.World.Travel.Send(hero, wood, new Spot(129, 78));
@@ -1059,8 +1060,8 @@ public sealed class HuntingWaysTests
         Stand(client, near);
         Hunter.PositionSet(near.X, Hunter.Position().y, near.Z, true); // to the centimetre
         var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, beyond.X, beyond.Z));
-        (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (true, hasOnlySkills);
-        Genie.SetSlot(FirstAttack, strike);
+        (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (true, onlySkill != 0);
+        Genie.SetSlot(FirstAttack, onlySkill);
         Start(client);
         field.World.Monsters.Provoke(boar, hero);
         client.Within(8, () => boar.Health < boar.MaxHealth);

@@ -154,7 +154,7 @@ public sealed partial class CMagicSkillMng
             SkillTarget.DeadFriend => !Me.IsHostileTarget(target) && target.IsDead(),
             _ => false,
         };
-        return !mustBeSeen || (skill.Is(SkillKind.Melee) && CPlayerMySelf.IsStruckBy(target)) || !IsCovered(target, Me.Position());
+        return !mustBeSeen || CPlayerMySelf.IsStruckBy(target) || !IsCovered(target, Me.Position());
     }
 
     /// <summary>Whether a wall, a fence, a closed gate or the like would stand between a target and the player's character at some place.</summary>
