@@ -944,6 +944,25 @@ public sealed class HuntingWaysTests
         field.Client.Within(30, () => boar.Health < boar.MaxHealth);
     }
 
+    [Theory]
+    [InlineData(Field.Rogue, 0u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void Who_shoots_also_goes_round_the_rail_right_before_him(ushort job, uint onlySkill)
+    {
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
+        var (client, wood) = (field.Client, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 126.7f, 100.8f)); // on the bridge
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(field.Hero, wood, new Spot(125, 100.6f));
+        client.Until(() => wood.Players.Contains(field.Hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        client.Wait(3);
+        Genie.m_bNoBasicAttack = onlySkill != 0;
+        Genie.SetSlot(FirstAttack, onlySkill);
+        Start(client);
+        client.Within(12, () => boar.Health < boar.MaxHealth);
+    }
+
     [Fact]
     public void It_goes_round_a_wall_also_where_that_way_leads_beyond_its_ground()
     {

@@ -213,10 +213,10 @@ public sealed partial class COffline2622Genie
         if (IsWalkingSomewhere)
             return;
         if (Me.IsShotBlocked(target))
-            WayRound.SetOut(target.Position(), isPlayersChoice: false); // a walk to somebody ends within reach of the bow, and so would not begin
+            WayRound.SetOut(target.Position(), isPlayersChoice: false, target); // a walk to somebody ends within reach of the bow, and so would not begin
         else if (SetOutFor(target.Position()))
             Me.SetMoveTargetID(target.IDNumber());
-        else if (!GoesRoundTo(target.Position()))
+        else if (!GoesRoundTo(target.Position(), target))
             Shun(target);
     }
 
@@ -244,11 +244,11 @@ public sealed partial class COffline2622Genie
     }
 
     // Sets out round what has stopped him; false where no way leads there.
-    private static bool GoesRoundTo(__Vector3 place)
+    private static bool GoesRoundTo(__Vector3 place, CPlayerBase? foe = null)
     {
         if (!WayFinder.IsBlocked(Me, place))
             return true; // he stands for another reason, such as a stun
-        WayRound.SetOut(place, isPlayersChoice: false);
+        WayRound.SetOut(place, isPlayersChoice: false, foe);
         return Me.IsMovingNow();
     }
 
