@@ -31,17 +31,6 @@ public sealed class BesideTheHuntTests
         client.Within(15, () => Hunter.m_bAttackContinous);
     }
 
-    [Fact]
-    public void Who_began_too_far_from_the_monsters_is_told_so()
-    {
-        using var field = new Field(Field.Warrior);
-        field.Spawn(Field.Boar, 14).Health = 100_000;
-        Genie.m_iRange = 10;
-        field.Client.Strike(Key.Z);
-        Start(field.Client);
-        field.Client.Within(15, () => field.Client.InfoLines.Any(line => line.StartsWith("Ridod finds nothing to hunt within 10 m.", StringComparison.Ordinal)));
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -106,6 +106,26 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_lasting_heal_among_the_support_skills_is_for_those_who_lack_health()
+    {
+        const uint warmHands = 204004;
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, warmHands);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Wait(10);
+        Assert.Equal(hero.MaxMana, hero.Mana);
+        foreach (var hurt in (Visitor[])[friend, hero])
+        {
+            field.World.Fights.Damage(hurt, hurt, 150);
+            client.Within(7, () => hurt.Skills.Doses.Count > 0);
+        }
+    }
+
+    [Fact]
     public void Who_is_out_of_reach_when_his_turn_comes_gets_the_support_skill_when_he_is_back()
     {
         using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
@@ -354,6 +374,38 @@ public sealed class HuntingWaysTests
             field.World.Magic.Effects.Apply(friend, field.World.Realm.Skills[shout]!, new MagicRecord(shout, friend.Id, -1));
             field.Settle();
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scroll_does_not_take_the_place_of_the_hunters_own_skill(bool recovers)
+    {
+        const uint stoutHeart = 205720, breath = 500034, scroll = 810950000; // more health both
+        using var field = new Field(Field.LaterWarrior, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        var (client, hero) = (field.Client, field.Hero);
+        Genie.SetSlot(FirstAssist, stoutHeart);
+        Genie.SetSlot(FirstAssist + 1, breath);
+        if (recovers)
+            field.Skills.m_NonActionRecastTimes[stoutHeart] = 4;
+        Start(client);
+        client.Within(9, () => hero.Skills.Buffs.Count > 0);
+        client.Wait(5);
+        Assert.Equal(field.World.Realm.Skills[stoutHeart]!.Buff, Assert.Single(hero.Skills.Buffs).Buff);
+        Assert.Equal((5, 5), field.CountOf(scroll));
+    }
+
+    [Fact]
+    public void A_scroll_does_not_take_the_place_of_a_skill_that_has_just_been_used_and_does_not_show_yet()
+    {
+        const uint shout = 201005, muscle = 500033, scroll = 810949000;
+        using var field = new Field(Field.Warrior, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        Genie.SetSlot(FirstAssist, shout);
+        Genie.SetSlot(FirstAssist + 1, muscle);
+        field.Skills.SetSkillCooldown(Field.Row(shout));
+        Start(field.Client);
+        field.Client.Wait(3);
+        Assert.Equal((5, 5), field.CountOf(scroll));
     }
 
     [Fact]
@@ -618,6 +670,25 @@ public sealed class HuntingWaysTests
         field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.StartsWith("Ridod has no potion to use", StringComparison.Ordinal)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_heals_in_the_slots_that_are_not_turned_on_hears_so_when_they_are_needed(bool byFriend)
+    {
+        using var field = new Field(Field.Priest);
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstHeal, Mend);
+        Start(client);
+        client.Wait(2);
+        Assert.DoesNotContain(client.InfoLines, IsReminder);
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 20), byFriend ? friend : hero, (byFriend ? friend : hero).MaxHealth * 2 / 3);
+        client.Within(3, () => client.InfoLines.Any(IsReminder));
+
+        static bool IsReminder(string line) => line.StartsWith("Ridod does not use your healing skills", StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_caster_without_mana_hears_that_his_potions_are_not_turned_on()
     {
@@ -873,6 +944,25 @@ public sealed class HuntingWaysTests
         field.Client.Within(30, () => boar.Health < boar.MaxHealth);
     }
 
+    [Theory]
+    [InlineData(Field.Rogue, 0u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void Who_shoots_also_goes_round_the_rail_right_before_him(ushort job, uint onlySkill)
+    {
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
+        var (client, wood) = (field.Client, field.World.ZoneOf(71)!);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 126.7f, 100.8f)); // on the bridge
+        boar.NextStep = double.MaxValue;
+        field.World.Travel.Send(field.Hero, wood, new Spot(125, 100.6f));
+        client.Until(() => wood.Players.Contains(field.Hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        client.Wait(3);
+        Genie.m_bNoBasicAttack = onlySkill != 0;
+        Genie.SetSlot(FirstAttack, onlySkill);
+        Start(client);
+        client.Within(12, () => boar.Health < boar.MaxHealth);
+    }
+
     [Fact]
     public void It_goes_round_a_wall_also_where_that_way_leads_beyond_its_ground()
     {
@@ -986,6 +1076,33 @@ public sealed class HuntingWaysTests
         Assert.Equal(calm.MaxHealth, calm.Health);
     }
 
+    [Theory]
+    [InlineData(14, "", "Ridod finds nothing to hunt within 10 m. Start him nearer to monsters, or widen his range.")]
+    [InlineData(5, "Great Wolf", "Ridod hunts only those named on his bar, and none of them is within 10 m.")]
+    public void Whoever_starts_it_where_there_is_nothing_to_hunt_is_told_so_once(float away, string name, string line)
+    {
+        using var field = new Field(Field.Warrior);
+        field.Spawn(Field.Boar, away);
+        (Genie.m_bTarget[0], Genie.m_szTarget[0], Genie.m_iRange) = (name.Length > 0, name, 10);
+        Start(field.Client);
+        field.Client.Wait(7);
+        Assert.Single(field.Client.InfoLines, line);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_other_monsters_is_not_told_that_there_are_none()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        Start(client);
+        client.Wait(5);
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, 129, 83)).NextStep = double.MaxValue;
+        field.World.Travel.Send(hero, wood, new Spot(129, 78));
+        client.Until(() => wood.Players.Contains(hero) && Hunter.m_bAttackContinous);
+        Assert.Single(client.InfoLines, static line => line.StartsWith("Ridod finds nothing to hunt", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void In_place_it_waits_for_no_monster_while_another_one_bites()
     {
@@ -1011,12 +1128,13 @@ public sealed class HuntingWaysTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void In_place_it_strikes_back_at_what_bites_it_past_a_tree(bool hasOnlySkills)
+    [InlineData(Field.Warrior, 0u)]
+    [InlineData(Field.Warrior, 201001u)]
+    [InlineData(Field.Rogue, 0u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void In_place_it_strikes_back_at_what_bites_it_past_a_tree(ushort job, uint onlySkill)
     {
-        const uint strike = 201001;
-        using var field = new Field(Field.Warrior);
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
         var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
         wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
         field.World.Travel.Send(hero, wood, new Spot(129, 78));
@@ -1026,8 +1144,8 @@ public sealed class HuntingWaysTests
         Stand(client, near);
         Hunter.PositionSet(near.X, Hunter.Position().y, near.Z, true); // to the centimetre
         var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Field.Boar, beyond.X, beyond.Z));
-        (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (true, hasOnlySkills);
-        Genie.SetSlot(FirstAttack, strike);
+        (Genie.m_bHuntInPlace, Genie.m_bNoBasicAttack) = (true, onlySkill != 0);
+        Genie.SetSlot(FirstAttack, onlySkill);
         Start(client);
         field.World.Monsters.Provoke(boar, hero);
         client.Within(8, () => boar.Health < boar.MaxHealth);

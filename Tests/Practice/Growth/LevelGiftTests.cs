@@ -19,7 +19,11 @@ public sealed class LevelGiftTests
         Assert.Equal((2, 2), (CMobil25.BekleyenHediye, CMobil25.BekleyenHediyeSeviye));
         play.OpenPanel(set, "hediye", "lvgift");
         client.Until(() => Captions() is ["Take", "Take", "Locked", ..]);
+        client.Click(Rows()[0].Control("yuva_0"));
+        client.Wait(0.2f);
         client.Picture($"growth/gifts-{set}");
+        Assert.Equal(Broth, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+        client.Click(Panel.Control("txt_bekleyen")); // beside the card, which goes
 
         while (Bags.FreeSlots(play.OnServer.Character) > 1)
             play.World.Bags.Give(play.OnServer, Earring);

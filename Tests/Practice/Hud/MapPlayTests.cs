@@ -159,9 +159,9 @@ public sealed class MapPlayTests
     }
 
     [Theory]
-    [InlineData("EN", "Blacksmith", "Healer · none in zone")]
-    [InlineData("TR", "Demirci", "Şifacı · bölgede yok")]
-    public void A_layout_with_rows_lists_the_trades_that_the_server_knows_of(string language, string smith, string missing)
+    [InlineData("EN", "Blacksmith", "Ferry", "Healer · none in zone")]
+    [InlineData("TR", "Demirci", "Sal", "Şifacı · bölgede yok")]
+    public void A_layout_with_rows_lists_the_trades_that_the_server_knows_of(string language, string smith, string ferry, string missing)
     {
         using var client = Enter(language);
         COffline2622GlobalMap.Open(false);
@@ -178,6 +178,11 @@ public sealed class MapPlayTests
         s_pOPMgr!.ReleaseNPCs();
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
+        Assert.Matches($@"^{ferry} · Una  \(\d+ m\)$", Row(10));
+
+        // Where nobody has a ferry, the list tells what else is missing.
+        COffline2622GlobalMap.s_BolgeNpc25.RemoveAll(npc => npc.Ad.StartsWith($"[{ferry}", StringComparison.Ordinal));
+        Assert.True(Map.MobilButton25("btn_npc_goster", ""));
         Assert.Matches($@"^{smith} · Merel  \(\d+ m\)$", Row(6));
         Assert.Equal(missing, Assert.Single(Enumerable.Range(0, 14).Select(Row), row => !row.Contains(" m)")));
 

@@ -73,6 +73,16 @@ public sealed class HeroSightTests
             }
         }
         Assert.Empty(caught);
+
+        // Nor to whoever sits there, and so lies lower himself.
+        var hero = CGameBase.s_pPlayer!;
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(bridge.x, bridge.z + 1.4f));
+        client.Wait(2);
+        CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.PI;
+        client.Strike(Key.C);
+        client.Wait(3);
+        Assert.Equal(GameDef.PSA_SITDOWN, hero.State());
+        Assert.InRange(hero.Distance(CQ7Base.s_CameraData.vEye), distance - 1, distance + 2);
     }
 
     [Fact]

@@ -50,6 +50,24 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void Escape_closes_the_box_before_what_stands_behind_it()
+    {
+        var corpse = Slay((Broth, 3));
+        _play.OpenBag();
+        ClickBox(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Strike(Key.Escape);
+        Assert.Equal((false, true), (Window.m_bVisible, _play.Main.m_pUIInventory.m_bVisible));
+
+        ClickBox(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Click(Icon(0));
+        Client.Until(() => !Window.m_bVisible);
+        _play.Settle();
+        Assert.Equal("You take Nettle Broth.", Client.InfoLines[^1]);
+    }
+
+    [Fact]
     public void A_monster_that_dies_behind_ones_back_leaves_its_box_at_once()
     {
         var seen = Meet();

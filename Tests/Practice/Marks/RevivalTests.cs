@@ -42,26 +42,7 @@ public sealed class RevivalTests
     }
 
     [Fact]
-    public void Whoever_falls_by_a_blow_finds_both_answers_at_one_place()
-    {
-        using var field = new Field(Warrior);
-        var window = field.Main.m_pOffline2622Resurrection!;
-        var boar = field.Spawn(Boar, 2);
-        field.Hero.Health = 1;
-        while (field.Hero.IsAlive)
-            field.World.Fights.Strike(boar, field.Hero);
-        field.Client.Until(() => field.Client.Message != null);
-        var first = CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef!.GetChildByID("Btn_Ok")!.m_rcRegion;
-        field.Client.Until(() => window.m_bVisible);
-        Assert.Null(field.Client.Message);
-        var second = COfflineUI.Find(window, "btn_ok")!;
-        Assert.True(second.IsIn(first.left, first.top) && second.IsIn(first.right - 1, first.bottom - 1), $"{first} is not in {second.m_rcRegion}");
-        field.Client.Click("btn_ok");
-        field.Client.Until(() => Me.IsAlive());
-    }
-
-    [Fact]
-    public void The_first_question_after_a_death_leads_past_no_scroll()
+    public void Whoever_is_struck_down_is_asked_nothing_before_he_has_fallen_and_may_use_his_scroll()
     {
         using var field = new Field(Warrior, items: [(20, Scroll, 1)]);
         var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
@@ -69,11 +50,12 @@ public sealed class RevivalTests
         field.Hero.Health = 1;
         while (field.Hero.IsAlive)
             field.World.Fights.Strike(boar, field.Hero);
-        client.Until(() => client.Message != null);
-        client.Wait(0.6f);
-        Assert.False(client.Sends(Packets.WIZ_REGENE, () => client.Strike(Key.Escape)));
-        Assert.True(window.m_bVisible);
-        client.Wait(5); // she has fallen by now, and the choice is still there
+        client.Until(() =>
+        {
+            Assert.Null(client.Message);
+            return window.m_bVisible;
+        });
+        Assert.True(Me.IsDead());
         client.Click(window.m_pRowBtns[1]!);
         client.Click("btn_ok");
         client.Until(() => Me.IsAlive() && !window.m_bVisible);

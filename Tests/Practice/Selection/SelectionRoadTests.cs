@@ -159,6 +159,28 @@ public sealed class SelectionRoadTests
         });
     }
 
+    [Fact]
+    public void The_buttons_show_whether_they_can_be_pressed_and_Play_counts_during_the_opening_flight()
+    {
+        using var client = Start();
+        client.EnterWorld();
+        CGameProcedure.s_pProcMain!.RequestExit();
+        client.Step(3);
+        client.Click("btn_chr");
+        var selection = client.Until<CGameProcCharacterSelect>();
+        client.Step(2);
+        var play = selection.m_pUICharacterSelect!.m_pBtnStart2720!;
+        Assert.Null(selection.m_pChrs[0]);
+        client.Picture("selection/not-ready");
+        Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, play.m_eState);
+
+        client.Until(() => selection.m_pChrs[0] != null);
+        client.Click(play);
+        client.Picture("selection/flight");
+        Assert.Equal((GameProcCharacterSelectDef.PROCESS_ROTATEING, Q7UIDef.UI_STATE_BUTTON_DISABLE), (selection.m_eCurProcess, play.m_eState));
+        client.Until(() => CGameProcedure.s_pProcActive is CGameProcMain);
+    }
+
     [Theory]
     [InlineData("dorvask", "ka_at warrior", "ka_tu rogue", "ka_pt mage")]
     [InlineData("vant", "el_ba warrior", "el_rm mage", "el_rf rogue")]

@@ -39,6 +39,25 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_a_ware_does_not_cover_the_question_how_many()
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.Point(Ware(Broth).pUIIcon!);
+        Assert.True(ShowsCard());
+        _client.Click(Ware(Broth).pUIIcon!, WholeClient.RightButton);
+        Assert.False(ShowsCard());
+        _client.Picture("shop/how-many");
+        _client.Strike(Key.Escape);
+        Assert.True(ShowsCard());
+
+        bool ShowsCard()
+        {
+            _client.Draw();
+            return Shop.m_Children.OfType<CUIImageTooltipDlg>().Single().m_bVisible;
+        }
+    }
+
+    [Fact]
     public void A_cart_is_bought_a_part_of_it_sold_and_that_bought_back()
     {
         _client.OpenShop(NpcSteps.Grocer);

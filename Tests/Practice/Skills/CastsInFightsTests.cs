@@ -514,6 +514,19 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void A_stunned_warrior_who_wants_to_run_does_so_though_he_also_tries_a_blow_at_nobody()
+    {
+        using var field = new Field(Warrior);
+        StunBeside(field, Boar);
+        var goal = Me.Position() - new __Vector3(5, 0, 0);
+        field.Main.ChooseTarget(-1); // as a click on the ground does
+        field.Main.HeadOnFor(goal);
+        SkillSlots.Use(Row(DoubleStrike));
+        field.Client.Until(() => !Me.m_bStun);
+        field.Client.Within(2, () => Me.Distance(goal) < 1);
+    }
+
+    [Fact]
     public void A_stunned_warrior_who_asks_for_all_that_may_save_him_gets_all_of_it()
     {
         const uint standFast = 201006, dew = 389165000, dewSkill = 500020;

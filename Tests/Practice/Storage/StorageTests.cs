@@ -109,6 +109,19 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void A_single_piece_is_stored_and_fetched_without_a_question()
+    {
+        _play.Give(Claw);
+        Client.AskInnkeeper("Use storage.", Warehouse);
+        _play.RightClick(Bag + 1);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal(Claw, Assert.Single(Account.Warehouse.Items).Value.Number);
+        Client.Click(Warehouse.Shelf(0), WholeClient.RightButton);
+        Agree(Warehouse, Account.Warehouse);
+        Assert.Equal((0, 1), (Account.Warehouse.Items.Count, _play.CountOf(Claw)));
+    }
+
+    [Fact]
     public void What_boxes_send_to_the_warehouse_shows_in_its_open_window()
     {
         Assert.True(_play.World.Bags.Give(_play.OnServer, CraftingPlay.Casket, 4));

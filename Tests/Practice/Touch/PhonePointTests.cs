@@ -124,7 +124,9 @@ public sealed class PhonePointTests
         client.Tap("mobil_satir_dokun_1");
         client.Wait(0.5f);
         pupil.Picture($"phone/skills-{language}-{textSize}");
-        Assert.Equal(Tree.m_pMySkillTree[1, 0, 1]!.pSkill!.szDesc.Replace('|', ' '), COffline2622Window.Str(Tree, "txt_secili_aciklama")!.m_szString);
+        var second = Tree.m_pMySkillTree[1, 0, 1]!.pSkill!;
+        Assert.Equal(second.szDesc.Replace('|', ' '), COffline2622Window.Str(Tree, "txt_secili_aciklama")!.m_szString);
+        Assert.StartsWith($"{second.iNeedLevel} {(language == "EN" ? "points" : "puan")} · ", Written("txt_alt_1"), StringComparison.Ordinal);
 
         // The open window follows the language.
         Gallery.Speak(client, language == "EN" ? "TR" : "EN");

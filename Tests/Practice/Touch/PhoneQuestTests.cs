@@ -137,7 +137,7 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Tap("secenek_2");
         _client.Wait(0.5f);
         _client.Picture("touch/quest-chosen");
-        Assert.Equal(2, COffline2622QuestView.MobilSecim25);
+        Assert.Equal((2, BagPlay.ReedRing + 1), (COffline2622QuestView.MobilSecim25, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID()));
         Assert.Equal([2], Enumerable.Range(0, 4).Where(option => _client.Shown($"secenek_{option}").Child("cerceve")!.Get<GuiImage>()!.Enabled));
         // While no quest is under way, the words have the room of the list and show whole.
         var note = _client.Shown("txt_note").Get<GuiText>()!;

@@ -108,6 +108,21 @@ public sealed class PhoneWorkshopTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_an_item_that_is_to_be_broken_up_is_as_large_as_its_frame()
+    {
+        Start("EN");
+        _play.Give(Tempered);
+        var table = _play.Main.m_pUIItemDivide25;
+        table.Open25(Client.StandBefore(Forgemaster).IDNumber());
+        Client.Wait(0.5f);
+        Client.Click(table.m_pMyUpgradeInv[_play.PositionOf(Tempered)]!.pUIIcon!);
+        Client.Wait(0.5f);
+        Client.Picture("touch/break-up-card");
+        var card = UiHost.Instance!.NativeSet!.Find("re_itemdivide")!.Entity.Child("re_newtooltip")!;
+        Assert.Equal(card.Rect!.Rect.Size, card.Child("img_back")!.Rect!.Rect.Size);
+    }
+
+    [Fact]
     public void A_parcel_and_a_casket_are_opened_from_the_bag()
     {
         Start("EN");

@@ -56,7 +56,7 @@ internal static class HandSteps
             client.Until(() => Trade.m_bVisible);
             client.Wait(0.5f);
             var cell = Array.FindIndex(Main.m_pUIInventory.Bag, record => record?.GetItemID() == item);
-            var isStack = Main.m_pUIInventory.Bag[cell]!.IsStackable();
+            var isStack = Main.m_pUIInventory.Bag[cell] is { iCount: > 1 } record && record.IsStackable();
             if (client.Setup.Touch)
             {
                 client.Click(Main.m_pUIInventory.BagCell(cell)!);

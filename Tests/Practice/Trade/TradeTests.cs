@@ -17,7 +17,7 @@ public sealed class TradeTests : IDisposable
 
         // Two stacks of one kind: each must return to its own cell.
         World.Bags.AddAt(_talk.Own, ClawCell, World.Bags.Make(Claw, 10));
-        World.Bags.AddAt(_talk.Own, ClawCell + 1, World.Bags.Make(Claw, 3));
+        World.Bags.AddAt(_talk.Own, ClawCell + 1, World.Bags.Make(Claw));
         World.Bags.AddAt(_talk.Own, AxeCell, World.Bags.Make(Axe) with { Durability = 77 });
         World.Bags.AddAt(_talk.Bob, AxeCell, World.Bags.Make(Staff));
         World.Bags.GiveMoney(_talk.Own, 1000);
@@ -166,7 +166,7 @@ public sealed class TradeTests : IDisposable
         _talk.UntilTold("The trade was completed.");
         AssertAtRest();
         Assert.Equal((money - 120, 6, 0, 1), (own.Money, Bags.CountOf(own, Claw), Bags.CountOf(own, Axe), Bags.CountOf(own, Staff)));
-        Assert.Equal((bobsMoney + 120, 7, 0), (bob.Money, Bags.CountOf(bob, Claw), Bags.CountOf(bob, Staff)));
+        Assert.Equal((bobsMoney + 120, 5, 0), (bob.Money, Bags.CountOf(bob, Claw), Bags.CountOf(bob, Staff)));
         Assert.Contains(new Item(Axe, 1, 77), bob.Items.Values);
 
         // The next trade begins with nothing on either side.
@@ -604,8 +604,7 @@ public sealed class TradeTests : IDisposable
         Drag(ClawCell);
         Client.Enter("4");
         Answered();
-        Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton);
-        Client.Enter("3");
+        Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton); // nobody asks how many of one
         Answered();
         Client.Click("btn_gold");
         Client.Enter("150");

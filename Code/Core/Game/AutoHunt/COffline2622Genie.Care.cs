@@ -7,15 +7,17 @@ public sealed partial class COffline2622Genie
     public const float ASSIST_RETRY = 3, ASSIST_FAIL_RETRY = 20;
 
     private const int MostAssistFails = 6, UsualAssistSeconds = 60;
-    private const float SecondsBetweenPotions = 2, SecondsBetweenWarnings = 8, HealingReach = 25;
+    private const float SecondsBetweenPotions = 2, SecondsBetweenWarnings = 8, SecondsToShow = 5, HealingReach = 25;
 
     // By skill; the last is when its "mana warning" was shown.
     private readonly Dictionary<uint, float> m_AssistNext = [], m_ManaUyariAn = [];
     private readonly Dictionary<uint, int> m_AssistFails = [];
     private float m_fNextPotion;
 
+    private bool HasHeals => m_dwAttack.AsSpan(AttackSlots).ContainsAnyExcept(0u);
+
     // It can be turned on with nothing in the slots.
-    private bool HealsBySkill => m_bAutoRecovery && m_dwAttack.AsSpan(AttackSlots).ContainsAnyExcept(0u);
+    private bool HealsBySkill => m_bAutoRecovery && HasHeals;
 
     /// <summary>The server has reported a cast of the player's character, whether it worked or not.</summary>
     public static void NotifyCastFail(uint dwSkillID)
@@ -36,12 +38,17 @@ public sealed partial class COffline2622Genie
         var health = PercentOf(Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
         if (mayCast && m_bAutoRecovery && TimeGet() >= m_fNextSkill && (health < LimitOfHealth(m_iSkillRate) ? Me : WeakestMember()) is { } patient)
             UseFirstReady(m_dwAttack.AsSpan(AttackSlots), patient, LackOf(patient));
-        if (!m_bPotionOn[HpPotion] && health < (HealsBySkill ? Percent / 4 : Percent / 2)) // whom a small heal does not save needs them too
+        if (!m_bAutoRecovery && HasHeals && (health < LowWith(m_bPotionOn[HpPotion]) || WeakestMember() != null))
+            RemindOfUntouchedHeals();
+        if (!m_bPotionOn[HpPotion] && health < LowWith(HealsBySkill))
             RemindOfUntouchedPotions(HpPotion);
         if (TimeGet() >= m_fNextPotion && (UsePotion(HpPotion, health) || UsePotion(MpPotion, PercentOf(Me.m_InfoExt.iMSP, Me.m_InfoExt.iMSPMax))
             || UsePotion(PetPotion, COffline2622PetHooks.PetHpPercent)))
             m_fNextPotion = TimeGet() + SecondsBetweenPotions;
     }
+
+    // Whom a small heal or potion does not save needs the other as well.
+    private static int LowWith(bool otherMeans) => otherMeans ? Percent / 4 : Percent / 2;
 
     // Whoever drinks and heals only far below half his health would never come to town, and use up his last potions.
     private int LimitOfHealth(int chosen) => _leavesWhenFit ? Math.Max(chosen, Percent / 2) : chosen;
@@ -159,7 +166,7 @@ public sealed partial class COffline2622Genie
                 else if (IsBestReady(skill))
                     better = skill;
             }
-            else if (!LacksItem(skill) && IsBestReady(skill) && CastSupport(skill))
+            else if (!LacksItem(skill) && IsOfUse(skill, Me) && IsBestReady(skill) && CastSupport(skill))
             {
                 return;
             }
@@ -170,21 +177,32 @@ public sealed partial class COffline2622Genie
         Cast(better, -1); // aimed at himself, it would be refused while the weaker one lasts
     }
 
+    // Of a lasting heal half has to be, or what the healthy get would leave no mana for the rest.
+    private bool IsOfUse(__TABLE_UPC_SKILL skill, CPlayerBase patient) => skill.Is(SkillKind.Buff) || LackOf(patient) * 2 >= HealthBy(skill);
+
     private bool IsBestReady(__TABLE_UPC_SKILL skill) => Skills.GenieHazir25(skill, null) && !HasBetterReady(skill);
 
     // Two skills of a kind take each other's place, and whoever fills the slots in the order of the tree has the weakest one first.
-    // What uses up an item, such as a scroll, comes before no other.
+    // What uses up an item, such as a scroll, comes before no other, and waits for one that is ready soon: it would last, and keep that away.
     private bool HasBetterReady(__TABLE_UPC_SKILL skill)
     {
         var (kind, worth) = WorthOf(skill);
+        var patience = skill.dwExhaustItem != 0 ? SecondsForAnother : 0;
         foreach (var id in m_dwAssist)
         {
             if (SkillOf(id) is { dwExhaustItem: 0 } other && WorthOf(other) is var better && better.Kind == kind && better.Worth > worth
                 && m_AssistNext.GetValueOrDefault(id) <= TimeGet() + ASSIST_RETRY && LearnedSkill(id) != null
-                && Skills.CheckValidSkillMagic(other) && Skills.GetCooldown(other) <= 0) // one that needs free hands has them in a moment
+                && Skills.CheckValidSkillMagic(other) && IsToCome(other, patience)) // one that needs free hands has them in a moment
                 return true;
         }
         return false;
+    }
+
+    // What has just been used may not show its effect yet.
+    private bool IsToCome(__TABLE_UPC_SKILL skill, float patience)
+    {
+        var wait = Skills.GetCooldown(skill);
+        return wait <= patience || wait > skill.iReCastTime / 10f - SecondsToShow;
     }
 
     // In a party, what reaches all of it is worth more than what strengthens the hunter alone.

@@ -15,6 +15,9 @@ public sealed partial class COffline2622Genie
     // Since when there is nothing to hunt; 0 while there is something
     private float m_fNoTargetSince;
 
+    // Whether he has found prey around the anchor, or the player knows that there is none
+    private bool _isGroundKnown;
+
     // takas dur: halted for a trade
     private bool m_bTakasDur82;
 
@@ -41,8 +44,15 @@ public sealed partial class COffline2622Genie
     {
         if (s_pInstance is not { } genie)
             return;
-        genie.m_vAnchor = Me.Position();
+        genie.SettleHere();
         genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
+    }
+
+    // He has not looked round yet: what was missing elsewhere may be here.
+    private void SettleHere()
+    {
+        (m_vAnchor, _isGroundKnown) = (Me.Position(), false);
+        m_fNoTargetSince = m_fVuramadan = 0;
     }
 
     private void Run()
@@ -63,7 +73,7 @@ public sealed partial class COffline2622Genie
         var wasSentElsewhere = _isSentElsewhere;
         _isSentElsewhere = WayRound.IsPlayersChoice;
         if (wasSentElsewhere || Me.Distance(m_vAnchor) > m_iRange + CarriedOff)
-            m_vAnchor = Me.Position();
+            SettleHere();
         if (m_bAutoAttack)
             m_pMain.m_pUIDroppedItemDlg.StayBesideHunt();
         if (CheckTown())
@@ -135,8 +145,7 @@ public sealed partial class COffline2622Genie
     private void Attack(CPlayerBase target)
     {
         if (TargetAllowed(target))
-            m_fNoTargetSince = 0;
-        _isGroundKnown = true;
+            (m_fNoTargetSince, _isGroundKnown) = (0, true);
         if (Skills.IsCasting())
         {
             if (Me.YayTakili81())
@@ -204,10 +213,10 @@ public sealed partial class COffline2622Genie
         if (IsWalkingSomewhere)
             return;
         if (Me.IsShotBlocked(target))
-            WayRound.SetOut(target.Position(), isPlayersChoice: false); // a walk to somebody ends within reach of the bow, and so would not begin
+            WayRound.SetOut(target.Position(), isPlayersChoice: false, target); // a walk to somebody ends within reach of the bow, and so would not begin
         else if (SetOutFor(target.Position()))
             Me.SetMoveTargetID(target.IDNumber());
-        else if (!GoesRoundTo(target.Position()))
+        else if (!GoesRoundTo(target.Position(), target))
             Shun(target);
     }
 
@@ -215,11 +224,12 @@ public sealed partial class COffline2622Genie
     {
         if (m_bStay)
             StopAttack();
+        if (HasWaited)
+            TellOfEmptyGround();
         if (m_fNoTargetSince == 0)
             m_fNoTargetSince = TimeGet();
         else if (m_bStay && HasWaited && !Me.IsMovingNow() && Me.Distance(m_vAnchor) > AtAnchor)
             WalkToAnchor();
-        TellOfEmptyGround();
     }
 
     // After a cast, which a step would break off. Where no way leads back, the hunt goes on here.
@@ -234,11 +244,11 @@ public sealed partial class COffline2622Genie
     }
 
     // Sets out round what has stopped him; false where no way leads there.
-    private static bool GoesRoundTo(__Vector3 place)
+    private static bool GoesRoundTo(__Vector3 place, CPlayerBase? foe = null)
     {
         if (!WayFinder.IsBlocked(Me, place))
             return true; // he stands for another reason, such as a stun
-        WayRound.SetOut(place, isPlayersChoice: false);
+        WayRound.SetOut(place, isPlayersChoice: false, foe);
         return Me.IsMovingNow();
     }
 

@@ -3,13 +3,10 @@ namespace Velquor.Core;
 // What only the player can see to while the hunt goes on.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsBetweenReminders = 60, SecondsOnEmptyGround = 10;
+    private const float SecondsBetweenReminders = 60;
 
     // When each was given last, by the item that is broken or used up, or the number of the empty slot
     private readonly Dictionary<uint, float> _remindedAt = [];
-
-    // Whether this hunt has found something, or the player was told that it doesn't
-    private bool _isGroundKnown;
 
     // The line is made only when it is told: most reasons last, and are found twice a second.
     private void Remind(uint about, string name, Func<string, string> line)
@@ -18,17 +15,6 @@ public sealed partial class COffline2622Genie
             return;
         _remindedAt[about] = TimeGet();
         Say(line(name), LineColor.Loss);
-    }
-
-    // Later he waits for what he has killed to return.
-    private void TellOfEmptyGround()
-    {
-        if (_isGroundKnown || TimeGet() - m_fNoTargetSince < SecondsOnEmptyGround)
-            return;
-        _isGroundKnown = true;
-        Say(Q7Lang.L(
-            $"Ridod finds nothing to hunt within {Reach} m. Lead him nearer, or change his range or the names on his bar.",
-            $"Ridod {Reach} m içinde avlanacak bir şey bulamıyor. Onu yaklaştır ya da menzilini veya çubuğundaki adları değiştir."), LineColor.Loss);
     }
 
     private void RemindOfPotion(int potion)
@@ -58,6 +44,11 @@ public sealed partial class COffline2622Genie
             return;
         }
     }
+
+    // He heals nobody before the player has turned that on, who may have filled the slots for his friends.
+    private void RemindOfUntouchedHeals() => Remind(FirstHeal, "", static _ => Q7Lang.L(
+        "Ridod does not use your healing skills. Turn them on in his window.",
+        "Ridod iyileştirme yeteneklerini kullanmıyor. Onları penceresinden aç."));
 
     private void RemindOfUsedUp(uint item) => Remind(item, ContentText.ItemName(item), static name =>
         Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
@@ -111,6 +102,19 @@ public sealed partial class COffline2622Genie
             return skill;
         Remind(id, ContentText.SkillName(id), static name => Q7Lang.L($"Ridod cannot use {name} before you have learned it.", $"Sen öğrenmeden Ridod {name} kullanamaz."));
         return null;
+    }
+
+    // Once for each place: where he has hunted before, the next prey comes by itself.
+    private void TellOfEmptyGround()
+    {
+        if (_isGroundKnown)
+            return;
+        _isGroundKnown = true;
+        Say(Enumerable.Range(0, TargetRows).Any(IsNamed)
+            ? Q7Lang.L($"Ridod hunts only those named on his bar, and none of them is within {Reach} m.", $"Ridod yalnız çubuğunda adı yazanları avlar; {Reach} m içinde hiçbiri yok.")
+            : Q7Lang.L(
+                $"Ridod finds nothing to hunt within {Reach} m. Start him nearer to monsters, or widen his range.",
+                $"Ridod {Reach} m içinde avlanacak bir şey bulamıyor. Onu canavarlara daha yakın başlat ya da menzilini artır."), LineColor.Loss);
     }
 
     private void RemindOfBroken()

@@ -90,9 +90,9 @@ public sealed partial class COffline2622Genie
         BeceriKimlikleriGuncelle25();
         m_bRunning = true;
         m_bWasInParty = IsInParty;
-        m_vAnchor = Me.Position();
-        m_fNoTargetSince = m_fVuramadan = _inTownBy = 0;
-        _leavesWhenFit = _isGroundKnown = false;
+        SettleHere();
+        _inTownBy = 0;
+        _leavesWhenFit = false;
         m_AssistNext.Clear();
         m_AssistFails.Clear();
         _remindedAt.Clear();

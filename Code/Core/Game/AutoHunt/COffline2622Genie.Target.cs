@@ -160,13 +160,15 @@ public sealed partial class COffline2622Genie
     // What bites him is fought too when there has been nothing to hunt for a while, or he would stand there until he is dead.
     private bool IsPrey(CPlayerBase target) => TargetAllowed(target) || (HasWaited && target.m_iIDTarget == Me.IDNumber() && IsClose(target));
 
+    private bool IsNamed(int row) => m_bTarget[row] && m_szTarget[row].Length > 0;
+
     // The names are those of monsters. A player is never hunted, but the hunter may have chosen his opponent himself.
     private bool TargetAllowed(CPlayerBase target)
     {
         var isAnyNamed = false;
         for (var row = 0; row < TargetRows; row++)
         {
-            if (!m_bTarget[row] || m_szTarget[row].Length == 0)
+            if (!IsNamed(row))
                 continue;
             if (m_szTarget[row].Equals(target.IDString(), StringComparison.OrdinalIgnoreCase))
                 return true;

@@ -9,7 +9,10 @@ public sealed partial class CGameEng
     private const float LowestPitch = -50 * Degree, LowestOrbitPitch = 10 * Degree, HighestPitch = 70 * Degree;
     private const float LeastZoom = 0.4f, MostZoom = 1.6f;
     private const float NearestOrbit = 2, FarthestOrbit = 10, NearPortrait = 3, OrbitZoomSpeed = 4;
-    private const float TargetShareOfHeight = 0.8f, EyesBelowTop = 0.1f;
+    private const float EyesBelowTop = 0.1f;
+
+    /// <summary>Where the eye looks at a character, from the feet up.</summary>
+    public const float TargetShareOfHeight = 0.8f;
 
     public sbyte m_eViewPoint = VP_THIRD_PERSON;
     public float m_fRotPitchBackward, m_fRotPitchFirstPerson, m_fRotPitchFoward;

@@ -51,6 +51,15 @@ public sealed partial class CUICharacterSelect : CQ7UIBase
 
     public void DontDisplayInfo() => m_pUserInfoStr?.SetVisible(false);
 
+    /// <summary>Nothing can be pressed until the server has told of the characters, nor once one is on its way into the game, and the buttons show it.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        var state = s_pUIMgr!.m_bEnableOperation ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DISABLE;
+        foreach (var button in (ReadOnlySpan<CQ7UIButton?>)[m_pBtnStart2720, m_pBtnCreate2720, m_pBtnDelete, m_pBtnBack, m_pBtnExit, m_pBtnLeft, m_pBtnRight])
+            button?.SetState(state);
+    }
+
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)
     {
         if (sender == null || !s_pUIMgr!.m_bEnableOperation)

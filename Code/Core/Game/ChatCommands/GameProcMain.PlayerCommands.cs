@@ -105,7 +105,7 @@ public partial class CGameProcMain
         var other = s_pOPMgr!.UPCGetByID(name.Length > 0 ? UPCIdByName25(name) : s_pPlayer!.m_iIDTarget, false);
         if (other?.IsAlive() == true)
             return other;
-        MsgOutput(other == null ? Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıklayın, sonra komutu kullanın.")
+        MsgOutput(other == null ? Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıkla, sonra komutu kullan.")
             : Q7Lang.Fill(Q7Lang.L("{0} has fallen.", "{0} düştü."), other.IDString()), LineColor.Yellow);
         return null;
     }

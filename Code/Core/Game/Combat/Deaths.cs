@@ -81,16 +81,8 @@ internal static class Deaths
     {
         Main.OlumBasladi25(killer);
         Main.m_pUIInventory.ItemDestroyCancel(); // the question would lie over the way back to life
-        MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
-    }
-
-    /// <summary>The first question only knows the town, so whoever carries a scroll gets the choice instead.</summary>
-    public static void AnswerPrompt()
-    {
-        if (Main.m_pOffline2622Resurrection is { } choice && Main.OfflineResurrectionSkillsInBag().Count > 0)
-            choice.Offer();
-        else
-            Main.MsgSend_Regen();
+        if (Main.m_pOffline2622Resurrection == null) // it opens as soon as the character has fallen, and knows more ways than the town
+            MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
     }
 
     /// <summary>For a dead player who has chosen, but to whom the server has not granted it.</summary>

@@ -61,19 +61,8 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
             Offer();
     }
 
-    /// <summary>Opens the window for this death, if need be before the character has fallen.</summary>
-    public void Offer()
-    {
-        m_bOffered = true;
-        if (m_bVisible)
-            return; // the choice is still being made
-        Open();
-        AskUnasked(); // a click that was on its way is no choice
-    }
-
     public void Open()
     {
-        CGameProcMain.CloseRevivalPrompt();
         m_Scrolls = m_pMain.OfflineResurrectionSkillsInBag();
         for (var i = 0; i < ROWS; i++)
         {
@@ -170,10 +159,17 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
         }
     }
 
+    private void Offer()
+    {
+        m_bOffered = true;
+        if (m_bVisible)
+            return; // the choice is still being made
+        Open();
+        AskUnasked(); // a click that was on its way is no choice
+    }
+
     private void Withdraw()
     {
-        if (m_bOffered)
-            CGameProcMain.CloseRevivalPrompt();
         m_bOffered = false;
         if (m_bVisible)
             SetVisible(false);

@@ -71,9 +71,6 @@ public partial class CGameProcMain
         Deaths.AwaitRevival();
     }
 
-    /// <summary>Takes away the question that every death brings up at first.</summary>
-    public static void CloseRevivalPrompt() => MessageBoxClose(Deaths.RevivalPrompt);
-
     internal void InitResurrectionList(__TABLE_UI_RESRC row, int width, int height)
     {
         var dialog = new CUIOfflineDlgB { OnOk = OfflineUseResurrectionItem };
@@ -101,7 +98,7 @@ public partial class CGameProcMain
     private void WithdrawResurrectionList(CUIOfflineDlgB dialog)
     {
         if (m_bResurrectOffered)
-            CloseRevivalPrompt();
+            MessageBoxClose(Deaths.RevivalPrompt);
         m_bResurrectOffered = false;
         if (dialog.m_bVisible)
             dialog.SetVisible(false);

@@ -41,13 +41,14 @@ public sealed partial class CQ7FXMgr
         CPlayerBase? shooter = isOwn ? me : others.NPCGetByID(missile.m_iSourceID, false);
         var victim = !isOwn && Pierces(missile, me, step) ? me : PlayerHit(missile, isOwn ? me : null, step) ?? NpcHit(missile, shooter, step);
         if (victim != null || HitsWorld(missile, step))
-            Report(missile, isOwn && victim != null ? ChosenAmong(victim, missile) : victim);
+            Report(missile, isOwn ? ChosenInsteadOf(victim, missile) : victim);
     }
 
     // Monsters crowd together before the player, and all of them would be in the way to the one that he has chosen.
-    private static CPlayerBase ChosenAmong(CPlayerBase victim, CQ7FXBundleGame missile) =>
+    // Where a tree is in the way to one that bites him past it, that one is hit all the same.
+    private static CPlayerBase? ChosenInsteadOf(CPlayerBase? victim, CQ7FXBundleGame missile) =>
         s_pOPMgr!.CharacterGetByID(missile.m_iTargetID, true) is { } chosen && !chosen.EtkilesimKapali81() && s_pPlayer!.IsHostileTarget(chosen)
-        && chosen.Distance(victim.Position()) < chosen.Radius() + victim.Radius()
+        && (victim == null ? CPlayerMySelf.IsStruckBy(chosen) : chosen.Distance(victim.Position()) < chosen.Radius() + victim.Radius())
             ? chosen
             : victim;
 

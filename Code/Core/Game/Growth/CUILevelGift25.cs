@@ -76,6 +76,7 @@ public sealed partial class CUILevelGift25 : CUIMobil25
         if (Index(szID, Cell) is not (>= 0 and var cell) || cell >= gift.Esyalar.Count)
             return false;
         Txt(this, "txt_bilgi", $"{ItemName(gift.Esyalar[cell].Item)} × {Num(gift.Esyalar[cell].Count)}");
+        Tell(pNode);
         return true;
     }
 

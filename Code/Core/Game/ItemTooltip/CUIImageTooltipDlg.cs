@@ -88,6 +88,11 @@ public sealed partial class CUIImageTooltipDlg : CUIClickThrough
             COffline2622CharSealTip.Hide();
             return;
         }
+        if (!COfflineUI.Mobil25 && CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true })
+        {
+            DisplayTooltipsDisable(); // the pointer still rests on the item, and the question how many stands just there
+            return;
+        }
         if ((icon ?? item.pUIIcon) is { } anchor)
             MobilCapa25(anchor.m_rcRegion);
         if (COffline2622CharSealTip.TryShow(this, x, y, item))

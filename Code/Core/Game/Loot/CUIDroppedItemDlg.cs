@@ -128,6 +128,8 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
         return true;
     }
 
+    public override bool OnKeyPress(int key) => (!m_bFenwyrdOto25 && this.HidesBy(key)) || base.OnKeyPress(key);
+
     // While the automatic looter has it, the window is unseen and must not catch clicks.
     public override int MouseProc(int flags, _POINT current, _POINT previous) =>
         m_bVisible && !m_bFenwyrdOto25 ? MouseProcBase(flags, current, previous) : UI_MOUSEPROC_NONE;

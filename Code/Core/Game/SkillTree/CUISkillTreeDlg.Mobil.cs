@@ -178,12 +178,16 @@ public sealed partial class CUISkillTreeDlg
         for (var row = 0; row < MOBIL_SATIR25; row++)
         {
             var text = RecordAt(row)?.pSkill is { } skill
-                ? string.Create(CultureInfo.InvariantCulture, $"{Q7Lang.L("Lv. ", "Sv. ")}{skill.iNeedLevel}{Q7Lang.ToGame(" · ")}Mana {skill.iExhaustMSP}")
+                ? string.Create(CultureInfo.InvariantCulture, $"{Need(skill)}{Q7Lang.ToGame(" · ")}Mana {skill.iExhaustMSP}")
                 : "";
             CMobilVeri25.DizgiYaz(this, $"txt_alt_{row}", text);
         }
         CMobilVeri25.DizgiYaz(this, "string_page", string.Create(CultureInfo.InvariantCulture, $"{m_iCurSkillPage + 1} / {Math.Max(1, FilledPages())}"));
     }
+
+    private static string Need(__TABLE_UPC_SKILL skill) => NeedsLevel(skill)
+        ? Q7Lang.Fill(Q7Lang.L("Lv. {0}", "Sv. {0}"), skill.iNeedLevel)
+        : Q7Lang.Fill(Q7Lang.L("{0} points", "{0} puan"), skill.iNeedLevel);
 
     private int FilledPages()
     {

@@ -94,6 +94,9 @@ public sealed partial class CUISkillTreeDlg
             : "";
     }
 
+    // The skills of the trees need points in their tree instead.
+    private static bool NeedsLevel(__TABLE_UPC_SKILL skill) => skill.iNeedSkill % 10 == 0;
+
     private static uint WeaponText(uint group) => group switch
     {
         0 => TextAnyWeapon,
@@ -114,7 +117,7 @@ public sealed partial class CUISkillTreeDlg
         m_pStr_skill_mp?.SetString(mana != 0 ? fmt.format_text_resource(TextMana, mana) : fmt.format_text_resource(TextNoMana));
         m_pStr_skill_point?.SetString(OfflineSkillQuestLocked(skill)
             ? OfflineSkillQuestText(skill)
-            : fmt.format_text_resource(skill.iNeedSkill % 10 == 0 ? TextLevel : TextPoints, skill.iNeedLevel));
+            : fmt.format_text_resource(NeedsLevel(skill) ? TextLevel : TextPoints, skill.iNeedLevel));
         m_pStr_skill_item0?.SetString(fmt.format_text_resource(WeaponText(skill.dwNeedItem)));
         m_pStr_skill_item1?.SetString(item != 0 ? ItemText(TextUsedItem, item) : fmt.format_text_resource(TextNoUsedItem));
         m_pStr_skill_item2?.SetString(item is >= FirstStone and <= LastStone && item % 1000 == 0

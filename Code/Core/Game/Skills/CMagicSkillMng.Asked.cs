@@ -32,7 +32,8 @@ public sealed partial class CMagicSkillMng
         if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
         {
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
-            Main.ForgetOrderedWalk();
+            if (!LacksTarget(skill)) // or he would do neither
+                Main.ForgetOrderedWalk();
         }
         else
         {
@@ -58,7 +59,7 @@ public sealed partial class CMagicSkillMng
         if (_asked is not var (skill, chosen, wasFallen, at))
             return;
         var isForFriend = IsForFriend(skill, chosen);
-        var lacksTarget = Main.ChosenTarget < 0 && skill.iTarget == SkillTarget.Enemy;
+        var lacksTarget = LacksTarget(skill);
         if (Main.IsOutdated(at) || (lacksTarget && !COffline2622Genie.IsInCharge) // Ridod chooses the next monster by himself
             || (isForFriend && HasFallen(chosen) != wasFallen)) // a heal would go to the healer
         {
@@ -85,6 +86,8 @@ public sealed partial class CMagicSkillMng
             MsgSend_MagicProcess(Me.m_iIDTarget, ready);
         }
     }
+
+    private bool LacksTarget(__TABLE_UPC_SKILL skill) => Main.ChosenTarget < 0 && skill.iTarget == SkillTarget.Enemy;
 
     private static bool? HasFallen(int id) => CharacterGetByID(id, false)?.IsDoomed();
 

@@ -83,9 +83,9 @@ public sealed partial class CMagicSkillMng
             && !IsBusyFor(skill) && !KomboErken82(skill); // or the player would read of each skill that has to wait for the last one
     }
 
-    /// <summary>Whether the player's character has a buff of the same kind, so that it could not use this one on itself.</summary>
+    /// <summary>Whether the player's character has a buff of the same kind, which would refuse this one or be lost by it.</summary>
     public bool HasBuffLike(__TABLE_UPC_SKILL skill) =>
-        skill.Is(SkillKind.Buff) && m_pTbl_Type_4.Find(skill.dwID) is { } row && IsInForce(row.iBuffType);
+        skill.Is(SkillKind.Buff) && m_pTbl_Type_4.Find(skill.dwID) is { } row && (IsInForce(row.iBuffType) || m_ListBuffTypeID.ContainsKey(row.iBuffType));
 
     /// <summary>"The same effect is there": tells the player so, and is always false.</summary>
     public bool AyniEtkiVar81() => RefuseSeldom(Q7Lang.L("An effect of the same kind is already active.", "Aynı türde bir etki zaten etkin."));
@@ -154,7 +154,7 @@ public sealed partial class CMagicSkillMng
             SkillTarget.DeadFriend => !Me.IsHostileTarget(target) && target.IsDead(),
             _ => false,
         };
-        return !mustBeSeen || (skill.Is(SkillKind.Melee) && CPlayerMySelf.IsStruckBy(target)) || !IsCovered(target, Me.Position());
+        return !mustBeSeen || CPlayerMySelf.IsStruckBy(target) || !IsCovered(target, Me.Position());
     }
 
     /// <summary>Whether a wall, a fence, a closed gate or the like would stand between a target and the player's character at some place.</summary>

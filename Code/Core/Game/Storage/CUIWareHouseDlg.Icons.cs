@@ -123,9 +123,9 @@ public sealed partial class CUIWareHouseDlg
         }
         else if (Destination(item, pointed) is { } to)
         {
-            if (item.IsStackable())
+            if (item.IsStackable() && item.iCount > 1)
                 AskCount(item, from, to);
-            else if (from.IsBag || Inventory.CheckWeightValidate(item))
+            else if (item.IsStackable() ? MayMove(item, 1, to) : from.IsBag || Inventory.CheckWeightValidate(item))
                 Request(from, to, item.iCount);
         }
     }

@@ -113,7 +113,7 @@ public sealed partial class CUIPerTradeDlg
             copy.iCount = item.IsStackable() ? 0 : item.iCount;
             Show(copy, OwnArea(slot));
         }
-        if (!item!.IsStackable())
+        if (!item!.IsStackable() || item.iCount == 1)
         {
             Offer(item, 1, slot);
             return true;

@@ -26,6 +26,9 @@ internal static class WayRound
     private static int s_prey = Nobody;
     private static bool s_isPreyOutOfReach;
 
+    // Who has to be in sight from its end: an attacker's target, or a shooter's
+    private static int s_foe = Nobody;
+
     public static bool IsLeading => s_corners.Count > 0;
 
     /// <summary>Whether the way leads to a place that the player has chosen.</summary>
@@ -34,14 +37,18 @@ internal static class WayRound
     /// <summary>Whether it leads somewhere else than to this place.</summary>
     public static bool LeadsAwayFrom(__Vector3 place) => IsLeading && (s_goal.x != place.x || s_goal.z != place.z);
 
-    public static void SetOut(__Vector3 goal, bool isPlayersChoice = true)
+    /// <param name="goal">Where to.</param>
+    /// <param name="isPlayersChoice">Whether the player has chosen that place.</param>
+    /// <param name="foe">Who stands there, if the way is to lead to where he can be shot.</param>
+    public static void SetOut(__Vector3 goal, bool isPlayersChoice = true, CPlayerBase? foe = null)
     {
         s_corners.Clear();
-        if (s_pPlayer is not { } player || Away(player, goal) < WayFinder.NearEnough)
+        s_foe = foe?.IDNumber() ?? Nobody;
+        if (s_pPlayer is not { } player || (Away(player, goal) < WayFinder.NearEnough && IsFoeOpenFrom(player.Position())))
             return;
         goal = Places.OnGround(goal); // a map knows no heights
         (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (goal, MostAttempts, Nobody, isPlayersChoice);
-        WayFinder.Find(player, goal, s_corners);
+        WayFinder.Find(player, goal, s_corners, IsFoeOpenFrom);
         if (s_corners.Count == 0)
             s_corners.Add(goal); // where no way leads, the character goes straight ahead as far as it gets
         CGameProcedure.s_pProcMain?.CommandEnableAttackContinous(false, null); // or the fight would call him back
@@ -56,9 +63,9 @@ internal static class WayRound
             || !WayFinder.IsBlocked(player, place))
             return;
         s_corners.Clear();
-        (s_goal, s_attempts, s_prey, s_isPlayersChoice) = (place, MostAttempts, id, false);
-        if (Away(player, place) > WayFinder.NearEnough || !WayFinder.IsLevelWith(player.Position(), place) || !IsPreyOpenFrom(player.Position()))
-            WayFinder.Find(player, place, s_corners, IsPreyOpenFrom);
+        (s_goal, s_attempts, s_prey, s_foe, s_isPlayersChoice) = (place, MostAttempts, id, id, false);
+        if (Away(player, place) > WayFinder.NearEnough || !WayFinder.IsLevelWith(player.Position(), place) || !IsFoeOpenFrom(player.Position()))
+            WayFinder.Find(player, place, s_corners, IsFoeOpenFrom);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
         s_isPreyOutOfReach = !player.IsMovingNow();
@@ -96,8 +103,8 @@ internal static class WayRound
         : player.m_bAttackContinous && player.m_iIDTarget == s_prey && player.TargetPointerCheck(true) is { } prey
             && !player.IsWithinReach(prey);
 
-    // Right behind a fence it is near, and yet out of reach.
-    private static bool IsPreyOpenFrom(__Vector3 place) => CharacterGetByID(s_prey, true) is not { } prey || !CMagicSkillMng.IsCovered(prey, place);
+    // Right behind a fence he is near, and yet out of reach.
+    private static bool IsFoeOpenFrom(__Vector3 place) => CharacterGetByID(s_foe, true) is not { } foe || !CMagicSkillMng.IsCovered(foe, place);
 
     private static void Stop(CPlayerMySelf player)
     {
@@ -133,7 +140,7 @@ internal static class WayRound
     private static void TryAgain(CPlayerMySelf player)
     {
         s_corners.Clear();
-        WayFinder.Find(player, s_goal, s_corners, IsPreyOpenFrom);
+        WayFinder.Find(player, s_goal, s_corners, IsFoeOpenFrom);
         if (s_corners.Count > 0)
             CGameProcedure.s_pProcMain?.HeadOnFor(s_corners[^1]);
     }
@@ -144,7 +151,7 @@ internal static class WayRound
         s_corners.Clear();
         s_goal = default;
         s_attempts = 0;
-        s_prey = Nobody;
+        s_prey = s_foe = Nobody;
         s_isPlayersChoice = s_isPreyOutOfReach = false;
     }
 }

@@ -20,6 +20,7 @@ public sealed partial class COffline2622GlobalMap
         ("Enchanter", "Büyücü", ["kraliyet büyücü", "enchanter"]),
         ("Healer", "Şifacı", ["şifacı", "priest", "healer"]),
         ("Scrolls", "Parşömen", ["parşömen", "scroll"]),
+        ("Ferry", "Sal", ["salcı", "ferry"]),
         ("Mercenary", "Paralı asker", ["paralı asker", "mercenary"]),
         ("Vendor", "Satıcı", ["satıcı", "vendor", "peddler"]),
         ("Officer", "Subay / yönetici", ["subay", "yönetici", "officer", "manager"]),
@@ -52,7 +53,7 @@ public sealed partial class COffline2622GlobalMap
         return ListsTrades ? WantedAndTrades(others, here) : NearestCharacters(others, here);
     }
 
-    // Those whom the quests lead to come first, in place of trades that nobody in the zone has.
+    // Those whom the quests lead to come first. There are more trades than rows, so those that nobody in the zone has make way, then the last ones.
     private static List<Destination> WantedAndTrades(CPlayerOtherMgr others, __Vector3 here)
     {
         var wanted = Wanted(here).Concat(Goals(here)).ToList();

@@ -46,7 +46,9 @@ internal static class EntryArrangement
             ("btn_exit", Dil("Quit game", "Oyundan Çık")), ("btn_start", Dil("Start Game", "Oyuna Başla")),
         ])
         {
-            KirmiziDugme(Bul(w.Entity, button), caption);
+            var node = Bul(w.Entity, button);
+            KirmiziDugme(node, caption);
+            MobilPasifSoluk.Kur(node?.Rect);
         }
     }
 

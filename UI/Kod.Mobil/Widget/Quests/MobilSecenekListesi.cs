@@ -84,8 +84,17 @@ public static partial class MobilSecenekListesi
     private static void Choose(Entity list, int option)
     {
         COffline2622QuestView.MobilSec25(option);
+        COffline2622QuestView.TellOption(option, OnScreen(list.ChildAt(option).Rect!));
         for (var i = 0; i < list.ChildCount; i++)
             list.ChildAt(i).Get<MobilSecenekSatir>()?.S.Choose(i == COffline2622QuestView.MobilSecim25);
+    }
+
+    private static _RECT OnScreen(RectNode row)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        row.Corners(corners);
+        Vector2 from = VirtualScreen.ScreenToClient(corners[1].X, corners[1].Y), to = VirtualScreen.ScreenToClient(corners[3].X, corners[3].Y);
+        return new _RECT((int)from.X, (int)from.Y, (int)to.X, (int)to.Y);
     }
 
     private static string IconOf(uint item)

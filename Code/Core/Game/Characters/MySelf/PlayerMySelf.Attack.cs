@@ -23,6 +23,9 @@ public sealed partial class CPlayerMySelf
     // Within a fight the next blow has come by then, also on a slow line.
     private const float LongestPause = 3;
 
+    // In metres. Monsters strike from here at most, or a shot at one left behind would end in the wall that now hides it.
+    private const float FarthestBite = 3;
+
     public bool m_bAttackContinous;
 
     /// <summary>When the last attack or shot was made.</summary>
@@ -68,8 +71,9 @@ public sealed partial class CPlayerMySelf
     public bool IsWithinReach(CPlayerBase target) => Distance(target.Position()) <= AttackableDistance(target)
         && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || IsStruckBy(target) || !CMagicSkillMng.IsCovered(target, Position()));
 
-    /// <summary>Whether a target strikes at it, and so can be struck back: monsters bite past the trunk of a tree, and from within it.</summary>
-    public static bool IsStruckBy(CPlayerBase target) => TimeGet() - target.m_fStruckAtMe < LongestPause;
+    /// <summary>Whether a monster strikes at it, and so can be struck and shot: they bite past the trunk of a tree, and from within it. Other players don't.</summary>
+    public static bool IsStruckBy(CPlayerBase target) =>
+        target is not CPlayerOther && TimeGet() - target.m_fStruckAtMe < LongestPause && s_pPlayer?.Distance(target.Position()) < FarthestBite;
 
     /// <summary>What the character has in its right hand, also in a form that does not show it.</summary>
     public __TABLE_ITEM_BASIC? HeldInRightHand => Held(RightHandItem, ITEM_SLOT_HAND_RIGHT);

@@ -64,7 +64,7 @@ public sealed partial class CPlayerMySelf : CPlayerBase
         {
             Main?.CommandEnableAttackContinous(false, null);
             Main?.CommandMove(MD_STOP, true);
-            Main?.MsgOutput(Q7Lang.L("You are stunned.", "Sersemlediniz."), LineColor.Loss);
+            Main?.MsgOutput(Q7Lang.L("You are stunned.", "Sersemledin."), LineColor.Loss);
         }
         m_fStunTime = fTime;
         m_bStun = true;

@@ -69,6 +69,11 @@ public partial class CGameProcMain
         if (player.State() == GameDef.PSA_SITDOWN)
             place.y += player.RootPosition().y - player.Height() / 2;
 
+        // From lower down each rail and counter would catch the eye, and it would jump into whoever sits beside one or goes on four legs.
+        const float lowestTarget = 1.3f;
+        if (s_pEng.ViewPoint() != GameEngDef.VP_FIRST_PERSON)
+            place.y = MathF.Max(place.y, player.Position().y + lowestTarget - CGameEng.TargetShareOfHeight * player.Height());
+
         Span<uint> diffuse = stackalloc uint[SkyLights], ambient = stackalloc uint[SkyLights];
         for (var light = 0; light < SkyLights; light++)
             (diffuse[light], ambient[light]) = (world.GetLightDiffuseColorWithSky(light), world.GetLightAmbientColorWithSky(light));

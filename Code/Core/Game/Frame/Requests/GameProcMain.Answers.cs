@@ -10,7 +10,7 @@ public partial class CGameProcMain
         CUIMessageBox.s_Behaviors25[BEHAVIOR_CLAN_JOIN] = (yes, _) => MsgSend_KnightsJoinReq(yes);
         CUIMessageBox.s_Behaviors25[BEHAVIOR_PARTY_PERMIT] = (yes, _) => MsgSend_PartyOrForcePermit(yes);
         OnYes(BEHAVIOR_MOBIL_DUZENLE25, m_pUIInventory.MobilDuzenleGonder25);
-        OnYes(BEHAVIOR_REGENERATION, Deaths.AnswerPrompt);
+        OnYes(BEHAVIOR_REGENERATION, MsgSend_Regen);
         OnYes(BEHAVIOR_PARTY_DISBAND, m_pUICmd.Disband);
         OnYes(BEHAVIOR_PARTY_BBS_REGISTER, m_pUIPartyBBS.MsgSend_Register);
         OnYes(BEHAVIOR_PARTY_BBS_CANCEL, m_pUIPartyBBS.MsgSend_RegisterCancel);

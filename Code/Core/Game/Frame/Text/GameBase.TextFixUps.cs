@@ -130,9 +130,16 @@ public partial class CGameBase
             var apostrophe = word.IndexOf('\'');
             if (apostrophe > 0 && apostrophe + 1 < word.Length && char.IsUpper(word[apostrophe + 1]))
                 word = word[..(apostrophe + 1)] + SuffixLetter(word, apostrophe) + word[(apostrophe + 2)..];
-            if (word[0] == 'I' && char.IsLower(word[1]) && !s_NoktasizI25.Contains(word))
+            if (word[0] == 'I' && char.IsLower(word[1]) && !s_NoktasizI25.Contains(word) && !GoesOnDotless(word))
                 word = 'İ' + word[1..];
             return word == "Illüzyon" ? "İllüzyon" : word;
+        }
+
+        // Vowels of a word go together: "Isırgan" begins without a dot, as its second one has none.
+        static bool GoesOnDotless(string word)
+        {
+            var next = word.AsSpan(1).IndexOfAny(s_vowels);
+            return next >= 0 && word[next + 1] == 'ı';
         }
 
         // A suffix begins small; its "I" is dotted or not after the last vowel of the name.

@@ -74,11 +74,17 @@ public sealed partial class COffline2622QuestView
         if (ItemIcon(line.ItemId, 1, row, area.m_rcRegion) is not { } icon)
             return;
         m_Icons.Add(icon);
-        var count = int.TryParse(line.Second.TrimStart('x'), CultureInfo.InvariantCulture, out var amount) ? Math.Max(1, amount) : 1;
-        if (!CGameProcMain.IsPseudoItem25(line.ItemId) && CGameBase.OfflineItemSpec(line.ItemId, count) is { } item)
+        if (ItemOf(line) is { } item)
             m_Tips[icon.pUIIcon!] = item;
         else
             COfflineIconTooltip.Forget(icon.pUIIcon!);
+    }
+
+    // Money, experience and points have no properties.
+    private static __IconItemSkill? ItemOf(Line line)
+    {
+        var count = int.TryParse(line.Second.TrimStart('x'), CultureInfo.InvariantCulture, out var amount) ? Math.Max(1, amount) : 1;
+        return CGameProcMain.IsPseudoItem25(line.ItemId) ? null : CGameBase.OfflineItemSpec(line.ItemId, count);
     }
 
     /// <summary>A press on an option's icon chooses it, as one on its cell does.</summary>

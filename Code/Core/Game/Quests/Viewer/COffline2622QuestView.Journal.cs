@@ -10,6 +10,7 @@ public sealed partial class COffline2622QuestView
     public override void Tick()
     {
         base.Tick();
+        TellOption();
         if (!m_bVisible || m_pData is not { Stand: { } written, QuestId: var quest } || Utilities.RealTime() < _nextLook)
             return;
         _nextLook = Utilities.RealTime() + LookEvery;

@@ -14,6 +14,10 @@ public sealed partial class COffline2622QuestView
     private readonly List<int> m_MobilGorev25 = [];
     private int m_iMobilSekme25;
 
+    // The option that a finger has tapped, its row on the screen, and where the finger was then; without a place until the next tick.
+    private (__IconItemSkill Item, _RECT Row)? _tapped;
+    private _POINT? _tappedAt;
+
     // Filling the list may show another record, which opens the viewer again.
     private bool m_bMobilListeIcinde25;
 
@@ -33,6 +37,13 @@ public sealed partial class COffline2622QuestView
     {
         if (option != MobilSecim25)
             s_pInstance?.Choose(option);
+    }
+
+    /// <summary>Shows the item of an option beside its row, until the finger is elsewhere.</summary>
+    public static void TellOption(int option, _RECT row)
+    {
+        if (MobilVeri25?.Options.ElementAtOrDefault(option) is { } line && ItemOf(line) is { } item)
+            (s_pInstance!._tapped, s_pInstance._tappedAt) = ((item, row), null);
     }
 
     public override void Open()
@@ -94,6 +105,21 @@ public sealed partial class COffline2622QuestView
             return;
         }
         Show(new Data { Text = Q7Lang.L("No quest in progress.", "Sürdürülen görev yok.") });
+    }
+
+    private void TellOption()
+    {
+        if (_tapped is not var (item, row))
+            return;
+        var finger = CUIManager.MousePoint;
+        _tappedAt ??= finger;
+        if (!m_bVisible || _tappedAt != finger)
+        {
+            _tapped = null;
+            return;
+        }
+        CUIImageTooltipDlg.MobilCapa25(row);
+        COfflineIconTooltip.ShowNow(row.left, row.top, item);
     }
 
     private void ShowAccepted()

@@ -184,7 +184,7 @@ public sealed partial class PortBridge
         {
             if (!_nodes.TryGetValue(child, out var node) || !node.Go || node.Window || node.AdHoc || node.Parent != parent)
                 continue;
-            if (IsPinned(node.Rt) || !IsNativeHandle(node.Rt))
+            if (!KeepsDesign(node) && (IsPinned(node.Rt) || !IsNativeHandle(node.Rt)))
                 PlaceIn(node.Rt, child.m_rcRegion, (node.MaskHost ?? parent).Ui.m_rcRegion, new Vector2(child.GetWidth(), child.GetHeight()));
             SyncChildren(node);
         }
