@@ -125,6 +125,27 @@ public sealed class HuntingWaysTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_badly_hurt_does_not_wait_for_his_next_turn_of_a_lasting_heal(bool isFriend)
+    {
+        const uint warmHands = 204004;
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, warmHands);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        var hurt = isFriend ? friend : hero;
+        for (var wound = 0; wound < 2; wound++)
+        {
+            field.World.Fights.Damage(hurt, hurt, hurt.Health - 20);
+            client.Within(8, () => hurt.Health >= 120);
+        }
+    }
+
     [Fact]
     public void Who_is_out_of_reach_when_his_turn_comes_gets_the_support_skill_when_he_is_back()
     {

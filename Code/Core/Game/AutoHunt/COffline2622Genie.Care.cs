@@ -80,9 +80,15 @@ public sealed partial class COffline2622Genie
 
     private int LackOf(CPlayerBase patient)
     {
+        var (health, most) = HealthOf(patient);
+        return most - health;
+    }
+
+    private (int Health, int Most) HealthOf(CPlayerBase patient)
+    {
         if (patient == Me)
-            return Me.m_InfoBase.iHPMax - Me.m_InfoBase.iHP;
-        return m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(patient.IDNumber(), out _) is { } member ? member.iHPMax - member.iHP : 0;
+            return (Me.m_InfoBase.iHP, Me.m_InfoBase.iHPMax);
+        return m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(patient.IDNumber(), out _) is { } member ? (member.iHP, member.iHPMax) : default;
     }
 
     // With the health that a patient lacks, a better heal may come before the first one.
@@ -156,7 +162,7 @@ public sealed partial class COffline2622Genie
         __TABLE_UPC_SKILL? better = null;
         for (var i = 0; i < AssistSlots; i++)
         {
-            if (LearnedSkill(m_dwAssist[i]) is not { } skill || TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID))
+            if (LearnedSkill(m_dwAssist[i]) is not { } skill || (TimeGet() < m_AssistNext.GetValueOrDefault(skill.dwID) && !IsUrgent(skill, Me)))
                 continue;
             m_AssistNext[skill.dwID] = TimeGet() + (Skills.IsFreeFor(skill) ? ASSIST_RETRY : 0); // or a caster would seldom be free just when he looks
             if (skill.Is(SkillKind.Buff) && HasBuff(skill))
@@ -179,6 +185,13 @@ public sealed partial class COffline2622Genie
 
     // Of a lasting heal half has to be, or what the healthy get would leave no mana for the rest.
     private bool IsOfUse(__TABLE_UPC_SKILL skill, CPlayerBase patient) => skill.Is(SkillKind.Buff) || LackOf(patient) * 2 >= HealthBy(skill);
+
+    // Whoever clicks his skills into the slots has his best heals here, and perhaps no others: the badly hurt do not wait for their turn.
+    private bool IsUrgent(__TABLE_UPC_SKILL skill, CPlayerBase patient)
+    {
+        var (health, most) = HealthOf(patient);
+        return !skill.Is(SkillKind.Buff) && PercentOf(health, most) < m_iSkillRate;
+    }
 
     private bool IsBestReady(__TABLE_UPC_SKILL skill) => Skills.GenieHazir25(skill, null) && !HasBetterReady(skill);
 

@@ -79,7 +79,8 @@ public sealed partial class COffline2622Genie
     private bool Lacks(CPlayerBase friend, __TABLE_UPC_SKILL skill)
     {
         var (kind, strength, _) = SupportBy(skill);
-        return IsOfUse(skill, friend) && (!_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() >= given.DueAt);
+        return IsOfUse(skill, friend)
+            && (!_supportOf.TryGetValue((friend, kind), out var given) || given.Strength < strength || TimeGet() >= given.DueAt || IsUrgent(skill, friend));
     }
 
     // Two skills of a kind take each other's place, so only the best one is for the party. While its mana is lacking, another one is better than none.
