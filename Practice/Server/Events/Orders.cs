@@ -15,11 +15,12 @@ internal sealed record Orders(Func<Visitor, Fighter?> Foe, Func<Visitor, (Spot G
     /// <summary>How long one lies there before he rises at his nation's start.</summary>
     public double SecondsDead { get; init; } = 8;
 
-    /// <summary>The nearest of some whom a resident may attack, and who are not farther away than this.</summary>
+    /// <summary>The nearest of some whom a resident may attack, and who are not farther away than this. Who walks through a tent is let out first.</summary>
     /// <param name="most">How many residents go for the same player, who may have come alone.</param>
     public static Fighter? Nearest(Visitor resident, IEnumerable<Fighter> others, float within, int most = 2) => others
         .Where(other => resident.DistanceTo(other) <= within && Fights.MayAttack(resident, other)
-            && (other is Creature || resident.Zone.Players.Count(rival => rival.IsResident && rival != resident && rival.TargetId == other.Id) < most))
+            && (other is Creature || resident.Zone.Players.Count(rival => rival.IsResident && rival != resident && rival.TargetId == other.Id) < most)
+            && !resident.Zone.IsInWall(other.Place))
         .MinBy(resident.DistanceTo);
 
     /// <summary>A resident's own place around another, so that they do not stand inside each other.</summary>

@@ -21,7 +21,7 @@ internal sealed partial class Resident
             Visitor.TargetId = foe?.Id ?? 0;
             var spell = foe != null && skill != null && Visitor.Mana >= skill.Mana ? skill : null;
             var (goal, speed) = foe != null ? (foe.Place, Orders.Run) : orders.Way(Visitor);
-            if (Visitor.Place.DistanceTo(goal) > (foe == null ? AtPost : spell != null ? CastsFrom : BlowsFrom))
+            if (foe == null ? Visitor.Place.DistanceTo(goal) > AtPost : !IsNear(Visitor.Place, goal, spell != null ? CastsFrom : BlowsFrom))
             {
                 var seconds = running is { } since ? (float)Math.Clamp(_world.Now - since, 0, LongestStepSeconds) : StepSeconds;
                 var place = Visitor.Place.Towards(goal, speed * seconds);

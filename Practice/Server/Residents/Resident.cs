@@ -103,7 +103,7 @@ internal sealed partial class Resident
         var place = Visitor.Place;
         var then = _world.Now;
         var flags = Moving;
-        while (place.DistanceTo(goal()) > within)
+        while (!IsNear(place, goal(), within))
         {
             place = place.Towards(goal(), WalkSpeed * (float)Math.Clamp(_world.Now - then, 0, LongestStepSeconds));
             SendMove(place, place.Towards(goal(), WalkSpeed * StepSeconds), WalkSpeed, flags);
@@ -111,6 +111,10 @@ internal sealed partial class Resident
             yield return NextTick;
         }
     }
+
+    // It walks straight on, also through walls and tents. In there it would strike at those who cannot strike back.
+    private bool IsNear(Spot place, Spot goal, float within) =>
+        place.DistanceTo(goal) <= within && Visitor.Zone.IsClear(place, goal) && Visitor.Zone.IsClear(goal, place);
 
     private IEnumerable<double> Work()
     {

@@ -9,6 +9,10 @@ internal sealed record Wall(Matrix3x2 Place, Vector2 Half)
 {
     private readonly Matrix3x2 _intoBox = Matrix3x2.Invert(Place, out var inverse) ? inverse : Matrix3x2.Identity;
 
+    /// <summary>Whether a place is within the box, and farther from its sides than a margin.</summary>
+    public bool Holds(Spot place, float margin) =>
+        Vector2.LessThanAll(Vector2.Abs(Vector2.Transform(new(place.X, place.Z), _intoBox)), Half - new Vector2(margin));
+
     /// <summary>Whether a straight way meets the box, or comes nearer to it than a margin. One that begins there may lead away.</summary>
     public bool Blocks(Spot from, Spot to, float margin)
     {

@@ -39,6 +39,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
     public bool IsClear(Spot from, Spot to, float margin = -DeepestInWall) =>
         !walls.Concat(Creatures.Select(creature => creature.Barrier).OfType<Wall>()).Any(wall => wall.Blocks(from, to, margin));
 
+    /// <summary>Whether somebody stands within a wall, where no blow reaches him. Residents get there, who walk straight on.</summary>
+    public bool IsInWall(Spot place) => Array.Exists(walls, wall => wall.Holds(place, DeepestInWall));
+
     /// <summary>Turns a place about a middle until no wall stands between them.</summary>
     public Spot FreeAbout(Spot middle, Spot place) => Enumerable.Range(0, 8).Select(turn => place.TurnedAbout(middle, turn * 45))
         .FirstOrDefault(spot => IsClear(middle, spot, KeptFromWalls), middle);

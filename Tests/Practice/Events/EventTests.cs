@@ -190,6 +190,28 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Residents_strike_no_player_out_of_a_tent_in_which_he_cannot_strike_them()
+    {
+        var (hero, heath, blows, hidden) = (_play.OnServer, _play.World.ZoneOf(96)!, 0, 0);
+        Client.Say("+level 40");
+        Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
+        heath.Event!.Open(hero);
+        ArriveIn(960);
+        _play.World.Travel.Jump(hero, new Spot(82.6f, 28.8f));
+        foreach (var enemy in heath.Players.Where(other => other.Nation != hero.Nation))
+            enemy.Place = new Spot(74, 28.8f); // the tent is in between
+        hero.Hears = packet =>
+        {
+            if (packet[0] != Packets.WIZ_ATTACK || BitConverter.ToUInt32(packet, 7) != hero.Id)
+                return;
+            blows++;
+            hidden += heath.IsClear(hero.Place, heath.Find(BitConverter.ToUInt32(packet, 3))!.Place) ? 0 : 1;
+        };
+        Client.Until(() => blows == 6);
+        Assert.Equal(0, hidden);
+    }
+
+    [Fact]
     public void Who_has_died_in_an_event_leaves_no_corpse_in_the_town_after_it()
     {
         var hero = _play.OnServer;
