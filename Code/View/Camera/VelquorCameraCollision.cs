@@ -33,7 +33,9 @@ public sealed class VelquorCameraCollision
 
         var free = eye.ToCore();
         world.CheckCollisionCameraWithTerrain(ref free, at.ToCore(), NearPlane);
-        world.CheckCollisionCameraWithShape(ref free, at.ToCore(), NearPlane);
+        var nearer = free;
+        if (world.CheckCollisionCameraWithShape(ref nearer, at.ToCore(), NearPlane) && !IsSeenPast(world, free, at.ToCore()))
+            free = nearer;
         m_Dist = Math.Min(Follow(Vector3.Distance(free.ToEngine(), at), at, seconds), wanted);
         m_LastAt = at;
         if (wanted - m_Dist >= Unchanged)
@@ -50,6 +52,17 @@ public sealed class VelquorCameraCollision
 
     [Reset(Lifetime.Host)]
     private static void Reset() => Hits = 0;
+
+    // What is as narrow as a trunk or a pillar thins out before the target; the eye would jump at each one that it passes.
+    private bool IsSeenPast(CQ7WorldBase world, __Vector3 eye, __Vector3 at)
+    {
+        const float beside = 1.1f;
+        var side = new __Vector3(at.z - eye.z, 0, eye.x - at.x);
+        side.Normalize();
+        side *= beside;
+        var (left, right) = (eye - side, eye + side);
+        return !world.CheckCollisionCameraWithShape(ref left, at - side, NearPlane) && !world.CheckCollisionCameraWithShape(ref right, at + side, NearPlane);
+    }
 
     private float Follow(float free, Vector3 at, float seconds)
     {

@@ -85,6 +85,26 @@ public sealed class HeroSightTests
         Assert.InRange(hero.Distance(CQ7Base.s_CameraData.vEye), distance - 1, distance + 2);
     }
 
+    /// <summary>A trunk only thins out; the eye would jump into whoever fights before one.</summary>
+    [Fact]
+    public void The_eye_comes_no_nearer_to_whoever_stands_before_a_tree()
+    {
+        const float distance = 7, pitch = 25 * MathF.PI / 180, chest = 1.4f;
+        string[] trees = ["willow", "alder", "autumn", "dead_tree"];
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var places = world.m_pShapes!.m_Shapes.Where(shape => trees.Contains(shape.m_szName)).Select(static shape => shape.m_vPos).ToList();
+        var caught = places.Count(tree =>
+        {
+            var at = tree + new __Vector3(0, 0, 1.2f);
+            at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
+            var eye = at + new __Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
+            return Vector3.Distance(new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0), at.ToEngine()) < distance - 1;
+        });
+        Assert.True(places.Count > 10 && caught <= places.Count / 5, $"{caught} of {places.Count}");
+    }
+
     [Fact]
     public void A_crown_of_leaves_between_the_eye_and_the_hero_thins_out()
     {
