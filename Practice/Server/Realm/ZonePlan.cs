@@ -13,11 +13,17 @@ internal sealed record ZonePlan(
 {
     private const byte Peace = 0, Chaos = 2, Siege = 6;
 
+    // So far from a zone's edge clients let nobody take a step.
+    private const float Border = 30;
+
     public bool NationsFight => Rules is not (Peace or Siege);
 
     public bool EverybodyFights => Rules == Chaos;
 
     public bool Contains(Spot place) => place.X < Side && place.Z < Side;
+
+    /// <summary>Whether a player can walk at a place, as far as the zone's edge matters.</summary>
+    public bool IsWalkable(Spot place) => Math.Min(place.X, place.Z) >= Border && Math.Max(place.X, place.Z) <= Side - Border;
 
     public Spot HomeOf(int nation) => nation == 1 ? Dorvask : Vantiel;
 

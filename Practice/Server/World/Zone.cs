@@ -42,9 +42,9 @@ internal sealed class Zone(ZonePlan plan, Wall[] walls)
     /// <summary>Whether somebody stands within a wall, where no blow reaches him. Residents get there, who walk straight on.</summary>
     public bool IsInWall(Spot place) => Array.Exists(walls, wall => wall.Holds(place, DeepestInWall));
 
-    /// <summary>Turns a place about a middle until no wall stands between them.</summary>
+    /// <summary>Turns a place about a middle until no wall stands between them, and one can walk there.</summary>
     public Spot FreeAbout(Spot middle, Spot place) => Enumerable.Range(0, 8).Select(turn => place.TurnedAbout(middle, turn * 45))
-        .FirstOrDefault(spot => IsClear(middle, spot, KeptFromWalls), middle);
+        .FirstOrDefault(spot => IsClear(middle, spot, KeptFromWalls) && Plan.IsWalkable(spot), middle);
 
     /// <summary>Sends a packet to all players in the zone.</summary>
     public void Tell(PacketWriter packet, Visitor? except = null)

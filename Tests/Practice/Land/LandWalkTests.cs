@@ -72,9 +72,13 @@ public sealed class LandWalkTests : IDisposable
         {
             Load(plan.Number * 10u);
             var arrivals = plans.SelectMany(other => other.Ferries).Where(ferry => ferry.Zone == plan.Number).Select(ferry => ferry.To);
-            Assert.All([plan.Dorvask, plan.Vantiel, .. arrivals,
+            Assert.All([plan.Dorvask, plan.Vantiel, .. arrivals, .. plan.IsForEvents ? Beside(plan.Dorvask).Concat(Beside(plan.Vantiel)) : [],
                 .. plan.Creatures.Select(at => new Spot(at.X, at.Z))],
                 place => Assert.True(FloorAt(new Vector2(place.X, place.Z), 0) > .2f && _terrain.IsInTerrain(place.X, place.Z), $"{plan.Number}: {place}"));
+
+            // Where an event puts those who come with the first
+            IEnumerable<Spot> Beside(Spot home) => Enumerable.Range(0, 12).Select(turn =>
+                _client.Server.World.ZoneOf(plan.Number)!.FreeAbout(home, (home with { Z = home.Z + 2.5f }).TurnedAbout(home, turn * 30)));
         }
     }
 
