@@ -190,7 +190,7 @@ void KeepHeroInSight(bool hides, float near)
     if (_VelquorHero.w <= 0.0) return;
     float depth = 1.0 / gl_FragCoord.w;
     float gone = clamp(2.0 * (1.0 - depth / near), 0.0, 1.0);
-    if (hides && depth < _VelquorHero.z - 1.0)
+    if (hides && depth < _VelquorHero.z - 0.4)
     {
         vec2 off = (gl_FragCoord.xy * Viewport.zw - _VelquorHero.xy) * vec2(Viewport.x / Viewport.y, 1.0) / _VelquorHero.w;
         gone = max(gone, clamp(2.0 - length(off), 0.0, 0.9));
