@@ -50,9 +50,9 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
     {
         if (w.Entity.Get<MobilRefAnchor>() is not { } anchor)
             return false;
-        var stored = HudMemory.Read(Anahtar(w));
-        anchor.kullanici = stored is not null;
-        anchor.kullaniciKonum = stored ?? anchor.kullaniciKonum;
+        anchor.kullanici = false;
+        if (HudMemory.Read(Anahtar(w)) is { } stored) // for its own size, and it may be enlarged already
+            (anchor.kullanici, anchor.kullaniciKonum) = (true, stored - new Vector2(0, MobilRefHud.BuyukEk79(w)));
         return anchor.kullanici;
     }
 
