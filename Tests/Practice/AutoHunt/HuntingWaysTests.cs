@@ -147,6 +147,23 @@ public sealed class HuntingWaysTests
     }
 
     [Fact]
+    public void A_lasting_heal_is_not_wasted_when_a_friend_falls()
+    {
+        const uint warmHands = 204004;
+        using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
+        Assert.True(field.World.Parties.TryJoin(hero, friend));
+        Genie.SetSlot(FirstAssist, warmHands);
+        Genie.m_bAssistParty[0] = true;
+        Start(client);
+        client.Wait(2);
+        field.World.Fights.Damage(field.Spawn(Field.Boar, 20), friend, friend.Health);
+        client.Wait(5);
+        Assert.Equal(hero.MaxMana, hero.Mana);
+    }
+
+    [Fact]
     public void Who_is_out_of_reach_when_his_turn_comes_gets_the_support_skill_when_he_is_back()
     {
         using var field = new Field(Field.Priest, new ClientSetup { FrameTime = 0.1f });
@@ -395,6 +412,45 @@ public sealed class HuntingWaysTests
             field.World.Magic.Effects.Apply(friend, field.World.Realm.Skills[shout]!, new MagicRecord(shout, friend.Id, -1));
             field.Settle();
         }
+    }
+
+    [Fact]
+    public void Whoever_comes_to_another_zone_loses_no_support_skill_on_the_way()
+    {
+        const uint standFast = 201006;
+        using var field = new Field(Field.Warrior, new ClientSetup { FrameTime = 0.1f });
+        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
+        Genie.SetSlot(FirstAssist, standFast);
+        Start(client);
+        client.Until(() => hero.Skills.Buffs.Count > 0);
+        client.Wait(1);
+        field.Skills.m_NonActionRecastTimes.Clear();
+        hero.Skills.ReadyAt.Clear();
+        var isLoaded = false;
+        CGameProcMain.HostZoneContentReady25 = _ => isLoaded;
+        field.World.Travel.Send(hero, wood, wood.Plan.HomeOf(hero.Nation));
+        client.Wait(4);
+        isLoaded = true;
+        client.Within(5, () => hero.Skills.Buffs.Count > 0);
+    }
+
+    [Fact]
+    public void Whoever_leaves_his_friends_for_another_zone_uses_his_scroll_there()
+    {
+        const uint oilskin = 211610, hide = 500032, scroll = 810948000;
+        using var field = new Field(Field.Rogue, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Priest));
+        Genie.SetSlot(FirstAssist, hide);
+        field.World.Magic.Effects.Apply(friend, field.World.Realm.Skills[oilskin]!, new MagicRecord(oilskin, friend.Id, hero.Id));
+        field.Settle();
+        Start(client);
+        field.World.Magic.Effects.Apply(friend, field.World.Realm.Skills[oilskin]!, new MagicRecord(oilskin, friend.Id, hero.Id)); // it lasts 300
+        field.Settle();
+        var wood = field.World.ZoneOf(71)!;
+        field.World.Travel.Send(hero, wood, wood.Plan.HomeOf(hero.Nation));
+        client.Until(() => wood.Players.Contains(hero));
+        client.Within(10, () => field.CountOf(scroll) == (4, 4));
     }
 
     [Theory]

@@ -45,6 +45,7 @@ public sealed partial class COffline2622Genie
         if (s_pInstance is not { } genie)
             return;
         genie.SettleHere();
+        genie.m_AssistNext.Clear(); // another zone has ended what friends gave him, and his scrolls need not wait for that
         genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
     }
 
@@ -62,7 +63,7 @@ public sealed partial class COffline2622Genie
             StopAndTellServer(Q7Lang.L("Ridod stopped: you died.", "Ridod durdu: öldün."));
             return;
         }
-        if (PausesForTrade() || TimeGet() < m_fNextTick)
+        if (PausesForTrade() || m_pMain.AwaitsArrival || TimeGet() < m_fNextTick) // a skill that the server drops has to recover all the same
             return;
         m_fNextTick = TimeGet() + SecondsBetweenSteps;
         if (m_pMain.GenieEngel82() is { } obstacle)

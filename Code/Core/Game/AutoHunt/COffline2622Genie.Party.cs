@@ -47,7 +47,8 @@ public sealed partial class COffline2622Genie
     {
         foreach (var member in Party)
         {
-            if (CGameBase.s_pOPMgr?.UPCGetByID(member.iID, true) is { } friend && !Me.IsHostileTarget(friend) && Assist(friend))
+            if (member.iHP >= 1 // he may still be falling, and what is meant for him would go to the hunter himself
+                && CGameBase.s_pOPMgr?.UPCGetByID(member.iID, true) is { } friend && !Me.IsHostileTarget(friend) && Assist(friend))
                 return true;
         }
         return false;

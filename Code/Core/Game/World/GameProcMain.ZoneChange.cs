@@ -5,13 +5,21 @@ public partial class CGameProcMain
 {
     private const int FxWarpDorvask = 10046, FxWarpVantiel = 10047;
 
+    /// <summary>Whether the server still takes the player's character for one on his way to another zone. It drops whatever he does there.</summary>
+    public bool AwaitsArrival { get; private set; }
+
     public void MsgRecv_ZoneChange(Packet pkt)
     {
         var subCode = pkt.read_byte();
         if (subCode == Packets.ZONE_CHANGE_LOADED)
+        {
             Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+            AwaitsArrival = false;
+        }
         else if (subCode == Packets.ZONE_CHANGE_TELEPORT)
+        {
             Teleport(pkt);
+        }
     }
 
     private void Teleport(Packet pkt)

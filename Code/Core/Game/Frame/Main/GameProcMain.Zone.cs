@@ -64,6 +64,7 @@ public partial class CGameProcMain
         CLogWriter.Write("InitPlayerPosition() Position({:.1f}, {:.1f}, {:.1f})", x, y, z);
         InitPlayerPosition(x, y, z);
         COffline2622Genie.GoOnHere();
+        AwaitsArrival = false; // who left the game on his way enters it anew
         s_pPlayer!.RegenerateCollisionMesh();
         s_pOPMgr!.Release(); // The server sends them anew
         Offline2622ZoneBgm(zone);
@@ -112,6 +113,7 @@ public partial class CGameProcMain
             return;
         }
         Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(ZoneChangeLoaded).I16(0));
+        AwaitsArrival = true;
         ArriveOnLand();
     }
 
