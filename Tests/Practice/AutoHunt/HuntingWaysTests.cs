@@ -449,8 +449,9 @@ public sealed class HuntingWaysTests
         field.Settle();
         var wood = field.World.ZoneOf(71)!;
         field.World.Travel.Send(hero, wood, wood.Plan.HomeOf(hero.Nation));
-        client.Until(() => wood.Players.Contains(hero));
-        client.Within(10, () => field.CountOf(scroll) == (4, 4));
+        client.Wait(60);
+        Assert.Equal((5, 5), field.CountOf(scroll)); // the friend may have come along
+        client.Within(35, () => field.CountOf(scroll) == (4, 4));
     }
 
     [Theory]

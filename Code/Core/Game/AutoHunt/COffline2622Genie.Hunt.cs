@@ -45,7 +45,7 @@ public sealed partial class COffline2622Genie
         if (s_pInstance is not { } genie)
             return;
         genie.SettleHere();
-        genie.m_AssistNext.Clear(); // another zone has ended what friends gave him, and his scrolls need not wait for that
+        genie.WaitForFriendsHere();
         genie.m_bWasInParty = false; // another zone has the party's list sent anew, which has not ended
     }
 

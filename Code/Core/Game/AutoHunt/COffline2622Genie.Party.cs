@@ -6,7 +6,7 @@ public sealed partial class COffline2622Genie
     // How long somebody is left without. His own skill, which may be better, would be refused on top of this, and whoever has given him
     // another one renews it, if not at the first try.
     // Two who saw the friend's own skill end would do it in the same moment, so the one who gave him the last one comes first.
-    private const float SecondsForHimself = 5, SecondsForAnother = 25, SecondsForLastGiver = 5;
+    private const float SecondsForHimself = 5, SecondsForAnother = 25, SecondsForLastGiver = 5, SecondsForAll = 90;
 
     // By player and kind: what he has got, and when it is the hunter's turn again. Who has fallen or was in another zone is a new character, and has nothing.
     // A cast counts as if it had worked for a while, and longer each time that it has not.
@@ -41,6 +41,13 @@ public sealed partial class COffline2622Genie
             if (SkillOf(id) is { dwExhaustItem: not 0 } own && SupportBy(own) is var scroll && scroll.Kind == kind && scroll.Strength <= strength)
                 m_AssistNext[id] = TimeGet() + seconds + SecondsForAnother;
         }
+    }
+
+    // Another zone has ended what friends gave him. Those who came along renew it, one after the other; else his scrolls have waited long enough.
+    private void WaitForFriendsHere()
+    {
+        foreach (var id in m_dwAssist)
+            m_AssistNext[id] = Math.Min(m_AssistNext.GetValueOrDefault(id), TimeGet() + SecondsForAll);
     }
 
     private bool AssistParty()
