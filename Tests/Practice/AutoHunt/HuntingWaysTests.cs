@@ -405,7 +405,7 @@ public sealed class HuntingWaysTests
         client.Wait(67); // it lasts 60, and comes back a little later
         Assert.Empty(hero.Skills.Buffs);
         Assert.Equal((5, 5), field.CountOf(scroll));
-        client.Within(25, () => field.CountOf(scroll) == (4, 4)); // he does not come back at all
+        client.Within(90, () => field.CountOf(scroll) == (4, 4)); // he does not come back at all
 
         void Shout()
         {
@@ -452,6 +452,28 @@ public sealed class HuntingWaysTests
         client.Wait(60);
         Assert.Equal((5, 5), field.CountOf(scroll)); // the friend may have come along
         client.Within(35, () => field.CountOf(scroll) == (4, 4));
+    }
+
+    [Fact]
+    public void A_scroll_is_not_used_up_between_the_hunters_own_short_skill_and_that_of_a_friend()
+    {
+        const uint standFast = 201006, ottersEye = 207720, hide = 500032, scroll = 810948000; // more guard all three
+        using var field = new Field(Field.LaterRogue, new ClientSetup { FrameTime = 0.1f }, (20, scroll, 5));
+        using var joris = new Player(field.Client.Server);
+        var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Priest));
+        Genie.SetSlot(FirstAssist, hide);
+        Guard();
+        Start(client);
+        Guard();
+        Genie.SetSlot(FirstAssist + 1, ottersEye); // and this one 45
+        client.Wait(105);
+        Assert.Equal((5, 5), field.CountOf(scroll));
+
+        void Guard() // it lasts 30
+        {
+            field.World.Magic.Effects.Apply(friend, field.World.Realm.Skills[standFast]!, new MagicRecord(standFast, friend.Id, hero.Id));
+            field.Settle();
+        }
     }
 
     [Theory]

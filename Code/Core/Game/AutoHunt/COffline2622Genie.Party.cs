@@ -32,14 +32,15 @@ public sealed partial class COffline2622Genie
         genie._supportOf[(friend, kind)] = (strength, TimeGet() + seconds + wait, 0, isLastGiver);
     }
 
-    // A friend's skill ends some seconds before he renews it. A scroll that got in then would be used up for nothing.
+    // A friend's skill ends some time before he renews it: others may come first, or a short skill of the hunter's own. A scroll that got in
+    // then would be used up for nothing.
     private void SaveItemsFor(__TABLE_UPC_SKILL given)
     {
         var (kind, strength, seconds) = SupportBy(given);
         foreach (var id in m_dwAssist)
         {
             if (SkillOf(id) is { dwExhaustItem: not 0 } own && SupportBy(own) is var scroll && scroll.Kind == kind && scroll.Strength <= strength)
-                m_AssistNext[id] = TimeGet() + seconds + SecondsForAnother;
+                m_AssistNext[id] = TimeGet() + seconds + SecondsForAll;
         }
     }
 
