@@ -748,6 +748,21 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_archer_who_goes_round_a_wall_to_a_far_enemy_reads_of_no_refused_shots_on_his_way()
+    {
+        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        field.World.Travel.Send(field.Hero, field.Zone, new Spot(771.5f, 612.5f)); // right before the yard's wall
+        field.Client.Until(() => Me.Distance(771.5f, Me.Position().y, 612.5f) < 0.2f && !VelquorPerfStats.ZoneLoading);
+        var boar = field.Spawn(Boar, -34.5f);
+        field.Main.TargetSelect(boar.Id, true);
+        field.Client.Strike(Key.R);
+        field.Client.Until(() => WayRound.IsLeading);
+        field.Client.Within(12, () => boar.Health < boar.MaxHealth);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), field.Client.InfoLines);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
+    }
+
+    [Fact]
     public void An_archer_who_clicks_his_enemy_again_in_the_middle_of_a_shot_can_stop_at_once()
     {
         using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));

@@ -135,7 +135,7 @@ public sealed partial class CPlayerMySelf
         var interval = skill.dwID == LauncherSkill ? CastSeconds(skill) : (CastSeconds(skill) + ShotPause) / AttackSpeed;
 
         // A shot is a skill: a key or thumb that walks on would break it off, and it would put the aim of another one away.
-        var isOnWay = Main?.IsWalkedByKey == true || (m_bTargetOrPosMove && m_iMoveTarget == target.IDNumber());
+        var isOnWay = Main?.IsWalkedByKey == true || WayRound.IsLeading || (m_bTargetOrPosMove && m_iMoveTarget == target.IDNumber());
         if (target.IsDead() || isOnWay || now <= m_fAttackTimeRecent + interval || Main?.m_pMagicSkillMng is not { m_dwRegionMagicState: CMagicSkillMng.NotAiming } skills)
             return false;
         if (WalksByItself && !skills.IsCasting() && !skills.CheckValidDistance(skill, target.Position(), target.Radius(), true))
