@@ -56,12 +56,17 @@ public sealed class VelquorCameraCollision
     // What is as narrow as a trunk or a pillar thins out before the target; the eye would jump at each one that it passes.
     private bool IsSeenPast(CQ7WorldBase world, __Vector3 eye, __Vector3 at)
     {
-        const float beside = 1.1f;
         var side = new __Vector3(at.z - eye.z, 0, eye.x - at.x);
         side.Normalize();
-        side *= beside;
-        var (left, right) = (eye - side, eye + side);
-        return !world.CheckCollisionCameraWithShape(ref left, at - side, NearPlane) && !world.CheckCollisionCameraWithShape(ref right, at + side, NearPlane);
+        return IsFreeBeside(world, eye, at, side) && IsFreeBeside(world, eye, at, side * -1);
+    }
+
+    // A look that began inside a wall would miss it, so the way to its beginning counts too.
+    private bool IsFreeBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 side)
+    {
+        const float beside = 1.1f;
+        var beyond = eye + side * beside;
+        return !world.CheckCollisionWithShape(at, side, beside) && !world.CheckCollisionCameraWithShape(ref beyond, at + side * beside, NearPlane);
     }
 
     private float Follow(float free, Vector3 at, float seconds)

@@ -105,6 +105,33 @@ public sealed class HeroSightTests
         Assert.True(places.Count > 10 && caught <= places.Count / 5, $"{caught} of {places.Count}");
     }
 
+    /// <summary>A house is not narrow, though one sees past its corner: it would hide who stands there.</summary>
+    [Fact]
+    public void The_eye_does_not_stay_behind_the_corner_of_a_house()
+    {
+        const float distance = 7, pitch = 25 * MathF.PI / 180, chest = 1.4f;
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var behind = new List<string>();
+        foreach (var house in world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName == "cottage"))
+        {
+            foreach (var (x, z) in ((float, float)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+            {
+                var at = new __Vector3(2 * x, 0, 2.9f * z) * house.m_Matrix; // at the long wall, a step from its end
+                var away = new __Vector3(3 * x, 0, 1.9f * z) * house.m_Matrix - at;
+                at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
+                away.y = 0;
+                away.Normalize();
+                var eye = at + (away * MathF.Cos(pitch) + new __Vector3(0, MathF.Sin(pitch), 0)) * distance;
+                var seen = new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0);
+                if (Vector3.Distance(seen, at.ToEngine()) > distance / 2)
+                    behind.Add($"{at.x:0.0} {at.z:0.0}");
+            }
+        }
+        Assert.Empty(behind);
+    }
+
     [Fact]
     public void A_crown_of_leaves_between_the_eye_and_the_hero_thins_out()
     {
