@@ -15,7 +15,7 @@ internal static class FightSteps
             if (!hero.IsAlive || BagPlay.Me.IsDead())
                 RiseBeside(foe);
             else if (hero.DistanceTo(foe) > 12)
-                travel.Send(hero, hero.Zone, foe.Place with { X = foe.Place.X + 2 });
+                travel.Send(hero, hero.Zone, hero.Zone.FreeAbout(foe.Place, foe.Place with { X = foe.Place.X + 2 }));
             else if (BagPlay.Me.m_iIDTarget != foe.Id && CGameBase.CharacterGetByID(foe.Id, true) is { } seen)
                 CGameProcedure.s_pProcMain!.TargetSelect(seen);
             else if (!BagPlay.Me.m_bAttackContinous)

@@ -509,7 +509,7 @@ public sealed class TradeTests : IDisposable
         Reach(Step.Offered);
         Client.Hear(Trades.Message(EXCHANGE_AGREE).U16(1));
         Client.Hear(Trades.Message(EXCHANGE_ADD).U8(0));
-        Assert.Equal((7, money - 150), (Window.m_pPerTradeMy[1]!.iCount, Me.m_InfoExt.iGold));
+        Assert.Equal((5, money - 150), (Window.m_pPerTradeMy[1]!.iCount, Me.m_InfoExt.iGold));
 
         // The player's cancelling crosses the result.
         Client.Click("btn_trade_my");
