@@ -164,10 +164,16 @@ public sealed class HeroSightTests
     [Theory]
     [InlineData("river_banner", 818.6f, 585.5f, 1.8f)]
     [InlineData("stall", 809.8f, 588.4f, 1.2f)]
-    public void What_stands_between_the_eye_and_the_hero_thins_out(string thing, float x, float z, float behind)
+    [InlineData("altar", 64, 74, 1.4f, 84)]
+    public void What_stands_between_the_eye_and_the_hero_thins_out(string thing, float x, float z, float behind, int zone = 21)
     {
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
         client.EnterWorld();
+        if (zone != client.OnServer.Zone.Number)
+        {
+            client.Say($"+zone {zone}");
+            client.Until(() => client.OnServer is { Stage: Velquor.Practice.Server.Stage.Playing } player && player.Zone.Number == zone);
+        }
         var engine = CGameProcedure.s_pEng!;
         engine.m_fRotPitchThirdFirson = .9f;
         engine.m_fOffsetVPGod = 9;
@@ -192,6 +198,7 @@ public sealed class HeroSightTests
         client.Step();
         using var hidden = client.Look($"land/hero-hidden-by-{thing}");
         Assert.InRange(Differences(seen, free), 0, Differences(hidden, free) / 3);
+        Assert.NotInRange(Differences(seen, hidden), 0, 100); // the game itself shows an altar again
 
         static int Differences(SKBitmap a, SKBitmap b)
         {

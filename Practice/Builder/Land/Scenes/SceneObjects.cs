@@ -41,7 +41,8 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
     // The eye keeps out of what blocks, but not out of a banner or the roof of a stall. Gates and lifts block by themselves.
     private bool MayHide(Q7Shape shape, Vector3[] collision)
     {
-        if (shape.IsExtra || shape.Name == LandFiles.GrowthPrefix)
+        const int gate = 1, lift = 12;
+        if (shape.EventType is gate or lift || shape.Name == LandFiles.GrowthPrefix)
             return false;
         var boxes = shape.Parts.Select(part => BoxOf(part) is var box ? box with { Center = box.Center + part.Pivot } : default).ToList();
         var (foot, height) = (shape.Position, boxes.Max(box => box.Center.Y + box.Half.Y) * shape.Scale.Y);
