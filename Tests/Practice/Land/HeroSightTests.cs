@@ -50,6 +50,36 @@ public sealed class HeroSightTests
             shape.GetVertexByIndex(part, shape.GetIndexByiOrder(part, order)) * shape.Part(part)!.m_Matrix;
     }
 
+    /// <summary>The eye has no room behind him then, and looks over his head.</summary>
+    [Fact]
+    public void Whoever_stands_with_his_back_to_a_house_stays_in_the_picture()
+    {
+        string[] houses = ["cottage", "inn", "croft", "stilt_house", "mill"];
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var lost = new List<string>();
+        foreach (var house in houses.Select(name => world.m_pShapes!.m_Shapes.First(shape => shape.m_szName == name)))
+        {
+            foreach (var (x, z) in ((int, int)[])[(0, 1), (0, -1), (1, 0), (-1, 0)])
+            {
+                var away = new __Vector3(x, 0, z) * house.m_Matrix - house.m_vPos;
+                away.Normalize();
+                __Vector3 wall = default, from = house.m_vPos + away * 9;
+                from.y = world.GetHeightWithTerrain(from.x, from.z) + 1;
+                Assert.True(world.CheckCollisionWithShape(from, away * -1, 9, new(ref wall)));
+                var place = wall + away * .1f;
+                client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(place.x, place.z));
+                CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.Atan2(away.x, away.z);
+                client.Wait(1.5f);
+                var head = TessunGame.Instance!.MainCamera!.ToViewport(CGameBase.s_pPlayer!.Position().ToEngine() + new Vector3(0, 1.6f, 0));
+                if (head.Z < .7f || head.X is < .2f or > .8f || head.Y is < .1f or > .9f)
+                    lost.Add($"{house.m_szName} {x} {z}: {head}");
+            }
+        }
+        Assert.Empty(lost);
+    }
+
     /// <summary>It looks over the rail, at whose ends the bridge lies lower.</summary>
     [Fact]
     public void The_eye_comes_no_nearer_to_whoever_stands_at_the_rail_of_a_bridge()
@@ -160,11 +190,12 @@ public sealed class HeroSightTests
         }
     }
 
-    /// <summary>The eye keeps out of houses, but not out of what blocks nothing.</summary>
+    /// <summary>The eye keeps out of houses, but not out of what blocks nothing, and it looks past what is thin.</summary>
     [Theory]
     [InlineData("river_banner", 818.6f, 585.5f, 1.8f)]
     [InlineData("stall", 809.8f, 588.4f, 1.2f)]
     [InlineData("altar", 64, 74, 1.4f, 84)]
+    [InlineData("ruin_wall", 122.5f, 142, 1.1f, 71)]
     public void What_stands_between_the_eye_and_the_hero_thins_out(string thing, float x, float z, float behind, int zone = 21)
     {
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
