@@ -53,7 +53,8 @@ public sealed class CameraRig : Component, ICameraRig
         var collision = m_Collision[(int)mode];
         (collision.NearPlane, collision.Collide) = (near, collide);
         var position = collision.Correct(eye.ToEngine(), at.ToEngine(), seconds);
-        var turn = Num.Look(at.ToEngine() - position, up.ToEngine());
+        at = collision.LooksAt.ToCore();
+        var turn = Num.Look(collision.LooksAt - position, up.ToEngine());
         Show(new CameraShot(position, turn, Math.Clamp(fieldOfView, NarrowestLens, WidestLens)), seconds);
         AllocProbe.Isaret("rig guncelleme");
 

@@ -11,6 +11,13 @@ public sealed class VelquorCameraCollision
     /// <summary>A target that moves farther in one step was put elsewhere, and the distance jumps.</summary>
     public const float SnapJump = 8;
 
+    // Where a wall leaves it no more room than the first, the eye rises over its target. It keeps the second even at a wall: most are drawn a little
+    // behind where they block.
+    private const float Close = 1.5f, Nearest = 0.45f;
+
+    /// <summary>How far ahead it looks for each metre that it rises.</summary>
+    private const float LookAhead = 0.5f;
+
     private const float None = -1, Shortest = 1e-5f, Unchanged = 1e-4f;
 
     /// <summary>The number of frames in which a camera was pulled in.</summary>
@@ -19,14 +26,18 @@ public sealed class VelquorCameraCollision
     public bool Collide;
     public float NearPlane = 0.7f;
 
-    private float m_Dist = None;
+    private float m_Dist = None, m_Room = None;
     private Vector3 m_LastAt;
+
+    /// <summary>What the eye looks at: the target, or a place ahead of it when the eye had to rise over it.</summary>
+    public Vector3 LooksAt { get; private set; }
 
     /// <summary>Where the eye is after so many seconds more.</summary>
     public Vector3 Correct(Vector3 eye, Vector3 at, float seconds)
     {
-        if (!Collide)
-            m_Dist = None;
+        LooksAt = at;
+        if (!Collide || Vector3.DistanceSquared(at, m_LastAt) > SnapJump * SnapJump)
+            m_Dist = m_Room = None;
         var wanted = Vector3.Distance(eye, at);
         if (!Collide || CGameBase.ACT_WORLD is not { } world || wanted < Shortest)
             return eye;
@@ -36,12 +47,24 @@ public sealed class VelquorCameraCollision
         var nearer = free;
         if (world.CheckCollisionCameraWithShape(ref nearer, at.ToCore(), NearPlane) && !IsSeenPast(world, free, at.ToCore()))
             free = nearer;
-        m_Dist = Math.Min(Follow(Vector3.Distance(free.ToEngine(), at), at, seconds), wanted);
+        m_Dist = Math.Min(Follow(m_Dist, Math.Max(Vector3.Distance(free.ToEngine(), at), Nearest), seconds), wanted);
         m_LastAt = at;
         if (wanted - m_Dist >= Unchanged)
         {
             Hits++;
+            var ahead = (at - eye) with { Y = 0 } / wanted;
             eye = Vector3.Lerp(at, eye, m_Dist / wanted);
+            var rise = Math.Min(Close, wanted) - m_Dist;
+            if (rise > 0)
+            {
+                m_Room = Follow(m_Room, RoomAbove(world, eye with { Y = at.Y }), seconds);
+                eye.Y = Math.Min(eye.Y + rise, at.Y + m_Room);
+                LooksAt += ahead * (LookAhead * rise);
+            }
+            else
+            {
+                m_Room = None;
+            }
         }
 
         // Coming nearer does not always get an eye out of a slope, or out of the ground when it looks up.
@@ -69,11 +92,18 @@ public sealed class VelquorCameraCollision
         return !world.CheckCollisionWithShape(at, side, beside) && !world.CheckCollisionCameraWithShape(ref beyond, at + side * beside, NearPlane);
     }
 
-    private float Follow(float free, Vector3 at, float seconds)
+    private static float RoomAbove(CQ7WorldBase world, Vector3 place)
     {
-        if (m_Dist < 0 || Vector3.DistanceSquared(at, m_LastAt) > SnapJump * SnapJump)
-            return free;
-        var rate = free < m_Dist ? InRate : OutRate;
-        return float.Lerp(m_Dist, free, Math.Clamp(1 - MathF.Exp(-rate * seconds), 0, 1));
+        const float most = 2 * Close;
+        __Vector3 roof = default;
+        return world.CheckCollisionWithShape(place.ToCore(), new __Vector3(0, 1, 0), most, new(ref roof)) ? roof.y - place.Y : most;
+    }
+
+    private static float Follow(float from, float to, float seconds)
+    {
+        if (from < 0)
+            return to;
+        var rate = to < from ? InRate : OutRate;
+        return float.Lerp(from, to, Math.Clamp(1 - MathF.Exp(-rate * seconds), 0, 1));
     }
 }
