@@ -17,6 +17,9 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
     /// <summary>What stands this far out of all that blocks, in metres and as a part of its height, may hide the hero.</summary>
     private const float LooseHeight = 1, LooseShare = .3f;
 
+    /// <summary>And so may what is taller than he, and thinner than a bridge.</summary>
+    private const float TallHeight = 2, ThinHalf = 1.75f;
+
     private readonly Dictionary<(Q7SPart Part, bool MayHide), (AssetRef Mesh, AssetRef[] Materials, Vector3 Half)> _parts = new(new SameLook());
     private readonly Dictionary<string, bool> _mayHide = [];
 
@@ -26,7 +29,7 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
         foreach (var (index, shape) in land.Shapes.Index())
         {
             if (!_mayHide.TryGetValue(shape.Name, out var mayHide))
-                _mayHide[shape.Name] = mayHide = MayHide(shape, land.CollisionVertices);
+                _mayHide[shape.Name] = mayHide = land.Shapes.Any(other => other.Name == shape.Name && MayHide(other, land.CollisionVertices));
             var node = scene.Node($"{shape.Name}_{index}", objects, new NodePlace(shape.Position, shape.Rotation, shape.Scale));
             NodeRef[] parts = [.. shape.Parts.Select((part, number) => AddPart(node, shape, part, number, mayHide))];
             if (shape.RotKey.Quaternions is { } keys)
@@ -38,17 +41,21 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
         }
     }
 
-    // The eye keeps out of what blocks, but not out of a banner or the roof of a stall. Gates and lifts block by themselves.
+    // The eye keeps out of what blocks, but not out of a banner or the roof of a stall, and it looks past a wall's end or a gateway's post.
+    // Gates and lifts block by themselves. Of a kind, the one decides that stands free: a neighbour's walls would count as its own.
     private bool MayHide(Q7Shape shape, Vector3[] collision)
     {
         const int gate = 1, lift = 12;
         if (shape.EventType is gate or lift || shape.Name == LandFiles.GrowthPrefix)
             return false;
         var boxes = shape.Parts.Select(part => BoxOf(part) is var box ? box with { Center = box.Center + part.Pivot } : default).ToList();
-        var (foot, height) = (shape.Position, boxes.Max(box => box.Center.Y + box.Half.Y) * shape.Scale.Y);
+        var whole = boxes.Aggregate(Box.Around);
+        var (foot, height) = (shape.Position, whole.Max.Y * shape.Scale.Y);
+        if (height > TallHeight && Math.Min(whole.Half.X, whole.Half.Z) < ThinHalf)
+            return true;
         var reach = boxes.Max(box => Math.Max(box.Half.X, box.Half.Z)) * shape.Scale.X;
         var blocked = collision.Where(corner => Vector2.Distance(new Vector2(corner.X, corner.Z), new Vector2(foot.X, foot.Z)) < reach)
-            .Select(corner => corner.Y - foot.Y).DefaultIfEmpty().Max();
+            .Select(corner => corner.Y - foot.Y).Append(0).Max();
         return height - blocked > Math.Max(LooseHeight, LooseShare * height);
     }
 
