@@ -47,6 +47,23 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_clicks_faster_than_the_smith_works_gets_all_repaired()
+    {
+        uint[] armour = [Shield, Helmet, 294001000, 295001000];
+        _play.Give(armour);
+        WarnedParts(10);
+        OpenRepair();
+        foreach (var slot in armour.Append(Sword).Select(_play.SlotOf).ToArray())
+        {
+            Client.Click(_play.Cell(slot));
+            Client.ClickAtOnce();
+        }
+        _play.Settle();
+        Assert.Equal(armour.Length + 1, Client.InfoLines.Count(line => line.Contains(" repaired: ", StringComparison.Ordinal)));
+        Assert.DoesNotContain("This item does not need repair.", Client.InfoLines);
+    }
+
+    [Fact]
     public void A_broken_item_is_of_no_use_in_a_fight_until_it_is_repaired()
     {
         var (hero, sword) = (_play.OnServer, _play.World.Realm.Items[Sword]);

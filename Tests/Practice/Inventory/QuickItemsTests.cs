@@ -1,0 +1,65 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A player who right-clicks one item after the other, faster than the server answers.</summary>
+public sealed class QuickItemsTests : IDisposable
+{
+    private static readonly uint[] s_armour = [291001000, 292001000, Helmet, 294001000, 295001000, Shield];
+
+    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768) });
+
+    private WholeClient Client => _play.Client;
+
+    private Character Character => _play.OnServer.Character;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Each_item_of_a_set_is_worn_taken_off_stored_fetched_and_sold()
+    {
+        _play.Give(s_armour);
+        _play.OpenBag();
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot < ItemSlot.Bag));
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+
+        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
+        Client.AskInnkeeper("Use storage.", storage);
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), vault.Items.Values.Select(item => item.Number).Order());
+        Assert.Empty(storage.Differences(vault));
+        for (var shelf = 0; shelf < s_armour.Length; shelf++)
+            Click(storage.Shelf(shelf));
+        _play.Settle();
+        Assert.Empty(vault.Items);
+        Assert.Empty(storage.Differences(vault));
+        Client.Strike(Key.Escape);
+
+        Client.OpenShop(NpcSteps.Grocer);
+        Client.GoToSellTab();
+        ClickEach(_play.SlotOf);
+        Client.CheckOut("btn_sell");
+        Client.UntilBagAgrees();
+        Assert.Empty(Numbers(_ => true));
+    }
+
+    private uint[] Numbers(Func<int, bool> isMeant) =>
+        [.. Character.Items.Where(one => isMeant(one.Key) && s_armour.Contains(one.Value.Number)).Select(one => one.Value.Number).Order()];
+
+    private void ClickEach(Func<uint, int> slotOf)
+    {
+        foreach (var number in s_armour)
+            Click(_play.Cell(slotOf(number)));
+        _play.Settle();
+    }
+
+    // Some five in a second
+    private void Click(CQ7UIBase cell)
+    {
+        Client.Click(cell, WholeClient.RightButton);
+        Client.Wait(0.07f);
+    }
+}
