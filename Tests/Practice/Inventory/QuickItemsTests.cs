@@ -6,9 +6,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>A player who right-clicks one item after the other, faster than the server answers.</summary>
 public sealed class QuickItemsTests : IDisposable
 {
-    private static readonly uint[] s_armour = [291001000, 292001000, Helmet, 294001000, 295001000, Shield];
+    private static readonly uint[] s_armour = [291002000, 292002000, 293002000, 294002000, 295002000, Shield];
 
-    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768) });
+    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768), Level = 20 });
 
     private WholeClient Client => _play.Client;
 

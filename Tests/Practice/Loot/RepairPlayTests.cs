@@ -49,17 +49,17 @@ public sealed class RepairPlayTests : IDisposable
     [Fact]
     public void Whoever_clicks_faster_than_the_smith_works_gets_all_repaired()
     {
-        uint[] armour = [Shield, Helmet, 294001000, 295001000];
-        _play.Give(armour);
         WarnedParts(10);
         OpenRepair();
-        foreach (var slot in armour.Append(Sword).Select(_play.SlotOf).ToArray())
+        int[] worn = [.. Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null)];
+        foreach (var slot in worn)
         {
             Client.Click(_play.Cell(slot));
             Client.ClickAtOnce();
         }
         _play.Settle();
-        Assert.Equal(armour.Length + 1, Client.InfoLines.Count(line => line.Contains(" repaired: ", StringComparison.Ordinal)));
+        Assert.InRange(worn.Length, 3, 9);
+        Assert.Equal(worn.Length, Client.InfoLines.Count(line => line.Contains(" repaired: ", StringComparison.Ordinal)));
         Assert.DoesNotContain("This item does not need repair.", Client.InfoLines);
     }
 
