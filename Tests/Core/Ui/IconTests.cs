@@ -118,6 +118,22 @@ public sealed class IconTests : IDisposable
         IEnumerable<CQ7UIBase> Used() => _window.Received.Where(one => one.Message == UIMSG_ICON_RUP).Select(one => one.Sender);
     }
 
+    [Fact]
+    public void A_drag_that_began_too_early_goes_on_with_the_answer()
+    {
+        CQ7UIBase.s_bWaitFromServer = true;
+        _stage.Press(20, 20);
+        _stage.Release(20, 20);
+        _stage.Press(20, 20);
+        _stage.Move(60, 60);
+        Assert.Empty(_window.Messages);
+        Answer();
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST], _window.Messages);
+        _stage.Move(200, 200);
+        _stage.Release(200, 200);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_DOWN, UIMSG_ICON_UP], _window.Messages);
+    }
+
     [Theory]
     [InlineData("moved")]
     [InlineData("gone")]

@@ -13,8 +13,8 @@ public class CQ7UIIcon : CQ7UIImage
     // The highlight came with the pointer and goes with it; one that the window set stays.
     private bool _hovered;
     private bool _rightPressed;
-    // The right button went down too early for the window to hear of it.
-    private bool _isLate;
+    // A button went down while the server's answer was awaited, and the window has not heard of it.
+    private bool _isHeldEarly, _isRightEarly;
 
     public CQ7UIIcon() => m_eType = UiNodeType.Icon;
 
@@ -130,22 +130,23 @@ public class CQ7UIIcon : CQ7UIImage
     {
         if ((flags & UI_MOUSE_RBCLICKED) != 0 && _rightPressed)
         {
-            if (!_isLate)
+            if (!_isRightEarly)
                 NotifyParent25(UIMSG_ICON_RUP);
             else if ((flags & UI_MOUSE_RBDBLCLK) == 0) // or the second click of a double one would undo the first
                 RightClickOnceAnswered();
             return true;
         }
         var mustWait = MustWait;
-        if (!mustWait && (flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
+        if ((flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
         {
-            m_pParent?.SetState(UI_STATE_ICON_MOVING);
-            NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+            _isHeldEarly = mustWait;
+            if (!mustWait)
+                PickUp();
             return true;
         }
         if ((flags & UI_MOUSE_RBCLICK) != 0)
         {
-            (_rightPressed, _isLate) = (true, mustWait);
+            (_rightPressed, _isRightEarly) = (true, mustWait);
             if (!mustWait)
                 NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
             return true;
@@ -159,17 +160,26 @@ public class CQ7UIIcon : CQ7UIImage
         return false;
     }
 
+    private void PickUp()
+    {
+        _isHeldEarly = false;
+        m_pParent?.SetState(UI_STATE_ICON_MOVING);
+        NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+    }
+
     private bool Drag(int flags, _POINT current)
     {
         if ((flags & UI_MOUSE_LBCLICKED) == 0)
         {
             // The frame of the press has had its message.
-            if ((flags & UI_MOUSE_LBCLICK) == 0)
+            if (!_isHeldEarly && (flags & UI_MOUSE_LBCLICK) == 0)
                 NotifyParent25(UIMSG_ICON_DOWN);
+            else if (_isHeldEarly && !MustWait)
+                PickUp();
             return true;
         }
         GiveCaptureBack();
-        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
+        if (_isHeldEarly || m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
             return true;
         window.SetState(UI_STATE_COMMON_NONE);
         var alive = Report(UIMSG_ICON_UP);
