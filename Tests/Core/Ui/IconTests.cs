@@ -93,6 +93,85 @@ public sealed class IconTests : IDisposable
     }
 
     [Fact]
+    public void Right_clicks_count_one_after_the_other_as_the_answers_come()
+    {
+        var (second, third) = (_window.Add(new CQ7UIIcon(), 60, 10, 100, 50), _window.Add(new CQ7UIIcon(), 110, 10, 150, 50));
+        _window.Reaction = (_, message) =>
+        {
+            if (message == UIMSG_ICON_RUP)
+                CQ7UIBase.s_bWaitFromServer = true;
+        };
+        _stage.RightClick(20, 20);
+        _stage.RightClick(20, 20, isDouble: true); // does not undo the first
+        _stage.RightClick(70, 20);
+        _stage.RightClick(120, 20);
+        Assert.Equal([_icon], Used());
+        Answer();
+        Assert.Equal([_icon, second], Used());
+        CQ7UIBase.s_bWaitFromServer = false;
+        _stage.Press(20, 20); // in the frame in which the third has its turn
+        _stage.Release(20, 20);
+        Assert.Equal([_icon, second, third], Used());
+        Answer();
+        Assert.Equal(6, _window.Received.Count);
+
+        IEnumerable<CQ7UIBase> Used() => _window.Received.Where(one => one.Message == UIMSG_ICON_RUP).Select(one => one.Sender);
+    }
+
+    [Fact]
+    public void A_drag_that_began_too_early_goes_on_with_the_answer()
+    {
+        CQ7UIBase.s_bWaitFromServer = true;
+        _stage.Press(20, 20);
+        _stage.Release(20, 20);
+        _stage.Press(20, 20);
+        _stage.Move(60, 60);
+        Assert.Empty(_window.Messages);
+        Answer();
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST], _window.Messages);
+        _stage.Move(200, 200);
+        _stage.Release(200, 200);
+        Assert.Equal([UIMSG_ICON_DOWN_FIRST, UIMSG_ICON_DOWN, UIMSG_ICON_UP], _window.Messages);
+    }
+
+    [Theory]
+    [InlineData("moved")]
+    [InlineData("gone")]
+    [InlineData("closed")]
+    [InlineData("asked")]
+    [InlineData("unanswered")]
+    public void A_late_right_click_needs_all_as_it_was(string change)
+    {
+        CQ7UIBase.s_bWaitFromServer = true;
+        _stage.RightClick(20, 20);
+        if (change == "moved")
+            _icon.SetRegion(new _RECT(60, 10, 100, 50));
+        else if (change == "gone")
+            _icon.Dispose();
+        else if (change == "closed")
+            _window.SetVisible(false);
+        else if (change == "asked")
+            _stage.Add(new TestWindow(400, 0, 500, 100)).ShowWindow(1, _window);
+        else
+            _stage.Time += 9;
+        _stage.Frames(1);
+        Answer();
+        Assert.Empty(_window.Messages);
+    }
+
+    [Fact]
+    public void A_right_click_that_opens_a_window_ends_those_after_it()
+    {
+        _window.Add(new CQ7UIIcon(), 60, 10, 100, 50);
+        _window.Reaction = (_, _) => _stage.Manager.RaiseUI(_window);
+        CQ7UIBase.s_bWaitFromServer = true;
+        _stage.RightClick(20, 20);
+        _stage.RightClick(70, 20);
+        Answer();
+        Assert.Equal([(_icon, UIMSG_ICON_RDOWN_FIRST), (_icon, UIMSG_ICON_RUP)], _window.Received);
+    }
+
+    [Fact]
     public void An_icon_without_a_press_area_cannot_be_dragged()
     {
         _icon.m_rcMovable = default;
@@ -143,5 +222,11 @@ public sealed class IconTests : IDisposable
         Assert.Equal(UI_STATE_COMMON_NONE, _window.m_eState);
         _stage.Release(20, 20);
         Assert.Single(_window.Received);
+    }
+
+    private void Answer()
+    {
+        CQ7UIBase.s_bWaitFromServer = false;
+        _stage.Frames(1);
     }
 }

@@ -83,10 +83,16 @@ internal sealed class UiStage : IDisposable
         Mouse(x, y, UI_MOUSE_RBCLICK);
     }
 
-    public void RightRelease(int x, int y)
+    public void RightRelease(int x, int y, bool isDouble = false)
     {
         _rightDown = false;
-        Mouse(x, y, UI_MOUSE_RBCLICKED);
+        Mouse(x, y, UI_MOUSE_RBCLICKED | (isDouble ? UI_MOUSE_RBDBLCLK : 0));
+    }
+
+    public void RightClick(int x, int y, bool isDouble = false)
+    {
+        RightPress(x, y);
+        RightRelease(x, y, isDouble);
     }
 
     public void Type(string text)

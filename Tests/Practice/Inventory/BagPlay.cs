@@ -85,7 +85,7 @@ internal sealed class BagPlay : IDisposable
     /// <summary>Waits for what is on its way, until both sides have the same.</summary>
     public void Settle()
     {
-        Client.Until(() => !CQ7UIBase.s_bWaitFromServer && !Inventory.IsUnsettled && !Differences().Any());
+        Client.Until(() => !CQ7UIBase.MustWait && !Inventory.IsUnsettled && !Differences().Any());
         Client.Step();
     }
 

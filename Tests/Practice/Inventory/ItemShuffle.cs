@@ -133,7 +133,7 @@ internal sealed class ItemShuffle
         {
             before = _requests;
             Array.ForEach(_rests, rest => rest(this));
-            while (_held.Count > 0 || CQ7UIBase.s_bWaitFromServer)
+            while (_held.Count > 0 || CQ7UIBase.MustWait)
                 Client.Step();
             RoundTrip();
             RoundTrip(); // for what the last answers made the client ask

@@ -39,6 +39,13 @@ public sealed class PhoneExtraTests
         play.Settle();
         Assert.True(play.PositionOf(Claw) >= 0);
 
+        // Each tap counts, also while the server has not answered the one before.
+        play.Give(Helmet, Shield, Axe);
+        foreach (var item in (uint[])[Claw, Helmet, Shield, Axe])
+            client.Tap($"canta_{play.PositionOf(item)}");
+        play.Settle();
+        Assert.Equal([Claw, Helmet, Shield, Axe], Enumerable.Range(CUIInventory.MAGIC_BAG_PAGE, 4).Select(slot => inventory.MobilBuyulu25(slot)?.GetItemID() ?? 0));
+
         Assert.True(CUIMobilEkstra25.Gecis25());
         client.Wait(0.5f);
         Assert.Equal((true, false), (inventory.m_bVisible, client.Shows("ekstra_0")));

@@ -47,6 +47,23 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_clicks_faster_than_the_smith_works_gets_all_repaired()
+    {
+        WarnedParts(10);
+        OpenRepair();
+        int[] worn = [.. Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null)];
+        foreach (var slot in worn)
+        {
+            Client.Click(_play.Cell(slot));
+            Client.ClickAtOnce();
+        }
+        _play.Settle();
+        Assert.InRange(worn.Length, 3, 9);
+        Assert.Equal(worn.Length, Client.InfoLines.Count(line => line.Contains(" repaired: ", StringComparison.Ordinal)));
+        Assert.DoesNotContain("This item does not need repair.", Client.InfoLines);
+    }
+
+    [Fact]
     public void A_broken_item_is_of_no_use_in_a_fight_until_it_is_repaired()
     {
         var (hero, sword) = (_play.OnServer, _play.World.Realm.Items[Sword]);

@@ -48,7 +48,7 @@ internal static class ShopSteps
         public void UntilBagAgrees()
         {
             var (inventory, slots) = (CGameProcedure.s_pProcMain!.m_pUIInventory, Enumerable.Range(0, Bags.Slots));
-            client.Until(() => !CQ7UIBase.s_bWaitFromServer && !inventory.IsUnsettled && CGameBase.s_pPlayer!.m_InfoExt.iGold == client.OnServer.Character.Money
+            client.Until(() => !CQ7UIBase.MustWait && !inventory.IsUnsettled && CGameBase.s_pPlayer!.m_InfoExt.iGold == client.OnServer.Character.Money
                 && slots.All(slot => Bags.At(client.OnServer.Character, slot) is { } kept
                     ? inventory.BagSlot(slot) is { } shown && (shown.GetItemID(), shown.iCount, shown.iDurability) == (kept.Number, kept.Count, kept.Durability)
                     : inventory.BagSlot(slot) == null), "the bag is the server's");

@@ -113,6 +113,25 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_an_item_that_was_tapped_before_an_answer_stays_and_works()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Helmet, Shield);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Choose(_play.At(_play.SlotOf(Helmet))!, "Equip");
+        Client.IsServerSilent = true;
+        Client.Click(_play.At(_play.SlotOf(Shield))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.IsServerSilent = false;
+        Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
+        Client.Wait(0.2f);
+        Client.Tap("btn_kusan");
+        _play.Settle();
+        Assert.Equal((Helmet, Shield), (_play.At(WornSlot.Head)?.GetItemID(), _play.At(WornSlot.LeftHand)?.GetItemID()));
+    }
+
+    [Fact]
     public void The_list_of_stalls_is_read_from_its_item()
     {
         Start(1920, 0, "EN");

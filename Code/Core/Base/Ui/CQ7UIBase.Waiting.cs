@@ -8,6 +8,9 @@ public partial class CQ7UIBase
     private static bool s_waiting;
     private static double s_waitStart;
 
+    // What the player has clicked meanwhile: who puts on his armour is faster than a server.
+    private protected static readonly Queue<Action> s_lateClicks = [];
+
     /// <summary>Run when no answer came in time, so that the windows drop what waited for it.</summary>
     public static Action? s_WaitExpired25;
 
@@ -21,6 +24,7 @@ public partial class CQ7UIBase
             if (Utilities.RealTime() - s_waitStart < LongestWait)
                 return true;
             s_waiting = false;
+            s_lateClicks.Clear();
             Log.warn("The server did not answer a request within {} s", LongestWait);
             s_WaitExpired25?.Invoke();
             // What runs then may send the next request.
@@ -34,9 +38,23 @@ public partial class CQ7UIBase
         }
     }
 
+    /// <summary>Whether a click on an item is too early: an answer is awaited, or others come before it.</summary>
+    public static bool MustWait => s_bWaitFromServer || s_lateClicks.Count > 0;
+
+    /// <summary>Does what a click on an item asks for, at once or, in the order of the clicks, when the awaited answer has come.</summary>
+    /// <param name="click">Has to see for itself whether the item still lies there.</param>
+    public static void OnceAnswered(Action click)
+    {
+        if (MustWait)
+            s_lateClicks.Enqueue(click);
+        else
+            click();
+    }
+
     [Reset(Lifetime.Character)]
     private static void ResetWaitingForCharacter()
     {
+        s_lateClicks.Clear();
         s_waiting = false;
         s_waitStart = 0;
     }

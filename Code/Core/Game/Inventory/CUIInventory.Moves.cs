@@ -213,7 +213,7 @@ public sealed partial class CUIInventory
         m_QueuedMove = null;
         s_bWaitFromServer = false;
         (s_sRecoveryJobInfo.pItemSource, s_sRecoveryJobInfo.pItemTarget) = (null, null);
-        Rest();
+        SetState(Q7UIDef.UI_STATE_COMMON_NONE); // the highlights stay: the card of what a finger has chosen meanwhile hangs on one
     }
 
     private void Exchange(PendingMove move)

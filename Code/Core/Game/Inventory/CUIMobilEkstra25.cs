@@ -82,14 +82,14 @@ public sealed class CUIMobilEkstra25 : CUIMobilYalniz25
         }
         if (Index(szID, PageCell) is >= 0 and < YUVA and var cell)
         {
-            if (inventory.MobilBuyulu25(cell + YUVA * m_iSayfa) != null)
-                inventory.MobilCantayaAl25(cell + YUVA * m_iSayfa);
+            var stored = cell + YUVA * m_iSayfa;
+            Move(() => inventory.MobilBuyulu25(stored), () => inventory.MobilCantayaAl25(stored));
             return true;
         }
         if (Index(szID, BagCell) is not (>= 0 and var slot))
             return false;
-        if (Canta(slot) != null)
-            PutIntoPage(inventory, slot);
+        var page = m_iSayfa;
+        Move(() => Canta(slot), () => PutIntoPage(inventory, slot, page));
         return true;
     }
 
@@ -117,9 +117,21 @@ public sealed class CUIMobilEkstra25 : CUIMobilYalniz25
         Ciz();
     }
 
-    private void PutIntoPage(CUIInventory inventory, int slot)
+    // When the server has answered, something else may lie there.
+    private void Move(Func<__IconItemSkill?> place, Action move)
     {
-        switch (inventory.MobilBuyuluyeKoy25(slot, m_iSayfa))
+        if (place() is not { } item)
+            return;
+        OnceAnswered(() =>
+        {
+            if (m_bVisible && place() == item)
+                move();
+        });
+    }
+
+    private static void PutIntoPage(CUIInventory inventory, int slot, int page)
+    {
+        switch (inventory.MobilBuyuluyeKoy25(slot, page))
         {
             case Full:
                 PM!.MsgOutput(fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL), LineColor.Loss);

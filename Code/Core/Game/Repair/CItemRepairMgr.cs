@@ -54,20 +54,22 @@ public sealed class CItemRepairMgr : CGameBase
 
     public void Tick()
     {
-        if (!IsRepairing || CQ7UIBase.s_bWaitFromServer || CGameProcedure.s_pLocalInput is not { } input)
+        if (!IsRepairing || CGameProcedure.s_pLocalInput is not { } input)
             return;
-        if (_isWaiting)
+        var isLocked = CQ7UIBase.s_bWaitFromServer;
+        if (_isWaiting && !isLocked)
             GiveUp(); // somebody else has opened the lock
         var (main, pointer) = (Main!, input.MouseGetPos());
         var isCovered = !CGameProcedure.OfflineIsTopAt(main.m_pUIInventory, pointer.x, pointer.y);
         var (item, arm, order) = isCovered ? (null, 0, -1) : ItemAt(main.m_pUIInventory, pointer);
-        var fee = Onarilir83(item) ? CalcRepairGold(item) : 0;
-        main.m_pUIRepairTooltip.Feed(pointer, COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
+        var fee = FeeFor(item);
+        if (!isLocked)
+            main.m_pUIRepairTooltip.Feed(pointer, COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
 
         if ((input.MouseGetFlag() & UI_MOUSE_LBCLICK) != 0)
             m_pspItemBack = item;
-        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == m_pspItemBack)
-            Repair(item, arm, order, fee);
+        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == m_pspItemBack && item != _asked?.Item)
+            RepairOnceAnswered(item, arm, order, fee);
     }
 
     /// <summary>The server has answered; <paramref name="userGold"/> is what the player has now.</summary>
@@ -140,6 +142,15 @@ public sealed class CItemRepairMgr : CGameBase
             return asked.Item;
         return SlotsOf(inventory, asked.Arm)[asked.Order] is { } there && there.GetItemID() == asked.Item.GetItemID() ? there : null;
     }
+
+    private static int FeeFor(__IconItemSkill? item) => Onarilir83(item) ? CalcRepairGold(item) : 0;
+
+    // With another fee it was repaired meanwhile, by the first click of a double one.
+    private void RepairOnceAnswered(__IconItemSkill item, int arm, int order, int fee) => CQ7UIBase.OnceAnswered(() =>
+    {
+        if (IsRepairing && SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
+            Repair(item, arm, order, fee);
+    });
 
     private void Repair(__IconItemSkill item, int arm, int order, int fee)
     {

@@ -13,6 +13,8 @@ public class CQ7UIIcon : CQ7UIImage
     // The highlight came with the pointer and goes with it; one that the window set stays.
     private bool _hovered;
     private bool _rightPressed;
+    // A button went down while the server's answer was awaited, and the window has not heard of it.
+    private bool _isHeldEarly, _isRightEarly;
 
     public CQ7UIIcon() => m_eType = UiNodeType.Icon;
 
@@ -82,6 +84,17 @@ public class CQ7UIIcon : CQ7UIImage
         return done ? result | UI_MOUSEPROC_DONESOMETHING : result;
     }
 
+    /// <summary>Tells the window of a right click once the awaited answer has come, if the icon still lies where it does now.</summary>
+    public void RightClickOnceAnswered()
+    {
+        var (window, place) = (m_pParent, m_rcRegion);
+        OnceAnswered(() =>
+        {
+            if (m_pParent == window && m_rcRegion == place && IsOnScreen && !IsBehindQuestion)
+                CUIManager.RightClick(this);
+        });
+    }
+
     protected override void OnPointerGone() => Highlight(false);
 
     protected override void OnCaptureLost()
@@ -102,30 +115,44 @@ public class CQ7UIIcon : CQ7UIImage
         _color = m_Color;
     }
 
+    private bool IsOnScreen
+    {
+        get
+        {
+            CQ7UIBase? control = this;
+            while (control is { m_bVisible: true })
+                control = control.m_pParent;
+            return control == null;
+        }
+    }
+
     private bool Press(int flags, _POINT current)
     {
         if ((flags & UI_MOUSE_RBCLICKED) != 0 && _rightPressed)
         {
-            NotifyParent25(UIMSG_ICON_RUP);
+            if (!_isRightEarly)
+                NotifyParent25(UIMSG_ICON_RUP);
+            else if ((flags & UI_MOUSE_RBDBLCLK) == 0) // or the second click of a double one would undo the first
+                RightClickOnceAnswered();
             return true;
         }
-        // While the server's answer is awaited nothing new may be picked up or used.
-        if (s_bWaitFromServer)
-            return false;
+        var mustWait = MustWait;
         if ((flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
         {
-            m_pParent?.SetState(UI_STATE_ICON_MOVING);
-            NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+            _isHeldEarly = mustWait;
+            if (!mustWait)
+                PickUp();
             return true;
         }
         if ((flags & UI_MOUSE_RBCLICK) != 0)
         {
-            _rightPressed = true;
-            NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
+            (_rightPressed, _isRightEarly) = (true, mustWait);
+            if (!mustWait)
+                NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
             return true;
         }
         // A double click that comes alone; with a release it belongs to whoever held the press.
-        if ((flags & (UI_MOUSE_LBDBLCLK | UI_MOUSE_LBCLICKED)) == UI_MOUSE_LBDBLCLK)
+        if (!mustWait && (flags & (UI_MOUSE_LBDBLCLK | UI_MOUSE_LBCLICKED)) == UI_MOUSE_LBDBLCLK)
         {
             NotifyParent25(UIMSG_ICON_DBLCLK);
             return true;
@@ -133,17 +160,26 @@ public class CQ7UIIcon : CQ7UIImage
         return false;
     }
 
+    private void PickUp()
+    {
+        _isHeldEarly = false;
+        m_pParent?.SetState(UI_STATE_ICON_MOVING);
+        NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+    }
+
     private bool Drag(int flags, _POINT current)
     {
         if ((flags & UI_MOUSE_LBCLICKED) == 0)
         {
             // The frame of the press has had its message.
-            if ((flags & UI_MOUSE_LBCLICK) == 0)
+            if (!_isHeldEarly && (flags & UI_MOUSE_LBCLICK) == 0)
                 NotifyParent25(UIMSG_ICON_DOWN);
+            else if (_isHeldEarly && !MustWait)
+                PickUp();
             return true;
         }
         GiveCaptureBack();
-        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
+        if (_isHeldEarly || m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
             return true;
         window.SetState(UI_STATE_COMMON_NONE);
         var alive = Report(UIMSG_ICON_UP);

@@ -140,6 +140,7 @@ public partial class CUIManager : CQ7UIBase
     {
         using var sample = VelquorMarkers.Sample(VelquorMarkers.UiTick);
         BeforeTick();
+        DoLateClicks();
         foreach (var window in m_Children)
         {
             if (window.NeedsTick && (window.m_bVisible || window.HasOwnTick25))

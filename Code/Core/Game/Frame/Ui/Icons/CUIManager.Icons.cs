@@ -10,7 +10,7 @@ public partial class CUIManager
     public static Func<CQ7UIWndBase?>? s_ActiveWare25;
 
     /// <summary>The game's pointer, which touches move too.</summary>
-    public static _POINT MousePoint => CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
+    public static _POINT MousePoint => s_clickedAt ?? CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
 
     /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
     public bool BroadcastIconDropMsg(__IconItemSkill? item)

@@ -22,7 +22,7 @@ public sealed partial class PortBridge
 
     private void DragStarted(CQ7UIIcon? ic, CQ7UIBase owner)
     {
-        if (ic == null || CQ7UIBase.s_bWaitFromServer || ic.IsBehindQuestion)
+        if (ic == null || CQ7UIBase.MustWait || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         (_dragIcon, _dragOwner, _dragParent) = (ic, owner, ic.m_pParent);

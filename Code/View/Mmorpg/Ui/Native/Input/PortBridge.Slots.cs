@@ -115,7 +115,7 @@ public sealed partial class PortBridge
 
     private static void PressRelease(CQ7UIIcon? ic)
     {
-        if (CQ7UIBase.s_bWaitFromServer || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || ic.IsBehindQuestion)
+        if (CQ7UIBase.MustWait || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         parent.SetState(UI_STATE_ICON_MOVING);
@@ -128,8 +128,13 @@ public sealed partial class PortBridge
     // What a right click does in most windows.
     private static void Use(CQ7UIIcon? ic)
     {
-        if (ic == null || CQ7UIBase.s_bWaitFromServer || ic.IsBehindQuestion)
+        if (ic == null || ic.IsBehindQuestion)
             return;
+        if (CQ7UIBase.MustWait)
+        {
+            ic.RightClickOnceAnswered();
+            return;
+        }
         if (!UiNative25.PortMouse)
             PutPointer(MiddleOf(ic.m_rcRegion));
         ic.NotifyParent25(UIMSG_ICON_RDOWN_FIRST);

@@ -1,0 +1,84 @@
+using Velquor.Practice.Server;
+using static Velquor.Tests.Practice.BagPlay;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A player who clicks and drags one item after the other, faster than the server answers.</summary>
+public sealed class QuickItemsTests : IDisposable
+{
+    private static readonly uint[] s_armour = [291002000, 292002000, 293002000, 294002000, 295002000, Shield];
+
+    private readonly BagPlay _play = new(new ClientSetup { Size = (1280, 768), Level = 20 });
+
+    public QuickItemsTests()
+    {
+        _play.Give(s_armour);
+        _play.OpenBag();
+    }
+
+    private WholeClient Client => _play.Client;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Each_item_of_a_set_is_worn_taken_off_stored_fetched_and_sold()
+    {
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot < ItemSlot.Bag));
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+
+        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
+        Client.AskInnkeeper("Use storage.", storage);
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), vault.Items.Values.Select(item => item.Number).Order());
+        Assert.Empty(storage.Differences(vault));
+        for (var shelf = 0; shelf < s_armour.Length; shelf++)
+            Click(storage.Shelf(shelf));
+        _play.Settle();
+        Assert.Empty(vault.Items);
+        Assert.Empty(storage.Differences(vault));
+        Client.Strike(Key.Escape);
+
+        Client.OpenShop(NpcSteps.Grocer);
+        Client.GoToSellTab();
+        ClickEach(_play.SlotOf);
+        Client.CheckOut("btn_sell");
+        Client.UntilBagAgrees();
+        Assert.Empty(Numbers(_ => true));
+    }
+
+    [Fact]
+    public void Each_item_comes_to_where_it_is_dragged()
+    {
+        for (var item = 0; item < s_armour.Length; item++)
+        {
+            Client.Point(_play.Cell(_play.SlotOf(s_armour[item])));
+            Client.Press();
+            Client.Wait(0.3f);
+            Client.Point(_play.Cell(ItemSlot.Bag + 14 + item));
+            Client.Wait(0.3f);
+            Client.Release();
+            Client.Wait(0.2f);
+        }
+        _play.Settle();
+        Assert.Equal(s_armour, Enumerable.Range(14, s_armour.Length).Select(slot => _play.Inventory.BagSlot(slot)?.GetItemID() ?? 0));
+    }
+
+    private uint[] Numbers(Func<int, bool> isMeant) =>
+        [.. _play.OnServer.Character.Items.Where(one => isMeant(one.Key) && s_armour.Contains(one.Value.Number)).Select(one => one.Value.Number).Order()];
+
+    private void ClickEach(Func<uint, int> slotOf)
+    {
+        foreach (var number in s_armour)
+            Click(_play.Cell(slotOf(number)));
+        _play.Settle();
+    }
+
+    // Some five in a second
+    private void Click(CQ7UIBase cell)
+    {
+        Client.Click(cell, WholeClient.RightButton);
+        Client.Wait(0.07f);
+    }
+}
