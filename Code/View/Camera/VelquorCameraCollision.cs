@@ -26,7 +26,7 @@ public sealed class VelquorCameraCollision
     public bool Collide;
     public float NearPlane = 0.7f;
 
-    private float m_Dist = None, m_Room = None;
+    private float m_Dist = None, m_Rise = None;
     private Vector3 m_LastAt;
 
     /// <summary>What the eye looks at: the target, or a place ahead of it when the eye had to rise over it.</summary>
@@ -37,7 +37,7 @@ public sealed class VelquorCameraCollision
     {
         LooksAt = at;
         if (!Collide || Vector3.DistanceSquared(at, m_LastAt) > SnapJump * SnapJump)
-            m_Dist = m_Room = None;
+            m_Dist = m_Rise = None;
         var wanted = Vector3.Distance(eye, at);
         if (!Collide || CGameBase.ACT_WORLD is not { } world || wanted < Shortest)
             return eye;
@@ -47,24 +47,17 @@ public sealed class VelquorCameraCollision
         var nearer = free;
         if (world.CheckCollisionCameraWithShape(ref nearer, at.ToCore(), NearPlane) && !IsSeenPast(world, free, at.ToCore()))
             free = nearer;
-        m_Dist = Math.Min(Follow(m_Dist, Math.Max(Vector3.Distance(free.ToEngine(), at), Nearest), seconds), wanted);
+        var distance = Math.Max(Vector3.Distance(free.ToEngine(), at), Nearest);
+        m_Dist = Math.Min(Follow(m_Dist, distance, distance < m_Dist ? InRate : OutRate, seconds), wanted);
         m_LastAt = at;
         if (wanted - m_Dist >= Unchanged)
         {
             Hits++;
             var ahead = (at - eye) with { Y = 0 } / wanted;
             eye = Vector3.Lerp(at, eye, m_Dist / wanted);
-            var rise = Math.Min(Close, wanted) - m_Dist;
-            if (rise > 0)
-            {
-                m_Room = Follow(m_Room, RoomAbove(world, eye with { Y = at.Y }), seconds);
-                eye.Y = Math.Min(eye.Y + rise, at.Y + m_Room);
-                LooksAt += ahead * (LookAhead * rise);
-            }
-            else
-            {
-                m_Room = None;
-            }
+            m_Rise = Rise(world, eye, at, Math.Min(Close, wanted) - m_Dist, seconds);
+            eye.Y += m_Rise;
+            LooksAt += ahead * (LookAhead * m_Rise);
         }
 
         // Coming nearer does not always get an eye out of a slope, or out of the ground when it looks up.
@@ -92,18 +85,17 @@ public sealed class VelquorCameraCollision
         return !world.CheckCollisionWithShape(at, side, beside) && !world.CheckCollisionCameraWithShape(ref beyond, at + side * beside, NearPlane);
     }
 
-    private static float RoomAbove(CQ7WorldBase world, Vector3 place)
+    // Up to the eaves, which may lie below the eye.
+    private float Rise(CQ7WorldBase world, Vector3 eye, Vector3 at, float missing, float seconds)
     {
-        const float most = 2 * Close;
-        __Vector3 roof = default;
-        return world.CheckCollisionWithShape(place.ToCore(), new __Vector3(0, 1, 0), most, new(ref roof)) ? roof.y - place.Y : most;
+        if (missing <= 0)
+            return Follow(m_Rise, 0, OutRate, seconds);
+        var roof = new __Vector3(0, float.MaxValue, 0); // who stands within a closed gate meets it, but at no point
+        world.CheckCollisionWithShape((eye with { Y = at.Y }).ToCore(), new __Vector3(0, 1, 0), 2 * Close, new(ref roof));
+        var rise = Math.Min(missing, roof.y - eye.Y);
+        return Follow(m_Rise, rise, rise > m_Rise || rise < missing ? InRate : OutRate, seconds);
     }
 
-    private static float Follow(float from, float to, float seconds)
-    {
-        if (from < 0)
-            return to;
-        var rate = to < from ? InRate : OutRate;
-        return float.Lerp(from, to, Math.Clamp(1 - MathF.Exp(-rate * seconds), 0, 1));
-    }
+    private static float Follow(float from, float to, float rate, float seconds) =>
+        from == None ? to : float.Lerp(from, to, Math.Clamp(1 - MathF.Exp(-rate * seconds), 0, 1));
 }

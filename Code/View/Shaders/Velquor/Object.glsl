@@ -74,7 +74,7 @@ void main()
 #ifdef _ALPHATEST_ON
     if (base.a < _Cutoff) discard;
     // The hero himself stays when the eye has to come near him, but not when it gets into him.
-    KeepHeroInSight(false, _VelquorHero.z > 1.0 ? min(2.0, _VelquorHero.z - 0.6) : 2.0);
+    KeepHeroInSight(false, _VelquorHero.z > 1.0 ? min(2.0, _VelquorHero.z - 0.9) : 2.0);
 #endif
 #ifdef _ZU_UNLIT
     vec3 light = _BaseColor.rgb;
