@@ -52,11 +52,13 @@ public sealed class RepairPlayTests : IDisposable
         WarnedParts(10);
         OpenRepair();
         int[] worn = [.. Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null)];
+        Client.IsServerSilent = true;
         foreach (var slot in worn)
         {
             Client.Click(_play.Cell(slot));
             Client.ClickAtOnce();
         }
+        Client.IsServerSilent = false;
         _play.Settle();
         Assert.InRange(worn.Length, 3, 9);
         Assert.Equal(worn.Length, Client.InfoLines.Count(line => line.Contains(" repaired: ", StringComparison.Ordinal)));
