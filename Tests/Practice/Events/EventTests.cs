@@ -212,6 +212,30 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_struck_past_the_corner_of_a_barricade_strikes_back_with_a_skill()
+    {
+        const uint shove = 201003;
+        var (hero, heath) = (_play.OnServer, _play.World.ZoneOf(64)!);
+        Client.Say("+level 40");
+        Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
+        heath.Event!.Open(hero);
+        ArriveIn(640);
+        var enemy = heath.Players.First(other => other.Nation != hero.Nation);
+        _play.World.Travel.Jump(hero, new Spot(57.05f, 55.25f));
+        _play.World.Travel.Jump(enemy, new Spot(57.9f, 53.8f));
+        _play.World.Fights.Strike(enemy, hero);
+        Client.Until(() => Seen() is { } striker && CQ7Base.TimeGet() - striker.m_fStruckAtMe < 1);
+        Stand(BagPlay.Me, 57.05f, 55.25f); // touches the stakes
+        Stand(Seen()!, 57.9f, 53.8f);
+        Assert.True(CMagicSkillMng.IsCovered(Seen()!, BagPlay.Me.Position()));
+        Assert.True(Main.m_pMagicSkillMng.MsgSend_MagicProcess((int)enemy.Id, CGameBase.s_pTbl_Skill.Find(shove)!), Client.InfoLines[^1]);
+
+        CPlayerBase? Seen() => CGameBase.CharacterGetByID((int)enemy.Id, true);
+
+        static void Stand(CPlayerBase character, float x, float z) => character.PositionSet(x, character.Position().y, z, true);
+    }
+
+    [Fact]
     public void Who_has_died_in_an_event_leaves_no_corpse_in_the_town_after_it()
     {
         var hero = _play.OnServer;
