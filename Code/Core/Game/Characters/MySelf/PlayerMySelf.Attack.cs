@@ -71,9 +71,11 @@ public sealed partial class CPlayerMySelf
     public bool IsWithinReach(CPlayerBase target) => Distance(target.Position()) <= AttackableDistance(target)
         && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || IsStruckBy(target) || !CMagicSkillMng.IsCovered(target, Position()));
 
-    /// <summary>Whether a monster strikes at it, and so can be struck and shot: they bite past the trunk of a tree, and from within it. Other players don't.</summary>
-    public static bool IsStruckBy(CPlayerBase target) =>
-        target is not CPlayerOther && TimeGet() - target.m_fStruckAtMe < LongestPause && s_pPlayer?.Distance(target.Position()) < FarthestBite;
+    /// <summary>
+    /// Whether a target strikes at it, and so can be struck and shot: monsters bite past the trunk of a tree, and from within it. Players strike past
+    /// the corner of a wall at whoever touches it, while for him the wall begins at once.
+    /// </summary>
+    public static bool IsStruckBy(CPlayerBase target) => TimeGet() - target.m_fStruckAtMe < LongestPause && s_pPlayer?.Distance(target.Position()) < FarthestBite;
 
     /// <summary>What the character has in its right hand, also in a form that does not show it.</summary>
     public __TABLE_ITEM_BASIC? HeldInRightHand => Held(RightHandItem, ITEM_SLOT_HAND_RIGHT);
