@@ -131,10 +131,13 @@ public sealed class TradeTests : IDisposable
         Client.IsServerSilent = true;
         Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
         Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton);
+        Client.Click("btn_gold");
+        Client.Enter("150");
         Client.Click("btn_trade_my");
         Client.IsServerSilent = false;
-        Client.Until(() => World.Trades.SideOf(_talk.Own)!.HasConfirmed);
-        Assert.Equal(2, World.Trades.SideOf(_talk.Own)!.Items.Count);
+        var offers = World.Trades.SideOf(_talk.Own)!;
+        Client.Until(() => offers.HasConfirmed);
+        Assert.Equal((150, 2), (offers.Money, offers.Items.Count));
     }
 
     [Fact]
