@@ -104,15 +104,15 @@ public sealed class InventoryPlayTests : IDisposable
         Drag(Axe, _play.Cell(Bag + 9));
         Assert.Equal((Bag + 9, Bag + 1), (_play.SlotOf(Axe), _play.SlotOf(Broth)));
 
-        // A right click puts a potion into the first free slot of the skill bar, where a click drinks it.
-        Assert.True(_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out var free));
-        RightClick(Broth);
-        Assert.Equal($"Nettle Broth was put on the skill bar (slot {free + 1}). Use it there.", Client.InfoLines[^1]);
-        while (_play.Main.m_pUIHotKeyDlg.GetEmptySlotIndex(out _))
-            RightClick(Broth);
+        // A right click puts a potion into the first free slot of the skill bar, where a click drinks it; once, however often one clicks.
+        var bar = _play.Main.m_pUIHotKeyDlg;
         RightClick(Broth);
         Assert.Equal("Nettle Broth is on the skill bar (slot 2). Use it there.", Client.InfoLines[^1]);
-        Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, free]!.pUIIcon!);
+        Client.Drag(bar.m_pMyHotkey[0, 1]!.pUIIcon!, _play.Main.m_pUIChatDlg);
+        Assert.True(bar.GetEmptySlotIndex(out var free));
+        RightClick(Broth);
+        Assert.Equal($"Nettle Broth was put on the skill bar (slot {free + 1}). Use it there.", Client.InfoLines[^1]);
+        Client.Click(bar.m_pMyHotkey[0, free]!.pUIIcon!);
         Client.Until(() => Inventory.GetCountInInvByID(Broth) == 10);
 
         _play.World.Bags.AddAt(_play.OnServer, 20, _play.World.Bags.Make(Broth, 5));

@@ -49,6 +49,23 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_types_an_amount_meanwhile_is_not_interrupted()
+    {
+        var vault = _play.OnServer.Account.Warehouse;
+        Client.AskInnkeeper("Use storage.", _play.Main.m_pUIWareHouseDlg);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Click("btn_gold");
+        Client.IsServerSilent = false;
+        Client.Wait(1);
+        Client.Type("100");
+        Client.Strike(Key.Enter);
+        _play.Settle();
+        Assert.Equal((100u, s_armour.Length), (vault.Money, vault.Items.Count));
+    }
+
+    [Fact]
     public void Each_item_comes_to_where_it_is_dragged()
     {
         for (var item = 0; item < s_armour.Length; item++)

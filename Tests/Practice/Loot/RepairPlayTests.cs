@@ -66,6 +66,23 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void An_item_is_repaired_also_when_the_first_request_was_lost()
+    {
+        WarnedParts(10);
+        OpenRepair();
+        Client.Server.Door = static (request, answer) =>
+        {
+            if (request[0] != Packets.WIZ_ITEM_REPAIR)
+                answer();
+        };
+        Client.Click(_play.Cell(Hand));
+        Client.Wait(9);
+        Client.Server.Door = static (_, answer) => answer();
+        Client.Click(_play.Cell(Hand));
+        Client.Until(() => _play.At(Hand)!.iDurability == 3000);
+    }
+
+    [Fact]
     public void A_broken_item_is_of_no_use_in_a_fight_until_it_is_repaired()
     {
         var (hero, sword) = (_play.OnServer, _play.World.Realm.Items[Sword]);

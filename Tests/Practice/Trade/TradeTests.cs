@@ -122,6 +122,25 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void All_that_was_clicked_before_the_confirmation_is_in_the_trade()
+    {
+        Reach(Step.Asking);
+        BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
+        Client.Until(() => Window.m_bVisible);
+        Client.Wait(1);
+        Client.IsServerSilent = true;
+        Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
+        Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton);
+        Client.Click("btn_gold");
+        Client.Enter("150");
+        Client.Click("btn_trade_my");
+        Client.IsServerSilent = false;
+        var offers = World.Trades.SideOf(_talk.Own)!;
+        Client.Until(() => offers.HasConfirmed);
+        Assert.Equal((150, 2), (offers.Money, offers.Items.Count));
+    }
+
+    [Fact]
     public void A_trade_goes_on_while_the_window_changes()
     {
         var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);

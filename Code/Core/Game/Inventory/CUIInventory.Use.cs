@@ -109,10 +109,10 @@ public sealed partial class CUIInventory
             return false;
         var (bar, name) = (main.m_pUIHotKeyDlg, Q7Lang.FromGame(item.pItemBasic!.szName));
         s_sSkillSelectInfo.UIWnd = UIWND_INVENTORY;
-        if (bar.GetEmptySlotIndex(out var free) && bar.SetReceiveSelectedItem(free))
-            Tell($"{name} was put on the skill bar (slot {free + 1}). Use it there.", $"{name} beceri çubuğuna kondu ({free + 1}. yuva). Oradan kullan.", LineColor.Yellow);
-        else if (bar.SlotOnPage(skill.dwID) is >= 0 and var there)
+        if (bar.SlotOnPage(skill.dwID) is >= 0 and var there)
             Tell($"{name} is on the skill bar (slot {there + 1}). Use it there.", $"{name} beceri çubuğunda ({there + 1}. yuva). Oradan kullan.", LineColor.Yellow);
+        else if (bar.GetEmptySlotIndex(out var free) && bar.SetReceiveSelectedItem(free))
+            Tell($"{name} was put on the skill bar (slot {free + 1}). Use it there.", $"{name} beceri çubuğuna kondu ({free + 1}. yuva). Oradan kullan.", LineColor.Yellow);
         else if (bar.m_bLock25)
             CUIHotKeyDlg.OfflineLockedNotice();
         else

@@ -68,7 +68,7 @@ public sealed class CItemRepairMgr : CGameBase
 
         if ((input.MouseGetFlag() & UI_MOUSE_LBCLICK) != 0)
             m_pspItemBack = item;
-        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == m_pspItemBack && item != _asked?.Item)
+        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == m_pspItemBack && !(_isWaiting && item == _asked?.Item))
             RepairOnceAnswered(item, arm, order, fee);
     }
 

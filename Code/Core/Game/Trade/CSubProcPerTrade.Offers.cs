@@ -48,13 +48,11 @@ public sealed partial class CSubProcPerTrade
     /// <summary>An amount that the player does not have leaves the dialog open.</summary>
     public void ItemCountEditOK()
     {
-        var (amount, purse) = (m_pUITradeEditDlg!.GetQuantity(), s_pPlayer!.m_InfoExt.iGold);
-        if (!CCountableItemEditDlg.Takes(amount, purse, isMoney: true) || !MayOffer())
+        var amount = m_pUITradeEditDlg!.GetQuantity();
+        if (!CCountableItemEditDlg.Takes(amount, s_pPlayer!.m_InfoExt.iGold, isMoney: true))
             return;
-        Offer(new TradeOffer(null, amount, MoneyCell));
-        Main.SetMoney(purse - amount);
-        Window.ShowMoney(OwnMoney, _othersMoney);
         ItemCountEditCancel();
+        CQ7UIBase.OnceAnswered(() => OfferMoney(amount));
     }
 
     public void ItemCountEditCancel()
@@ -139,6 +137,16 @@ public sealed partial class CSubProcPerTrade
         while (_offers.Count > 0)
             TakeBackLastOffer();
         ReturnBag();
+    }
+
+    private void OfferMoney(int amount)
+    {
+        var purse = s_pPlayer!.m_InfoExt.iGold;
+        if (!MayOffer() || !CCountableItemEditDlg.Takes(amount, purse, isMoney: true))
+            return;
+        Offer(new TradeOffer(null, amount, MoneyCell));
+        Main.SetMoney(purse - amount);
+        Window.ShowMoney(OwnMoney, _othersMoney);
     }
 
     private void TakeBackLastOffer()

@@ -118,7 +118,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         else if (sender.HasId("btn_close") && state is PER_TRADE_STATE_NORMAL or PER_TRADE_STATE_MY_TRADE_DECISION_DONE)
             m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_CANCEL);
         else if (sender.HasId("btn_trade_my") && state == PER_TRADE_STATE_NORMAL)
-            m_pSubProcPerTrade.PerTradeMyDecision();
+            OnceAnswered(Confirm); // what was clicked before belongs to the trade
         else if (sender.HasId("btn_gold"))
             m_pSubProcPerTrade.RequestItemCountEdit();
         return true;
@@ -147,6 +147,12 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
             m_pUITooltipDlg?.DisplayTooltipsEnable(CUIManager.MousePoint.x, CUIManager.MousePoint.y, hovered, false, false);
         else
             m_pUITooltipDlg?.DisplayTooltipsDisable();
+    }
+
+    private void Confirm()
+    {
+        if (m_pSubProcPerTrade.m_ePerTradeState == PER_TRADE_STATE_NORMAL)
+            m_pSubProcPerTrade.PerTradeMyDecision();
     }
 
     private void RenderCounts(__IconItemSkill?[] slots, int firstLabel, CQ7UIIcon? dragged)

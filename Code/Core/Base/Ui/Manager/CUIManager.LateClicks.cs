@@ -26,7 +26,7 @@ public partial class CUIManager
 
     private void DoLateClicks()
     {
-        while (!s_bWaitFromServer && s_lateClicks.TryDequeue(out var click))
+        while (!s_bWaitFromServer && !IsAmountAsked && s_lateClicks.TryDequeue(out var click))
         {
             var changes = _focusChanges;
             try

@@ -12,6 +12,9 @@ public partial class CUIManager
     /// <summary>The game's pointer, which touches move too.</summary>
     public static _POINT MousePoint => s_clickedAt ?? CGameProcedure.s_pLocalInput?.MouseGetPos() ?? s_ptMouse25;
 
+    // While the player types how many or how much, a click from before would close that question or ask another one.
+    private static bool IsAmountAsked => CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true } || s_OnlyWindow25?.Invoke() != null;
+
     /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
     public bool BroadcastIconDropMsg(__IconItemSkill? item)
     {
