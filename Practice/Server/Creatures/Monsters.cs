@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Puts the creatures into their zones, and has the monsters among them wander, fight and return after their death.</summary>
-internal sealed class Monsters(GameWorld world)
+internal sealed class Monsters
 {
     private const ushort FirstId = 10001, LastId = 32767;
 
@@ -22,12 +22,19 @@ internal sealed class Monsters(GameWorld world)
     // In degrees, the straight way first
     private static readonly float[] s_detours = [0, 25, -25, 50, -50, 75, -75, 100, -100];
 
+    private readonly GameWorld _world;
     private ushort _lastId = LastId;
+
+    public Monsters(GameWorld world)
+    {
+        _world = world;
+        world.Travel.CarriedOff += Forget;
+    }
 
     /// <param name="breed">When it is not as its prototype says.</param>
     public Creature Spawn(Zone zone, CreaturePlace place, Breed? breed = null)
     {
-        var creature = new Creature(place, breed ?? world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = world.Now + Rest() };
+        var creature = new Creature(place, breed ?? _world.Realm.Breeds[place.Prototype]) { Id = FreeId(), Zone = zone, NextStep = _world.Now + Rest() };
         zone.Creatures.Add(creature);
         zone.Tell(Surroundings.Entering(creature));
         return creature;
@@ -49,7 +56,7 @@ internal sealed class Monsters(GameWorld world)
     public void Bury(Creature monster)
     {
         monster.Enemy = null;
-        monster.NextStep = world.Now + SecondsToReturn;
+        monster.NextStep = _world.Now + SecondsToReturn;
     }
 
     public void Tick(Zone zone, float seconds)
@@ -62,7 +69,7 @@ internal sealed class Monsters(GameWorld world)
                 continue;
             if (creature.IsAlive)
                 Live(creature, seconds);
-            else if (world.Now >= creature.NextStep)
+            else if (_world.Now >= creature.NextStep)
                 Replace(creature);
         }
     }
@@ -72,7 +79,7 @@ internal sealed class Monsters(GameWorld world)
         Walk(monster, seconds);
         if (monster.Skills.IsStunned)
             return;
-        var hasLost = monster.Enemy is { } fled && !IsWithinChase(monster, fled);
+        var hasLost = monster.Enemy is { } fled && !(monster.Attackers.Contains(fled) && IsWithinChase(monster, fled));
         if (hasLost)
             monster.Enemy = NextAttacker(monster);
         if (monster.Enemy == null && monster.Breed.Sight > 0 && Spied(monster) is { } prey)
@@ -80,12 +87,12 @@ internal sealed class Monsters(GameWorld world)
         if (hasLost && monster.Enemy == null)
         {
             monster.Attackers.Clear();
-            world.Fights.Heal(monster, monster.MaxHealth);
+            _world.Fights.Heal(monster, monster.MaxHealth);
         }
 
         if (monster.Enemy is { } enemy)
-            Fight(monster, world.Pets.DefenderAgainst(monster, enemy));
-        else if (world.Now >= monster.NextStep)
+            Fight(monster, _world.Pets.DefenderAgainst(monster, enemy));
+        else if (_world.Now >= monster.NextStep)
             Wander(monster);
     }
 
@@ -97,7 +104,7 @@ internal sealed class Monsters(GameWorld world)
         if (monster.Enemy != null)
             return;
         monster.Enemy = player;
-        monster.NextStep = world.Now;
+        monster.NextStep = _world.Now;
     }
 
     /// <summary>Takes a creature further on its step.</summary>
@@ -107,6 +114,16 @@ internal sealed class Monsters(GameWorld world)
     /// <summary>Whether nothing would stand between a monster at some place and another, who is no farther than that.</summary>
     public static bool Sees(Creature monster, Spot from, Fighter other, float within) =>
         from.DistanceTo(other.Place) <= within && monster.Zone.IsClear(from, other.Place);
+
+    // Whoever is carried off is safe from those he fought, though he may arrive near enough for a chase.
+    private static void Forget(Visitor player)
+    {
+        foreach (var creature in player.Zone.Creatures)
+        {
+            creature.Attackers.Remove(player);
+            creature.Skills.Doses.RemoveAll(lasting => lasting.Caster == player); // his poison would remind them
+        }
+    }
 
     // A party goes on when one of it has fallen.
     private static Visitor? NextAttacker(Creature monster) => monster.Attackers.Find(player => IsWithinChase(monster, player));
@@ -123,12 +140,12 @@ internal sealed class Monsters(GameWorld world)
         var distance = monster.DistanceTo(enemy);
         var isInReach = Sees(monster, monster.Place, enemy, Reach);
         var isStrayingOff = !Sees(monster, monster.Step.Goal, enemy, AnsweredWithin);
-        if (isStrayingOff && world.Now >= monster.NextStep)
+        if (isStrayingOff && _world.Now >= monster.NextStep)
             Step(monster, monster.Place.Towards(enemy.Place, Math.Max(0, distance - KeptDistance)), RunSpeed);
-        if (!isInReach || world.Now < monster.NextBlow)
+        if (!isInReach || _world.Now < monster.NextBlow)
             return;
-        monster.NextBlow = world.Now + SecondsBetweenBlows;
-        world.Fights.Strike(monster, enemy);
+        monster.NextBlow = _world.Now + SecondsBetweenBlows;
+        _world.Fights.Strike(monster, enemy);
     }
 
     private void Wander(Creature monster)
@@ -138,7 +155,7 @@ internal sealed class Monsters(GameWorld world)
             Step(monster, monster.Home, RunSpeed);
             return;
         }
-        var (sin, cos) = MathF.SinCos(world.Dice.NextSingle() * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(_world.Dice.NextSingle() * MathF.Tau);
         Step(monster, new Spot(monster.Home.X + sin * WanderWithin, monster.Home.Z + cos * WanderWithin), WalkSpeed);
         monster.NextStep += Rest();
     }
@@ -149,7 +166,7 @@ internal sealed class Monsters(GameWorld world)
         speed *= monster.Skills.Speed;
         var goal = AroundWalls(monster, monster.Place.Towards(towards, speed * StepSeconds));
         monster.Step = (goal, monster.Place.DistanceTo(goal) / StepSeconds);
-        monster.NextStep = world.Now + StepSeconds;
+        monster.NextStep = _world.Now + StepSeconds;
         monster.Zone.Tell(
             PacketWriter.Of(Packets.WIZ_NPC_MOVE).U8(0).U32(monster.Id).U16(goal.TenthsX).U16(goal.TenthsZ).U16(0).U16((ushort)(speed * 10)));
     }
@@ -165,20 +182,20 @@ internal sealed class Monsters(GameWorld world)
         if (!dead.IsReplaced && !dead.Breed.IsUnique)
             Spawn(dead.Zone, dead.Origin, dead.Breed);
         dead.IsReplaced = true;
-        if (world.Loot.LiesAt(dead))
+        if (_world.Loot.LiesAt(dead))
             return;
         dead.Zone.Creatures.Remove(dead);
         dead.Zone.Tell(Surroundings.Leaving(dead));
     }
 
-    private double Rest() => double.Lerp(ShortestRest, LongestRest, world.Dice.NextDouble());
+    private double Rest() => double.Lerp(ShortestRest, LongestRest, _world.Dice.NextDouble());
 
     /// <summary>A number for a new creature.</summary>
     public ushort FreeId()
     {
         do
             _lastId = _lastId == LastId ? FirstId : (ushort)(_lastId + 1);
-        while (world.Zones.Any(zone => zone.Find(_lastId) != null));
+        while (_world.Zones.Any(zone => zone.Find(_lastId) != null));
         return _lastId;
     }
 }

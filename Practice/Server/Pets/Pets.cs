@@ -26,6 +26,7 @@ internal sealed partial class Pets
         world.Ticked += Tick;
         world.Fights.Died += OnDeath;
         world.Players.Left += visitor => Remove(visitor);
+        world.Travel.CarriedOff += owner => Of(owner)?.Order = null; // it comes along
     }
 
     public PetPlan Plan { get; }

@@ -26,6 +26,7 @@ internal sealed class Travel(GameWorld world)
         CarriedOff?.Invoke(visitor);
         if (zone == visitor.Zone && !entersAnew)
         {
+            visitor.Skills.Interrupt();
             Jump(visitor, place);
             return;
         }

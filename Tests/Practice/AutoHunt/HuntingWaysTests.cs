@@ -127,14 +127,12 @@ public sealed partial class HuntingWaysTests
 
     [Theory]
     [InlineData(FewMpPotions, 31001)]
-    [InlineData(NoArrows, 31002)]
     [InlineData(WeaponBroken, 31005)]
     public void It_goes_to_town_for_a_reason_but_not_with_less_than_half_its_health(int option, uint text)
     {
         using var pupil = new Pupil();
         var (client, hero) = (pupil.Client, pupil.Hero);
         Stand(client, new Spot(816, 565));
-        Me.eClass = 202; // Only rogues miss arrows
         pupil.World.Wear.SetAll(hero, 0);
         Genie.SetSlot(FirstPotion + MpPotion, Dew);
         hero.Health = 1;
@@ -179,6 +177,41 @@ public sealed partial class HuntingWaysTests
         Genie.m_bEtc[WeaponBroken] = true;
         Start(field.Client);
         UntilInTown(field.Client, 31005);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_rogue_goes_to_town_for_arrows_only_with_a_bow(bool hasBow)
+    {
+        const uint arrow = 392000000;
+        using var field = hasBow ? Field.Archer(arrows: 1) : new Field(Field.Rogue);
+        field.World.Bags.Take(field.Hero, arrow);
+        field.Settle();
+        Genie.m_bEtc[NoArrows] = true;
+        Start(field.Client);
+        field.Client.Wait(4);
+        Assert.Equal(!hasBow, Genie.m_bRunning);
+        Assert.Equal(hasBow, field.Client.InfoLines.Contains(fmt.format_text_resource(31002)));
+    }
+
+    [Theory]
+    [InlineData(Field.Warrior)]
+    [InlineData(Field.Rogue)]
+    public void What_it_fights_does_not_follow_it_to_town(ushort job)
+    {
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
+        var (client, home) = (field.Client, field.Zone.Plan.HomeOf(field.Hero.Nation));
+        Stand(client, home with { Z = home.Z - 14 });
+        var boar = field.Spawn(Field.Boar, 3);
+        boar.Health = 100_000;
+        Start(client);
+        client.Until(() => boar.Enemy == field.Hero && boar.Health < 100_000);
+        Genie.SetSlot(FirstPotion, BagPlay.Broth);
+        (Genie.m_bEtc[FewHpPotions], Genie.m_iHpCount) = (true, 9999);
+        UntilInTown(client, 31000);
+        client.Wait(5);
+        Assert.Null(boar.Enemy);
     }
 
     [Fact]

@@ -210,6 +210,22 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_carried_off_is_forgotten_however_near_he_arrives_and_so_is_his_poison()
+    {
+        const uint venom = 202006;
+        var crab = First(Crab);
+        crab.Health = 10_000;
+        World.Travel.Put(Ada, crab.Home with { X = crab.Home.X + 5 });
+        World.Magic.Effects.Apply(Ada, World.Realm.Skills[venom]!, new MagicRecord(venom, Ada.Id, crab.Id));
+        Pass(1.5);
+        Assert.Same(Ada, crab.Enemy);
+
+        World.Travel.Send(Ada, Ada.Zone, crab.Home with { X = crab.Home.X + 15 });
+        Pass(3);
+        Assert.Null(crab.Enemy);
+    }
+
+    [Fact]
     public void One_who_is_raised_on_the_spot_keeps_the_height_and_rest_heals_and_the_weather_turns()
     {
         Ada.Character.Y = 17;

@@ -53,8 +53,8 @@ public sealed partial class COffline2622Genie
     private void RemindOfUsedUp(uint item) => Remind(item, ContentText.ItemName(item), static name =>
         Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
 
-    // Only a rogue is taken to town for them, if he has not chosen that already. Others throw them, as one skill of several.
-    private void RemindOfMissiles(uint item) => Remind(item, ContentText.ItemName(item), IsRogue && !m_bEtc[NoArrows]
+    // Only an archer is taken to town for them, if he has not chosen that already. Others throw them, as one skill of several.
+    private void RemindOfMissiles(uint item) => Remind(item, ContentText.ItemName(item), IsArcher && !m_bEtc[NoArrows]
         ? static name => Q7Lang.L(
             $"{name}: too few are left, and Ridod cannot shoot. Get more, or tick in his window that he goes to town then.",
             $"{name} yetmiyor, Ridod atış yapamıyor. Yenisini al ya da penceresinden bu durumda kasabaya dönmesini işaretle.")

@@ -22,7 +22,8 @@ public sealed partial class COffline2622Genie
     // An invitation that is still open lists the player alone.
     private bool IsInParty => Party.Count > 1;
 
-    private static bool IsRogue => Me.m_InfoBase.eClass % 100 is 2 or 7 or 8;
+    // A rogue with a blade has no arrows that could run out.
+    private static bool IsArcher => Me.m_InfoBase.eClass % 100 is 2 or 7 or 8 && Me.YayTakili81();
 
     private __IconItemSkill?[] Worn => m_pMain.m_pUIInventory.m_pMySlot;
 
@@ -61,6 +62,7 @@ public sealed partial class COffline2622Genie
             return false;
         }
         Say(reason);
+        PauseAttack(); // or he would strike from there, and be followed
         m_pMain.ParseChattingCommand("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
         _inTownBy = TimeGet() + SecondsToBeTaken;
         return true;
@@ -85,7 +87,7 @@ public sealed partial class COffline2622Genie
             return T(31000, "Moving to town due to enough HP recovery amount.") + NameOfCounted(m_dwPotion[HpPotion]);
         if (m_bEtc[FewMpPotions] && HasFewer(m_dwPotion[MpPotion], m_iMpCount))
             return T(31001, "Moving to town due to enough MP recovery amount.") + NameOfCounted(m_dwPotion[MpPotion]);
-        if (m_bEtc[NoArrows] && IsRogue && !Array.Exists(m_pMain.m_pUIInventory.Bag, item => item?.pItemBasic?.byClass == ArrowClass))
+        if (m_bEtc[NoArrows] && IsArcher && !Array.Exists(m_pMain.m_pUIInventory.Bag, item => item?.pItemBasic?.byClass == ArrowClass))
             return T(31002, "Moving to town due to insufficient arrow amount.");
         return null;
 
