@@ -289,6 +289,19 @@ public sealed partial class HuntingWaysTests
     }
 
     [Fact]
+    public void A_potion_that_lies_in_its_slot_turned_off_is_the_one_he_hears_of()
+    {
+        const uint pikeBroth = 389163000;
+        using var field = new Field(Field.LaterWarrior, "EN", (20, BagPlay.Broth, 9), (21, pikeBroth, 9));
+        Genie.SetSlot(FirstPotion, pikeBroth);
+        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / 3, double.MaxValue);
+        Vitals.SendHealth(field.Hero);
+        field.Settle();
+        Start(field.Client);
+        field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Pike Broth", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void A_caster_without_mana_hears_that_his_potions_are_not_turned_on()
     {
         const uint lantern = 203004;

@@ -42,6 +42,8 @@ public sealed class TaskbarTests : IDisposable
         Assert.False(_main.m_pUITaskbarSub25.m_bVisible);
         Press("btn_menu");
         _client.Picture("taskbar/menu");
+        Assert.True(CQ7UIBase.s_pTooltipCtrl!.IsShowing25);
+        Assert.InRange(CQ7UIBase.s_pTooltipCtrl.m_rcRegion.top, _main.m_pUITaskbarSub25.GetChildByID("btn_exit")!.m_rcRegion.bottom, int.MaxValue);
         _client.Click(_main.m_pUITaskbarSub25.GetChildByID("btn_exit")!);
         Assert.Equal((false, true), (_main.m_pUITaskbarSub25.m_bVisible, _main.m_pUIExitMenu.m_bVisible));
         _client.Click("btn_cancel");

@@ -30,9 +30,10 @@ public sealed partial class COffline2622Genie
     private void RemindOfUntouchedPotions(int potion)
     {
         var slot = FirstPotion + potion;
+        var isChosenInBag = CountInBag(m_dwPotion[potion]) > 0;
         foreach (var (item, skill) in UsableItems())
         {
-            if (!IsPotionFor(slot, skill))
+            if (!IsPotionFor(slot, skill) || (isChosenInBag && item.GetItemID() != m_dwPotion[potion]))
                 continue;
             Remind((uint)slot, ContentText.ItemName(item.GetItemID()), potion == MpPotion
                 ? static name => Q7Lang.L(
