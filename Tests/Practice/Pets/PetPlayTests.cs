@@ -84,8 +84,10 @@ public sealed class PetPlayTests : IDisposable
         Fight();
 
         // The icon of the pet in the row of effects sends it home
+        var life = OnServer.Life;
         CMagicSkillMng.OfflineSendPetCancel(Pets.SummonSkill);
         Client.UntilTold("Your familiar is gone.");
+        Assert.Contains($"Exp {life.Experience / 100}%  Satisfaction {life.Satisfaction / 100}%", CUIImageTooltipDlg.ItemStateLines25(_play.At(_play.SlotOf(Crab)))[^1]);
         Assert.Equal((false, -1, false), (Pet.Out, COffline2622PetHooks.PetHpPercent, COffline2622Pet.s_pBar!.m_bVisible));
     }
 

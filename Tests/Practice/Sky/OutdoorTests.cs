@@ -30,6 +30,16 @@ public sealed class OutdoorTests
         }
     }
 
+    [Fact]
+    public void Night_stays_night_in_the_next_zone_before_the_server_tells_the_time()
+    {
+        using var world = new Outdoors();
+        world.SetTime(23, 0);
+        world.Travel(Wood, 129, 78);
+        Land.m_pSky!.GetGameTime(out _, out _, out _, out var hour, out _);
+        Assert.Equal(23, hour);
+    }
+
     [Theory]
     [InlineData(CQ7SkyMng.SW_RAINY, "Rain")]
     [InlineData(CQ7SkyMng.SW_SNOW, "Snow")]

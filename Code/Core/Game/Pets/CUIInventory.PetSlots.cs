@@ -46,6 +46,13 @@ public sealed partial class CUIInventory
         Array.Clear(_petItems);
     }
 
+    /// <summary>Has the worn item that stands for the pet tell how it is now, also once it has gone.</summary>
+    public void TellOfPetOnItem(__Pet25 pet)
+    {
+        if (Array.Find(m_pMySlot, item => item?.pUnique25 is { } held && held.Id == pet.nIndex && held.Name == pet.szName)?.pUnique25 is { } told)
+            (told.Level, told.Exp, told.Satisfaction, told.Attack) = ((byte)pet.iLevel, (ushort)pet.iExp100, (short)pet.iSat, (byte)Math.Min(pet.iAttack, byte.MaxValue));
+    }
+
     private void ShowPetSlot(int slot)
     {
         _petItems[slot]?.ReleaseIcon(); // the pet's window shows copies

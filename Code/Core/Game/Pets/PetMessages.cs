@@ -19,6 +19,7 @@ internal static class PetMessages
             COffline2622Pet.UpdateExt(
                 pet.iMP, pet.iMPMax, pet.iAttack, pet.iDefense, pet.Res[0], [.. pet.ItemNum], [.. pet.ItemCount], [.. pet.ItemDur], pet.iNpcID, pet.Res);
             COffline2622Pet.Update(true, pet.szName, pet.iLevel, pet.iHP, pet.iHPMax, pet.iSat, pet.iExp100, PetFullExperience, (byte)pet.iMode);
+            Main.m_pUIInventory.TellOfPetOnItem(pet);
         }
         else if (COffline2622Pet.State.Out)
         {
