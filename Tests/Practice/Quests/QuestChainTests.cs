@@ -170,10 +170,14 @@ public sealed class QuestChainTests
         client.Strike(Key.Enter);
         client.Until(() => COffline2622QuestMap.s_pInstance!.Find("img_point")!.m_bVisible);
         client.Click("btn_back");
+        var vorlane = client.StandBefore(Vorlane).IDNumber();
+        client.Until(() => CGameProcMain.s_OfflineQuestMarks.ContainsKey(vorlane));
+        client.Picture("quests/later/vorlane-sign");
         client.TalkTo(Vorlane);
         client.Picture("quests/later/vorlane");
         client.Pick("1st job change");
         client.Until(() => Pupil.Me.eClass == 205 && Tracked.Length == 0);
+        client.Until(() => !CGameProcMain.s_OfflineQuestMarks.ContainsKey(vorlane));
     }
 
     [Fact]

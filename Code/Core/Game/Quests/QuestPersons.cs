@@ -14,9 +14,11 @@ internal static class QuestPersons
         .Distinct();
 
     /// <summary>Those to whom the tracker sends a character that can take its first class.</summary>
-    public static IEnumerable<int> JobMasters() => !COffline2622QuestMiniTip.IsJobChangeDue ? []
-        : CGameBase.s_pTbl_NpcNames25.m_Datas.Where(static row => row.Value.szName.EndsWith(COffline2622QuestMiniTip.JobMaster, StringComparison.Ordinal))
-            .Select(static row => (int)row.Key);
+    public static IEnumerable<int> JobMasters() => COffline2622QuestMiniTip.IsJobChangeDue
+        ? CGameBase.s_pTbl_NpcNames25.m_Datas.Keys.Select(static key => (int)key).Where(IsJobMaster) : [];
+
+    public static bool IsJobMaster(int prototype) => COffline2622QuestMiniTip.IsJobChangeDue
+        && CGameBase.s_pTbl_NpcNames25.Find((uint)prototype)?.szName.EndsWith(COffline2622QuestMiniTip.JobMaster, StringComparison.Ordinal) == true;
 
     // Who or what has to be found for the quest; in another zone than his, who helps with it on the way there.
     private static __TABLE_QUEST_HELPER25? PersonFor(int quest, int zone)

@@ -2,7 +2,7 @@ using static Velquor.Core.CGameBase;
 
 namespace Velquor.Core;
 
-/// <summary>Has a sign float over each NPC who has a quest for the character, or awaits the end of one.</summary>
+/// <summary>Has a sign float over each NPC who has a quest for the character, awaits the end of one, or gives it its first class.</summary>
 internal static class QuestSigns
 {
     private const int Offers = 1, AwaitsEnd = 2;
@@ -36,7 +36,7 @@ internal static class QuestSigns
                 return AwaitsEnd;
             sign = Offers;
         }
-        return sign;
+        return sign == 0 && QuestPersons.IsJobMaster(npcPrototype) ? AwaitsEnd : sign;
     }
 
     [Reset(Lifetime.Character)]
