@@ -197,7 +197,7 @@ public sealed class HeroSightTests
             }
         }
         depths.Sort();
-        Assert.InRange(depths[depths.Count / 2], -1, .1f); // some stones jut out
+        Assert.InRange(depths[depths.Count / 2], -1, .05f); // some stones jut out
     }
 
     [Fact]
