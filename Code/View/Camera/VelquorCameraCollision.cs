@@ -15,8 +15,8 @@ public sealed class VelquorCameraCollision
     // behind where they block.
     private const float Close = 1.5f, Nearest = 0.45f;
 
-    /// <summary>How far ahead it looks for each metre that it rises.</summary>
-    private const float LookAhead = 0.5f;
+    /// <summary>How far ahead it looks for each metre that it rises: to see the head of its target, and who shoots from 15 m.</summary>
+    private const float LookAhead = 1.1f;
 
     private const float None = -1, Shortest = 1e-5f, Unchanged = 1e-4f;
 
@@ -69,20 +69,32 @@ public sealed class VelquorCameraCollision
     [Reset(Lifetime.Host)]
     private static void Reset() => Hits = 0;
 
-    // What is as narrow as a trunk or a pillar thins out before the target; the eye would jump at each one that it passes.
+    // What is as narrow as a trunk or a pillar thins out before the target; the eye would jump at each one that it passes. What counts is how far
+    // one has to go to the one side and to the other together: what passes stands more on one side at first.
     private bool IsSeenPast(CQ7WorldBase world, __Vector3 eye, __Vector3 at)
     {
+        const float step = 0.55f;
+        const int widest = 4;
         var side = new __Vector3(at.z - eye.z, 0, eye.x - at.x);
         side.Normalize();
-        return IsFreeBeside(world, eye, at, side) && IsFreeBeside(world, eye, at, side * -1);
+        var right = StepsBeside(world, eye, at, side * step, widest - 1);
+        return right < widest && StepsBeside(world, eye, at, side * -step, widest - right) <= widest - right;
+    }
+
+    // After how many steps aside the look is free; one more than the most when it is not.
+    private int StepsBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 step, int most)
+    {
+        var steps = 1;
+        while (steps <= most && !IsFreeBeside(world, eye, at, step * steps))
+            steps++;
+        return steps;
     }
 
     // A look that began inside a wall would miss it, so the way to its beginning counts too.
-    private bool IsFreeBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 side)
+    private bool IsFreeBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 beside)
     {
-        const float beside = 1.1f;
-        var beyond = eye + side * beside;
-        return !world.CheckCollisionWithShape(at, side, beside) && !world.CheckCollisionCameraWithShape(ref beyond, at + side * beside, NearPlane);
+        var beyond = eye + beside;
+        return !world.CheckCollisionWithShape(at, beside, 1) && !world.CheckCollisionCameraWithShape(ref beyond, at + beside, NearPlane);
     }
 
     // Up to the eaves, which may lie below the eye.

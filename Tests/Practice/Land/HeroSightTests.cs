@@ -40,19 +40,11 @@ public sealed class HeroSightTests
         client.Wait(2);
         client.Picture("land/beside-a-house");
         Assert.True(hidden.Count <= looks / 100, $"{hidden.Count} of {looks}: {string.Join(", ", hidden.Take(20))}");
-
-        static IEnumerable<Triangle3> Triangles(CQ7Shape shape) =>
-            from part in Enumerable.Range(0, shape.PartCount())
-            from triangle in Enumerable.Range(0, shape.GetIndexbufferCount(part) / 3)
-            select new Triangle3(Corner(shape, part, 3 * triangle), Corner(shape, part, 3 * triangle + 1), Corner(shape, part, 3 * triangle + 2));
-
-        static __Vector3 Corner(CQ7Shape shape, int part, int order) =>
-            shape.GetVertexByIndex(part, shape.GetIndexByiOrder(part, order)) * shape.Part(part)!.m_Matrix;
     }
 
-    /// <summary>The eye has no room behind him then, and looks over his head.</summary>
+    /// <summary>The eye has no room behind him then, and looks over his head, but not only at the ground before him.</summary>
     [Fact]
-    public void Whoever_stands_with_his_back_to_a_house_stays_in_the_picture()
+    public void Whoever_stands_with_his_back_to_a_house_sees_himself_and_who_comes()
     {
         string[] houses = ["cottage", "inn", "croft", "stilt_house", "mill"];
         using var client = new WholeClient().Start();
@@ -72,9 +64,11 @@ public sealed class HeroSightTests
                 client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(place.x, place.z));
                 CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.Atan2(away.x, away.z);
                 client.Wait(1.5f);
-                var head = TessunGame.Instance!.MainCamera!.ToViewport(CGameBase.s_pPlayer!.Position().ToEngine() + new Vector3(0, 1.6f, 0));
-                if (head.Z < .7f || head.X is < .2f or > .8f || head.Y is < .1f or > .9f)
-                    lost.Add($"{house.m_szName} {x} {z}: {head}");
+                var (camera, hero) = (TessunGame.Instance!.MainCamera!, CGameBase.s_pPlayer!.Position());
+                var head = camera.ToViewport(hero.ToEngine() + new Vector3(0, 1.6f, 0));
+                var archer = camera.ToViewport((hero + away * 15).ToEngine() + new Vector3(0, .5f, 0));
+                if (head.Z < .7f || head.X is < .2f or > .8f || head.Y is < .1f or > .9f || archer.Y > .98f)
+                    lost.Add($"{house.m_szName} {x} {z}: {head}, 15 m off {archer}");
             }
         }
         Assert.Empty(lost);
@@ -115,7 +109,7 @@ public sealed class HeroSightTests
         Assert.InRange(hero.Distance(CQ7Base.s_CameraData.vEye), distance - 1, distance + 2);
     }
 
-    /// <summary>A trunk only thins out; the eye would jump into whoever fights before one.</summary>
+    /// <summary>A trunk only thins out, also while it passes; the eye would jump into whoever fights before one.</summary>
     [Fact]
     public void The_eye_comes_no_nearer_to_whoever_stands_before_a_tree()
     {
@@ -124,15 +118,26 @@ public sealed class HeroSightTests
         using var client = new WholeClient().Start();
         client.EnterWorld();
         var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
-        var places = world.m_pShapes!.m_Shapes.Where(shape => trees.Contains(shape.m_szName)).Select(static shape => shape.m_vPos).ToList();
-        var caught = places.Count(tree =>
+        foreach (var kind in world.m_pShapes!.m_Shapes.Where(shape => trees.Contains(shape.m_szName)).GroupBy(static shape => shape.m_szName))
         {
-            var at = tree + new __Vector3(0, 0, 1.2f);
-            at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
-            var eye = at + new __Vector3(0, MathF.Sin(pitch), -MathF.Cos(pitch)) * distance;
-            return Vector3.Distance(new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0), at.ToEngine()) < distance - 1;
-        });
-        Assert.True(places.Count > 10 && caught <= places.Count / 5, $"{caught} of {places.Count}");
+            var (looks, caught) = (0, 0);
+            foreach (var tree in kind)
+            {
+                foreach (var beside in (float[])[-.4f, 0, .4f])
+                {
+                    var at = new __Vector3(beside, 0, 1.2f) * tree.m_Matrix;
+                    var away = new __Vector3(0, 0, -1) * tree.m_Matrix - tree.m_vPos;
+                    at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
+                    away.y = 0;
+                    away.Normalize();
+                    var eye = at + (away * MathF.Cos(pitch) + new __Vector3(0, MathF.Sin(pitch), 0)) * distance;
+                    var seen = new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0);
+                    looks++;
+                    caught += Vector3.Distance(seen, at.ToEngine()) < distance - 1 ? 1 : 0;
+                }
+            }
+            Assert.True(caught <= looks / 5, $"{kind.Key}: {caught} of {looks}");
+        }
     }
 
     /// <summary>A house is not narrow, though one sees past its corner: it would hide who stands there.</summary>
@@ -160,6 +165,39 @@ public sealed class HeroSightTests
             }
         }
         Assert.Empty(behind);
+    }
+
+    /// <summary>Who walks against a wall stops before its stones; in them nobody would see him.</summary>
+    [Theory]
+    [InlineData(71, "tower")]
+    [InlineData(30, "keep")]
+    public void Nobody_sinks_into_the_foot_of_a_building(int zone, string kind)
+    {
+        const float reach = 12, hips = .8f;
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say($"+zone {zone}");
+        client.Until(() => client.OnServer is { Stage: Velquor.Practice.Server.Stage.Playing } player && player.Zone.Number == zone);
+        client.Until(() => CGameBase.ACT_WORLD is CQ7TerrainManager { m_pShapes: { } shapes } && shapes.m_Shapes.Exists(shape => shape.m_szName == kind));
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var building = world.m_pShapes!.m_Shapes.Find(shape => shape.m_szName == kind)!;
+        var walls = Triangles(building).ToList();
+        var depths = new List<float>();
+        foreach (var (x, z) in ((int, int)[])[(0, 1), (1, 0), (-1, 0)])
+        {
+            for (var beside = -2; beside <= 2; beside++)
+            {
+                var inwards = building.m_vPos - new __Vector3(x, 0, z) * building.m_Matrix;
+                inwards.Normalize();
+                var start = new __Vector3(x * reach + z * beside, hips, z * reach + x * beside) * building.m_Matrix;
+                __Vector3 blocked = default;
+                Assert.True(world.CheckCollisionWithShape(start, inwards, reach, new(ref blocked)));
+                var drawn = walls.Min(wall => wall.IsCrossedBy(start, start + inwards * reach, out var hit) ? (hit - start).Magnitude() : reach);
+                depths.Add((blocked - start).Magnitude() - drawn);
+            }
+        }
+        depths.Sort();
+        Assert.InRange(depths[depths.Count / 2], -1, .05f); // some stones jut out
     }
 
     [Fact]
@@ -240,4 +278,12 @@ public sealed class HeroSightTests
             return count;
         }
     }
+
+    private static IEnumerable<Triangle3> Triangles(CQ7Shape shape) =>
+        from part in Enumerable.Range(0, shape.PartCount())
+        from triangle in Enumerable.Range(0, shape.GetIndexbufferCount(part) / 3)
+        select new Triangle3(Corner(shape, part, 3 * triangle), Corner(shape, part, 3 * triangle + 1), Corner(shape, part, 3 * triangle + 2));
+
+    private static __Vector3 Corner(CQ7Shape shape, int part, int order) =>
+        shape.GetVertexByIndex(part, shape.GetIndexByiOrder(part, order)) * shape.Part(part)!.m_Matrix;
 }
