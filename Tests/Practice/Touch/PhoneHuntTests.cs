@@ -77,6 +77,8 @@ public sealed class PhoneHuntTests
         client.Tap("btn_genie_start");
         client.Until(() => cast.IsSupersetOf([BellStroke, Mend, Ward, BrothSkill]));
         client.Picture($"{folder}/hunting");
+        client.Tap("mobil_genie_ortu");
+        Assert.Contains(client.Notices, static line => line.Contains("Ridod", StringComparison.Ordinal));
         client.Tap("btn_genie_start");
         client.Until(() => !Genie.m_bRunning);
 

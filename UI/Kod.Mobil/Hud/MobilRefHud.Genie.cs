@@ -48,6 +48,7 @@ public sealed partial class MobilRefHud
             cover = new Entity(HuntCover, slot, rect: true);
             cover.Rect!.Fill();
             cover.Add<GuiImage>().Color = s_huntShade;
+            cover.Add<GuiButton>().Clicked.Add(TellWhoPlays);
         }
         cover.SiblingIndex = slot.ChildCount - 1;
         SetActive(cover, on);
@@ -56,6 +57,10 @@ public sealed partial class MobilRefHud
             (dimmer.DokunusAcik, dimmer.Oran) = (false, HuntDimming);
         dimmer.Enabled = on;
     }
+
+    // His health may fall while Ridod lacks potions that lie in the ring.
+    private static void TellWhoPlays() => TaskbarButtons.Refuse(Q7Lang.L(
+        "Ridod plays for you. Stop him to use this yourself.", "Senin yerine Ridod oynuyor. Bunu kendin kullanmak için onu durdur."));
 
     // The auto-hunt takes skills from the tree, so both have to be seen. In English: "auto-hunt side by side".
     private IEnumerator GenieYanYanaCo()

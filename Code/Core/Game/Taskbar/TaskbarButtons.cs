@@ -9,7 +9,7 @@ namespace Velquor.Core;
 /// What the buttons of the taskbar and of its menu do. Each feature registers its own at every entry; other windows and the touch layouts press
 /// them by their ids.
 /// </summary>
-internal static class TaskbarButtons
+public static class TaskbarButtons
 {
     private const uint RefusalToast = 0xFFFFD54A;
 
