@@ -88,14 +88,16 @@ internal sealed class Challenges
             _world.Stalls.Close(challenged);
         (challenger.Opponent, challenged.Opponent) = (challenged, challenger);
         _duels.Add(pair with { Until = _world.Now + SecondsOfADuel });
-        Announce(pair, $"The duel between {challenger.Character.Name} and {challenged.Character.Name} begins. / Düello başladı.");
+        var (one, other) = (challenger.Character.Name, challenged.Character.Name);
+        Announce(pair, $"The duel between {one} and {other} begins. / {one} ile {other} arasındaki düello başladı.");
     }
 
     private void End(Pair duel, Visitor? winner)
     {
         _duels.Remove(duel);
         duel.Challenger.Opponent = duel.Challenged.Opponent = null;
-        Announce(duel, winner == null ? "The duel ends in a draw. / Düello berabere bitti." : $"{winner.Character.Name} has won the duel. / Düelloyu kazandı.");
+        Announce(duel, winner?.Character.Name is not { } name ? "The duel ends in a draw. / Düello berabere bitti."
+            : $"{name} has won the duel. / {name} düelloyu kazandı.");
     }
 
     // The rules of the zone tell a client whom it may attack.

@@ -8,7 +8,7 @@ internal sealed partial class Clan
     public const int Seats = 36, ViceChiefs = 3;
 
     /// <summary>Flags: 1 and 2 in training, 3 to 7 accredited, 8 to 12 royal.</summary>
-    public const byte FirstAccreditedFlag = 3, FirstRoyalFlag = 8, HighestFlag = 12, LowestGrade = 5;
+    public const byte FirstCapeFlag = 2, FirstAccreditedFlag = 3, FirstRoyalFlag = 8, HighestFlag = 12, LowestGrade = 5;
 
     // What all members together must have won for each flag. The royal ones are given.
     private static readonly uint[] s_honourForFlags = [0, 500, HonourForAccreditation, 50_000, 100_000, 200_000, 400_000];

@@ -111,7 +111,7 @@ internal sealed class ClanBoard
         DropApplication(character);
         ad.Applicants.Add(new(character.Name, character.Level, character.Class, _world.Date + s_applicationLasts));
         character.Application = clan.Name;
-        ShowApplicants(clan, $"{character.Name} has applied to your clan. / Klanına başvurdu.");
+        ShowApplicants(clan, $"{character.Name} has applied to your clan. / {character.Name} senin klanına başvurdu.");
         Applied?.Invoke(visitor, clan);
         return true;
     }

@@ -90,10 +90,13 @@ internal sealed class ClanPoints(GameWorld world)
         if (flag == before && grade == clan.Grade)
             return;
         world.Clans.SetStanding(clan, flag, grade);
+        var news = flag < Clan.FirstAccreditedFlag // which its window doesn't show
+            ? "The points of its members have raised your clan: the clan weaver has capes for it now. / Üyelerinin puanları klanını yükseltti: klan dokumacısı artık ona pelerin satıyor."
+            : before < Clan.FirstAccreditedFlag
+            ? "The points of its members have made yours an accredited clan. / Üyelerinin puanları klanını onaylı klan yaptı."
+            : "The points of its members have raised your clan. / Üyelerinin puanları klanını yükseltti.";
         foreach (var member in world.Clans.Present(clan))
-            Chat.Tell(member, before < Clan.FirstAccreditedFlag && flag >= Clan.FirstAccreditedFlag
-                ? "The points of its members have made yours an accredited clan. / Üyelerinin puanları klanını onaylı klan yaptı."
-                : "The points of its members have raised your clan. / Üyelerinin puanları klanını yükseltti.");
+            Chat.Tell(member, news);
     }
 
     // Clients hold points in signed numbers.

@@ -10,7 +10,7 @@ internal sealed class ClanWeaver
     public const uint CrestPrice = 5_000_000, Ticket = 810_680_000;
 
     private const uint PaintPoints = 36_000, NationalPointsAClanPoint = 36;
-    private const int AskForWork = 3350, FlagOfCrests = 2, TicketOnlyType = 3;
+    private const int AskForWork = 3350, TicketOnlyType = 3;
     private const short Done = 1, Failed = 0, TooDear = 14, SameCape = -1;
     private const int CrestSide = 32, CrestBytes = 2 * CrestSide * CrestSide;
 
@@ -105,8 +105,8 @@ internal sealed class ClanWeaver
         visitor.Clan is not { } clan ? Refusal.NoClan
         : visitor.Fame != ClanMember.Chief ? Refusal.NotChief
         : cape == null || cape is { Type: TicketOnlyType, TakesTicket: false } || !IsAtWork(visitor) ? Refusal.NoSuchCape
-        : clan.Flag < FlagOfCrests || clan.Flag < cape.Flag ? Refusal.TooYoung
-        : clan.Flag == FlagOfCrests && (paints || (cape.Grade > 0 && cape.Grade < clan.Grade)) ? Refusal.TooYoung
+        : clan.Flag < Clan.FirstCapeFlag || clan.Flag < cape.Flag ? Refusal.TooYoung
+        : clan.Flag == Clan.FirstCapeFlag && (paints || (cape.Grade > 0 && cape.Grade < clan.Grade)) ? Refusal.TooYoung
         : null;
 
     // Nothing is taken when anything is lacking, and a ticket pays for no paint.
@@ -126,7 +126,7 @@ internal sealed class ClanWeaver
 
     private bool IsAtWork(Visitor visitor) => _world.NpcTalk.Partner(visitor, NpcRole.Weaver) != null;
 
-    private bool MayHaveCrest(Visitor visitor) => visitor is { Clan.Flag: >= FlagOfCrests, Fame: ClanMember.Chief } && IsAtWork(visitor);
+    private bool MayHaveCrest(Visitor visitor) => visitor is { Clan.Flag: >= Clan.FirstCapeFlag, Fame: ClanMember.Chief } && IsAtWork(visitor);
 
     // A texture file of the game that names the clan in its name and before its pixels.
     private static bool IsCrest(byte[] crest, Visitor visitor)

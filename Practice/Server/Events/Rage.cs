@@ -27,7 +27,7 @@ internal sealed class Rage
     {
         if (visitor.Zone.Number != WoodZone || visitor.Character.Level < LeastLevel)
         {
-            Chat.Tell(visitor, $"Rage needs +level {LeastLevel} and +zone {WoodZone}. / Öfke için gereken bunlar.");
+            Chat.Tell(visitor, $"Rage needs +level {LeastLevel} and +zone {WoodZone}. / Öfke için +level {LeastLevel} ve +zone {WoodZone} gerekir.");
             return;
         }
         End(visitor);

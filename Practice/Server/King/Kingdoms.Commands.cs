@@ -103,7 +103,8 @@ internal sealed partial class Kingdoms
             return Done; // and told otherwise
         kingdom.Treasury -= (uint)money;
         _world.Bags.GiveMoney(player, (uint)money);
-        Announce(kingdom, fmt.sprintf("The king gives %s %'d Crell. / Kralın ödülü.", player.Character.Name, money));
+        Announce(kingdom, Wording.WithAmount(
+            $"The king gives {player.Character.Name} {{0}} Crell. / Kral, {player.Character.Name} adlı oyuncuya {{0}} Crell veriyor.", money));
         return Done;
     }
 }

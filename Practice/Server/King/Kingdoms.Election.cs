@@ -85,7 +85,7 @@ internal sealed partial class Kingdoms
         if (result == Done)
         {
             kingdom.Candidates.Add(new(nominee!.Character, nominee.Clan?.Name ?? "", nominee.Peer == null) { Nominator = visitor.Account });
-            Announce(kingdom, $"{nominee.Character.Name} stands for election. / Seçimde aday oldu.");
+            Announce(kingdom, $"{nominee.Character.Name} stands for election. / {nominee.Character.Name} kral olmaya aday.");
         }
         Answer(visitor, KingCode.Election, KingCode.Nominate, result);
     }
@@ -169,6 +169,6 @@ internal sealed partial class Kingdoms
             return;
         }
         Crown(kingdom, winner.Character);
-        Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral seçildi.");
+        Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral {winner.Name}: {kingdom.Voters.Count} oyun {winner.Votes} tanesini aldı.");
     }
 }

@@ -111,6 +111,6 @@ internal sealed partial class Kingdoms
             kingdom.Acquit();
             Publish(kingdom);
         }
-        Announce(kingdom, isRemoved ? $"{king} is king no more. / Artık kral değil." : $"{king} stays king. / Kral olarak kalıyor.");
+        Announce(kingdom, isRemoved ? $"{king} is king no more. / {king} artık kral değil." : $"{king} stays king. / {king} kral olarak kalıyor.");
     }
 }

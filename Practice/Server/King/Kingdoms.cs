@@ -75,7 +75,7 @@ internal sealed partial class Kingdoms
     {
         { Stage: ElectionStage.Nominations } => "A king is to be elected. Everybody may nominate at the registrar's. / Kral seçilecek. Herkes kâtipte aday gösterebilir.",
         { Stage: ElectionStage.Voting } => "The nominations are closed. Everybody may vote at the registrar's. / Adaylıklar kapandı. Herkes kâtipte oy verebilir.",
-        { IsOnTrial: true } => $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Kral gitsin mi? Oyları kâtip sayar.",
+        { IsOnTrial: true } => $"The nation votes on its king. Shall {kingdom.King} go? The registrar counts. / Ulus kralını oyluyor. {kingdom.King} gitsin mi? Oyları kâtip sayar.",
         _ => null,
     };
 

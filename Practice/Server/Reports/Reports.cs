@@ -103,8 +103,8 @@ internal sealed class Reports
         if (!_cases.Remove(open))
             return;
         foreach (var player in _world.Players.InWorld.Where(player => open.Concerns(player.Character)))
-            Chat.Tell(player, isUpheld ? $"The report against {open.Accused.Name} was upheld. / Şikâyet haklı bulundu."
-                : $"The report against {open.Accused.Name} was dismissed. / Şikâyet reddedildi.");
+            Chat.Tell(player, isUpheld ? $"The report against {open.Accused.Name} was upheld. / {open.Accused.Name} hakkındaki şikâyet haklı bulundu."
+                : $"The report against {open.Accused.Name} was dismissed. / {open.Accused.Name} hakkındaki şikâyet reddedildi.");
     }
 
     private sealed record Case(Character Accused, Character Accuser, string Charge, DateTimeOffset Date)

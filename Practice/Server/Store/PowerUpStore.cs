@@ -128,12 +128,12 @@ internal sealed class PowerUpStore(GameWorld world)
         else if (resident == null && !world.Post.Deliver(account, character, letter))
         {
             store.Add(product.Tl, product.Price);
-            Chat.Tell(visitor, $"The mail box of {character.Name} is full. / Posta kutusu dolu.");
+            Chat.Tell(visitor, $"The mail box of {character.Name} is full. / {character.Name} adlı oyuncunun posta kutusu dolu.");
         }
         else
         {
             players.Save(visitor);
-            Chat.Tell(visitor, $"A letter takes your gift to {character.Name}. / Hediyeni bir mektup götürüyor.");
+            Chat.Tell(visitor, $"A letter takes your gift to {character.Name}. / Hediyeni {character.Name} adlı oyuncuya bir mektup götürüyor.");
         }
         SendBalance(visitor);
     }

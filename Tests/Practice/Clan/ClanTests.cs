@@ -329,6 +329,8 @@ public sealed class ClanTests
         Found(client);
         Window.Open25(0, 0);
         client.Until(() => COffline2622Window.Str(Window, "text_clan_grade")!.m_szString!.StartsWith("In training", StringComparison.Ordinal));
+        client.Say("+honour 500"); // its window says the same as before
+        client.Until(() => client.ChatLines.Any(line => line.Contains("the clan weaver has capes for it now.", StringComparison.Ordinal)));
         client.Say($"+honour {Clan.HonourForAccreditation}");
         client.Until(() => COffline2622Window.Str(Window, "text_clan_grade")!.m_szString!.StartsWith("Accredited", StringComparison.Ordinal));
     }

@@ -60,6 +60,20 @@ public sealed class KingTests
     }
 
     [Fact]
+    public void News_in_one_language_name_whom_they_are_about()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say("+language TR");
+        client.Say("+election");
+        UntilChat(client, "OdoWeir kral olmaya aday.");
+        client.Say("+election");
+        client.Wait(2);
+        client.Say("+election");
+        UntilChat(client, "Yeni kral OdoWeir: ");
+    }
+
+    [Fact]
     public void A_king_is_removed_by_the_nation()
     {
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
