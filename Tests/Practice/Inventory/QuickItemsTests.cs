@@ -66,6 +66,15 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void A_potion_on_the_skill_bar_waits_for_no_item()
+    {
+        Client.IsServerSilent = true;
+        Click(_play.Cell(_play.SlotOf(Shield)));
+        Assert.True(CQ7UIBase.s_bWaitFromServer);
+        Assert.True(Client.Sends(Packets.WIZ_MAGIC_PROCESS, () => Client.Click(_play.Main.m_pUIHotKeyDlg.m_pMyHotkey[0, 1]!.pUIIcon!)));
+    }
+
+    [Fact]
     public void Each_item_comes_to_where_it_is_dragged()
     {
         for (var item = 0; item < s_armour.Length; item++)

@@ -18,6 +18,9 @@ public class CQ7UIIcon : CQ7UIImage
 
     public CQ7UIIcon() => m_eType = UiNodeType.Icon;
 
+    /// <summary>Whether a click on the icon comes too early. A skill waits for no item: whoever changes his armour in a fight may need a potion.</summary>
+    public bool IsTooEarly => MustWait && (m_dwStyle & UISTYLE_ICON_SKILL) == 0;
+
     /// <summary>Sets the region. The press area follows as long as nobody gave the icon one of its own.</summary>
     public override void SetRegion(_RECT region)
     {
@@ -136,23 +139,23 @@ public class CQ7UIIcon : CQ7UIImage
                 RightClickOnceAnswered();
             return true;
         }
-        var mustWait = MustWait;
+        var isTooEarly = IsTooEarly;
         if ((flags & UI_MOUSE_LBCLICK) != 0 && Contains(m_rcMovable, current) && m_rcMovable != default && TakeCapture())
         {
-            _isHeldEarly = mustWait;
-            if (!mustWait)
+            _isHeldEarly = isTooEarly;
+            if (!isTooEarly)
                 PickUp();
             return true;
         }
         if ((flags & UI_MOUSE_RBCLICK) != 0)
         {
-            (_rightPressed, _isRightEarly) = (true, mustWait);
-            if (!mustWait)
+            (_rightPressed, _isRightEarly) = (true, isTooEarly);
+            if (!isTooEarly)
                 NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
             return true;
         }
         // A double click that comes alone; with a release it belongs to whoever held the press.
-        if (!mustWait && (flags & (UI_MOUSE_LBDBLCLK | UI_MOUSE_LBCLICKED)) == UI_MOUSE_LBDBLCLK)
+        if (!isTooEarly && (flags & (UI_MOUSE_LBDBLCLK | UI_MOUSE_LBCLICKED)) == UI_MOUSE_LBDBLCLK)
         {
             NotifyParent25(UIMSG_ICON_DBLCLK);
             return true;

@@ -115,7 +115,7 @@ public sealed partial class PortBridge
 
     private static void PressRelease(CQ7UIIcon? ic)
     {
-        if (CQ7UIBase.MustWait || ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || ic.IsBehindQuestion)
+        if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || ic.IsTooEarly || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         parent.SetState(UI_STATE_ICON_MOVING);
