@@ -221,4 +221,17 @@ public sealed class FriendsTests
             client.Click(button);
         }
     }
+
+    [Fact]
+    public void A_turn_of_the_view_that_begins_on_a_player_leaves_no_menu_behind()
+    {
+        using var talk = new Talk();
+        var (x, y) = talk.Client.PointOn(talk.See(talk.Bob));
+        var yaw = CGameProcedure.s_pEng!.m_fRotYawVPGod;
+        talk.Client.Drag(x, y, x + 200, y, WholeClient.RightButton); // the menu opens in its way
+        Assert.NotEqual(yaw, CGameProcedure.s_pEng.m_fRotYawVPGod, .1f);
+        Assert.False(COffline2622MiniMenu.IsOpen);
+
+        talk.Client.OpenMenuOn("Bob");
+    }
 }

@@ -12,9 +12,16 @@ public partial class CGameProcMain
     // In sums of the two radii
     private const float ObjectReach = 2, TalkReach = 3;
 
+    // More than a hand moves while it clicks
+    private const int PixelsToTurn = 12;
+
+    private int _pixelsTurned;
+    private bool _turnsFromWorld;
+
     public bool OnMouseRBtnPress(_POINT ptCur)
     {
-        if (WindowUsedMouse)
+        (_pixelsTurned, _turnsFromWorld) = (0, !WindowUsedMouse);
+        if (!_turnsFromWorld)
             return false;
         if (IsControlHeld)
             m_pUIHotKeyDlg.EffectTriggerByMouse();
@@ -26,7 +33,8 @@ public partial class CGameProcMain
     /// <summary>Turns and zooms the view by a fixed angle for each pixel, while the pointer stays where it is.</summary>
     public bool OnMouseRbtnDown(_POINT ptCur, _POINT ptOld)
     {
-        if (WindowUsedMouse)
+        // In a quick turn the pointer meets a window before it is held back.
+        if (!_turnsFromWorld)
             return false;
 
         // Camera and character multiply a speed by the time of the frame.
@@ -46,6 +54,9 @@ public partial class CGameProcMain
             s_pEng!.CameraPitchAdd(pitch);
         if (yaw != 0 || pitch != 0)
             HoldPointerAt(ptOld);
+        _pixelsTurned += Math.Abs(ptCur.x - ptOld.x) + Math.Abs(ptCur.y - ptOld.y);
+        if (_pixelsTurned > PixelsToTurn && COffline2622MiniMenu.IsOpen)
+            COffline2622MiniMenu.CloseMenu(); // whoever turns the view did not mean the player whom the press met
         return true;
     }
 
