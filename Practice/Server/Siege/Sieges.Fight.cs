@@ -4,7 +4,7 @@ namespace Velquor.Practice.Server;
 internal sealed partial class Sieges
 {
     private const int Defenders = 2, Attacking = 2;
-    private const float Guarded = 9, Sight = 12;
+    private const float Guarded = 9, Sight = 12, Camp = 8;
 
     private readonly Volunteers _volunteers;
 
@@ -43,10 +43,13 @@ internal sealed partial class Sieges
     private void Call(Clan clan, int playersLevel)
     {
         var orders = new Orders(
-            resident => Orders.Nearest(resident, Castle.Players, Sight),
+            resident => Orders.Nearest(resident, Castle.Players.Where(HasSetOut), Sight),
             resident => (Orders.Beside(resident, Banner), Orders.Run)) { Clan = clan, SecondsDead = 30 };
         _volunteers.Call(Castle, clan.Nation, clan.HoldsMirvane ? Defenders : Attacking, playersLevel, orders, clan.HoldsMirvane ? Banner : null);
     }
+
+    // Clans of one nation rise in the same camp: there the residents of one would fell the other again and again.
+    private bool HasSetOut(Visitor player) => player.Place.DistanceTo(Castle.Plan.HomeOf(player.Nation)) > Camp;
 
     private string? ObstacleTo(Visitor visitor)
     {

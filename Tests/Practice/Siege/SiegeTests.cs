@@ -247,6 +247,25 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void Nobody_is_struck_in_the_camp_where_he_rises()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true, Level = 40 }).Start();
+        client.EnterWorld();
+        var (world, me) = (client.Server.World, client.OnServer);
+        world.Clans.Found(me, "Eelers").BesiegesMirvane = true;
+        client.Answer("The clan is founded.");
+        world.Sieges.Begin(600);
+        var castle = world.ZoneOf(Sieges.CastleZone)!;
+        world.Travel.Send(me, castle, castle.Plan.HomeOf(me.Nation));
+        client.Until(() => castle.Players.Exists(other => other.Clan == world.Sieges.Owner));
+        client.Wait(1);
+        foreach (var rival in castle.Players.Where(other => other.Clan == world.Sieges.Owner))
+            rival.Place = me.Place with { X = me.Place.X + 3 };
+        client.Wait(4);
+        Assert.Equal(me.MaxHealth, me.Health);
+    }
+
+    [Fact]
     public void Names_tell_friend_from_foe_among_clans_of_one_nation()
     {
         const uint Friend = 0xFF60A0FF, Foe = 0xFFFF5050;
