@@ -18,6 +18,9 @@ public sealed class VelquorCameraCollision
     /// <summary>How far ahead it looks for each metre that it rises: to see the head of its target, and who shoots from 15 m.</summary>
     private const float LookAhead = 1.1f;
 
+    // Servers round places, and who comes back to a wall may stand so deep in it. A look that began there would miss the wall.
+    private const float WithinWall = 0.15f;
+
     private const float None = -1, Shortest = 1e-5f, Unchanged = 1e-4f;
 
     /// <summary>The number of frames in which a camera was pulled in.</summary>
@@ -44,8 +47,8 @@ public sealed class VelquorCameraCollision
 
         var free = eye.ToCore();
         world.CheckCollisionCameraWithTerrain(ref free, at.ToCore(), NearPlane);
-        var nearer = free;
-        if (world.CheckCollisionCameraWithShape(ref nearer, at.ToCore(), NearPlane) && !IsSeenPast(world, free, at.ToCore()))
+        var (nearer, start) = (free, (at + (at - eye) * (WithinWall / wanted)).ToCore());
+        if (world.CheckCollisionCameraWithShape(ref nearer, start, NearPlane) && !IsSeenPast(world, free, start))
             free = nearer;
         var distance = Math.Max(Vector3.Distance(free.ToEngine(), at), Nearest);
         m_Dist = Math.Min(Follow(m_Dist, distance, distance < m_Dist ? InRate : OutRate, seconds), wanted);

@@ -60,15 +60,18 @@ public sealed class HeroSightTests
                 __Vector3 wall = default, from = house.m_vPos + away * 9;
                 from.y = world.GetHeightWithTerrain(from.x, from.z) + 1;
                 Assert.True(world.CheckCollisionWithShape(from, away * -1, 9, new(ref wall)));
-                var place = wall + away * .1f;
-                client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(place.x, place.z));
-                CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.Atan2(away.x, away.z);
-                client.Wait(1.5f);
-                var (camera, hero) = (TessunGame.Instance!.MainCamera!, CGameBase.s_pPlayer!.Position());
-                var head = camera.ToViewport(hero.ToEngine() + new Vector3(0, 1.6f, 0));
-                var archer = camera.ToViewport((hero + away * 15).ToEngine() + new Vector3(0, .5f, 0));
-                if (head.Z < .7f || head.X is < .2f or > .8f || head.Y is < .1f or > .9f || archer.Y > .98f)
-                    lost.Add($"{house.m_szName} {x} {z}: {head}, 15 m off {archer}");
+                foreach (var gap in (float[])[.1f, -.02f]) // who comes back stands where the server has rounded him to
+                {
+                    var place = wall + away * gap;
+                    client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(place.x, place.z));
+                    CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.Atan2(away.x, away.z);
+                    client.Wait(1.5f);
+                    var (camera, hero) = (TessunGame.Instance!.MainCamera!, CGameBase.s_pPlayer!.Position());
+                    var head = camera.ToViewport(hero.ToEngine() + new Vector3(0, 1.6f, 0));
+                    var archer = camera.ToViewport((hero + away * 15).ToEngine() + new Vector3(0, .5f, 0));
+                    if (head.Z is < .7f or > 3 || head.X is < .2f or > .8f || head.Y is < .1f or > .9f || archer.Y > .98f)
+                        lost.Add($"{house.m_szName} {x} {z} {gap}: {head}, 15 m off {archer}");
+                }
             }
         }
         Assert.Empty(lost);
