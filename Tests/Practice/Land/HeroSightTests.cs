@@ -77,6 +77,34 @@ public sealed class HeroSightTests
         Assert.Empty(lost);
     }
 
+    /// <summary>Within it, beams and the underside of the roof would stand before him.</summary>
+    [Fact]
+    public void The_eye_does_not_back_into_a_house()
+    {
+        const float distance = 7, pitch = 10 * MathF.PI / 180, chest = 1.4f;
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var within = new List<string>();
+        foreach (var house in world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName is "cottage" or "croft"))
+        {
+            foreach (var gap in (float[])[5.8f, 6.1f, 6.4f])
+            {
+                var away = new __Vector3(0, 0, 1) * house.m_Matrix - house.m_vPos;
+                away.Normalize();
+                __Vector3 wall = default, at = house.m_vPos + away * 5;
+                at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
+                Assert.True(world.CheckCollisionWithShape(at, away * -1, 5, new(ref wall)));
+                at = wall + away * gap;
+                var eye = at + (away * -MathF.Cos(pitch) + new __Vector3(0, MathF.Sin(pitch), 0)) * distance;
+                var seen = new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0);
+                if (Vector3.Distance(seen, at.ToEngine()) > gap / MathF.Cos(pitch) + .1f)
+                    within.Add($"{house.m_szName} {at.x:0.0} {at.z:0.0}");
+            }
+        }
+        Assert.Empty(within);
+    }
+
     /// <summary>It looks over the rail, at whose ends the bridge lies lower.</summary>
     [Fact]
     public void The_eye_comes_no_nearer_to_whoever_stands_at_the_rail_of_a_bridge()
@@ -201,6 +229,37 @@ public sealed class HeroSightTests
         }
         depths.Sort();
         Assert.InRange(depths[depths.Count / 2], -1, .05f); // some stones jut out
+    }
+
+    [Fact]
+    public void Nobody_sinks_into_the_rocks_around_a_pit()
+    {
+        const float hips = .8f, deep = .3f;
+        const int pit = 81, directions = 40;
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say($"+zone {pit}");
+        client.Until(() => client.OnServer is { Stage: Velquor.Practice.Server.Stage.Playing } player && player.Zone.Number == pit);
+        client.Wait(2);
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var rocks = world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName == "rock_wall").SelectMany(Triangles).ToList();
+        var (ways, sunk) = (0, new List<string>());
+        foreach (var (x, z) in ((float, float)[])[(64, 44), (50, 42), (78, 42), (64, 56), (64, 76), (64, 88), (56, 90), (72, 90)])
+        {
+            var start = new __Vector3(x, world.GetHeightWithTerrain(x, z) + hips, z);
+            for (var direction = 0; direction < directions; direction++)
+            {
+                var (sin, cos) = MathF.SinCos(direction * MathF.Tau / directions);
+                var ahead = new __Vector3(sin, 0, cos);
+                __Vector3 blocked = default;
+                if (!world.CheckCollisionWithShape(start, ahead, 30, new(ref blocked)))
+                    continue;
+                ways++;
+                if (rocks.Exists(rock => rock.IsCrossedBy(start, blocked - ahead * deep, out _)))
+                    sunk.Add($"{blocked.x:0.0} {blocked.z:0.0}");
+            }
+        }
+        Assert.True(sunk.Count <= ways / 20, $"{sunk.Count} of {ways}: {string.Join(", ", sunk)}");
     }
 
     [Fact]
