@@ -66,6 +66,33 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void A_stack_among_them_is_counted_and_the_others_are_stored_all_the_same()
+    {
+        var vault = _play.OnServer.Account.Warehouse;
+        Client.AskInnkeeper("Use storage.", _play.Main.m_pUIWareHouseDlg);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour.Take(2).Append(Broth).Concat(s_armour[2..]))
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.IsServerSilent = false;
+        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Wait(1);
+        Client.Type("3");
+        Client.Strike(Key.Enter);
+        _play.Settle();
+        Assert.Equal((3, s_armour.Length + 1), (vault.Items.Values.Single(item => item.Number == Broth).Count, vault.Items.Count));
+    }
+
+    [Fact]
+    public void A_set_is_put_on_also_while_loot_comes()
+    {
+        var (world, player) = (_play.World, _play.OnServer);
+        var body = world.Monsters.Spawn(player.Zone, new CreaturePlace(NpcSteps.Smith, player.Place.X + 3, player.Place.Z, player.Nation));
+        Bundles.Pick((int)world.Loot.Drop(body, player, [(Claw, 1)]), Claw, 0);
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot < ItemSlot.Bag));
+    }
+
+    [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
         Client.IsServerSilent = true;
