@@ -48,8 +48,10 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Empty(Numbers(_ => true));
     }
 
-    [Fact]
-    public void Whoever_types_an_amount_meanwhile_is_not_interrupted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_types_an_amount_meanwhile_is_not_interrupted(bool isFasterThanTheServer)
     {
         var vault = _play.OnServer.Account.Warehouse;
         Client.AskInnkeeper("Use storage.", _play.Main.m_pUIWareHouseDlg);
@@ -57,10 +59,11 @@ public sealed class QuickItemsTests : IDisposable
         foreach (var number in s_armour)
             Click(_play.Cell(_play.SlotOf(number)));
         Client.Click("btn_gold");
-        Client.IsServerSilent = false;
+        Client.IsServerSilent = isFasterThanTheServer;
         Client.Wait(1);
         Client.Type("100");
         Client.Strike(Key.Enter);
+        Client.IsServerSilent = false;
         _play.Settle();
         Assert.Equal((100u, s_armour.Length), (vault.Money, vault.Items.Count));
     }

@@ -95,7 +95,7 @@ public class CQ7UIIcon : CQ7UIImage
         {
             // After loot the server sends the whole bag, and the same item has another icon.
             var icon = m_pParent != null ? this
-                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_rcRegion == place && other.m_szTexFN == picture);
+                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.m_rcRegion == place && other.m_szTexFN == picture);
             if (icon != null && icon.m_pParent == window && icon.m_rcRegion == place && icon.IsOnScreen && !icon.IsBehindQuestion)
                 CUIManager.RightClick(icon);
         });
