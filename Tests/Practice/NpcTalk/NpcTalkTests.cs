@@ -54,15 +54,14 @@ public sealed class NpcTalkTests : IDisposable
     [Fact]
     public void An_archer_who_double_clicks_an_npc_from_afar_comes_near_enough_to_talk()
     {
-        var guard = _client.StandBefore(NpcSteps.Guard);
         s_pPlayer!.PlugSet(GameDef.PLUG_POS_RIGHTHAND, "", null, null);
         Arena.Wear(s_pPlayer, Arena.Bow);
-        var (place, near) = (guard.Position(), s_pPlayer.Position());
-        var afar = near + (near - place) * 5;
-        _client.Server.World.Travel.Send(_client.OnServer, _client.OnServer.Zone, new Spot(afar.x, afar.z));
-        _client.Until(() => s_pPlayer.Distance(place) > 10);
+        var there = _client.OnServer.Zone.Creatures.First(static creature => creature.Origin.Prototype == NpcSteps.Guard);
+        _client.Server.World.Travel.Send(_client.OnServer, there.Zone, new Spot(there.Place.X, there.Place.Z - 12));
+        _client.Until(() => s_pPlayer.Position().z < there.Place.Z - 11 && s_pOPMgr!.NPCGetByID(there.Id, true) != null);
         _client.Wait(1.5f);
 
+        var guard = s_pOPMgr!.NPCGetByID(there.Id, true);
         var (x, y) = _client.PointOn(guard);
         _client.Click(x, y);
         _client.ClickAtOnce();
