@@ -61,6 +61,17 @@ public sealed class LevelGiftTests
         static void Claim(int level) => CMobil25.Send(CMobil25.SYS_HEDIYE, 2, new CMobil25.Body().U8(level));
     }
 
+    [Fact]
+    public void A_double_click_on_the_hint_leaves_the_gifts_open()
+    {
+        using var play = new BagPlay();
+        play.World.Growth.Gain(play.OnServer, 6000);
+        play.Client.Until(() => QuestSteps.Rows.Any(static row => row.EndsWith(" gift", StringComparison.Ordinal)));
+        play.Client.DoubleClick(COfflineUI.Find(QuestSteps.Tracker.Find("row_0"), "btn_seedopen")!);
+        play.Client.Wait(0.5f);
+        Assert.True(Panel.m_bVisible);
+    }
+
     private static CQ7UIBase[] Rows() => [.. Panel.Control("lst_hediye").m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top)];
 
     private static string[] Captions() =>

@@ -48,8 +48,10 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Empty(Numbers(_ => true));
     }
 
-    [Fact]
-    public void Whoever_types_an_amount_meanwhile_is_not_interrupted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_types_an_amount_meanwhile_is_not_interrupted(bool isFasterThanTheServer)
     {
         var vault = _play.OnServer.Account.Warehouse;
         Client.AskInnkeeper("Use storage.", _play.Main.m_pUIWareHouseDlg);
@@ -57,12 +59,40 @@ public sealed class QuickItemsTests : IDisposable
         foreach (var number in s_armour)
             Click(_play.Cell(_play.SlotOf(number)));
         Client.Click("btn_gold");
-        Client.IsServerSilent = false;
+        Client.IsServerSilent = isFasterThanTheServer;
         Client.Wait(1);
         Client.Type("100");
         Client.Strike(Key.Enter);
+        Client.IsServerSilent = false;
         _play.Settle();
         Assert.Equal((100u, s_armour.Length), (vault.Money, vault.Items.Count));
+    }
+
+    [Fact]
+    public void A_stack_among_them_is_counted_and_the_others_are_stored_all_the_same()
+    {
+        var vault = _play.OnServer.Account.Warehouse;
+        Client.AskInnkeeper("Use storage.", _play.Main.m_pUIWareHouseDlg);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour.Take(2).Append(Broth).Concat(s_armour[2..]))
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.IsServerSilent = false;
+        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Wait(1);
+        Client.Type("3");
+        Client.Strike(Key.Enter);
+        _play.Settle();
+        Assert.Equal((3, s_armour.Length + 1), (vault.Items.Values.Single(item => item.Number == Broth).Count, vault.Items.Count));
+    }
+
+    [Fact]
+    public void A_set_is_put_on_also_while_loot_comes()
+    {
+        var (world, player) = (_play.World, _play.OnServer);
+        var body = world.Monsters.Spawn(player.Zone, new CreaturePlace(NpcSteps.Smith, player.Place.X + 3, player.Place.Z, player.Nation));
+        Bundles.Pick((int)world.Loot.Drop(body, player, [(Claw, 1)]), Claw, 0);
+        ClickEach(_play.SlotOf);
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot < ItemSlot.Bag));
     }
 
     [Fact]

@@ -52,6 +52,27 @@ public sealed class NpcTalkTests : IDisposable
     }
 
     [Fact]
+    public void An_archer_who_double_clicks_an_npc_from_afar_comes_near_enough_to_talk()
+    {
+        s_pPlayer!.PlugSet(GameDef.PLUG_POS_RIGHTHAND, "", null, null);
+        Arena.Wear(s_pPlayer, Arena.Bow);
+        var there = _client.OnServer.Zone.Creatures.First(static creature => creature.Origin.Prototype == NpcSteps.Guard);
+        _client.Server.World.Travel.Send(_client.OnServer, there.Zone, new Spot(there.Place.X, there.Place.Z - 12));
+        _client.Until(() => s_pPlayer.Position().z < there.Place.Z - 11 && s_pOPMgr!.NPCGetByID(there.Id, true) != null);
+        _client.Wait(1.5f);
+
+        var guard = s_pOPMgr!.NPCGetByID(there.Id, true);
+        var (x, y) = _client.PointOn(guard);
+        _client.Click(x, y);
+        _client.ClickAtOnce();
+        _client.Wait(0.5f);
+        _client.Until(() => !s_pPlayer.IsMovingNow());
+        (x, y) = _client.PointOn(guard);
+        _client.Click(x, y, WholeClient.RightButton);
+        _client.Until(() => Main.m_pUIQuestMenu.m_bVisible);
+    }
+
+    [Fact]
     public void An_offer_is_that_of_whom_one_talked_to_also_when_somebody_else_is_chosen_meanwhile()
     {
         var smith = _client.StandBefore(NpcSteps.Smith);

@@ -35,4 +35,18 @@ public sealed class NewPlayerTests
 
         void Keep(string name) => client.Picture($"road/{set}-{language[^3..]}-{name}");
     }
+
+    [Fact]
+    public void Who_strikes_Return_once_more_than_the_first_picture_needs_chooses_no_language_by_that()
+    {
+        using var client = new WholeClient(new ClientSetup { Language = null, Intro = true }).Start();
+        client.Wait(1.2f);
+        client.Strike(Key.Enter);
+        client.Wait(0.6f);
+        client.Strike(Key.Enter);
+        client.Wait(0.5f);
+        client.Click("btn_eng");
+        client.Strike(Key.Enter);
+        Assert.False(Q7Lang.IsTurkish);
+    }
 }

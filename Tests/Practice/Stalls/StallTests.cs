@@ -419,6 +419,26 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void Whoever_buys_faster_than_the_keeper_answers_gets_everything()
+    {
+        using var play = new BagPlay();
+        var (client, goods) = (play.Client, play.Main.m_pUIMerchantBuy!);
+        client.VisitStall(client.OpenStallNearby("Keeper", buys: false, new(Axe, 1, 1), new(Sword, 1, 1), new(Helmet, 1, 1)), goods);
+        client.IsServerSilent = true;
+        for (var slot = 0; slot < 3; slot++)
+        {
+            client.Click(goods.m_pAreaSlot[slot]!);
+            client.Wait(0.1f);
+            client.Strike(Key.Enter);
+        }
+        client.IsServerSilent = false;
+        client.Wait(2);
+        Assert.DoesNotContain(client.ChatLines, line => line.StartsWith("Nothing was bought", StringComparison.Ordinal));
+        play.Settle();
+        Assert.All([Axe, Sword, Helmet], item => Assert.Equal(1, Bags.CountOf(play.OnServer.Character, item)));
+    }
+
+    [Fact]
     public void The_server_moves_nothing_for_a_purchase_that_does_not_fit()
     {
         using var play = new BagPlay();

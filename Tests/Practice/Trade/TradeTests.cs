@@ -122,12 +122,28 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Money_that_was_typed_before_a_stack_is_counted_is_offered_and_nothing_confirmed()
+    {
+        BeginTrade();
+        Client.IsServerSilent = true;
+        Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
+        Client.Click(Inventory.BagCell(ClawCell)!, WholeClient.RightButton);
+        Client.Click("btn_gold");
+        Client.Enter("150");
+        Client.Click("btn_trade_my");
+        Client.IsServerSilent = false;
+        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Enter("4");
+        Client.Until(() => !CQ7UIBase.MustWait);
+        Client.Wait(1);
+        var offers = World.Trades.SideOf(_talk.Own)!;
+        Assert.Equal((150, 2, false), (offers.Money, offers.Items.Count, offers.HasConfirmed));
+    }
+
+    [Fact]
     public void All_that_was_clicked_before_the_confirmation_is_in_the_trade()
     {
-        Reach(Step.Asking);
-        BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
-        Client.Until(() => Window.m_bVisible);
-        Client.Wait(1);
+        BeginTrade();
         Client.IsServerSilent = true;
         Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
         Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton);
@@ -603,6 +619,14 @@ public sealed class TradeTests : IDisposable
     }
 
     private void BobSends(PacketWriter message) => _talk.Other.Send(message);
+
+    private void BeginTrade()
+    {
+        Reach(Step.Asking);
+        BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
+        Client.Until(() => Window.m_bVisible);
+        Client.Wait(1);
+    }
 
     private void Reach(Step step)
     {

@@ -124,7 +124,7 @@ public sealed class CUIMobilEkstra25 : CUIMobilYalniz25
             return;
         OnceAnswered(() =>
         {
-            if (m_bVisible && place() == item)
+            if (m_bVisible && place()?.GetItemID() == item.GetItemID())
                 move();
         });
     }

@@ -9,16 +9,22 @@ public sealed partial class CUIMerchantBuy
     public int m_iPendingSlot = -1;
     public int m_iPendingCount;
 
+    // The slots of the bag for purchases that are not answered yet: the next one must not ask for the same.
+    private readonly Queue<int> _awaited = [];
+
     private StallItem? Pending => m_Stall.ElementAtOrDefault(m_iPendingSlot);
 
     /// <summary>The slot of the bag for an offer: the stack of its kind that has room, else the first empty one, else -1.</summary>
-    public static int DestSlot(StallItem offer, int count = 1)
+    public int DestSlot(StallItem offer, int count = 1)
     {
         var bag = Enumerable.Range(0, INV_COUNT).Select(StallBagView.ItemAt).ToList();
         var stack = IsCountable(offer.Item)
             ? bag.FindIndex(item => item?.GetItemID() == offer.ItemId && item.iCount + count <= BuyStore25.LargestCount) : -1;
-        return stack >= 0 ? stack : bag.IndexOf(null);
+        return stack >= 0 ? stack : Enumerable.Range(0, INV_COUNT).FirstOrDefault(slot => bag[slot] == null && !_awaited.Contains(slot), -1);
     }
+
+    /// <summary>The oldest purchase is answered, and the bag shows it if it was made.</summary>
+    public void NoteAnswer() => _awaited.TryDequeue(out _);
 
     public void BeginBuy(int slot)
     {
@@ -79,11 +85,18 @@ public sealed partial class CUIMerchantBuy
             return;
         var destination = DestSlot(offer, count);
         if (destination < 0)
+        {
             StallUi.Warn(fmt.format_text_resource(TextResources.IDS_ITEM_TOOMANY_OR_HEAVY));
+        }
         else if ((offer.TC ? COffline2622PowerUpStore.TC : StallBagView.OwnMoney) < (long)offer.Price * count)
+        {
             StallUi.Warn(offer.TC ? Q7Lang.L("Not enough TC.", "TC yetersiz.") : fmt.format_text_resource(BuyStore25.TooLittleMoneyText));
+        }
         else
+        {
+            _awaited.Enqueue(destination);
             BuyStore25.Send(Packets.MERCHANT_ITEM_BUY, (uint)offer.ItemId, (ushort)count, (byte)slot, (byte)destination);
+        }
     }
 
     private static void TellGone() => StallUi.Warn(Q7Lang.L("Nothing was bought: the goods are gone.", "Alınmadı: mal bitmiş."));

@@ -71,6 +71,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         for (var slot = 0; slot < SLOT_COUNT; slot++)
             EmptySlot(slot);
         _bag.Clear();
+        _awaited.Clear();
         m_iPendingSlot = -1;
     }
 

@@ -86,6 +86,7 @@ internal static class StallMessages
                 TakeStallVisit(pkt);
                 return true;
             case MERCHANT_ITEM_BUY:
+                Main.m_pUIMerchantBuy?.NoteAnswer();
                 if (pkt.read_short() == Done)
                     TakePurchase(pkt);
                 return true;

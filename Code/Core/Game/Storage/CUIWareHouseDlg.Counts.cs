@@ -88,11 +88,15 @@ public sealed partial class CUIWareHouseDlg
     private void MoveGold(byte direction, int available)
     {
         var amount = Typed;
-        if (!CCountableItemEditDlg.Takes(amount, available, isMoney: true) || !Inventory.MayAsk())
+        if (!CCountableItemEditDlg.Takes(amount, available, isMoney: true) || (!MustWait && !Inventory.MayAsk()))
             return;
-        Send(new StorageMove(this, direction, GoldItem, amount, default, default));
         CloseCount();
         PlayGoldSound();
+        OnceAnswered(() =>
+        {
+            if (Inventory.MayAsk())
+                Send(new StorageMove(this, direction, GoldItem, amount, default, default));
+        });
     }
 
     // Only the labels show a transfer before its answer: a total that the server tells meanwhile does not count it yet.

@@ -118,7 +118,7 @@ public sealed partial class CUIPerTradeDlg
             Offer(item, 1, slot);
             return true;
         }
-        _counted = (item, slot);
+        (_counted, _isConfirming) = ((item, slot), false);
         s_pCountableItemEdit?.Open(UIWND_PER_TRADE, UIWND_DISTRICT_PER_TRADE_MY, false, false);
         s_pCountableItemEdit?.SetQuantity(item.iCount);
         return false;

@@ -18,6 +18,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
 
     private readonly CountLabels _countLabels = new();
     private CUIImageTooltipDlg? m_pUITooltipDlg;
+    private bool _isConfirming;
 
     private static CUIInventory Inventory => CGameProcedure.s_pProcMain!.m_pUIInventory;
 
@@ -118,7 +119,7 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         else if (sender.HasId("btn_close") && state is PER_TRADE_STATE_NORMAL or PER_TRADE_STATE_MY_TRADE_DECISION_DONE)
             m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_CANCEL);
         else if (sender.HasId("btn_trade_my") && state == PER_TRADE_STATE_NORMAL)
-            OnceAnswered(Confirm); // what was clicked before belongs to the trade
+            ConfirmOnceAnswered();
         else if (sender.HasId("btn_gold"))
             m_pSubProcPerTrade.RequestItemCountEdit();
         return true;
@@ -149,10 +150,15 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
             m_pUITooltipDlg?.DisplayTooltipsDisable();
     }
 
-    private void Confirm()
+    // What was clicked before belongs to the trade. When that asks for a count, the player has to confirm what comes of it.
+    private void ConfirmOnceAnswered()
     {
-        if (m_pSubProcPerTrade.m_ePerTradeState == PER_TRADE_STATE_NORMAL)
-            m_pSubProcPerTrade.PerTradeMyDecision();
+        _isConfirming = true;
+        OnceAnswered(() =>
+        {
+            if (_isConfirming && m_pSubProcPerTrade.m_ePerTradeState == PER_TRADE_STATE_NORMAL)
+                m_pSubProcPerTrade.PerTradeMyDecision();
+        });
     }
 
     private void RenderCounts(__IconItemSkill?[] slots, int firstLabel, CQ7UIIcon? dragged)

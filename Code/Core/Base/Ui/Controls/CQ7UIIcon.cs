@@ -90,11 +90,14 @@ public class CQ7UIIcon : CQ7UIImage
     /// <summary>Tells the window of a right click once the awaited answer has come, if the icon still lies where it does now.</summary>
     public void RightClickOnceAnswered()
     {
-        var (window, place) = (m_pParent, m_rcRegion);
+        var (window, place, picture) = (m_pParent, m_rcRegion, m_szTexFN);
         OnceAnswered(() =>
         {
-            if (m_pParent == window && m_rcRegion == place && IsOnScreen && !IsBehindQuestion)
-                CUIManager.RightClick(this);
+            // After loot the server sends the whole bag, and the same item has another icon.
+            var icon = m_pParent != null ? this
+                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.m_rcRegion == place && other.m_szTexFN == picture);
+            if (icon != null && icon.m_pParent == window && icon.m_rcRegion == place && icon.IsOnScreen && !icon.IsBehindQuestion)
+                CUIManager.RightClick(icon);
         });
     }
 

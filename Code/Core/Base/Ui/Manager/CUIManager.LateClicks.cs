@@ -38,8 +38,8 @@ public partial class CUIManager
                 FrameFaults.Report(this, "late click", e);
             }
 
-            // It has opened a window, such as the question for a count, of which the player did not know when he clicked on.
-            if (changes != _focusChanges)
+            // It has opened a window of which the player did not know when he clicked on.
+            if (changes != _focusChanges && !IsStackCounted)
                 s_lateClicks.Clear();
         }
     }

@@ -8,6 +8,7 @@ public sealed partial class CPlayerMySelf
     private const float WalkSpeed = 1.5f;
     private const float RunSpeed = 4.5f;
     private const float TurboFactor = 10;
+    private const float BesideFriend = 0.8f;
 
     /// <summary>A factor on the speed, for operators.</summary>
     public static float s_fOfflineGmSpeed = 1;
@@ -113,7 +114,7 @@ public sealed partial class CPlayerMySelf
         return m_fMoveSpeedPerSec;
     }
 
-    /// <summary>Faces the goal and stops there. A character is attacked as soon as it is within reach.</summary>
+    /// <summary>Faces the goal and stops there. An enemy is attacked as soon as it is within reach.</summary>
     public void TargetOrPosMove()
     {
         if (!m_bTargetOrPosMove)
@@ -128,12 +129,15 @@ public sealed partial class CPlayerMySelf
             if (m_iMoveTarget >= 0 || distance < GoalReached)
                 StopAndTell();
         }
-        else if (IsWithinReach(target))
+        else if (HasComeTo(target))
         {
             Main?.CommandEnableAttackContinous(true, target);
             StopAndTell();
         }
     }
+
+    // An enemy is near enough for a shot; with anybody else one wants to talk.
+    private bool HasComeTo(CPlayerBase target) => IsHostileTarget(target) ? IsWithinReach(target) : DistanceExceptRadius(target) <= BesideFriend;
 
     private float Away(__Vector3 place) => Distance(place with { y = Position().y });
 

@@ -8,7 +8,13 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
     private const string Layout = @"ui\co_languageselect.uif";
     private const string Section = "Velquor", ChosenKey = "LanguageChosen";
 
+    // An impatient hand strikes Return once more than the pictures before need, and has read nothing here yet.
+    private const float SecondsForPictures = 1.5f;
+
     private int m_iLang;
+
+    // When Return begins to count
+    private float _isReadAt;
 
     /// <summary>Whether the player has confirmed a language.</summary>
     public bool Done { get; private set; }
@@ -23,6 +29,7 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
             window.FitForFingers();
         window.m_iLang = Q7Lang.Current;
         window.Refresh();
+        window._isReadAt = TimeGet() + SecondsForPictures;
         window.Open();
         return window;
     }
@@ -54,12 +61,13 @@ public sealed class COffline2622LanguageSelect : COffline2622Window
                 return false;
         }
         Refresh();
+        _isReadAt = 0;
         return true;
     }
 
     public override bool OnKeyPress(int key)
     {
-        if (key == DInput.DIK_RETURN)
+        if (key == DInput.DIK_RETURN && TimeGet() >= _isReadAt)
             Confirm();
         return true;
     }

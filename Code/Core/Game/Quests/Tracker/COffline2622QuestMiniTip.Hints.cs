@@ -79,15 +79,13 @@ public sealed partial class COffline2622QuestMiniTip
     // dokun: tap
     private static void IpucuDokun79(int id)
     {
-        if (CGameProcedure.s_pProcMain is not { } main)
-            return;
         switch (id)
         {
             case <= GUNLUK81:
                 COffline2622QuestView.ShowDaily(GUNLUK81 - id);
                 break;
             case <= IPUCU_HEDIYE79:
-                main.MobilPencere25("lvgift");
+                CUILevelGift25.Open25(); // also with a second click
                 break;
             case IPUCU_IS79:
                 foreach (var master in QuestPersons.JobMasters())
