@@ -105,6 +105,54 @@ public sealed class HeroSightTests
         Assert.Empty(within);
     }
 
+    [Fact]
+    public void Through_ones_own_eyes_one_sees_the_wall_ahead_and_not_ones_face()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        var (hero, engine) = (CGameBase.s_pPlayer!, CGameProcedure.s_pEng!);
+        var camera = TessunGame.Instance!.MainCamera!;
+        var faults = new List<string>();
+        foreach (var (kind, z) in ((string, float)[])[("cottage", 5), ("inn", 6), ("stone_cottage", -5)])
+        {
+            var house = ((CQ7TerrainManager)CGameBase.ACT_WORLD!).m_pShapes!.m_Shapes.First(shape => shape.m_szName == kind);
+            var place = new __Vector3(0, 0, z) * house.m_Matrix;
+            var ahead = house.m_vPos - place;
+            client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(place.x, place.z));
+            client.Wait(1);
+            engine.m_fRotYawVPGod = MathF.Atan2(ahead.x, ahead.z);
+            hero.RotateTo(engine.m_fRotYawVPGod, true);
+            client.Hold(Key.W);
+            client.Wait(2);
+            client.LetGo(Key.W);
+            client.Strike(Key.F9);
+            client.Strike(Key.F9);
+            client.Wait(.5f);
+            Assert.Equal(GameEngDef.VP_FIRST_PERSON, engine.m_eViewPoint);
+
+            var (eye, walls) = (camera.Entity.Position, Triangles(house).ToList());
+            foreach (var (x, y) in ((int, int)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+            {
+                var corner = new Vector3(x / camera.Projection.M11, y / camera.Projection.M22, 1) * camera.Near;
+                if (walls.Exists(wall => wall.IsCrossedBy(eye.ToCore(), (eye + Vector3.Transform(corner, camera.Entity.Rotation)).ToCore(), out _)))
+                    faults.Add($"{kind}: one sees through the wall at {x} {y}");
+            }
+            using var seen = client.Look($"land/own-eyes-{kind}");
+            var own = new List<Renderer>();
+            ((OmbraChrVisual)hero.m_Chr.m_pVisual!).Root!.All(own);
+            own.ForEach(static renderer => renderer.Off = true);
+            using var alone = client.Look($"land/own-eyes-{kind}-alone");
+            own.ForEach(static renderer => renderer.Off = false);
+            if (Differences(seen, alone, 190) is > 100 and var count)
+                faults.Add($"{kind}: {count} pixels of himself");
+            client.Strike(Key.F9);
+            client.Strike(Key.F9);
+        }
+        client.Wait(1);
+        Assert.InRange(camera.Near, .4f, 1); // far things tremble with a nearer one
+        Assert.Empty(faults);
+    }
+
     /// <summary>It looks over the rail, at whose ends the bridge lies lower.</summary>
     [Fact]
     public void The_eye_comes_no_nearer_to_whoever_stands_at_the_rail_of_a_bridge()
@@ -330,15 +378,16 @@ public sealed class HeroSightTests
         using var hidden = client.Look($"land/hero-hidden-by-{thing}");
         Assert.InRange(Differences(seen, free), 0, Differences(hidden, free) / 3);
         Assert.NotInRange(Differences(seen, hidden), 0, 100); // the game itself shows an altar again
+    }
 
-        static int Differences(SKBitmap a, SKBitmap b)
-        {
-            var (middle, count) = (new SKPointI(a.Width / 2, a.Height / 2), 0);
-            for (var x = middle.X - 60; x < middle.X + 60; x++)
-                for (var y = middle.Y - 60; y < middle.Y + 60; y++)
-                    count += a.GetPixel(x, y) is var one && b.GetPixel(x, y) is var other && Math.Abs(one.Red - other.Red) + Math.Abs(one.Blue - other.Blue) > 40 ? 1 : 0;
-            return count;
-        }
+    // In the middle of two pictures, so many pixels to each side
+    private static int Differences(SKBitmap a, SKBitmap b, int reach = 60)
+    {
+        var (middle, count) = (new SKPointI(a.Width / 2, a.Height / 2), 0);
+        for (var x = middle.X - reach; x < middle.X + reach; x++)
+            for (var y = middle.Y - reach; y < middle.Y + reach; y++)
+                count += a.GetPixel(x, y) is var one && b.GetPixel(x, y) is var other && Math.Abs(one.Red - other.Red) + Math.Abs(one.Blue - other.Blue) > 40 ? 1 : 0;
+        return count;
     }
 
     private static IEnumerable<Triangle3> Triangles(CQ7Shape shape) =>
