@@ -157,6 +157,22 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Money_that_comes_to_mind_after_the_confirmation_is_offered_and_the_confirmation_taken_back()
+    {
+        BeginTrade();
+        Client.IsServerSilent = true;
+        Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
+        Client.Click("btn_trade_my");
+        Client.Click("btn_gold");
+        Client.Enter("150");
+        Client.IsServerSilent = false;
+        Client.Until(() => !CQ7UIBase.MustWait);
+        Client.Wait(1);
+        var offers = World.Trades.SideOf(_talk.Own)!;
+        Assert.Equal((150, 1, false), (offers.Money, offers.Items.Count, offers.HasConfirmed));
+    }
+
+    [Fact]
     public void A_trade_goes_on_while_the_window_changes()
     {
         var (own, bob) = (_talk.Own.Character, _talk.Bob.Character);

@@ -41,6 +41,7 @@ public sealed partial class CSubProcPerTrade
         if (m_ePerTradeState != PER_TRADE_STATE_NORMAL)
             return;
         m_ePerTradeState = PER_TRARE_STATE_EDITTING;
+        Window.TakeConfirmationBack();
         m_pUITradeEditDlg!.Open(true);
         Window.PlayGoldSound();
     }

@@ -88,6 +88,9 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         COffline2622Window.Text(this, "string_money_other", COffline2622Window.Num(others));
     }
 
+    /// <summary>A confirmation that still waits for an answer no longer counts: the player offers more.</summary>
+    public void TakeConfirmationBack() => _isConfirming = false;
+
     /// <summary>A side's button is disabled once it has confirmed. A layout may say so in words, in two controls named after the button.</summary>
     public void ShowDecision(string button, bool isMade)
     {
