@@ -182,11 +182,15 @@ vec3 DeviceLight(vec3 world, vec3 normal, vec3 diffuse, vec3 ambient)
 }
 
 #ifdef FRAGMENT
+// Who looks through the hero's own eyes does not see his face from within, nor what shines around it.
+bool IsInOwnFace() { return 1.0 / gl_FragCoord.w < -_VelquorHero.w; }
+
 // Thins out what the eye sits in, from so many metres on, and, where a surface may hide the hero, what stands before him. For surfaces whose
 // pixels may be discarded.
 void KeepHeroInSight(bool hides, float near)
 {
 #if !defined(CASTER) && !defined(_ZU_D3DLIGHTS)
+    if (!hides && IsInOwnFace()) discard;
     if (_VelquorHero.w <= 0.0) return;
     float depth = 1.0 / gl_FragCoord.w;
     float gone = clamp(2.0 * (1.0 - depth / near), 0.0, 1.0);

@@ -21,6 +21,9 @@ public sealed class VelquorCameraCollision
     // Servers round places, and who comes back to a wall may stand so deep in it. A look that began there would miss the wall.
     private const float WithinWall = 0.15f;
 
+    // A wall counts however near to the eye it is: from within a house one sees beams, and not the target.
+    private const float LeastHidden = 0.01f;
+
     private const float None = -1, Shortest = 1e-5f, Unchanged = 1e-4f;
 
     /// <summary>The number of frames in which a camera was pulled in.</summary>
@@ -48,7 +51,7 @@ public sealed class VelquorCameraCollision
         var free = eye.ToCore();
         world.CheckCollisionCameraWithTerrain(ref free, at.ToCore(), NearPlane);
         var (nearer, start) = (free, (at + (at - eye) * (WithinWall / wanted)).ToCore());
-        if (world.CheckCollisionCameraWithShape(ref nearer, start, NearPlane) && !IsSeenPast(world, free, start))
+        if (world.CheckCollisionCameraWithShape(ref nearer, start, LeastHidden) && !IsSeenPast(world, free, start))
             free = nearer;
         var distance = Math.Max(Vector3.Distance(free.ToEngine(), at), Nearest);
         m_Dist = Math.Min(Follow(m_Dist, distance, distance < m_Dist ? InRate : OutRate, seconds), wanted);
@@ -74,7 +77,7 @@ public sealed class VelquorCameraCollision
 
     // What is as narrow as a trunk or a pillar thins out before the target; the eye would jump at each one that it passes. What counts is how far
     // one has to go to the one side and to the other together: what passes stands more on one side at first.
-    private bool IsSeenPast(CQ7WorldBase world, __Vector3 eye, __Vector3 at)
+    private static bool IsSeenPast(CQ7WorldBase world, __Vector3 eye, __Vector3 at)
     {
         const float step = 0.55f;
         const int widest = 4;
@@ -85,7 +88,7 @@ public sealed class VelquorCameraCollision
     }
 
     // After how many steps aside the look is free; one more than the most when it is not.
-    private int StepsBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 step, int most)
+    private static int StepsBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 step, int most)
     {
         var steps = 1;
         while (steps <= most && !IsFreeBeside(world, eye, at, step * steps))
@@ -94,10 +97,10 @@ public sealed class VelquorCameraCollision
     }
 
     // A look that began inside a wall would miss it, so the way to its beginning counts too.
-    private bool IsFreeBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 beside)
+    private static bool IsFreeBeside(CQ7WorldBase world, __Vector3 eye, __Vector3 at, __Vector3 beside)
     {
         var beyond = eye + beside;
-        return !world.CheckCollisionWithShape(at, beside, 1) && !world.CheckCollisionCameraWithShape(ref beyond, at + beside, NearPlane);
+        return !world.CheckCollisionWithShape(at, beside, 1) && !world.CheckCollisionCameraWithShape(ref beyond, at + beside, LeastHidden);
     }
 
     // Up to the eaves, which may lie below the eye.

@@ -77,6 +77,82 @@ public sealed class HeroSightTests
         Assert.Empty(lost);
     }
 
+    /// <summary>Within it, beams and the underside of the roof would stand before him.</summary>
+    [Fact]
+    public void The_eye_does_not_back_into_a_house()
+    {
+        const float distance = 7, pitch = 10 * MathF.PI / 180, chest = 1.4f;
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var within = new List<string>();
+        foreach (var house in world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName is "cottage" or "croft"))
+        {
+            foreach (var gap in (float[])[5.8f, 6.1f, 6.4f])
+            {
+                var away = new __Vector3(0, 0, 1) * house.m_Matrix - house.m_vPos;
+                away.Normalize();
+                __Vector3 wall = default, at = house.m_vPos + away * 5;
+                at.y = world.GetHeightWithTerrain(at.x, at.z) + chest;
+                Assert.True(world.CheckCollisionWithShape(at, away * -1, 5, new(ref wall)));
+                at = wall + away * gap;
+                var eye = at + (away * -MathF.Cos(pitch) + new __Vector3(0, MathF.Sin(pitch), 0)) * distance;
+                var seen = new VelquorCameraCollision { Collide = true }.Correct(eye.ToEngine(), at.ToEngine(), 0);
+                if (Vector3.Distance(seen, at.ToEngine()) > gap / MathF.Cos(pitch) + .1f)
+                    within.Add($"{house.m_szName} {at.x:0.0} {at.z:0.0}");
+            }
+        }
+        Assert.Empty(within);
+    }
+
+    [Fact]
+    public void Through_ones_own_eyes_one_sees_the_wall_ahead_and_not_ones_face()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        var (hero, engine) = (CGameBase.s_pPlayer!, CGameProcedure.s_pEng!);
+        var camera = TessunGame.Instance!.MainCamera!;
+        var faults = new List<string>();
+        foreach (var (kind, z) in ((string, float)[])[("cottage", 5), ("inn", 6), ("stone_cottage", -5)])
+        {
+            var house = ((CQ7TerrainManager)CGameBase.ACT_WORLD!).m_pShapes!.m_Shapes.First(shape => shape.m_szName == kind);
+            var place = new __Vector3(0, 0, z) * house.m_Matrix;
+            var ahead = house.m_vPos - place;
+            client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(place.x, place.z));
+            client.Wait(1);
+            engine.m_fRotYawVPGod = MathF.Atan2(ahead.x, ahead.z);
+            hero.RotateTo(engine.m_fRotYawVPGod, true);
+            client.Hold(Key.W);
+            client.Wait(2);
+            client.LetGo(Key.W);
+            client.Strike(Key.F9);
+            client.Strike(Key.F9);
+            client.Wait(.5f);
+            Assert.Equal(GameEngDef.VP_FIRST_PERSON, engine.m_eViewPoint);
+
+            var (eye, walls) = (camera.Entity.Position, Triangles(house).ToList());
+            foreach (var (x, y) in ((int, int)[])[(-1, -1), (-1, 1), (1, -1), (1, 1)])
+            {
+                var corner = new Vector3(x / camera.Projection.M11, y / camera.Projection.M22, 1) * camera.Near;
+                if (walls.Exists(wall => wall.IsCrossedBy(eye.ToCore(), (eye + Vector3.Transform(corner, camera.Entity.Rotation)).ToCore(), out _)))
+                    faults.Add($"{kind}: one sees through the wall at {x} {y}");
+            }
+            using var seen = client.Look($"land/own-eyes-{kind}");
+            var own = new List<Renderer>();
+            ((OmbraChrVisual)hero.m_Chr.m_pVisual!).Root!.All(own);
+            own.ForEach(static renderer => renderer.Off = true);
+            using var alone = client.Look($"land/own-eyes-{kind}-alone");
+            own.ForEach(static renderer => renderer.Off = false);
+            if (Differences(seen, alone, 190) is > 100 and var count)
+                faults.Add($"{kind}: {count} pixels of himself");
+            client.Strike(Key.F9);
+            client.Strike(Key.F9);
+        }
+        client.Wait(1);
+        Assert.InRange(camera.Near, .4f, 1); // far things tremble with a nearer one
+        Assert.Empty(faults);
+    }
+
     /// <summary>It looks over the rail, at whose ends the bridge lies lower.</summary>
     [Fact]
     public void The_eye_comes_no_nearer_to_whoever_stands_at_the_rail_of_a_bridge()
@@ -204,6 +280,37 @@ public sealed class HeroSightTests
     }
 
     [Fact]
+    public void Nobody_sinks_into_the_rocks_around_a_pit()
+    {
+        const float hips = .8f, deep = .3f;
+        const int pit = 81, directions = 40;
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Say($"+zone {pit}");
+        client.Until(() => client.OnServer is { Stage: Velquor.Practice.Server.Stage.Playing } player && player.Zone.Number == pit);
+        client.Wait(2);
+        var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
+        var rocks = world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName == "rock_wall").SelectMany(Triangles).ToList();
+        var (ways, sunk) = (0, new List<string>());
+        foreach (var (x, z) in ((float, float)[])[(64, 44), (50, 42), (78, 42), (64, 56), (64, 76), (64, 88), (56, 90), (72, 90)])
+        {
+            var start = new __Vector3(x, world.GetHeightWithTerrain(x, z) + hips, z);
+            for (var direction = 0; direction < directions; direction++)
+            {
+                var (sin, cos) = MathF.SinCos(direction * MathF.Tau / directions);
+                var ahead = new __Vector3(sin, 0, cos);
+                __Vector3 blocked = default;
+                if (!world.CheckCollisionWithShape(start, ahead, 30, new(ref blocked)))
+                    continue;
+                ways++;
+                if (rocks.Exists(rock => rock.IsCrossedBy(start, blocked - ahead * deep, out _)))
+                    sunk.Add($"{blocked.x:0.0} {blocked.z:0.0}");
+            }
+        }
+        Assert.True(sunk.Count <= ways / 20, $"{sunk.Count} of {ways}: {string.Join(", ", sunk)}");
+    }
+
+    [Fact]
     public void A_crown_of_leaves_between_the_eye_and_the_hero_thins_out()
     {
         using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
@@ -271,15 +378,16 @@ public sealed class HeroSightTests
         using var hidden = client.Look($"land/hero-hidden-by-{thing}");
         Assert.InRange(Differences(seen, free), 0, Differences(hidden, free) / 3);
         Assert.NotInRange(Differences(seen, hidden), 0, 100); // the game itself shows an altar again
+    }
 
-        static int Differences(SKBitmap a, SKBitmap b)
-        {
-            var (middle, count) = (new SKPointI(a.Width / 2, a.Height / 2), 0);
-            for (var x = middle.X - 60; x < middle.X + 60; x++)
-                for (var y = middle.Y - 60; y < middle.Y + 60; y++)
-                    count += a.GetPixel(x, y) is var one && b.GetPixel(x, y) is var other && Math.Abs(one.Red - other.Red) + Math.Abs(one.Blue - other.Blue) > 40 ? 1 : 0;
-            return count;
-        }
+    // In the middle of two pictures, so many pixels to each side
+    private static int Differences(SKBitmap a, SKBitmap b, int reach = 60)
+    {
+        var (middle, count) = (new SKPointI(a.Width / 2, a.Height / 2), 0);
+        for (var x = middle.X - reach; x < middle.X + reach; x++)
+            for (var y = middle.Y - reach; y < middle.Y + reach; y++)
+                count += a.GetPixel(x, y) is var one && b.GetPixel(x, y) is var other && Math.Abs(one.Red - other.Red) + Math.Abs(one.Blue - other.Blue) > 40 ? 1 : 0;
+        return count;
     }
 
     private static IEnumerable<Triangle3> Triangles(CQ7Shape shape) =>

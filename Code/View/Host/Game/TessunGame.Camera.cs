@@ -9,6 +9,9 @@ public sealed partial class TessunGame
     private const float ShortestUp = 1e-6f;
     private const float SmallestFov = 0.01f;
 
+    // Nobody's own eyes see through the wall that he walks up to.
+    private const float NearOwnEyes = 0.1f;
+
     private void SyncCamera()
     {
         var (width, height) = AppWindow.Size;
@@ -28,7 +31,7 @@ public sealed partial class TessunGame
         if (seen.fFOV > SmallestFov)
             MainCamera.Fov = float.RadiansToDegrees(seen.fFOV);
         if (seen.fNP > 0)
-            MainCamera.Near = seen.fNP;
+            MainCamera.Near = HeroSight.IsThroughOwnEyes ? NearOwnEyes : seen.fNP;
         if (seen.fFP > MainCamera.Near)
             MainCamera.Far = seen.fFP;
     }

@@ -44,7 +44,7 @@ void main()
     vec4 picture = texture(_BaseMap, uv.xy);
 #endif
     Output = Combine(picture, color, _ColorOp, _AlphaOp);
-    if (!Passes(Output.a, _AlphaRef)) discard;
+    if (!Passes(Output.a, _AlphaRef) || IsInOwnFace()) discard;
     // Only a picture with more than 256 steps can show what is brighter than white.
     if (_VelquorFxHdr < 0.5) Output = min(Output, 1.0);
 
