@@ -86,6 +86,46 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void All_of_them_come_out_of_the_clan_bank()
+    {
+        var (bank, vault) = (_play.Main.m_pUIClanWare25, _play.World.Clans.Found(_play.OnServer, "Eels").Bank);
+        foreach (var number in s_armour)
+            vault.Items[vault.Items.Count] = _play.World.Bags.Make(number);
+        _play.Main.m_iNpcEventID25 = Client.StandBefore(StorageSteps.Innkeeper).IDNumber();
+        _play.Main.MsgSend_ClanBankOpen25();
+        Client.Until(() => bank.m_bVisible);
+        Client.Wait(1);
+        for (var shelf = 0; shelf < s_armour.Length; shelf++)
+            Click(bank.Shelf(shelf));
+        _play.Settle();
+        Assert.Empty(vault.Items);
+        Assert.Empty(bank.Differences(vault));
+    }
+
+    [Fact]
+    public void All_that_was_sold_is_bought_back()
+    {
+        _play.World.Bags.GiveMoney(_play.OnServer, 5000);
+        Client.OpenShop(NpcSteps.Grocer);
+        Client.GoToSellTab();
+        ClickEach(_play.SlotOf);
+        Client.CheckOut("btn_sell");
+        Client.UntilBagAgrees();
+        Client.Strike(Key.Escape);
+        Client.TalkTo(NpcSteps.Grocer);
+        Client.Pick("I want something back that I sold.");
+        Client.Until(() => COffline2622Rebuy.s_pInstance?.m_bVisible == true);
+        for (var row = 0; row < s_armour.Length; row++)
+        {
+            Client.Click(COfflineUI.Find(Client.Find("group01"), "btn_rebuy")!);
+            Client.Wait(0.1f);
+            Client.Strike(Key.Enter);
+        }
+        Client.Within(5, () => Numbers(slot => slot >= ItemSlot.Bag).SequenceEqual(s_armour.Order()));
+        _play.Settle();
+    }
+
+    [Fact]
     public void A_set_is_put_on_also_while_loot_comes()
     {
         var (world, player) = (_play.World, _play.OnServer);

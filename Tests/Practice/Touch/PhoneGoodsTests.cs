@@ -132,6 +132,30 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void So_does_the_card_of_one_that_was_tapped_before_the_last_was_sold()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Claw, Helmet);
+        Client.Tap(Client.TalkButton(Client.StandBefore(NpcSteps.Grocer)));
+        Client.Pick("I would like to trade.");
+        Client.Until(() => _play.Main.m_pUITransactionDlg.m_bVisible);
+        Client.Wait(0.5f);
+        Client.Choose(_play.At(_play.SlotOf(Claw))!, "Sell");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.IsServerSilent = true;
+        Client.Click("Btn_Yes");
+        Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.IsServerSilent = false;
+        Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
+        Client.Wait(0.2f);
+        Client.Tap("btn_kusan");
+        Client.Until(() => Client.Shows("Btn_Yes"));
+        Client.Click("Btn_Yes");
+        UntilCarried(Helmet, 0);
+    }
+
+    [Fact]
     public void The_list_of_stalls_is_read_from_its_item()
     {
         Start(1920, 0, "EN");

@@ -18,6 +18,9 @@ public sealed class COffline2622Rebuy : COffline2622Window
     public static COffline2622Rebuy? s_pInstance;
 
     private readonly List<Row> m_Rows = [];
+
+    // What was asked for, until the answer comes. Whoever buys several things back may be faster than the lists, which still have it.
+    private readonly Queue<Row> _onTheirWay = [];
     private readonly CQ7UIBase?[] _groups = new CQ7UIBase?[ROWS];
     private CQ7UIScrollBar? m_pScroll;
     private CQ7UIBase? m_pMsg;
@@ -137,16 +140,18 @@ public sealed class COffline2622Rebuy : COffline2622Window
 
     private static void TakeResult(COffline2622Seal.Rd answer)
     {
+        s_pInstance?._onTheirWay.TryDequeue(out _);
         if (answer.B() == Bought)
         {
             answer.W();
             SystemMsg(Q7Lang.Ui("Bought back: ") + ItemName(answer.D()));
             CGameProcedure.s_pProcMain?.m_pUIInventory.Settle(); // what came does not tell whether it is bound
-            s_pInstance?.DropQuestion();
         }
         else if (s_pInstance is { m_bVisible: true } window)
         {
+            window.m_pAsk = null; // a Return that closes this buys nothing
             window.Message(Q7Lang.Ui("The item cannot be bought back."), Q7Lang.Ui("Check your Crell, weight"), Q7Lang.Ui("and a free cell of the bag."), false);
+            Send([Family, Refresh]);
         }
         else
         {
@@ -161,8 +166,13 @@ public sealed class COffline2622Rebuy : COffline2622Window
         m_Rows.Clear();
         for (int count = answer.W(); m_Rows.Count < count && answer.Left >= RowBytes;)
             m_Rows.Add(new Row(answer.D(), answer.D(), answer.D(), answer.B()));
+        if (opens)
+            _onTheirWay.Clear();
+        m_Rows.RemoveAll(_onTheirWay.Contains);
         m_iTop = 0;
         Fill();
+        if (m_pAsk is { } asked && !m_Rows.Contains(asked))
+            DropQuestion();
         if (opens && !m_bVisible)
             Open();
     }
@@ -178,7 +188,12 @@ public sealed class COffline2622Rebuy : COffline2622Window
     private void Answer(bool buys)
     {
         if (buys && m_pAsk is { } row)
+        {
             Send(new PacketWriter().U8(Family).U8(Buy).U8(row.Index).U32(row.Item).U16(0).ToArray());
+            _onTheirWay.Enqueue(row);
+            m_Rows.Remove(row);
+            Fill();
+        }
         DropQuestion();
     }
 

@@ -199,7 +199,8 @@ public sealed partial class CUITransactionDlg
         if (emptiesCart || m_bClearCartAfterResult25)
             ClearCart25();
         m_bClearCartAfterResult25 = false;
-        AbortDrag();
+        if (m_eState == Q7UIDef.UI_STATE_ICON_MOVING)
+            AbortDrag(); // else the highlights stay: the card of what a finger has chosen meanwhile hangs on one
     }
 
     // No answer has come in time. Whether the server did what was asked shows in the bag that it sends.

@@ -56,7 +56,7 @@ public sealed partial class CUIWareHouseDlg
     // Another member may have changed the clan's bank: its new list tells whether that was the reason.
     private void TellRefusal(string usualReason)
     {
-        if (m_bClan25)
+        if (m_bClan25 && m_bVisible)
             StorageMessages.RenewClanBank(usualReason);
         else if (usualReason.Length > 0)
             Warn(usualReason);

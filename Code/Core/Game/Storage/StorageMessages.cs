@@ -64,7 +64,7 @@ internal static class StorageMessages
         {
             TakeResult(Main.m_pUIClanWare25, sub, pkt);
             if (sub == Packets.WAREHOUSE_OUTPUT)
-                Main.m_pUIInventory.Settle(); // the bank's records do not tell what is bound
+                Main.m_pUIInventory.EsitlemeIste82(); // the bank's records do not tell what is bound; the next item need not wait for that
         }
         else if (s_clanRefusal != null)
             TakeRenewedBank(pkt);
