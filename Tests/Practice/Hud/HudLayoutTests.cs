@@ -7,8 +7,7 @@ public sealed class HudLayoutTests
 
     private static CGameProcMain Game => CGameProcedure.s_pProcMain!;
 
-    // A stall's goods hang in the world, behind every part.
-    // The signs over heads and stalls move with those who carry them.
+    // A stall's goods and the signs over heads hang in the world, behind every part.
     private static IEnumerable<CQ7UIBase> Windows =>
         CGameProcedure.s_pUIMgr!.m_Children.Where(window => window is not (CUIMerchantItemDisplay or COffline2622QuestMarks));
 

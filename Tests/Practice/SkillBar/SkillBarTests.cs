@@ -16,7 +16,7 @@ public sealed class SkillBarTests
         pupil.Toggle(Key.K);
         pupil.Toggle(Key.I);
         client.Drag(InBag(BrothItem), Slot(5));
-        client.Click(InBag(BrothItem), WholeClient.RightButton);
+        client.Drag(InBag(BrothItem), Slot(2));
         pupil.Toggle(Key.I);
         Assert.Equal([Strike, Broth, Broth, Sprint, 0, Broth], Page(0));
 
