@@ -160,16 +160,39 @@ public sealed class TradeTests : IDisposable
     public void Money_that_comes_to_mind_after_the_confirmation_is_offered_and_the_confirmation_taken_back()
     {
         BeginTrade();
-        Client.IsServerSilent = true;
-        Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
-        Client.Click("btn_trade_my");
+        ConfirmBeforeTheAnswer();
         Client.Click("btn_gold");
         Client.Enter("150");
-        Client.IsServerSilent = false;
-        Client.Until(() => !CQ7UIBase.MustWait);
-        Client.Wait(1);
-        var offers = World.Trades.SideOf(_talk.Own)!;
-        Assert.Equal((150, 1, false), (offers.Money, offers.Items.Count, offers.HasConfirmed));
+        Assert.Equal((150, 1, false), OffersOnceAnswered());
+    }
+
+    [Fact]
+    public void Whoever_confirms_again_after_money_has_come_to_mind_gives_it_too()
+    {
+        BeginTrade();
+        ConfirmBeforeTheAnswer();
+        Client.Click("btn_gold");
+        Client.Enter("150");
+        Client.Click("btn_trade_my");
+        Assert.Equal((150, 1, true), OffersOnceAnswered());
+    }
+
+    [Fact]
+    public void An_item_that_comes_to_mind_after_the_confirmation_is_offered_and_the_confirmation_taken_back()
+    {
+        BeginTrade();
+        ConfirmBeforeTheAnswer();
+        Client.Click(Inventory.BagCell(ClawCell + 1)!, WholeClient.RightButton);
+        Assert.Equal((0, 2, false), OffersOnceAnswered());
+    }
+
+    [Fact]
+    public void A_trade_is_not_confirmed_without_an_item_that_was_refused_meanwhile()
+    {
+        BeginTrade();
+        _talk.Own.Character.Items[ItemSlot.Bag + AxeCell] = Bags.At(_talk.Own.Character, AxeCell)! with { Flag = ItemFlag.Bound };
+        ConfirmBeforeTheAnswer();
+        Assert.Equal((0, 0, false), OffersOnceAnswered());
     }
 
     [Fact]
@@ -642,6 +665,22 @@ public sealed class TradeTests : IDisposable
         BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
         Client.Until(() => Window.m_bVisible);
         Client.Wait(1);
+    }
+
+    private void ConfirmBeforeTheAnswer()
+    {
+        Client.IsServerSilent = true;
+        Client.Click(Inventory.BagCell(AxeCell)!, WholeClient.RightButton);
+        Client.Click("btn_trade_my");
+    }
+
+    private (long Money, int Items, bool HasConfirmed) OffersOnceAnswered()
+    {
+        Client.IsServerSilent = false;
+        Client.Until(() => !CQ7UIBase.MustWait);
+        Client.Wait(1);
+        var offers = World.Trades.SideOf(_talk.Own)!;
+        return (offers.Money, offers.Items.Count, offers.HasConfirmed);
     }
 
     private void Reach(Step step)

@@ -75,6 +75,7 @@ public sealed partial class CSubProcPerTrade
         (_unanswered, CQ7UIBase.s_bWaitFromServer) = (null, false);
         if (result != 0)
             return;
+        Window.TakeConfirmationBack();
         Main.MsgOutput(offer.Item != null
             ? Q7Lang.L("This item cannot be traded.", "Bu eşya takas edilemez.")
             : Q7Lang.L("The money could not be added to the trade.", "Para takasa eklenemedi."), LineColor.Yellow);

@@ -118,7 +118,8 @@ public sealed partial class CUIPerTradeDlg
             Offer(item, 1, slot);
             return true;
         }
-        (_counted, _isConfirming) = ((item, slot), false);
+        _counted = (item, slot);
+        TakeConfirmationBack();
         s_pCountableItemEdit?.Open(UIWND_PER_TRADE, UIWND_DISTRICT_PER_TRADE_MY, false, false);
         s_pCountableItemEdit?.SetQuantity(item.iCount);
         return false;

@@ -18,7 +18,9 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
 
     private readonly CountLabels _countLabels = new();
     private CUIImageTooltipDlg? m_pUITooltipDlg;
-    private bool _isConfirming;
+
+    // Counts the player's confirmations, and what takes one back: only the last one holds.
+    private int _confirmation;
 
     private static CUIInventory Inventory => CGameProcedure.s_pProcMain!.m_pUIInventory;
 
@@ -88,8 +90,8 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
         COffline2622Window.Text(this, "string_money_other", COffline2622Window.Num(others));
     }
 
-    /// <summary>A confirmation that still waits for an answer no longer counts: the player offers more.</summary>
-    public void TakeConfirmationBack() => _isConfirming = false;
+    /// <summary>A confirmation that still waits for an answer no longer counts: the player offers more, or less than he meant to.</summary>
+    public void TakeConfirmationBack() => _confirmation++;
 
     /// <summary>A side's button is disabled once it has confirmed. A layout may say so in words, in two controls named after the button.</summary>
     public void ShowDecision(string button, bool isMade)
@@ -153,13 +155,13 @@ public sealed partial class CUIPerTradeDlg(CSubProcPerTrade trade) : CQ7UIWndBas
             m_pUITooltipDlg?.DisplayTooltipsDisable();
     }
 
-    // What was clicked before belongs to the trade. When that asks for a count, the player has to confirm what comes of it.
+    // What was clicked before belongs to the trade. When that asks for a count, or he has clicked on, the player has to confirm what comes of it.
     private void ConfirmOnceAnswered()
     {
-        _isConfirming = true;
+        var confirmation = ++_confirmation;
         OnceAnswered(() =>
         {
-            if (_isConfirming && m_pSubProcPerTrade.m_ePerTradeState == PER_TRADE_STATE_NORMAL)
+            if (confirmation == _confirmation && !MustWait && m_pSubProcPerTrade.m_ePerTradeState == PER_TRADE_STATE_NORMAL)
                 m_pSubProcPerTrade.PerTradeMyDecision();
         });
     }
