@@ -182,7 +182,7 @@ vec3 DeviceLight(vec3 world, vec3 normal, vec3 diffuse, vec3 ambient)
 }
 
 #ifdef FRAGMENT
-// Who looks through the hero's own eyes does not see his face from within, nor what shines around it.
+// Who looks through the hero's own eyes does not see his face from within, nor what is around it and no wall.
 bool IsInOwnFace() { return 1.0 / gl_FragCoord.w < -_VelquorHero.w; }
 
 // Thins out what the eye sits in, from so many metres on, and, where a surface may hide the hero, what stands before him. For surfaces whose

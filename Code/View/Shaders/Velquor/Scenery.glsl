@@ -40,6 +40,9 @@ void main()
 #ifdef _ALPHATEST_ON
     if (base.a < Cutoff) discard;
 #endif
+#if defined(_ALPHATEST_ON) || defined(_ZU_WIND) || defined(_ZU_BLENDED)
+    if (IsInOwnFace()) discard; // leaves and flames, which one walks through
+#endif
 #if defined(_ALPHATEST_ON) || defined(_ZU_WIND)
     KeepHeroInSight(true, 5.0);
 #elif defined(_ZU_LOOSE)
