@@ -291,7 +291,7 @@ public sealed class HeroSightTests
         client.Wait(2);
         var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
         var rocks = world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName == "rock_wall").SelectMany(Triangles).ToList();
-        var (ways, sunk) = (0, new List<string>());
+        var (ways, sunk, outOfReach) = (0, new List<string>(), new List<string>());
         foreach (var (x, z) in ((float, float)[])[(64, 44), (50, 42), (78, 42), (64, 56), (64, 76), (64, 88), (56, 90), (72, 90)])
         {
             var start = new __Vector3(x, world.GetHeightWithTerrain(x, z) + hips, z);
@@ -305,8 +305,11 @@ public sealed class HeroSightTests
                 ways++;
                 if (rocks.Exists(rock => rock.IsCrossedBy(start, blocked - ahead * deep, out _)))
                     sunk.Add($"{blocked.x:0.0} {blocked.z:0.0}");
+                if (client.OnServer.Zone.IsInWall(new Velquor.Practice.Server.Spot(blocked.x, blocked.z)))
+                    outOfReach.Add($"{blocked.x:0.0} {blocked.z:0.0}");
             }
         }
+        Assert.Empty(outOfReach); // no blow would meet who stands there
         Assert.True(sunk.Count <= ways / 20, $"{sunk.Count} of {ways}: {string.Join(", ", sunk)}");
     }
 
