@@ -132,6 +132,23 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void It_stays_too_when_the_whole_bag_comes_anew_as_after_loot()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Helmet);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        var (slot, before) = (_play.SlotOf(Helmet), _play.At(_play.SlotOf(Helmet)));
+        Client.Click(before!.pUIIcon!);
+        _play.Inventory.EsitlemeIste82();
+        Client.Until(() => _play.At(slot) != before);
+        Client.Wait(0.2f);
+        Client.Tap("btn_kusan");
+        _play.Settle();
+        Assert.Equal(Helmet, _play.At(WornSlot.Head)?.GetItemID());
+    }
+
+    [Fact]
     public void So_does_the_card_of_one_that_was_tapped_before_the_last_was_sold()
     {
         Start(1920, 0, "EN");

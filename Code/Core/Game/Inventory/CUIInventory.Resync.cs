@@ -96,6 +96,7 @@ public sealed partial class CUIInventory
             TakeBack(m_Pending);
         if (!hasFlags)
             KeepFlags(records);
+        KeepChosenIcon(records);
         EmptySlots(InBag);
         records.AsSpan(0, Math.Min(records.Length, BagSlots)).CopyTo(Bag);
         ShowSlots(InBag);
@@ -110,6 +111,17 @@ public sealed partial class CUIInventory
         {
             if (record != null && record.GetItemID() == known?.GetItemID())
                 (record.byFlag25, record.pUnique25, record.Expires) = (known.byFlag25, known.pUnique25, known.Expires);
+        }
+    }
+
+    // The card of what a finger has chosen hangs on the icon: it would vanish under the finger that is about to tap on it.
+    private void KeepChosenIcon(__IconItemSkill?[] records)
+    {
+        foreach (var (record, known) in records.Zip(Bag))
+        {
+            if (record != null && known?.pUIIcon is { } icon && (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0
+                && record.GetItemID() == known.GetItemID() && record.iDurability == 0 == (known.iDurability == 0))
+                (record.pUIIcon, known.pUIIcon) = (icon, null);
         }
     }
 
