@@ -149,6 +149,23 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void Nor_does_the_bar_of_a_new_target_close_it()
+    {
+        Start(1920, 0, "EN");
+        _play!.Give(Helmet);
+        var grocer = Client.StandBefore(NpcSteps.Grocer);
+        _play.Main.TargetSelect(-1, false);
+        Client.Tap("btn_06");
+        Client.Wait(0.5f);
+        Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
+        _play.Main.TargetSelect(grocer);
+        Client.Wait(0.5f);
+        Client.Tap("btn_kusan");
+        _play.Settle();
+        Assert.Equal(Helmet, _play.At(WornSlot.Head)?.GetItemID());
+    }
+
+    [Fact]
     public void So_does_the_card_of_one_that_was_tapped_before_the_last_was_sold()
     {
         Start(1920, 0, "EN");

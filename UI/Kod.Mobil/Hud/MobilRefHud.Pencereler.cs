@@ -84,7 +84,7 @@ public sealed partial class MobilRefHud
             if (!open[i] || !open[i].IsOpen)
                 continue;
             var number = open[i].Entity.Id;
-            isNew |= !_acikPencere80.Contains(number) && open[i].Id.Value != Card;
+            isNew |= !_acikPencere80.Contains(number) && open[i].Id.Value != Card && !IsHudPart(open[i]); // as the bar of each new target
             _acikGecici80.Add(number);
         }
         _acikPencere80.Clear();
