@@ -136,6 +136,20 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void It_is_taken_off_also_while_blows_wear_it_down()
+    {
+        ClickEach(_play.SlotOf);
+        var whole = 100;
+        foreach (var number in s_armour)
+        {
+            Click(_play.Cell(_play.SlotOf(number)));
+            _play.World.Wear.SetAll(_play.OnServer, whole -= 10);
+        }
+        _play.Settle();
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+    }
+
+    [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
         Client.IsServerSilent = true;
