@@ -91,7 +91,19 @@ public sealed partial class CUIInventory
     /// <summary>The server tells how worn the item in an equipment slot is.</summary>
     public void DurabilityChange(int slot, int durability)
     {
-        BeforeServerWrites(Worn, slot);
+        // Blows fall while somebody changes his armour. The slot is meant as it was before the awaited move, which goes on.
+        if (m_Pending != null)
+            TakeBack(m_Pending);
+        SetWornDurability(slot, durability);
+        if (m_Pending != null)
+            Exchange(m_Pending);
+    }
+
+    /// <summary>The answer to a repair.</summary>
+    public void ReceiveResultFromServer(int result, int gold) => m_cItemRepairMgr.ReceiveResultFromServer(result, gold);
+
+    private void SetWornDurability(int slot, int durability)
+    {
         if (!InRange25(slot, m_pMySlot.Length))
         {
             CLogWriter.Write("Durability Change Item Index Weird. Slot({}) Durability({})", (sbyte)slot, durability);
@@ -111,9 +123,6 @@ public sealed partial class CUIInventory
             item.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle & ~UISTYLE_DURABILITY_EXHAUST); // a hammer may have mended it
         }
     }
-
-    /// <summary>The answer to a repair.</summary>
-    public void ReceiveResultFromServer(int result, int gold) => m_cItemRepairMgr.ReceiveResultFromServer(result, gold);
 
     private static void ShowWornOut(__IconItemSkill item, int slot)
     {
