@@ -66,6 +66,24 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_click_counts_also_when_the_smith_begins_with_another_piece_before_the_button_is_up()
+    {
+        WarnedParts(10);
+        OpenRepair();
+        int[] worn = [.. Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null).Take(3)];
+        Client.IsServerSilent = true;
+        Client.Click(_play.Cell(worn[0]));
+        Client.Click(_play.Cell(worn[1]));
+        Client.Point(_play.Cell(worn[2]));
+        Client.Press();
+        Client.IsServerSilent = false;
+        Client.Until(() => _play.At(worn[1])!.iDurability == 3000);
+        Client.Release();
+        Client.Wait(1);
+        Assert.All(worn, slot => Assert.Equal(3000, _play.At(slot)!.iDurability));
+    }
+
+    [Fact]
     public void An_item_is_repaired_also_when_the_first_request_was_lost()
     {
         WarnedParts(10);
