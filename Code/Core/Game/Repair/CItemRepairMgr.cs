@@ -146,16 +146,19 @@ public sealed class CItemRepairMgr : CGameBase
     private static int FeeFor(__IconItemSkill? item) => Onarilir83(item) ? CalcRepairGold(item) : 0;
 
     // With another fee it was repaired meanwhile, by the first click of a double one.
-    private void RepairOnceAnswered(__IconItemSkill item, int arm, int order, int fee) => CQ7UIBase.OnceAnswered(() =>
+    private void RepairOnceAnswered(__IconItemSkill item, int arm, int order, int fee)
     {
-        if (IsRepairing && SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
-            Repair(item, arm, order, fee);
-    });
+        m_pspItemBack = null; // not when the answer is there: the next press may have begun by then
+        CQ7UIBase.OnceAnswered(() =>
+        {
+            if (IsRepairing && SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
+                Repair(item, arm, order, fee);
+        });
+    }
 
     private void Repair(__IconItemSkill item, int arm, int order, int fee)
     {
         var (main, gold) = (Main!, s_pPlayer!.m_InfoExt.iGold);
-        m_pspItemBack = null;
         MarkForFingers(item);
         if (!Onarilir83(item))
         {
