@@ -132,7 +132,7 @@ public sealed class BesideTheHuntTests
         using var joris = new Player(field.Client.Server);
         var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
         Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
-        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        friend.WeakenTo(10);
         joris.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
         client.Answer("Joris challenges you", "Btn_Yes");
         client.Until(() => field.Hero.Opponent == friend);
@@ -247,8 +247,7 @@ public sealed class BesideTheHuntTests
         (Genie.m_bPotionOn[HpPotion], Genie.m_bAutoAttack) = (true, false);
         Start(field.Client);
         field.Client.Until(() => field.Use(Flood));
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(field.Hero);
+        field.Hero.WeakenTo(10);
         field.Client.Within(3, () => field.Hero.Health > 10);
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
     }
@@ -260,15 +259,14 @@ public sealed class BesideTheHuntTests
         using var joris = new Player(field.Client.Server);
         var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
         Assert.True(field.World.Parties.TryJoin(hero, friend));
-        (friend.Health, friend.LastFight) = (friend.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        friend.WeakenTo(friend.MaxHealth / 3);
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
         Start(client);
         client.Until(() => friend.Health >= friend.MaxHealth / 2);
         client.Click("btn_genie_stop");
         client.Wait(3);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue);
-        Vitals.SendHealth(hero);
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Field.Row(Mend)));
         client.Within(5, () => hero.Health > 10);
     }
@@ -329,7 +327,7 @@ public sealed class BesideTheHuntTests
         using var joris = new Player(field.Client.Server);
         var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
         Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
-        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        friend.WeakenTo(10);
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
         Start(client);
@@ -470,8 +468,7 @@ public sealed class BesideTheHuntTests
     {
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(field.Hero);
+        field.Hero.WeakenTo(10);
         field.Settle();
         Start(field.Client);
     }

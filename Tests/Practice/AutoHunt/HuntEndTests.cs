@@ -41,8 +41,7 @@ public sealed class HuntEndTests
         // Who is too weak to leave when the party ends leaves later.
         Genie.m_bEtc[PartyDead] = Genie.m_bAutoRecovery = false;
         Start(client);
-        (talk.Own.Health, talk.Own.LastFight) = (1, double.MaxValue);
-        Vitals.SendHealth(talk.Own);
+        talk.Own.WeakenTo(1);
         client.Until(() => Me.iHP == 1);
         talk.Other.Dispose();
         client.Until(() => client.InfoLines.Contains(fmt.format_text_resource(31015)));
@@ -100,8 +99,7 @@ public sealed class HuntEndTests
         Genie.SetSlot(FirstPotion, BagPlay.Broth);
         Genie.m_bPotionOn[HpPotion] = Genie.m_bEtc[FewHpPotions] = true;
         (Genie.m_iPotionRate[HpPotion], Genie.m_iHpCount) = (30, potions + 1);
-        (hero.Health, hero.LastFight) = (hero.MaxHealth * 35 / 100, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(hero);
+        hero.WeakenTo(hero.MaxHealth * 35 / 100);
         field.Settle();
         Start(field.Client);
         field.Client.Within(15, () => !Genie.m_bRunning);

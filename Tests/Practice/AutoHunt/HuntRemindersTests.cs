@@ -21,8 +21,7 @@ public sealed class HuntRemindersTests
         Genie.SetSlot(FirstAssist, hide);
         Genie.m_bPotionOn[HpPotion] = Genie.m_bPotionOn[MpPotion] = true;
         Genie.m_iPotionRate[HpPotion] = Genie.m_iPotionRate[MpPotion] = 90;
-        (hero.Health, hero.LastFight) = (hero.MaxHealth / 2, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(hero);
+        hero.WeakenTo(hero.MaxHealth / 2);
         Vitals.ChangeMana(hero, 1 - hero.Mana);
         pupil.Settle();
         Start(client);
@@ -41,8 +40,7 @@ public sealed class HuntRemindersTests
         using var field = new Field(Field.LaterWarrior, "EN", (20, BagPlay.Broth, 9));
         Genie.SetSlot(FirstHeal, heal);
         Genie.m_bAutoRecovery = usesHealingSkills;
-        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / shareLeft, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(field.Hero);
+        field.Hero.WeakenTo(field.Hero.MaxHealth / shareLeft);
         field.Settle();
         Start(field.Client);
         field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Nettle Broth", StringComparison.Ordinal)));
@@ -57,8 +55,7 @@ public sealed class HuntRemindersTests
         const uint pikeBroth = 389163000;
         using var field = new Field(Field.LaterWarrior, "EN", (20, BagPlay.Broth, 9), (21, pikeBroth, 9));
         Genie.SetSlot(FirstPotion, pikeBroth);
-        (field.Hero.Health, field.Hero.LastFight) = (field.Hero.MaxHealth / 3, double.MaxValue);
-        Vitals.SendHealth(field.Hero);
+        field.Hero.WeakenTo(field.Hero.MaxHealth / 3);
         field.Settle();
         Start(field.Client);
         field.Client.Within(3, () => field.Client.InfoLines.Any(line => line.Contains("Ridod does not use your Pike Broth", StringComparison.Ordinal)));

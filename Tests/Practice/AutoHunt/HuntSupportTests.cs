@@ -518,7 +518,7 @@ public sealed class HuntSupportTests
         var (field, _, hero, friend) = pair;
         friend.Place = hero.Place with { X = hero.Place.X - 24 };
         field.Client.Hear(Moves.Placing(friend));
-        (friend.Health, friend.LastFight) = (10, double.MaxValue);
+        friend.WeakenTo(10);
         Genie.SetSlot(FirstHeal, Mend);
         Genie.m_bAutoRecovery = true;
         Start(field.Client);
@@ -557,8 +557,7 @@ public sealed class HuntSupportTests
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoRecovery, Genie.m_iRange) = (true, 5);
         Start(field.Client);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(field.Hero);
+        field.Hero.WeakenTo(10);
         Genie.m_vAnchor += new __Vector3(0, 0, 40);
         field.Client.Within(5, () => field.Hero.Health > 10);
     }

@@ -227,7 +227,7 @@ public sealed class CastsInFightsTests
         var guard = field.World.Monsters.Spawn(field.Zone, new CreaturePlace(NpcSteps.Guard, place.X, place.Z + 2, hero.Nation));
         field.Client.Until(() => CGameBase.CharacterGetByID(guard.Id, true) != null);
         field.Main.TargetSelect((int)guard.Id, true);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Within(5, () => hero.Health > 10);
         Assert.Equal(guard.Id, Me.m_iIDTarget);
@@ -242,7 +242,7 @@ public sealed class CastsInFightsTests
         field.Main.TargetSelect(friend.Id, true);
         field.World.Fights.Damage(boar, friend, friend.Health);
         client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)!.State() == GameDef.PSA_DEATH);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         client.Within(5, () => hero.Health > 10);
         Assert.Equal(friend.Id, Me.m_iIDTarget); // whom he may want to raise
@@ -256,7 +256,7 @@ public sealed class CastsInFightsTests
         var (client, hero, friend) = (field.Client, field.Hero, field.Join(player, Warrior));
         Assert.True(field.World.Parties.TryJoin(hero, friend));
         client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue);
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         client.Within(5, () => hero.Health > 10);
         client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
@@ -378,7 +378,7 @@ public sealed class CastsInFightsTests
         var (hero, stranger) = (field.Hero, field.Join(player, Warrior));
         CGameBase.CharacterGetByID(stranger.Id, true)!.m_InfoBase.eNation = GameDef.NATION_DORVASK;
         field.Main.TargetSelect(stranger.Id, true);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Within(5, () => hero.Health > 10);
     }
@@ -431,8 +431,8 @@ public sealed class CastsInFightsTests
         var (hero, friend) = (field.Hero, field.Join(player, Warrior));
         Assert.True(field.World.Parties.TryJoin(hero, friend));
         field.Client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
-        (hero.Health, friend.Health) = (10, 10);
-        (hero.LastFight, friend.LastFight) = (double.MaxValue, double.MaxValue);
+        hero.WeakenTo(10);
+        friend.WeakenTo(10);
         return (hero, friend);
     }
 

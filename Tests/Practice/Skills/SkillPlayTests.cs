@@ -191,7 +191,7 @@ public sealed class SkillPlayTests
     public void A_heal_and_a_potion_give_health_back()
     {
         using var field = new Field(Priest);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue);
+        field.Hero.WeakenTo(10);
         Assert.True(field.Use(204003));
         field.Client.Until(() => Me.m_InfoBase.iHP == 70);
         field.Picture("heal", 0.4f);

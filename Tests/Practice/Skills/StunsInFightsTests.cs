@@ -14,7 +14,7 @@ public sealed class StunsInFightsTests
         const uint standFast = 201006;
         using var field = new Field(Warrior);
         var (client, hero) = (field.Client, field.Hero);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         StunBeside(field, Toad);
         field.Use(standFast);
         field.Use(BrothSkill);
@@ -62,7 +62,7 @@ public sealed class StunsInFightsTests
     public void A_stunned_warrior_who_then_wants_to_run_drinks_and_no_longer_wants_to_fight()
     {
         using var field = new Field(Warrior);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        field.Hero.WeakenTo(10);
         StunBeside(field, Boar);
         SkillSlots.Use(Row(BrothSkill));
         field.Client.Strike(Key.R);
@@ -94,7 +94,7 @@ public sealed class StunsInFightsTests
     {
         const uint standFast = 201006, dew = 389165000, dewSkill = 500020;
         using var field = new Field(Warrior, "EN", (20, dew, 5));
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        field.Hero.WeakenTo(10);
         StunBeside(field, Boar);
         foreach (var skill in (uint[])[dewSkill, standFast, BrothSkill])
             SkillSlots.Use(Row(skill));
@@ -108,7 +108,7 @@ public sealed class StunsInFightsTests
     {
         using var field = new Field(Warrior);
         var broths = field.CountOf(BagPlay.Broth).Kept;
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        field.Hero.WeakenTo(10);
         StunBeside(field, Boar, pressedBefore: BrothSkill);
         field.Client.Until(() => !Me.m_bStun);
         field.Client.Within(1, () => field.Hero.Health > 10);
