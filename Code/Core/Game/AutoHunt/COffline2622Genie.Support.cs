@@ -108,15 +108,7 @@ public sealed partial class COffline2622Genie
             && SupportBy(present).Seconds <= seconds && WorthOf(present).Worth < WorthOf(skill).Worth;
     }
 
-    private bool ShowsBuffOf(uint skill)
-    {
-        foreach (var buff in m_pMain.m_pUIStateBarAndMiniMap.m_pMagic)
-        {
-            if (buff.dwSkillID == skill)
-                return true;
-        }
-        return false;
-    }
+    private bool ShowsBuffOf(uint skill) => m_pMain.m_pUIStateBarAndMiniMap.ShowsMagic(skill);
 
     private bool CastSupport(__TABLE_UPC_SKILL skill)
     {
