@@ -117,7 +117,7 @@ public sealed class CItemRepairMgr : CGameBase
     // Without a pointer only the highlight tells which item is meant.
     private static void MarkForFingers(__IconItemSkill? item)
     {
-        if (!COfflineUI.Mobil25)
+        if (!COfflineUI.Mobil25 || !IsRepairing)
             return;
         Main!.m_pUIInventory.AllHighLightIconFree();
         item?.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
@@ -145,13 +145,13 @@ public sealed class CItemRepairMgr : CGameBase
 
     private static int FeeFor(__IconItemSkill? item) => Onarilir83(item) ? CalcRepairGold(item) : 0;
 
-    // With another fee it was repaired meanwhile, by the first click of a double one.
+    // With another fee it was repaired meanwhile, by the first click of a double one. The player may have left the smith: he has clicked it.
     private void RepairOnceAnswered(__IconItemSkill item, int arm, int order, int fee)
     {
         m_pspItemBack = null; // not when the answer is there: the next press may have begun by then
         CQ7UIBase.OnceAnswered(() =>
         {
-            if (IsRepairing && SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
+            if (SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
                 Repair(item, arm, order, fee);
         });
     }
@@ -178,7 +178,8 @@ public sealed class CItemRepairMgr : CGameBase
             main.MsgSend_ItemRepair(arm, order, item.GetItemID());
             CQ7UIBase.s_bWaitFromServer = _isWaiting = true;
             CQ7UIBase.s_WaitExpired25 += GiveUp;
-            CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNowRepair, true);
+            if (IsRepairing)
+                CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNowRepair, true);
         }
     }
 
