@@ -1,16 +1,14 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.HuntSteps;
+using static Velquor.Tests.Practice.Pupil;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>What the player does himself while Ridod hunts, or only looks after him.</summary>
 public sealed class BesideTheHuntTests
 {
-    private const uint Mend = 204003, StandFast = 201006;
-
-    private static COffline2622Genie Genie => s_pInstance!;
-
-    private static CPlayerMySelf Hunter => CGameBase.s_pPlayer!;
+    private const uint Mend = 204003, StandFast = 201006, Flood = 203006;
 
     [Theory]
     [InlineData(false)]
@@ -244,12 +242,11 @@ public sealed class BesideTheHuntTests
     [Fact]
     public void Whoever_aims_a_skill_of_his_own_is_given_his_potions()
     {
-        const uint flood = 203006;
         using var field = new Field(Field.Wizard, "EN", (20, BagPlay.Broth, 9));
         Genie.SetSlot(FirstPotion, BagPlay.Broth);
         (Genie.m_bPotionOn[HpPotion], Genie.m_bAutoAttack) = (true, false);
         Start(field.Client);
-        field.Client.Until(() => field.Use(flood));
+        field.Client.Until(() => field.Use(Flood));
         (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
         Vitals.SendHealth(field.Hero);
         field.Client.Within(3, () => field.Hero.Health > 10);
@@ -341,6 +338,126 @@ public sealed class BesideTheHuntTests
         client.Within(5, () => Hunter.m_dwMagicID == ward);
     }
 
+    [Fact]
+    public void Whoever_asks_a_hunter_to_trade_does_not_hold_him_up()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        field.Join(joris, Field.Priest);
+        Start(field.Client);
+        joris.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(field.Hero.Id));
+        field.Client.Within(2, () => field.Client.InfoLines.Contains("Joris wants to trade with you. Ask in turn after the fight."));
+        Assert.False(field.Main.IsTradingWithPlayer);
+    }
+
+    [Fact]
+    public void The_player_has_time_to_aim_a_skill_of_his_own_but_not_for_ever()
+    {
+        const uint spark = 203001;
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 8).Health = 100_000;
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Until(() => field.Skills.IsCasting());
+        field.Client.Until(() => field.Use(Flood));
+        field.Client.Wait(3.5f);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+        field.Client.Within(6, () => Hunter.m_dwMagicID == spark);
+    }
+
+    [Fact]
+    public void A_hunter_can_choose_another_player_and_ask_him_to_trade()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Priest));
+        field.Spawn(Field.Boar, 3).Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.ChoosePlayer("Joris");
+        client.Wait(1);
+        client.Tap("btn_menu");
+        client.Wait(0.5f);
+        client.Tap("btn_m_takas");
+        client.Within(3, () => field.World.Trades.SideOf(friend) != null);
+    }
+
+    [Fact]
+    public void Whoever_sets_out_by_the_map_gets_there_and_is_not_led_back()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        var home = hero.Zone.Plan.HomeOf(hero.Nation);
+        var goal = new __Vector3(home.X, Hunter.Position().y, home.Z);
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        client.Within(30, () => WayFinder.Away(Hunter.Position(), goal) < 2);
+        client.Wait(5);
+        Assert.InRange(WayFinder.Away(Hunter.Position(), goal), 0, 2);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
+    public void Whoever_follows_a_friend_stays_with_him()
+    {
+        using var talk = new Talk();
+        var (client, menu) = (talk.Client, Main.m_pUIMiniMenu25!);
+        Stand(client, new Spot(816, 552));
+        var bob = talk.See(talk.Bob);
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        menu.OpenFor(bob, 300, 200);
+        menu.MobilButton25("btn_takip", null);
+        client.Within(30, () => Hunter.Distance(bob.Position()) < 2.5f);
+        client.Wait(3);
+        Assert.InRange(Hunter.Distance(bob.Position()), 0, 2.5f);
+    }
+
+    [Fact]
+    public void Letters_achievements_and_the_clans_page_can_be_read_while_it_walks_about()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        pupil.World.Clans.Found(pupil.Hero, "Eelers");
+        client.Answer("The clan is founded.");
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        CQ7UIBase[] windows = [Main.m_pUIMailBox25!, Main.m_pUIAchieve25!, Main.m_pUIClan25];
+        foreach (var window in windows)
+        {
+            window.SetVisible(true);
+            var place = Hunter.Position();
+            client.Within(30, () => Hunter.Distance(place) > 2);
+        }
+        Assert.All(windows, window => Assert.True(window.m_bVisible));
+        client.Hold(Key.W);
+        client.Step(3);
+        client.LetGo(Key.W);
+        Assert.All(windows, window => Assert.False(window.m_bVisible));
+    }
+
+    [Fact]
+    public void Who_leaves_the_game_on_the_hunt_gets_out_when_the_fight_is_over()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, prey) = (field.Client, field.Spawn(Field.Boar, 2));
+        var next = field.Spawn(Field.Boar, 7);
+        prey.Health = 100_000;
+        Start(client);
+        client.Until(() => field.Main.IsInFight);
+        field.Main.RequestExit();
+        client.Step(3);
+        client.Click("btn_chr");
+        client.Wait(5);
+        Assert.False(CGameProcedure.s_bIsRestarting);
+        prey.Health = 1;
+        client.Within(20, () => CGameProcedure.s_bIsRestarting);
+        Assert.Equal(next.MaxHealth, next.Health);
+    }
+
     private static void BeginDuel(Field field, Player opponent)
     {
         field.Main.MsgSend_Challenge(Challenge.Ask, "Joris");
@@ -357,11 +474,5 @@ public sealed class BesideTheHuntTests
         Vitals.SendHealth(field.Hero);
         field.Settle();
         Start(field.Client);
-    }
-
-    private static void Start(WholeClient client)
-    {
-        client.Click("btn_genie_start");
-        client.Until(() => Genie.m_bRunning);
     }
 }

@@ -53,11 +53,14 @@ public sealed partial class CUIInventory
     }
 
     /// <summary>Called before loot is put into a slot of the bag. In English: "the server writes a slot".</summary>
+    /// <remarks>Whoever drags something meanwhile goes on, unless the bag turns out to differ from the server's.</remarks>
     public void SunucuYuvaYaziyor82(int slot, uint item)
     {
         BeforeServerWrites(InBag, slot);
         var differs = BagSlot(slot) is { } there && there.GetItemID() != item;
-        if (CancelDrag() || differs || s_bWaitFromServer)
+        if (differs)
+            CancelDrag();
+        if (differs || s_bWaitFromServer)
             EsitlemeIste82();
     }
 
@@ -244,18 +247,16 @@ public sealed partial class CUIInventory
 
     private bool BagEquals(__IconItemSkill?[] list) => Bag.Select(item => item?.GetItemID()).SequenceEqual(list.Select(item => item?.GetItemID()));
 
-    private bool CancelDrag()
+    private void CancelDrag()
     {
-        var wasDragging = HostCancelDrag?.Invoke() == true;
+        HostCancelDrag?.Invoke();
         if (m_eState == UI_STATE_ICON_MOVING)
         {
             IconRestore();
             Rest();
-            wasDragging = true;
         }
         if (s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY)
             s_sSelectedIconInfo.pItemSelect = null;
-        return wasDragging;
     }
 
     private void ForgetRequests()
