@@ -90,7 +90,6 @@ public sealed class CItemRepairMgr : CGameBase
         {
             main.MsgOutput(Q7Lang.L("The item could not be repaired.", "Eşya tamir edilemedi."), Red);
         }
-        MarkForFingers(item);
         UpdateUserTotalGold(userGold);
         if (_isWaiting)
             CQ7UIBase.s_bWaitFromServer = false;
@@ -113,15 +112,6 @@ public sealed class CItemRepairMgr : CGameBase
     }
 
     private static __IconItemSkill?[] SlotsOf(CUIInventory inventory, int arm) => arm == Worn ? inventory.m_pMySlot : inventory.Bag;
-
-    // Without a pointer only the highlight tells which item is meant.
-    private static void MarkForFingers(__IconItemSkill? item)
-    {
-        if (!COfflineUI.Mobil25 || !IsRepairing)
-            return;
-        Main!.m_pUIInventory.AllHighLightIconFree();
-        item?.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
-    }
 
     private static void Mend(CGameProcMain main, __IconItemSkill? item)
     {
@@ -159,7 +149,6 @@ public sealed class CItemRepairMgr : CGameBase
     private void Repair(__IconItemSkill item, int arm, int order, int fee)
     {
         var (main, gold) = (Main!, s_pPlayer!.m_InfoExt.iGold);
-        MarkForFingers(item);
         if (!Onarilir83(item))
         {
             main.Reply(Q7Lang.L("This item cannot be repaired.", "Bu eşya tamir edilemez."), Red);
