@@ -496,6 +496,16 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
+    public void An_attack_that_a_stun_breaks_off_goes_on_when_he_is_free()
+    {
+        using var field = new Field(Warrior);
+        StunBeside(field, Boar, attacks: true);
+        Assert.False(Me.m_bAttackContinous);
+        field.Client.Until(() => !Me.m_bStun);
+        field.Client.Within(1, () => Me.m_bAttackContinous);
+    }
+
+    [Fact]
     public void A_stunned_warrior_who_then_wants_to_run_drinks_and_no_longer_wants_to_fight()
     {
         using var field = new Field(Warrior);
@@ -832,13 +842,15 @@ public sealed class CastsInFightsTests
     private static void ChooseMember(Field field, int row) => field.Client.Click(field.Main.m_pUIPartyOrForce.GetChildByPath($"Base_Party{row}", "area")!);
 
     // By a monster that he has chosen, and that does nothing else.
-    private static void StunBeside(Field field, short kind, uint pressedBefore = 0)
+    private static void StunBeside(Field field, short kind, uint pressedBefore = 0, bool attacks = false)
     {
         const uint stare = 300106;
         var monster = field.Spawn(kind, 1.5f);
         monster.Health = 1000;
         monster.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
         field.Main.TargetSelect(monster.Id, true);
+        if (attacks)
+            field.Main.TryStartAttack();
         if (pressedBefore != 0)
             Assert.True(SkillSlots.Use(Row(pressedBefore)));
         field.World.Magic.Effects.Apply(monster, field.World.Realm.Skills[stare]!, new MagicRecord(stare, monster.Id, field.Hero.Id));
