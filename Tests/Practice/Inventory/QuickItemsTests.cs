@@ -128,9 +128,7 @@ public sealed class QuickItemsTests : IDisposable
     [Fact]
     public void A_set_is_put_on_also_while_loot_comes()
     {
-        var (world, player) = (_play.World, _play.OnServer);
-        var body = world.Monsters.Spawn(player.Zone, new CreaturePlace(NpcSteps.Smith, player.Place.X + 3, player.Place.Z, player.Nation));
-        Bundles.Pick((int)world.Loot.Drop(body, player, [(Claw, 1)]), Claw, 0);
+        Loot(Claw);
         ClickEach(_play.SlotOf);
         Assert.Equal(s_armour.Order(), Numbers(slot => slot < ItemSlot.Bag));
     }
@@ -147,6 +145,20 @@ public sealed class QuickItemsTests : IDisposable
         }
         _play.Settle();
         Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+    }
+
+    [Fact]
+    public void It_is_taken_off_also_while_loot_falls_into_the_slot_of_a_piece()
+    {
+        ClickEach(_play.SlotOf);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Assert.True(_play.World.Bags.Give(_play.OnServer, Claw));
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+        Assert.DoesNotContain("The server refused to put the item there.", Client.InfoLines);
     }
 
     [Fact]
@@ -173,6 +185,44 @@ public sealed class QuickItemsTests : IDisposable
         }
         _play.Settle();
         Assert.Equal(s_armour, Enumerable.Range(14, s_armour.Length).Select(slot => _play.Inventory.BagSlot(slot)?.GetItemID() ?? 0));
+    }
+
+    [Fact]
+    public void It_is_dragged_on_also_while_loot_comes()
+    {
+        var from = _play.SlotOf(Shield);
+        Client.Point(_play.Cell(from));
+        Client.Press();
+        Client.Point(_play.Cell(ItemSlot.Bag + 14));
+        Loot(Claw);
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Claw) == 1);
+        Client.Point(_play.Cell(ItemSlot.Bag + 20));
+        Client.Release();
+        _play.Settle();
+        Assert.Equal((ItemSlot.Bag + 20, null), (_play.SlotOf(Shield), _play.At(from)));
+    }
+
+    [Fact]
+    public void So_is_the_next_one_while_loot_comes_before_the_answer_to_the_last()
+    {
+        var from = _play.SlotOf(Shield);
+        Loot(Claw);
+        _play.Drag(_play.SlotOf(s_armour[0]), ItemSlot.Bag + 14);
+        Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
+        Client.Point(_play.Cell(from));
+        Client.Press();
+        Client.Wait(1);
+        Client.Point(_play.Cell(ItemSlot.Bag + 20));
+        Client.Release();
+        _play.Settle();
+        Assert.Equal((ItemSlot.Bag + 20, null), (_play.SlotOf(Shield), _play.At(from)));
+    }
+
+    private void Loot(uint number)
+    {
+        var (world, player) = (_play.World, _play.OnServer);
+        var body = world.Monsters.Spawn(player.Zone, new CreaturePlace(NpcSteps.Smith, player.Place.X + 3, player.Place.Z, player.Nation));
+        Bundles.Pick((int)world.Loot.Drop(body, player, [(number, 1)]), number, 0);
     }
 
     private uint[] Numbers(Func<int, bool> isMeant) =>
