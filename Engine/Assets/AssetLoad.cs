@@ -49,6 +49,9 @@ internal sealed class AssetLoad
     internal string? Error { get; private set; }
     internal float Progress => Done ? 1 : Volatile.Read(ref stage) == Decoded ? 0.5f : 0;
 
+    /// <summary>Its place in the queue: the most urgent first, then the first that was asked for.</summary>
+    internal (int, long) Turn { get; set; }
+
     /// <summary>What it needs is still being looked for.</summary>
     internal bool Starting { get; set; } = true;
 

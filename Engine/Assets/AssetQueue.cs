@@ -7,7 +7,7 @@ namespace Ombra;
 internal static class AssetQueue
 {
     private static readonly PriorityQueue<AssetLoad, (int, long)> Waiting = new();
-    private static readonly List<AssetLoad> Finished = [];
+    private static readonly List<AssetLoad> Arrived = [], Finished = [];
     private static long count;
     private static int decoding;
 
@@ -24,7 +24,7 @@ internal static class AssetQueue
     internal static void Add(AssetLoad load, int priority)
     {
         lock (Waiting)
-            Waiting.Enqueue(load, (-priority, count++));
+            Waiting.Enqueue(load, load.Turn = (-priority, count++));
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
     }
 
@@ -49,11 +49,16 @@ internal static class AssetQueue
     private static void FinishSlice()
     {
         while (Decoded.TryDequeue(out var load))
+            Arrived.Add(load);
+        if (!InSlices) // which thread was faster must not show
+            Arrived.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));
+        foreach (var load in Arrived)
             load.Arrived();
+        Arrived.Clear();
         if (Ready.Count == 0)
             return;
         long start = Stopwatch.GetTimestamp(), bytes = 0;
-        while (bytes < Assets.UploadMb * 1048576L && Stopwatch.GetElapsedTime(start).TotalMilliseconds < Assets.UploadMs || Finished.Count == 0)
+        while (!InSlices || bytes < Assets.UploadMb * 1048576L && Stopwatch.GetElapsedTime(start).TotalMilliseconds < Assets.UploadMs || Finished.Count == 0)
         {
             if (!Ready.TryDequeue(out var load))
                 break;

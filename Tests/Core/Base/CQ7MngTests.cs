@@ -10,6 +10,7 @@ public sealed class CQ7MngTests : IDisposable
     {
         FileIO.FileSource = path => path.Contains("none") ? null : [0, 0, 0, 0];
         CQ7Base.HostUserDir = () => _folder.Path;
+        Utilities.HostWorkTime = static () => 0; // a slow machine would leave files for the next frame
         CQ7MngOgren88.Reset();
         Resource.Loads.Clear();
     }

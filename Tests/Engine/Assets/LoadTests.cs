@@ -48,6 +48,21 @@ public class LoadTests : AssetsTest
     }
 
     [Fact]
+    public void Loads_that_end_in_one_frame_end_in_the_order_of_the_calls_whichever_thread_was_faster()
+    {
+        (string Key, int Side)[] pictures = [("large", 2000), ("middle", 500), ("small", 1)];
+        var writer = Writer();
+        foreach (var (key, side) in pictures)
+            writer.Add(key, AssetKind.Texture, Picture(key + ".png", side, side, Red, Blue));
+        Publish(writer);
+        var ended = new List<string>();
+        foreach (var (key, _) in pictures)
+            Ombra.Assets.Load<Texture>(key).Completed(_ => ended.Add(key));
+        Ombra.Loop.Step();
+        Assert.Equal(["large", "middle", "small"], ended);
+    }
+
+    [Fact]
     public void Loads_arrive_while_a_routine_runs_without_frames()
     {
         var writer = Writer();

@@ -42,7 +42,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void The_mouse_moves_clicks_and_rolls()
     {
         // Windows are placed by where the pointer was last; this one needs screen on its left.
-        screen.Do("search", "--name", Options.Title, "windowmove", "%1", "300", "200");
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         Ombra.Loop.Step();
@@ -139,8 +139,11 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         AppWindow.Mode = WindowMode.Window;
         AppWindow.Resize(1600, 900);
         StepUntil(() => AppWindow.Size == (1600, 900));
-        screen.Do("mousemove", "0", "999"); // the lower left corner of both
-        StepUntil(() => mouse.Position == new Vector2(0.5f));
+        StepUntil(() => // the window may still be on its way
+        {
+            screen.Do("mousemove", "9", "990", "mousemove", "0", "999"); // the lower left corner of both
+            return mouse.Position == new Vector2(0.5f);
+        });
     }
 
     [Fact]

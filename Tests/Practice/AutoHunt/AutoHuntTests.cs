@@ -1,5 +1,6 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.HuntSteps;
 using static Velquor.Tests.Practice.Pupil;
 using static Velquor.Tests.Practice.SkillBarPlay;
 
@@ -7,8 +8,6 @@ namespace Velquor.Tests.Practice;
 
 public sealed class AutoHuntTests
 {
-    private static COffline2622Genie Genie => s_pInstance!;
-
     [Fact]
     public void The_window_takes_what_fits_its_slots_and_keeps_it_for_the_character()
     {

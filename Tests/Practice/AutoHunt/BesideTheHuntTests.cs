@@ -1,16 +1,14 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.HuntSteps;
+using static Velquor.Tests.Practice.Pupil;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>What the player does himself while Ridod hunts, or only looks after him.</summary>
 public sealed class BesideTheHuntTests
 {
-    private const uint Mend = 204003, StandFast = 201006;
-
-    private static COffline2622Genie Genie => s_pInstance!;
-
-    private static CPlayerMySelf Hunter => CGameBase.s_pPlayer!;
+    private const uint Mend = 204003, StandFast = 201006, Flood = 203006;
 
     [Theory]
     [InlineData(false)]
@@ -134,7 +132,7 @@ public sealed class BesideTheHuntTests
         using var joris = new Player(field.Client.Server);
         var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
         Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
-        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        friend.WeakenTo(10);
         joris.Send(Challenge.Of(Challenge.Ask).Text8("Tilda"));
         client.Answer("Joris challenges you", "Btn_Yes");
         client.Until(() => field.Hero.Opponent == friend);
@@ -244,14 +242,12 @@ public sealed class BesideTheHuntTests
     [Fact]
     public void Whoever_aims_a_skill_of_his_own_is_given_his_potions()
     {
-        const uint flood = 203006;
         using var field = new Field(Field.Wizard, "EN", (20, BagPlay.Broth, 9));
         Genie.SetSlot(FirstPotion, BagPlay.Broth);
         (Genie.m_bPotionOn[HpPotion], Genie.m_bAutoAttack) = (true, false);
         Start(field.Client);
-        field.Client.Until(() => field.Use(flood));
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(field.Hero);
+        field.Client.Until(() => field.Use(Flood));
+        field.Hero.WeakenTo(10);
         field.Client.Within(3, () => field.Hero.Health > 10);
         Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
     }
@@ -263,15 +259,14 @@ public sealed class BesideTheHuntTests
         using var joris = new Player(field.Client.Server);
         var (client, hero, friend) = (field.Client, field.Hero, field.Join(joris, Field.Warrior));
         Assert.True(field.World.Parties.TryJoin(hero, friend));
-        (friend.Health, friend.LastFight) = (friend.MaxHealth / 3, double.MaxValue); // nothing comes back by itself
+        friend.WeakenTo(friend.MaxHealth / 3);
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
         Start(client);
         client.Until(() => friend.Health >= friend.MaxHealth / 2);
         client.Click("btn_genie_stop");
         client.Wait(3);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue);
-        Vitals.SendHealth(hero);
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Field.Row(Mend)));
         client.Within(5, () => hero.Health > 10);
     }
@@ -332,13 +327,133 @@ public sealed class BesideTheHuntTests
         using var joris = new Player(field.Client.Server);
         var (client, friend) = (field.Client, field.Join(joris, Field.Warrior));
         Assert.True(field.World.Parties.TryJoin(field.Hero, friend));
-        (friend.Health, friend.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        friend.WeakenTo(10);
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
         Start(client);
         client.Until(() => Hunter.m_dwMagicID == Mend);
         SkillSlots.Use(Field.Row(ward));
         client.Within(5, () => Hunter.m_dwMagicID == ward);
+    }
+
+    [Fact]
+    public void Whoever_asks_a_hunter_to_trade_does_not_hold_him_up()
+    {
+        using var field = new Field(Field.Warrior);
+        using var joris = new Player(field.Client.Server);
+        field.Join(joris, Field.Priest);
+        Start(field.Client);
+        joris.Send(Trades.Message(Packets.EXCHANGE_REQ).U16(field.Hero.Id));
+        field.Client.Within(2, () => field.Client.InfoLines.Contains("Joris wants to trade with you. Ask in turn after the fight."));
+        Assert.False(field.Main.IsTradingWithPlayer);
+    }
+
+    [Fact]
+    public void The_player_has_time_to_aim_a_skill_of_his_own_but_not_for_ever()
+    {
+        const uint spark = 203001;
+        using var field = new Field(Field.Wizard);
+        field.Spawn(Field.Boar, 8).Health = 100_000;
+        Genie.SetSlot(FirstAttack, spark);
+        Start(field.Client);
+        field.Client.Until(() => field.Skills.IsCasting());
+        field.Client.Until(() => field.Use(Flood));
+        field.Client.Wait(3.5f);
+        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
+        field.Client.Within(6, () => Hunter.m_dwMagicID == spark);
+    }
+
+    [Fact]
+    public void A_hunter_can_choose_another_player_and_ask_him_to_trade()
+    {
+        using var field = new Field(Field.Warrior, ClientSetup.Phone);
+        using var joris = new Player(field.Client.Server);
+        var (client, friend) = (field.Client, field.Join(joris, Field.Priest));
+        field.Spawn(Field.Boar, 3).Health = 100_000;
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        client.ChoosePlayer("Joris");
+        client.Wait(1);
+        client.Tap("btn_menu");
+        client.Wait(0.5f);
+        client.Tap("btn_m_takas");
+        client.Within(3, () => field.World.Trades.SideOf(friend) != null);
+    }
+
+    [Fact]
+    public void Whoever_sets_out_by_the_map_gets_there_and_is_not_led_back()
+    {
+        using var pupil = new Pupil();
+        var (client, hero) = (pupil.Client, pupil.Hero);
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        var home = hero.Zone.Plan.HomeOf(hero.Nation);
+        var goal = new __Vector3(home.X, Hunter.Position().y, home.Z);
+        COffline2622GlobalMap.WalkTo(goal, isMonster: false);
+        client.Within(30, () => WayFinder.Away(Hunter.Position(), goal) < 2);
+        client.Wait(5);
+        Assert.InRange(WayFinder.Away(Hunter.Position(), goal), 0, 2);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
+    public void Whoever_follows_a_friend_stays_with_him()
+    {
+        using var talk = new Talk();
+        var (client, menu) = (talk.Client, Main.m_pUIMiniMenu25!);
+        Stand(client, new Spot(816, 552));
+        var bob = talk.See(talk.Bob);
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        menu.OpenFor(bob, 300, 200);
+        menu.MobilButton25("btn_takip", null);
+        client.Within(30, () => Hunter.Distance(bob.Position()) < 2.5f);
+        client.Wait(3);
+        Assert.InRange(Hunter.Distance(bob.Position()), 0, 2.5f);
+    }
+
+    [Fact]
+    public void Letters_achievements_and_the_clans_page_can_be_read_while_it_walks_about()
+    {
+        using var pupil = new Pupil();
+        var client = pupil.Client;
+        pupil.World.Clans.Found(pupil.Hero, "Eelers");
+        client.Answer("The clan is founded.");
+        Stand(client, new Spot(816, 552));
+        Start(client);
+        client.Until(() => Hunter.m_bAttackContinous);
+        CQ7UIBase[] windows = [Main.m_pUIMailBox25!, Main.m_pUIAchieve25!, Main.m_pUIClan25];
+        foreach (var window in windows)
+        {
+            window.SetVisible(true);
+            var place = Hunter.Position();
+            client.Within(30, () => Hunter.Distance(place) > 2);
+        }
+        Assert.All(windows, window => Assert.True(window.m_bVisible));
+        client.Hold(Key.W);
+        client.Step(3);
+        client.LetGo(Key.W);
+        Assert.All(windows, window => Assert.False(window.m_bVisible));
+    }
+
+    [Fact]
+    public void Who_leaves_the_game_on_the_hunt_gets_out_when_the_fight_is_over()
+    {
+        using var field = new Field(Field.Warrior);
+        var (client, prey) = (field.Client, field.Spawn(Field.Boar, 2));
+        var next = field.Spawn(Field.Boar, 7);
+        prey.Health = 100_000;
+        Start(client);
+        client.Until(() => field.Main.IsInFight);
+        field.Main.RequestExit();
+        client.Step(3);
+        client.Click("btn_chr");
+        client.Wait(5);
+        Assert.False(CGameProcedure.s_bIsRestarting);
+        prey.Health = 1;
+        client.Within(20, () => CGameProcedure.s_bIsRestarting);
+        Assert.Equal(next.MaxHealth, next.Health);
     }
 
     private static void BeginDuel(Field field, Player opponent)
@@ -353,15 +468,8 @@ public sealed class BesideTheHuntTests
     {
         Genie.SetSlot(FirstHeal, Mend);
         (Genie.m_bAutoAttack, Genie.m_bAutoRecovery) = (false, true);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        Vitals.SendHealth(field.Hero);
+        field.Hero.WeakenTo(10);
         field.Settle();
         Start(field.Client);
-    }
-
-    private static void Start(WholeClient client)
-    {
-        client.Click("btn_genie_start");
-        client.Until(() => Genie.m_bRunning);
     }
 }

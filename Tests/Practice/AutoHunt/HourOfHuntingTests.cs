@@ -1,6 +1,7 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
 using static Velquor.Tests.Practice.HuntingPriest;
+using static Velquor.Tests.Practice.HuntSteps;
 using static Velquor.Tests.Practice.Pupil;
 
 namespace Velquor.Tests.Practice;
@@ -11,8 +12,6 @@ public sealed class HourOfHuntingTests
     private const uint Dew = 389165000, DewSkill = 500020, Fairy = 700039000, Tail = 379002000;
     private const int Range = 12, Minutes = 60, FairyPlace = 7, PoolSlack = 100;
     private const float Frame = 0.4f;
-
-    private static COffline2622Genie Genie => s_pInstance!;
 
     [Fact]
     public void It_hunts_until_its_time_is_up_without_growing_and_goes_to_town_when_potions_run_low()

@@ -148,7 +148,7 @@ public sealed class ChallengeTests
         carl.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
         field.Client.Until(() => CGameBase.CharacterGetByID(opponent.Id, true)?.Distance(Field.Me.Position()) < 5);
 
-        (friend.Health, friend.LastFight) = (10, double.MaxValue);
+        friend.WeakenTo(10);
         Assert.False(field.Use(mend, opponent));
         Assert.True(field.Use(mend, friend));
         field.Client.Until(() => friend.Health == 70);

@@ -18,6 +18,7 @@ public sealed class RealmLanguageTests
         ada.Enter("ada", "Ada");
 
         Expect("Welcome / Hoş geldin", "A parcel / Bir paket");
+        var written = DateTime.UnixEpoch;
         foreach (var (options, title, subject) in new[]
         {
             ("[Login]\nLanguage=EN\n[velquor]\nFirst=1\nlanguage=tr\n", "Hoş geldin", "Bir paket"),
@@ -26,6 +27,7 @@ public sealed class RealmLanguageTests
         })
         {
             File.WriteAllText(game["Option.ini"], options);
+            File.SetLastWriteTimeUtc(game["Option.ini"], written = written.AddDays(1)); // a player never changes it twice within a tick of the files' clock
             Expect(title, subject);
         }
         account.Language = Wording.Turkish;

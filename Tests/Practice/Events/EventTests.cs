@@ -227,7 +227,7 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Seen() is { } striker && CQ7Base.TimeGet() - striker.m_fStruckAtMe < 1);
         Stand(BagPlay.Me, 57.05f, 55.25f); // touches the stakes
         Stand(Seen()!, 57.9f, 53.8f);
-        Assert.True(CMagicSkillMng.IsCovered(Seen()!, BagPlay.Me.Position()));
+        Assert.True(Sight.IsCovered(Seen()!, BagPlay.Me.Position()));
         Assert.True(Main.m_pMagicSkillMng.MsgSend_MagicProcess((int)enemy.Id, CGameBase.s_pTbl_Skill.Find(shove)!), Client.InfoLines[^1]);
 
         CPlayerBase? Seen() => CGameBase.CharacterGetByID((int)enemy.Id, true);

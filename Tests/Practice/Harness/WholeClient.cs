@@ -72,6 +72,7 @@ internal sealed partial class WholeClient : IDisposable
             CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
             Utilities.HostRealTime = static () => Clock.Live; // the game's time never runs backwards, so it must not begin on the machine's
             Utilities.HostWorkTime = static () => 0;
+            GameRandom.HostSeed = (uint)ServerHost.Luck;
             ZuNetHost.NeedsNoThread = true;
             ZuNetHost.SlowLine = Setup.HasQuickLine ? null : new SlowLine(new Random(ServerHost.Luck), PollsInAFrame / Setup.FrameTime);
             Utilities.HostLocalTime = () => Server.Clock.GetUtcNow().DateTime;

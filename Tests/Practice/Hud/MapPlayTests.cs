@@ -217,7 +217,7 @@ public sealed class MapPlayTests
     {
         using var field = new Field(Field.Warrior);
         var (client, yard) = (field.Client, new __Vector3(129.6f, 0, 151.6f));
-        GoToWood(field, new Spot(115, 143.3f)); // at the end of the wall
+        field.GoToWood(new Spot(115, 143.3f)); // at the end of the wall
         Field.Me.RotateTo(MathUtils.DegreesToRadians(270), true);
         client.Wait(1);
         COffline2622GlobalMap.WalkTo(yard, isMonster: false);
@@ -229,7 +229,7 @@ public sealed class MapPlayTests
     {
         using var field = new Field(Field.Warrior);
         var goal = new __Vector3(207.5f, 0, 192.3f);
-        GoToWood(field, new Spot(192.5f, 205.2f));
+        field.GoToWood(new Spot(192.5f, 205.2f));
         COffline2622GlobalMap.WalkTo(goal, isMonster: false);
         field.Client.Within(7, () => WayFinder.Away(Field.Me.Position(), goal) < 2);
     }
@@ -246,15 +246,6 @@ public sealed class MapPlayTests
         Assert.Equal(("Osk", int.MaxValue, 6, -1), (main.m_szOfflineKingName, main.m_iOfflineKingTreasury, main.m_iKingExpEvent25, main.m_iKralAsama25));
         COffline2622GlobalMap.RecvNpcList25(2, Packet.Wrap(bytes, 0, bytes.Length));
         Assert.Equal((2, new DateTime(2030, 1, 1, 20, 30, 0), 9), (main.m_iKralAsama25, main.m_KralSecim25, main.m_iKralAzilGereken25));
-    }
-
-    private static void GoToWood(Field field, Spot place)
-    {
-        var wood = field.World.ZoneOf(71)!;
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        field.World.Travel.Send(field.Hero, wood, place);
-        field.Client.Until(() => wood.Players.Contains(field.Hero) && !VelquorPerfStats.ZoneLoading);
-        field.Client.Wait(1);
     }
 
     private static WholeClient Enter(string language = "EN")

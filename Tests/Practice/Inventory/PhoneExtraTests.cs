@@ -13,9 +13,7 @@ public sealed class PhoneExtraTests
     {
         using var play = new BagPlay(ClientSetup.Phone with { Language = language });
         var (client, inventory) = (play.Client, play.Inventory);
-        play.Give(ItemMoves.MagicBag, Claw);
-        client.Tap("btn_06");
-        client.Wait(0.5f);
+        play.OpenBagWith(ItemMoves.MagicBag, Claw);
         Assert.True(CUIMobilEkstra25.Gecis25());
         client.Wait(0.5f);
         Assert.False(inventory.m_bVisible);

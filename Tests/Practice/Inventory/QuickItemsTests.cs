@@ -148,6 +148,20 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void It_is_taken_off_also_while_loot_falls_into_the_slot_of_a_piece()
+    {
+        ClickEach(_play.SlotOf);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Assert.True(_play.World.Bags.Give(_play.OnServer, Claw));
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+        Assert.DoesNotContain("The server refused to put the item there.", Client.InfoLines);
+    }
+
+    [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
         Client.IsServerSilent = true;

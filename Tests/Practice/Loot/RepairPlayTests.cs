@@ -84,6 +84,22 @@ public sealed class RepairPlayTests : IDisposable
     }
 
     [Fact]
+    public void All_that_was_clicked_is_repaired_also_when_the_player_leaves_before_the_answers()
+    {
+        WarnedParts(10);
+        OpenRepair();
+        int[] worn = [.. Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null)];
+        Client.IsServerSilent = true;
+        foreach (var slot in worn)
+            Client.Click(_play.Cell(slot));
+        Client.Strike(Key.Escape);
+        Client.Until(() => !_play.Inventory.m_bVisible);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.All(worn, slot => Assert.Equal(3000, _play.At(slot)!.iDurability));
+    }
+
+    [Fact]
     public void An_item_is_repaired_also_when_the_first_request_was_lost()
     {
         WarnedParts(10);

@@ -114,6 +114,26 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Choose(_play.At(WornSlot.RightHand)!, "Unequip");
     }
 
+    [Fact]
+    public void Whoever_taps_one_piece_after_the_other_has_all_of_them_repaired()
+    {
+        int[] worn = [.. Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null)];
+        BringWornThingsToTheSmith();
+        Client.Wait(1);
+        for (var visit = 0; visit < 5; visit++)
+        {
+            foreach (var slot in worn)
+            {
+                Client.InOneFrame(() => Client.Click(_play.At(slot)!.pUIIcon!));
+                Client.Wait(0.2f);
+            }
+            _play.Settle();
+            Assert.All(worn, slot => Assert.Equal(3000, _play.At(slot)!.iDurability));
+            _play.World.Wear.SetAll(_play.OnServer, 10);
+            _play.Settle();
+        }
+    }
+
     private void BringWornThingsToTheSmith()
     {
         _play.World.Wear.SetAll(_play.OnServer, 10);

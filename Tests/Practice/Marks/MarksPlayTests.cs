@@ -43,6 +43,22 @@ public sealed class MarksPlayTests
         Assert.Equal((0, 1, 1, false), (LootBoxView.Active, LootBoxView.Pooled, LootBoxView.Created, TargetDecal.LastDrawn));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC, 0)]
+    [InlineData(UiSet.Mobil, 2)]
+    public void Small_screens_show_over_a_monster_what_it_has_lost_and_that_a_skill_has_missed(UiSet set, int marks)
+    {
+        const uint doubleStrike = 201004;
+        using var field = new Field(Warrior, ClientSetup.On(set));
+        var (client, crab) = (field.Client, field.Spawn(Crab, ahead: 3));
+        field.World.Fights.Damage(field.Hero, crab, 17);
+        client.Until(() => Seen(crab).m_InfoBase.iHP == crab.Health);
+        client.Hear((new MagicRecord(doubleStrike, field.Hero.Id, crab.Id) with { Data3 = MagicRecord.Missed }).Write(Packets.MAGIC_EFFECTING));
+        client.Step();
+        Assert.Equal(marks, WorldTextPool.ActiveFloats);
+        Assert.Equal(marks > 0, Shown().IsSupersetOf(["17", "Miss"]));
+    }
+
     [Fact]
     public void On_a_bridge_the_ring_and_an_effects_circle_lie_on_its_deck()
     {

@@ -11,7 +11,7 @@ public sealed class ClientSessionTests : IDisposable
 
     public ClientSessionTests()
     {
-        _host = new ZuNetHost("1.0", manual: false) { LoginPortOverride = _server.Port };
+        _host = new ZuNetHost("1.0", manual: false) { LoginPortOverride = _server.Port, ConnectTimeoutMs = int.MaxValue }; // a program may start slowly
         _host.Install();
         CGameProcedure.s_pSocket = new CAPISocket();
         CGameProcedure.s_szAccount = "Ada";

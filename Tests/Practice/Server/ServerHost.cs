@@ -11,6 +11,10 @@ internal sealed partial class ServerHost : IDisposable
     /// <summary>Chance is the same in each run. "LUCK=7 ./test Mining" lets the dice fall otherwise.</summary>
     public static readonly int Luck = int.Parse(Environment.GetEnvironmentVariable("LUCK") ?? "1", CultureInfo.InvariantCulture);
 
+    // Of the clock that a test gets which has none of its own.
+    private static readonly TimeSpan s_poll = TimeSpan.FromSeconds(0.01);
+
+    private readonly StoppedClock? _clock;
     private readonly TempFolder _data = new();
     private readonly bool _asProgram, _isLively;
     private readonly string? _game;
@@ -18,13 +22,14 @@ internal sealed partial class ServerHost : IDisposable
     private PracticeServer? _server;
     private Process? _process;
 
+    /// <param name="clock">The server's. Without one each poll counts the same, so that neither midnight nor a slow machine comes in between.</param>
     /// <param name="game">The folder with the settings of the players' game.</param>
     public ServerHost(bool asProgram = false, TimeProvider? clock = null, bool isLively = false, string? game = null)
     {
         _game = game;
         _isLively = isLively;
         _asProgram = asProgram;
-        Clock = clock ?? TimeProvider.System;
+        Clock = clock ?? (_clock = new StoppedClock());
         Start();
     }
 
@@ -85,6 +90,7 @@ internal sealed partial class ServerHost : IDisposable
     /// <summary>Moves a server inside the test on.</summary>
     public void Poll()
     {
+        _clock?.Now += s_poll;
         Polling?.Invoke();
         _poll?.Invoke();
         _server?.Poll();

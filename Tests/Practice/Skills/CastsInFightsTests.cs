@@ -6,8 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
 public sealed class CastsInFightsTests
 {
-    private const uint Shove = 201003, Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, WarmHands = 204004, BrothSkill = 500010, DoubleStrike = 201004;
-    private const uint Bow = 700001000, Arrow = 392000000;
+    private const uint Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, WarmHands = 204004, BrothSkill = 500010, DoubleStrike = 201004;
     private const int LanternBolt = 23031;
 
     [Theory]
@@ -19,7 +18,7 @@ public sealed class CastsInFightsTests
         using var field = new Field(job);
         var boar = field.Spawn(Boar, 1.5f);
         boar.Health = 1000;
-        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue)); // it does not strike back
+        field.Stun(boar);
         field.Client.Strike(Key.Z);
         field.Client.Strike(Key.R);
         field.Client.Until(() => boar.Health < 1000);
@@ -167,113 +166,12 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
-    public void An_archer_who_aims_at_the_ground_holds_his_next_arrow_back()
-    {
-        using var field = new Field(LaterRogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 10);
-        boar.Health = 1000;
-        field.Main.TargetSelect(boar.Id, true);
-        field.Main.TryStartAttack();
-        field.Client.Until(() => boar.Health < 1000);
-        field.Client.Until(() => field.Skills.MobilAlanBasla25(Row(Spring)));
-        field.Client.Wait(2);
-        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
-        field.Skills.MobilAlanBitir25(true);
-        field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(Spring));
-    }
-
-    [Fact]
-    public void An_archer_who_is_ordered_to_attack_puts_the_aim_of_his_mouse_away()
-    {
-        using var field = new Field(LaterRogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 10);
-        field.Client.Strike(Key.Z);
-        Assert.True(field.Use(Spring));
-        Assert.Equal(CMagicSkillMng.Aiming, field.Skills.m_dwRegionMagicState);
-        field.Client.Strike(Key.R);
-        field.Client.Within(4, () => boar.Health < boar.MaxHealth);
-    }
-
-    [Fact]
-    public void A_wolf_shoots_with_the_bow_that_he_had_in_his_hand()
-    {
-        const uint wolf = 500050, threeArrows = 202005;
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var (hero, boar) = (field.Hero, field.Spawn(Boar, 10));
-        boar.Health = 1000;
-        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
-        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[wolf]!, new MagicRecord(wolf, hero.Id, hero.Id));
-        field.Client.Until(() => Me.m_iOfflineTransformSkill == wolf);
-        Assert.True(field.Use(threeArrows, boar));
-        field.Client.Within(4, () => boar.Health < 1000);
-        field.Client.Wait(2);
-
-        var health = boar.Health;
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        field.Client.Within(4, () => boar.Health < health);
-        field.Picture("wolf-with-a-bow");
-        field.Client.Wait(10);
-        Assert.True(hero.DistanceTo(boar) > 8);
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
-    }
-
-    [Theory]
-    [InlineData(UiSet.PC)]
-    [InlineData(UiSet.Mobil)]
-    public void An_archer_who_attacks_presses_another_skill_once_and_shoots_it_next(UiSet set)
-    {
-        const uint threeArrows = 202005;
-        using var field = new Field(Rogue, ClientSetup.On(set), (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 10);
-        boar.Health = 1000;
-        field.Client.Until(() => field.Main.m_pUIHotKeyDlg.m_bLoaded25);
-        field.Main.m_pUIHotKeyDlg.OfflineSetSkillAt(0, 3, threeArrows);
-        field.Main.TargetSelect(boar.Id, true);
-        field.Main.TryStartAttack();
-        field.Client.Until(() => boar.Health < 1000 && Me.HasCastUnderWay);
-        field.Client.Wait(0.7f);
-        TargetFights.Press(field.Client, Key.Digit4, "3");
-        field.Client.Within(2, () => field.Hero.Skills.ReadyAt.ContainsKey(threeArrows));
-        field.Client.Within(0.9f, () => Me.HasCastUnderWay); // and goes on
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_arrow_hits_whom_it_was_meant_for_among_monsters_in_one_place(bool isLater)
-    {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        Creature[] boars = [field.Spawn(Boar, 1.5f), field.Spawn(Boar, 1.5f, 0.3f)];
-        Array.ForEach(boars, static boar => boar.Health = 1000);
-        var (meant, other) = isLater ? (boars[1], boars[0]) : (boars[0], boars[1]);
-        field.Main.TargetSelect(meant.Id, true);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => boars.Sum(static boar => boar.Health) < 1850);
-        Assert.Equal(1000, other.Health);
-    }
-
-    [Fact]
-    public void An_archer_without_arrows_is_told_once_and_stops()
-    {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 2));
-        var boar = field.Spawn(Boar, 10);
-        boar.Health = 1000;
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => field.CountOf(Arrow) == (0, 0));
-        field.Client.Wait(8);
-        Assert.Single(field.Client.InfoLines, line => line == fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_LACK_ITEM));
-        Assert.False(Me.m_bAttackContinous);
-    }
-
-    [Fact]
     public void Who_is_taken_away_in_the_middle_of_a_cast_does_not_run_back_into_the_fight()
     {
         using var field = new Field(Warrior);
         var (client, hero, boar) = (field.Client, field.Hero, field.Spawn(Boar, 1.5f));
         boar.Health = 1000;
-        boar.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
+        field.Stun(boar);
         client.Strike(Key.Z);
         client.Strike(Key.R);
         client.Until(() => boar.Health < 1000);
@@ -292,7 +190,7 @@ public sealed class CastsInFightsTests
     [InlineData(UICmdListDef.CMD_TRADE, Packets.WIZ_EXCHANGE)]
     public void The_menu_of_a_player_asks_him_in_the_middle_of_a_shot(int command, byte question)
     {
-        using var field = new Field(LaterRogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
+        using var field = Archer(LaterRogue);
         using var player = new Player(field.Client.Server);
         var (client, friend, boar) = (field.Client, field.Join(player, Warrior), field.Spawn(Boar, 10));
         boar.Health = 1000;
@@ -329,7 +227,7 @@ public sealed class CastsInFightsTests
         var guard = field.World.Monsters.Spawn(field.Zone, new CreaturePlace(NpcSteps.Guard, place.X, place.Z + 2, hero.Nation));
         field.Client.Until(() => CGameBase.CharacterGetByID(guard.Id, true) != null);
         field.Main.TargetSelect((int)guard.Id, true);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Within(5, () => hero.Health > 10);
         Assert.Equal(guard.Id, Me.m_iIDTarget);
@@ -344,7 +242,7 @@ public sealed class CastsInFightsTests
         field.Main.TargetSelect(friend.Id, true);
         field.World.Fights.Damage(boar, friend, friend.Health);
         client.Until(() => CGameBase.CharacterGetByID(friend.Id, false)!.State() == GameDef.PSA_DEATH);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         client.Within(5, () => hero.Health > 10);
         Assert.Equal(friend.Id, Me.m_iIDTarget); // whom he may want to raise
@@ -358,7 +256,7 @@ public sealed class CastsInFightsTests
         var (client, hero, friend) = (field.Client, field.Hero, field.Join(player, Warrior));
         Assert.True(field.World.Parties.TryJoin(hero, friend));
         client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue);
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         client.Within(5, () => hero.Health > 10);
         client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_LEAVEPARTY]);
@@ -432,129 +330,6 @@ public sealed class CastsInFightsTests
     }
 
     [Fact]
-    public void A_tap_beside_everybody_gives_up_the_enemy_in_the_middle_of_a_shot_too()
-    {
-        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 10);
-        boar.Health = 1000;
-        field.Main.TargetSelect(boar.Id, true);
-        field.Main.TryStartAttack();
-        field.Client.Until(() => boar.Health < 1000 && Me.HasCastUnderWay);
-        field.Main.MobilDunyaDokunus25(5, 5, true);
-        field.Client.Wait(2);
-        Assert.Equal((-1, false), (Me.m_iIDTarget, Me.m_bAttackContinous));
-    }
-
-    [Fact]
-    public void What_a_stunned_warrior_tries_in_vain_is_there_for_him_afterwards()
-    {
-        const uint standFast = 201006;
-        using var field = new Field(Warrior);
-        var (client, hero) = (field.Client, field.Hero);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        StunBeside(field, Toad);
-        field.Use(standFast);
-        field.Use(BrothSkill);
-        client.Until(() => !Me.m_bStun && !hero.Skills.IsStunned);
-        Assert.Equal(10, hero.Health);
-        Assert.True(field.Use(standFast));
-        Assert.True(field.Use(BrothSkill));
-        client.Within(2, () => hero.Health > 10 && hero.Skills.Guard > 0);
-    }
-
-    [Theory]
-    [InlineData(UiSet.PC)]
-    [InlineData(UiSet.Mobil)]
-    public void What_a_stunned_warrior_orders_once_happens_when_he_is_free(UiSet set)
-    {
-        using var field = new Field(Warrior, ClientSetup.On(set));
-        field.Client.Until(() => field.Main.m_pUIHotKeyDlg.m_bLoaded25);
-        field.Main.m_pUIHotKeyDlg.OfflineSetSkillAt(0, 3, DoubleStrike);
-        StunBeside(field, Boar);
-        field.Main.HeadOnFor(Me.Position() - new __Vector3(5, 0, 0)); // first he wanted to flee
-        TargetFights.Press(field.Client, Key.R, "btn_saldir");
-        TargetFights.Press(field.Client, Key.Digit4, "3");
-        TargetFights.Press(field.Client, Key.Z, "btn_sonraki_hedef"); // the same again
-        field.Client.Within(4, () => Me.m_bAttackContinous && field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
-    }
-
-    [Theory]
-    [InlineData(UiSet.PC)]
-    [InlineData(UiSet.Mobil)]
-    public void Who_orders_an_attack_again_just_when_the_stun_is_over_does_not_end_it(UiSet set)
-    {
-        using var field = new Field(Warrior, ClientSetup.On(set));
-        StunBeside(field, Boar);
-        field.Main.HeadOnFor(Me.Position() - new __Vector3(5, 0, 0)); // first he wanted to flee
-        TargetFights.Press(field.Client, Key.R, "btn_saldir"); // nothing seems to happen
-        field.Client.Until(() => Me.m_bAttackContinous);
-        TargetFights.Press(field.Client, Key.R, "btn_saldir");
-        field.Client.Wait(0.7f);
-        Assert.True(Me.m_bAttackContinous);
-        TargetFights.Press(field.Client, Key.R, "btn_saldir");
-        field.Client.Within(1, () => !Me.m_bAttackContinous);
-    }
-
-    [Fact]
-    public void A_stunned_warrior_who_then_wants_to_run_drinks_and_no_longer_wants_to_fight()
-    {
-        using var field = new Field(Warrior);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        StunBeside(field, Boar);
-        SkillSlots.Use(Row(BrothSkill));
-        field.Client.Strike(Key.R);
-        SkillSlots.Use(Row(DoubleStrike));
-        field.Client.Hold(Key.W);
-        field.Client.Step(2);
-        field.Client.LetGo(Key.W);
-        field.Client.Until(() => !Me.m_bStun);
-        field.Client.Wait(1);
-        Assert.False(Me.m_bAttackContinous || field.Hero.Skills.ReadyAt.ContainsKey(DoubleStrike));
-        Assert.True(field.Hero.Health > 10, "He still wants to drink.");
-    }
-
-    [Fact]
-    public void A_stunned_warrior_who_wants_to_run_does_so_though_he_also_tries_a_blow_at_nobody()
-    {
-        using var field = new Field(Warrior);
-        StunBeside(field, Boar);
-        var goal = Me.Position() - new __Vector3(5, 0, 0);
-        field.Main.ChooseTarget(-1); // as a click on the ground does
-        field.Main.HeadOnFor(goal);
-        SkillSlots.Use(Row(DoubleStrike));
-        field.Client.Until(() => !Me.m_bStun);
-        field.Client.Within(2, () => Me.Distance(goal) < 1);
-    }
-
-    [Fact]
-    public void A_stunned_warrior_who_asks_for_all_that_may_save_him_gets_all_of_it()
-    {
-        const uint standFast = 201006, dew = 389165000, dewSkill = 500020;
-        using var field = new Field(Warrior, "EN", (20, dew, 5));
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        StunBeside(field, Boar);
-        foreach (var skill in (uint[])[dewSkill, standFast, BrothSkill])
-            SkillSlots.Use(Row(skill));
-        field.Client.Until(() => !Me.m_bStun);
-        field.Client.Within(1, () => field.CountOf(dew).Kept == 4 && field.Hero.Skills.ReadyAt.ContainsKey(standFast));
-        field.Client.Within(3, () => field.Hero.Health > 10); // one drink at a time
-    }
-
-    [Fact]
-    public void A_drink_that_a_stun_overtakes_on_its_way_is_drunk_once_when_the_stun_is_over()
-    {
-        using var field = new Field(Warrior);
-        var broths = field.CountOf(BagPlay.Broth).Kept;
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
-        StunBeside(field, Boar, pressedBefore: BrothSkill);
-        field.Client.Until(() => !Me.m_bStun);
-        field.Client.Within(1, () => field.Hero.Health > 10);
-        field.Client.Wait(4);
-        Assert.Equal((broths - 1, broths - 1), field.CountOf(BagPlay.Broth));
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
-    }
-
-    [Fact]
     public void A_spell_that_is_asked_for_in_the_middle_of_another_one_follows_it()
     {
         using var field = new Field(Wizard);
@@ -603,177 +378,9 @@ public sealed class CastsInFightsTests
         var (hero, stranger) = (field.Hero, field.Join(player, Warrior));
         CGameBase.CharacterGetByID(stranger.Id, true)!.m_InfoBase.eNation = GameDef.NATION_DORVASK;
         field.Main.TargetSelect(stranger.Id, true);
-        (hero.Health, hero.LastFight) = (10, double.MaxValue); // nothing comes back by itself
+        hero.WeakenTo(10);
         Assert.True(SkillSlots.Use(Row(Mend)));
         field.Client.Within(5, () => hero.Health > 10);
-    }
-
-    [Fact]
-    public void An_archer_does_not_read_that_the_shot_after_the_last_one_has_failed()
-    {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, -10);
-        boar.Health = 1000;
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => boar.Health < 1000 && field.Hero.Skills.Cast != null);
-        field.World.Fights.Damage(field.Hero, boar, boar.Health);
-        field.Client.Wait(2);
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_MSG_ATTACK_DISABLE), field.Client.InfoLines); // he has turned by himself
-    }
-
-    [Fact]
-    public void An_archer_beside_his_enemy_reads_that_one_does_not_stab_with_a_bow()
-    {
-        const uint stab = 202001;
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        Assert.False(field.Use(stab, field.Spawn(Boar, 1.5f)));
-        Assert.Equal(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_INVALID_ITEM), field.LastLine);
-    }
-
-    [Fact]
-    public void An_archer_before_a_closed_gate_keeps_his_arrows_until_it_opens()
-    {
-        const int gate = 7101;
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Boar, 129, 154));
-        boar.NextStep = double.MaxValue;
-        field.World.Travel.Send(hero, wood, new Spot(129, 133));
-        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
-        client.Wait(3);
-        field.Main.TargetSelect(boar.Id, true);
-        client.Strike(Key.R);
-        client.Wait(3);
-        Assert.Equal((100, 100), field.CountOf(Arrow));
-        Assert.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
-        field.Main.MsgSend_ObjectEvent(gate, wood.Creatures.Find(static thing => thing.Origin.Shape == gate)!.Id);
-        client.Within(8, () => boar.Health < boar.MaxHealth);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_warrior_strikes_nobody_through_a_closed_gate_but_goes_round_it(bool hunts)
-    {
-        using var field = new Field(Warrior);
-        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        var boar = field.World.Monsters.Spawn(wood, new CreaturePlace(Boar, 129, 142.7f));
-        boar.NextStep = double.MaxValue;
-        field.World.Travel.Send(hero, wood, new Spot(129, 138));
-        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(boar.Id, true) != null);
-        client.Wait(3);
-        if (hunts)
-            client.Click("btn_genie_start");
-        else
-            field.Main.TargetSelect(boar.Id, true);
-        client.Strike(Key.R);
-        client.Within(15, () => boar.Health < boar.MaxHealth);
-        Assert.True(wood.IsClear(hero.Place, boar.Place));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_has_run_into_a_wall_can_be_struck_and_shot(bool shoots)
-    {
-        using var field = shoots ? Field.Archer() : new Field(Warrior);
-        using var joris = new Player(field.Client.Server);
-        var (client, hero, enemy, wood) = (field.Client, field.Hero, field.Join(joris, Warrior), field.World.ZoneOf(71)!);
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        enemy.Account.Nation = (byte)(3 - hero.Nation);
-
-        // The wall ends at 142.45, and places are told in whole tenths.
-        field.World.Travel.Send(enemy, wood, new Spot(124, 142.4f));
-        joris.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
-        field.World.Travel.Send(hero, wood, new Spot(124, shoots ? 152 : 144));
-        client.Until(() => wood.Players.Contains(hero) && CGameBase.CharacterGetByID(enemy.Id, true) != null);
-        client.Wait(3);
-        enemy.IsSpared = false;
-        field.Main.TargetSelect(enemy.Id, true);
-        client.Strike(Key.R);
-        client.Within(8, () => enemy.Health < enemy.MaxHealth);
-    }
-
-    [Fact]
-    public void A_short_cut_ends_before_a_closed_gate()
-    {
-        const uint shortCut = 210774;
-        using var field = new Field(MasterWizard);
-        var (client, hero, wood) = (field.Client, field.Hero, field.World.ZoneOf(71)!);
-        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
-        field.World.Travel.Send(hero, wood, new Spot(129, 131));
-        client.Until(() => wood.Players.Contains(hero) && !VelquorPerfStats.ZoneLoading);
-        client.Wait(3);
-        Me.RotateTo(0, true);
-        client.Wait(0.5f);
-        Assert.True(field.Use(shortCut));
-        client.Until(() => hero.Place.Z > 135);
-        client.Wait(1);
-        Assert.InRange(hero.Place.Z, 139, 141.8f);
-    }
-
-    [Fact]
-    public void An_archer_who_runs_on_while_he_attacks_shoots_when_he_stands()
-    {
-        using var field = new Field(Rogue, ClientSetup.Phone, (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 12);
-        field.Main.TargetSelect(boar.Id, true);
-        field.Client.Steer(1, 0);
-        field.Client.Tap("btn_saldir");
-        field.Client.Wait(2.5f);
-        Assert.True(Me is { m_bAttackContinous: true } && Me.IsMovingNow());
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_CASTING), field.Client.InfoLines);
-        field.Client.Steer(0, 0);
-        field.Client.Within(2, () => boar.Health < boar.MaxHealth);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_archer_who_attacks_from_afar_reads_of_no_refused_shots_on_his_way(bool hasItRunAway)
-    {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, -45);
-        field.Main.TargetSelect(boar.Id, true);
-        if (hasItRunAway)
-            field.Main.CommandEnableAttackContinous(true, CGameBase.CharacterGetByID(boar.Id, true)); // this does not set out by itself
-        else
-            field.Client.Strike(Key.R);
-        field.Client.Within(8, () => boar.Health < boar.MaxHealth);
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
-    }
-
-    [Fact]
-    public void An_archer_who_goes_round_a_wall_to_a_far_enemy_reads_of_no_refused_shots_on_his_way()
-    {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        field.World.Travel.Send(field.Hero, field.Zone, new Spot(771.5f, 612.5f)); // right before the yard's wall
-        field.Client.Until(() => Me.Distance(771.5f, Me.Position().y, 612.5f) < 0.2f && !VelquorPerfStats.ZoneLoading);
-        var boar = field.Spawn(Boar, -34.5f);
-        field.Main.TargetSelect(boar.Id, true);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => WayRound.IsLeading);
-        field.Client.Within(12, () => boar.Health < boar.MaxHealth);
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), field.Client.InfoLines);
-        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_SOFAR), field.Client.InfoLines);
-    }
-
-    [Fact]
-    public void An_archer_who_clicks_his_enemy_again_in_the_middle_of_a_shot_can_stop_at_once()
-    {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 100));
-        var boar = field.Spawn(Boar, 10);
-        boar.Health = 1000;
-        field.Client.Strike(Key.Z);
-        field.Client.Strike(Key.R);
-        field.Client.Until(() => boar.Health < 1000 && Me is { HasCastUnderWay: true, m_fCastingTime: < 0.1f });
-        field.Main.ChooseTarget(boar.Id);
-        field.Client.Strike(Key.R);
-        Assert.False(Me.m_bAttackContinous);
     }
 
     [Fact]
@@ -824,24 +431,10 @@ public sealed class CastsInFightsTests
         var (hero, friend) = (field.Hero, field.Join(player, Warrior));
         Assert.True(field.World.Parties.TryJoin(hero, friend));
         field.Client.Until(() => field.Main.m_pUIPartyOrForce.MemberCount() == 2);
-        (hero.Health, friend.Health) = (10, 10);
-        (hero.LastFight, friend.LastFight) = (double.MaxValue, double.MaxValue);
+        hero.WeakenTo(10);
+        friend.WeakenTo(10);
         return (hero, friend);
     }
 
     private static void ChooseMember(Field field, int row) => field.Client.Click(field.Main.m_pUIPartyOrForce.GetChildByPath($"Base_Party{row}", "area")!);
-
-    // By a monster that he has chosen, and that does nothing else.
-    private static void StunBeside(Field field, short kind, uint pressedBefore = 0)
-    {
-        const uint stare = 300106;
-        var monster = field.Spawn(kind, 1.5f);
-        monster.Health = 1000;
-        monster.Skills.Buffs.Add((field.World.Realm.Skills[Shove]!.Buff!, double.MaxValue));
-        field.Main.TargetSelect(monster.Id, true);
-        if (pressedBefore != 0)
-            Assert.True(SkillSlots.Use(Row(pressedBefore)));
-        field.World.Magic.Effects.Apply(monster, field.World.Realm.Skills[stare]!, new MagicRecord(stare, monster.Id, field.Hero.Id));
-        field.Client.Until(() => Me.m_bStun);
-    }
 }

@@ -9,6 +9,8 @@ internal sealed class Field : IDisposable
     public const ushort LaterWarrior = 205, LaterRogue = 207, LaterWizard = 209, LaterPriest = 211, MasterWizard = 210;
     public const short Crab = 101, Boar = 103, Wisp = 104, Toad = 106;
 
+    public const uint Arrow = 392000000;
+
     private const int FirstTree = 5, Trees = 3;
 
     private static readonly Spot s_place = new(815, 537);
@@ -37,10 +39,10 @@ internal sealed class Field : IDisposable
     }
 
     /// <summary>With a rogue who has a bow in place of his blade.</summary>
-    public static Field Archer(ushort job = Rogue, ushort arrows = 900)
+    public static Field Archer(ushort job = Rogue, ushort arrows = 900, ClientSetup? setup = null)
     {
-        const uint bow = 700001000, arrow = 392000000;
-        return new Field(job, "EN", (6, 0, 0), (8, bow, 1), (20, arrow, arrows));
+        const uint bow = 700001000;
+        return new Field(job, setup ?? new ClientSetup { Size = (1280, 720), Language = "EN" }, (6, 0, 0), (8, bow, 1), (20, Arrow, arrows));
     }
 
     public static CPlayerMySelf Me => CGameBase.s_pPlayer!;
@@ -77,6 +79,31 @@ internal sealed class Field : IDisposable
         monster.NextStep = double.MaxValue;
         Client.Until(() => CGameBase.CharacterGetByID(monster.Id, true) != null);
         Client.Wait(0.3f);
+        return monster;
+    }
+
+    /// <summary>Keeps somebody from striking back and from walking, for good.</summary>
+    public void Stun(Fighter fighter)
+    {
+        const uint shove = 201003;
+        fighter.Skills.Buffs.Add((World.Realm.Skills[shove]!.Buff!, double.MaxValue));
+    }
+
+    /// <summary>Takes the player to the Drowned Wood, which has no monsters then.</summary>
+    public Zone GoToWood(Spot place)
+    {
+        var wood = EmptyWood();
+        Travel(wood, place);
+        return wood;
+    }
+
+    /// <summary>Takes the player to the Drowned Wood, where nothing lives but a boar that stands still until it is provoked.</summary>
+    public Creature GoToWood(Spot place, Spot boar)
+    {
+        var monster = World.Monsters.Spawn(EmptyWood(), new CreaturePlace(Boar, boar.X, boar.Z));
+        monster.NextStep = double.MaxValue;
+        Travel(monster.Zone, place);
+        Client.Until(() => CGameBase.CharacterGetByID(monster.Id, true) != null);
         return monster;
     }
 
@@ -127,6 +154,20 @@ internal sealed class Field : IDisposable
     }
 
     public void Dispose() => Client.Dispose();
+
+    private Zone EmptyWood()
+    {
+        var wood = World.ZoneOf(71)!;
+        wood.Creatures.RemoveAll(static creature => creature.Breed.IsMonster);
+        return wood;
+    }
+
+    private void Travel(Zone zone, Spot place)
+    {
+        World.Travel.Send(Hero, zone, place);
+        Client.Until(() => zone.Players.Contains(Hero) && !VelquorPerfStats.ZoneLoading);
+        Client.Wait(3);
+    }
 
     private Visitor Enter(Player player, string account, string name, ushort job, Spot place, (int Slot, uint Item, ushort Count)[] items)
     {

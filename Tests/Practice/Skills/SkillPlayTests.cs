@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class SkillPlayTests
 {
-    private const uint Bow = 700001000, Arrow = 392000000, Broth = 389160000;
+    private const uint Bow = 700001000, Broth = 389160000;
 
     [Theory]
     [InlineData(Warrior, 201001)]
@@ -163,7 +163,7 @@ public sealed class SkillPlayTests
     [Fact]
     public void A_monster_shot_from_as_far_as_a_bow_reaches_keeps_its_wound_and_comes()
     {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        using var field = Archer(arrows: 10);
         var boar = field.Spawn(Boar, 27.5f);
         Assert.True(field.Use(202003, boar));
         field.Client.Until(() => boar.Health < boar.MaxHealth);
@@ -175,7 +175,7 @@ public sealed class SkillPlayTests
     [Fact]
     public void An_arrow_leaves_though_a_long_frame_held_all_of_its_cast_but_no_second_one_with_it()
     {
-        using var field = new Field(Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        using var field = Archer(arrows: 10);
         var boar = field.Spawn(Boar, 10);
         foreach (var skill in new uint[] { 202003, 202005 })
         {
@@ -191,7 +191,7 @@ public sealed class SkillPlayTests
     public void A_heal_and_a_potion_give_health_back()
     {
         using var field = new Field(Priest);
-        (field.Hero.Health, field.Hero.LastFight) = (10, double.MaxValue);
+        field.Hero.WeakenTo(10);
         Assert.True(field.Use(204003));
         field.Client.Until(() => Me.m_InfoBase.iHP == 70);
         field.Picture("heal", 0.4f);

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What each scene sounds like. artifacts/pictures/sounds has them as pictures, lists and WAV files.</summary>
 public sealed class HeardScenesTests : IDisposable
 {
-    private const uint Sword = 210001000, Bow = 700001000, Arrow = 392000000, Staff = 180001000;
+    private const uint Sword = 210001000, Bow = 700001000, Staff = 180001000;
     private const short Crab = 101;
 
     // Below this nobody hears it beside the music.
@@ -134,7 +134,7 @@ public sealed class HeardScenesTests : IDisposable
 
     private Action<ListeningPost> FightWithABow()
     {
-        _field = new Field(Field.Rogue, "EN", (6, 0, 0), (8, Bow, 1), (20, Arrow, 10));
+        _field = Field.Archer(arrows: 10);
         return _ => StrikeCrab(9);
     }
 

@@ -423,6 +423,14 @@ public sealed class StorageTests : IDisposable
         Client.Step(2);
         Assert.Equal((Bag + 1, _play.Inventory.Offline2622MainLeft() - 2), (_play.SlotOf(Axe), Vip.m_rcRegion.right));
 
+        // Also with a page of the magic bag open beside them.
+        _play.Give(ItemMoves.MagicBag);
+        Client.Drag(_play.Cell(_play.SlotOf(ItemMoves.MagicBag)), _play.Cell(ItemSlot.Holders));
+        _play.Settle();
+        _play.RightClick(_play.SlotOf(Axe));
+        Agree(Vip, Account.VipStorage);
+        Assert.Contains(Account.VipStorage.Items.Values, item => item.Number == Axe);
+
         Client.Strike(Key.I);
         Client.Until(() => !Vip.m_bVisible);
         Assert.Equal(720, Vip.GetWidth());

@@ -28,4 +28,15 @@ internal static class CardSteps
             client.Click(question.Control("btn_ok"));
         }
     }
+
+    extension(BagPlay play)
+    {
+        /// <summary>Gives the player some items, and opens the bag with a finger.</summary>
+        public void OpenBagWith(params uint[] items)
+        {
+            play.Give(items);
+            play.Client.Tap("btn_06");
+            play.Client.Wait(0.5f);
+        }
+    }
 }

@@ -8,9 +8,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>The bag with its costumes and magic bags, the storages and the way out, with a finger.</summary>
 public sealed class PhoneBagTests : IDisposable
 {
-    private BagPlay? _play;
+    private BagPlay _play = null!;
 
-    private WholeClient Client => _play!.Client;
+    private WholeClient Client => _play.Client;
 
     private static UiWindow Bag => UiHost.Instance!.NativeSet!.Find("re_inventory")!;
 
@@ -23,9 +23,7 @@ public sealed class PhoneBagTests : IDisposable
     {
         var folder = $"touch/bag-{width}";
         Start(width, right, language);
-        _play!.Give(Wings, ItemMoves.MagicBag, Claw);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Wings, ItemMoves.MagicBag, Claw);
         var free = Bag.Entity.Get<GuiGraphic>()!.HitInset.X;
         Client.Tap("btn_open_cos");
         Client.Wait(0.5f);
@@ -95,9 +93,7 @@ public sealed class PhoneBagTests : IDisposable
     public void A_costume_lies_in_its_slot_whenever_its_panel_opens()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Hat);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Hat);
         Client.Choose(Item(Hat), "Equip");
         _play.Settle();
         for (var time = 0; time < 2; time++)
@@ -115,7 +111,7 @@ public sealed class PhoneBagTests : IDisposable
     public void Parts_of_stacks_and_money_are_stored_and_taken_out_and_a_full_bag_says_so()
     {
         Start(1920, 0, "EN");
-        var (main, account) = (_play!.Main, _play.OnServer.Account);
+        var (main, account) = (_play.Main, _play.OnServer.Account);
         Client.Tap(Client.TalkButton(Client.StandBefore(StorageSteps.Innkeeper)));
         Client.Pick("Use storage.");
         Client.Until(() => main.m_pUIWareHouseDlg.m_bVisible);
@@ -155,7 +151,7 @@ public sealed class PhoneBagTests : IDisposable
     public void The_VIP_storage_opens_from_the_bag_and_the_way_out_leads_to_the_characters()
     {
         Start(1920, 0, "TR");
-        var (vip, vault) = (_play!.Main.m_pUIVipWare25, _play.OnServer.Account.VipStorage);
+        var (vip, vault) = (_play.Main.m_pUIVipWare25, _play.OnServer.Account.VipStorage);
         vault.PaidUntil = int.MaxValue;
         Client.Tap("btn_06");
         Client.Wait(0.5f);
@@ -202,7 +198,7 @@ public sealed class PhoneBagTests : IDisposable
         Client.Until<CGameProcCharacterSelect>();
     }
 
-    private __IconItemSkill Item(uint number) => _play!.At(_play.SlotOf(number))!;
+    private __IconItemSkill Item(uint number) => _play.At(_play.SlotOf(number))!;
 
     // Where the player sees a control.
     private static Vector2 Middle(CQ7UIBase control)

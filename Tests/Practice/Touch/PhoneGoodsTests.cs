@@ -10,9 +10,9 @@ public sealed class PhoneGoodsTests : IDisposable
 {
     private const short Crab = 101;
 
-    private BagPlay? _play;
+    private BagPlay _play = null!;
 
-    private WholeClient Client => _play!.Client;
+    private WholeClient Client => _play.Client;
 
     private static UiWindow Hud => UiHost.Instance!.NativeSet!.Find(MobilRefHud.HudId)!;
 
@@ -25,7 +25,7 @@ public sealed class PhoneGoodsTests : IDisposable
     {
         var folder = $"touch/goods-{width}";
         Start(width, left, language);
-        var main = _play!.Main;
+        var main = _play.Main;
 
         Fight((Bags.Money, 12), (Claw, 2));
         Client.Wait(0.7f);
@@ -82,9 +82,7 @@ public sealed class PhoneGoodsTests : IDisposable
         UntilCarried(Broth, 12);
         Client.Tap("btn_close");
 
-        _play.Give(Helmet, Wings);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Helmet, Wings);
         Client.Picture($"{folder}/bag");
         Client.Choose(_play.At(_play.SlotOf(Helmet))!, Q7Lang.LUnicode("Equip", "Kuşan"), $"{folder}/wear");
         _play.Settle();
@@ -116,9 +114,7 @@ public sealed class PhoneGoodsTests : IDisposable
     public void The_card_of_an_item_that_was_tapped_before_an_answer_stays_and_works()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Helmet, Shield);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Helmet, Shield);
         Client.Choose(_play.At(_play.SlotOf(Helmet))!, "Equip");
         Client.IsServerSilent = true;
         Client.Click(_play.At(_play.SlotOf(Shield))!.pUIIcon!);
@@ -135,9 +131,7 @@ public sealed class PhoneGoodsTests : IDisposable
     public void It_stays_too_when_the_whole_bag_comes_anew_as_after_loot()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Helmet);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Helmet);
         var (slot, before) = (_play.SlotOf(Helmet), _play.At(_play.SlotOf(Helmet)));
         Client.Click(before!.pUIIcon!);
         _play.Inventory.EsitlemeIste82();
@@ -152,11 +146,9 @@ public sealed class PhoneGoodsTests : IDisposable
     public void Nor_does_the_bar_of_a_new_target_close_it()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Helmet);
         var grocer = Client.StandBefore(NpcSteps.Grocer);
         _play.Main.TargetSelect(-1, false);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Helmet);
         Client.Click(_play.At(_play.SlotOf(Helmet))!.pUIIcon!);
         _play.Main.TargetSelect(grocer);
         Client.Wait(0.5f);
@@ -169,10 +161,8 @@ public sealed class PhoneGoodsTests : IDisposable
     public void So_does_the_card_of_one_that_was_tapped_before_the_last_was_sold()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Claw, Helmet);
-        Client.Tap(Client.TalkButton(Client.StandBefore(NpcSteps.Grocer)));
-        Client.Pick("I would like to trade.");
-        Client.Until(() => _play.Main.m_pUITransactionDlg.m_bVisible);
+        _play.Give(Claw, Helmet);
+        Client.OpenShop(NpcSteps.Grocer);
         Client.Wait(0.5f);
         Client.Choose(_play.At(_play.SlotOf(Claw))!, "Sell");
         Client.Until(() => Client.Shows("Btn_Yes"));
@@ -193,9 +183,7 @@ public sealed class PhoneGoodsTests : IDisposable
     public void The_list_of_stalls_is_read_from_its_item()
     {
         Start(1920, 0, "EN");
-        _play!.Give(COffline2622MerchantList.ITEM_DRAVOSAS_LIST);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(COffline2622MerchantList.ITEM_DRAVOSAS_LIST);
         Client.Choose(_play.At(_play.SlotOf(COffline2622MerchantList.ITEM_DRAVOSAS_LIST))!, "Use");
         Client.Until(() => Client.InfoLines.Contains("There are no merchants in this zone."));
     }
@@ -205,7 +193,7 @@ public sealed class PhoneGoodsTests : IDisposable
     {
         const int moved = 0, refused = 1, noBag = 2, full = 3, page = 1, first = CUIInventory.MAGIC_BAG_PAGE;
         Start(1920, 0, "EN");
-        _play!.Give(ItemMoves.MagicBag, Claw);
+        _play.Give(ItemMoves.MagicBag, Claw);
         var (inventory, bag) = (_play.Inventory, _play.SlotOf(ItemMoves.MagicBag) - ItemSlot.Bag);
         var claw = _play.SlotOf(Claw) - ItemSlot.Bag;
         Assert.Equal((refused, noBag), (inventory.MobilBuyuluyeKoy25(27, page), inventory.MobilBuyuluyeKoy25(claw, page)));
@@ -228,7 +216,7 @@ public sealed class PhoneGoodsTests : IDisposable
     public void The_jewellers_goods_are_bought_one_after_the_other()
     {
         Start(1920, 0, "EN");
-        _play!.World.Bags.GiveMoney(_play.OnServer, 5_000_000);
+        _play.World.Bags.GiveMoney(_play.OnServer, 5_000_000);
         Client.TalkTo(ItemCreatorTests.Jeweller);
         Client.Pick("Let us talk business.");
         Client.Pick("I would like to trade.");
@@ -246,10 +234,9 @@ public sealed class PhoneGoodsTests : IDisposable
     public void The_shop_deals_in_what_its_question_names()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Claw, Helmet, ReedRing);
+        _play.Give(Claw, Helmet, ReedRing);
         var broths = _play.Inventory.GetCountInInvByID(Broth);
-        Client.Tap(Client.TalkButton(Client.StandBefore(NpcSteps.Grocer)));
-        Client.Pick("I would like to trade.");
+        Client.OpenShop(NpcSteps.Grocer);
         var shop = _play.Main.m_pUITransactionDlg;
         Client.Until(() => shop.m_bVisible && shop.m_pMyTrade.OfType<__IconItemSkill>().Any());
 
@@ -281,10 +268,8 @@ public sealed class PhoneGoodsTests : IDisposable
     public void The_shops_question_goes_with_what_it_asks_about()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Claw, Helmet);
-        Client.Tap(Client.TalkButton(Client.StandBefore(NpcSteps.Grocer)));
-        Client.Pick("I would like to trade.");
-        Client.Until(() => _play.Main.m_pUITransactionDlg.m_bVisible);
+        _play.Give(Claw, Helmet);
+        Client.OpenShop(NpcSteps.Grocer);
         Client.Wait(0.5f);
         AskToSell(Claw, Helmet);
         Assert.True(_play.World.Bags.Take(_play.OnServer, Claw));
@@ -303,7 +288,7 @@ public sealed class PhoneGoodsTests : IDisposable
     public void Whoever_pushes_the_joystick_at_his_stall_is_asked_once()
     {
         Start(1920, 0, "EN");
-        _play!.Give(Axe);
+        _play.Give(Axe);
         var axe = _play.SlotOf(Axe);
         _play.World.Stalls.Open(_play.OnServer, "Axes", [(0, new Stall.Lot(_play.OnServer.Character.Items[axe], 40, axe - ItemSlot.Bag))]);
         Client.Until(() => _play.Main.m_bOfflineMerchant);
@@ -321,13 +306,13 @@ public sealed class PhoneGoodsTests : IDisposable
     {
         Client.Tap("btn_coklu_sec");
         foreach (var item in items)
-            Client.Click(_play!.At(_play.SlotOf(item))!.pUIIcon!);
+            Client.Click(_play.At(_play.SlotOf(item))!.pUIIcon!);
         Client.Wait(0.2f);
         Client.Tap("btn_hepsini_sat");
         Client.Until(() => Client.Shows("Btn_Yes"));
     }
 
-    private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play!.Inventory.GetCountInInvByID(item) == count
+    private void UntilCarried(uint item, int count) => Client.Until(() => !CQ7UIBase.s_bWaitFromServer && _play.Inventory.GetCountInInvByID(item) == count
         && _play.OnServer.Character.Money == s_pPlayer!.m_InfoExt.iGold, $"{count} of {item}");
 
     private void Start(int width, int left, string language) => _play = new BagPlay(ClientSetup.Phone with { Size = (width, 1080), Language = language, CutOut = (left, 0) });
@@ -335,7 +320,7 @@ public sealed class PhoneGoodsTests : IDisposable
     // Chooses a crab by a tap on it and strikes until it falls.
     private void Fight(params (uint, ushort)[] loot)
     {
-        foreach (var creature in _play!.OnServer.Zone.Creatures)
+        foreach (var creature in _play.OnServer.Zone.Creatures)
             creature.NextStep = double.MaxValue;
         var crab = Client.StandBefore(Crab);
         var body = (Creature)_play.OnServer.Zone.Find((uint)crab.IDNumber())!;

@@ -1,14 +1,13 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
 using static Velquor.Tests.Practice.HuntingPriest;
+using static Velquor.Tests.Practice.HuntSteps;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>The auto-hunt, set up with nothing but a finger.</summary>
 public sealed class PhoneHuntTests
 {
-    private static COffline2622Genie Genie => s_pInstance!;
-
     [Theory]
     [InlineData(1920, "EN")]
     [InlineData(2400, "TR")]

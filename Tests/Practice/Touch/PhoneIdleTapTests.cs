@@ -24,9 +24,7 @@ public sealed class PhoneIdleTapTests : IDisposable
         switch (area)
         {
             case "re_newtooltip":
-                _play.Give(BagPlay.Claw);
-                Client.Tap("btn_06");
-                Client.Wait(0.5f);
+                _play.OpenBagWith(BagPlay.Claw);
                 Client.Click(_play.At(_play.SlotOf(BagPlay.Claw))!.pUIIcon!);
                 break;
             case "gn_secici":

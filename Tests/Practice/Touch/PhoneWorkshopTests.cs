@@ -127,9 +127,7 @@ public sealed class PhoneWorkshopTests : IDisposable
     {
         Start("EN");
         var broths = _play.CountOf(Broth);
-        _play.Give(Parcel, Casket);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Parcel, Casket);
         Use(Parcel);
         Client.Until(() => COffline2622RightExchange.MobilAdet25 > 0);
         Client.Wait(0.5f);
@@ -159,9 +157,7 @@ public sealed class PhoneWorkshopTests : IDisposable
     public void A_weapon_is_chosen_out_of_a_chest()
     {
         Start("EN");
-        _play.Give(Chest);
-        Client.Tap("btn_06");
-        Client.Wait(0.5f);
+        _play.OpenBagWith(Chest);
         Use(Chest);
         Client.Until(() => COffline2622RightExchange.MobilAdet25 == 8);
         Client.Wait(0.5f);

@@ -52,9 +52,11 @@ public sealed class ZonePrefetchTests : IDisposable
     {
         ZonePrefetch.Install(_host);
         var ready = CGameProcMain.HostZoneContentReady25!;
+        File.Move(_folder["published/zone_marsh.opak"], _folder["published/late"]); // else it may be here before anybody looks
         Assert.False(ready(@"Zones\Marsh.gtd"));
-        Assert.InRange(CGameProcMain.HostZoneContentPercent25!(), 0, 100);
+        Assert.InRange(CGameProcMain.HostZoneContentPercent25!(), 0, 99);
         Assert.False(ready("hill"));
+        File.Move(_folder["published/late"], _folder["published/zone_marsh.opak"]);
         Until(() => ready(@"Zones\Marsh.gtd"));
         Assert.Equal((0, true, -1), (Assets.BytesMissing(["zone/marsh", "zonebake/marsh"]), Assets.BytesMissing(["zone/hill"]) > 0, ZonePrefetch.Percent));
         Until(() => ready("without any content"));

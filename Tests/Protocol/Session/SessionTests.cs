@@ -88,8 +88,12 @@ public class SessionTests
             return sent >= 300 && pair.Client.SeqStaleDropped > 0;
         });
         (link.LossPercent, link.MaxDelayMs) = (0, 0);
-        pair.Peer!.SendSequenced(BitConverter.GetBytes(sent));
-        pair.Until(() => BitConverter.ToInt32(pair.ClientGot[^1]) == sent);
+        var last = sent;
+        pair.Until(() => // a line that is still full of the others may lose one more
+        {
+            pair.Peer!.SendSequenced(BitConverter.GetBytes(sent++));
+            return BitConverter.ToInt32(pair.ClientGot[^1]) >= last;
+        });
 
         var got = pair.ClientGot.Select(packet => BitConverter.ToInt32(packet)).ToList();
         Assert.Equal(got.Order().Distinct(), got);
@@ -166,8 +170,7 @@ public class SessionTests
         pair.Watch(pair.Client);
         pair.Open();
         pair.Peer!.Send([1]);
-        pair.Server.Poll();
-        Assert.True(pair.Client.Wait(60_000));
+        Patience.Until(() => pair.Client.Wait(100), () => pair.Server.Poll()); // the transport may forget it until the next poll
         Assert.Empty(pair.ClientGot);
         pair.Client.Poll();
         Assert.Equal([[1]], pair.ClientGot);

@@ -9,6 +9,7 @@ public sealed class EngineDiagTests : IDisposable
     [Fact]
     public void Two_counts_tell_what_a_journey_left_behind()
     {
+        GC.Collect(); // or it may take away what earlier tests forgot just between the counts
         var before = VelquorZoneCensus.Capture("before");
         var entity = new Entity("tree");
         entity.Add<MeshRenderer>();

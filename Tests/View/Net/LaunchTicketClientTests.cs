@@ -61,11 +61,13 @@ public class LaunchTicketClientTests
     [Fact]
     public void A_fetch_asks_the_site_with_the_version_and_runs_once_at_a_time()
     {
-        var asked = Serve("HTTP/1.1 200 OK", """{"ok":true,"ticket":"abc","expiresInMinutes":5}""");
+        var bothHaveAsked = new TaskCompletionSource();
+        var asked = Serve("HTTP/1.1 200 OK", """{"ok":true,"ticket":"abc","expiresInMinutes":5}""", bothHaveAsked.Task);
         using var log = new LogLines();
         var fetch = LaunchTicketClient.Fetch();
         Assert.True(fetch.MoveNext());
         Assert.False(LaunchTicketClient.Fetch().MoveNext());
+        bothHaveAsked.SetResult();
         Run(fetch);
         Assert.StartsWith($"GET /api/launch?clientVersion={Platform.Version} ", Assert.Single(asked));
         Assert.Equal(("abc", false), (LaunchTicketClient.Ticket, LaunchTicketClient.Running));
@@ -99,8 +101,8 @@ public class LaunchTicketClientTests
         Assert.Equal("site adresi yok", LaunchTicketClient.Error);
     }
 
-    /// <summary>Answers one request and gives the list that its first line comes into.</summary>
-    private static List<string> Serve(string status, string body)
+    /// <summary>Answers one request, not before it may, and gives the list that its first line comes into.</summary>
+    private static List<string> Serve(string status, string body, Task? mayAnswer = null)
     {
         var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -115,6 +117,7 @@ public class LaunchTicketClientTests
             while (await reader.ReadLineAsync() is { Length: > 0 })
             {
             }
+            await (mayAnswer ?? Task.CompletedTask);
             var bytes = Encoding.UTF8.GetBytes(body);
             await stream.WriteAsync(Encoding.ASCII.GetBytes($"{status}\r\nContent-Length: {bytes.Length}\r\nConnection: close\r\n\r\n"));
             await stream.WriteAsync(bytes);

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Velquor.Tests.View;
 
 public class ZuNetHostTests
@@ -151,7 +153,7 @@ public class ZuNetHostTests
         });
         net.Socket.Connect(null, net.GameAddress, 15001);
         net.Socket.Send([1], 1);
-        for (var i = 0; i < 170; i++) // the server goes on, no frame comes
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 1.7;) // the server goes on, no frame comes
         {
             net.Server.Poll();
             Thread.Sleep(10);

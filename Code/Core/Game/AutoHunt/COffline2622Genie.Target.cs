@@ -136,7 +136,7 @@ public sealed partial class COffline2622Genie
             if (LearnedSkill(id) is not { } skill || !HoldsWeaponFor(skill))
                 continue;
             var isReady = IsReadySoon(skill);
-            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && CMagicSkillMng.WouldArrive(target, skill))
+            if (Skills.CheckValidDistance(skill, target.Position(), target.Radius(), true) && Sight.WouldArrive(target, skill))
             {
                 if (isReady)
                     return true;

@@ -23,7 +23,7 @@ public sealed partial class COffline2622Genie
     private bool IsInParty => Party.Count > 1;
 
     // A rogue with a blade has no arrows that could run out.
-    private static bool IsArcher => Me.m_InfoBase.eClass % 100 is 2 or 7 or 8 && Me.YayTakili81();
+    private static bool IsArcher => CGameBase.GetRepresentClass(Me.m_InfoBase.eClass) == CLASS_REPRESENT_ROGUE && Me.YayTakili81();
 
     private __IconItemSkill?[] Worn => m_pMain.m_pUIInventory.m_pMySlot;
 

@@ -130,11 +130,7 @@ internal static class Attacks
 
     private static void ShowDamage(CPlayerBase character, int damage)
     {
-        const float OfHeight = 0.9f;
         Main.MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_HP_LOST, character.IDString(), damage), LineColor.White);
-        if (!COfflineUI.Mobil25)
-            return;
-        var feet = character.Position();
-        CWorldOverlay.Float(feet.x, feet.y + OfHeight * character.Height(), feet.z, damage, FloatKind.Damage);
+        CWorldOverlay.FloatOver(character, damage, FloatKind.Damage);
     }
 }

@@ -12,9 +12,6 @@ public partial class CGameProcMain
     // A click on somebody lasts longer than that for many, and would send them past the one they mean to talk to.
     private const float DragFromCharacterAfterSeconds = 0.35f;
 
-    // The states of the aim of an area skill
-    private const int AreaBeingChosen = 1, AreaChosen = 2;
-
     /// <summary>Counts the presses of the left button in the world.</summary>
     public static int s_iWorldPress25;
 
@@ -33,32 +30,6 @@ public partial class CGameProcMain
 
     private static bool IsControlHeld => IsHeld(DInput.DIK_LCONTROL, DInput.DIK_RCONTROL);
 
-    /// <summary>Moves the aim of an area skill, which stops at walls and snaps to characters.</summary>
-    public bool OnMouseMove(_POINT ptCur, _POINT ptOld)
-    {
-        if (WindowUsedMouse)
-            return false;
-        if ((ptCur.x == ptOld.x && ptCur.y == ptOld.y) || m_pMagicSkillMng.m_dwRegionMagicState != AreaBeingChosen)
-            return true;
-        if (TryPickGround(ptCur, out var ground))
-            m_vMouseSkillPos = ground;
-        if (!StopAimAtWall())
-        {
-            if (s_pOPMgr!.Pick(ptCur.x, ptCur.y, out var id, out var hit) != null)
-                m_vMouseSkillPos = hit;
-            TargetSelect(id, false);
-        }
-        PlaceAreaAim();
-        return true;
-    }
-
-    /// <summary>Begins to aim an area skill where the pointer is, which may stay there for the click.</summary>
-    public void AimAtPointer()
-    {
-        m_vMouseSkillPos = TryPickGround(s_pLocalInput!.MouseGetPos(), out var ground) ? ground : s_pPlayer!.Position();
-        StopAimAtWall();
-    }
-
     public bool OnMouseLBtnPress(_POINT ptCur)
     {
         m_bWorldDrag25 = !WindowUsedMouse; // the end of the last drag may have gone unseen, behind a question or a loading screen
@@ -72,11 +43,11 @@ public partial class CGameProcMain
         _pressedCharacter = character != null;
         ChooseTarget(character?.IDNumber() ?? Nobody);
         var isLooting = character == null && ClickBesideCharacters(ptCur);
-        _pressedForSkill = m_pMagicSkillMng.m_dwRegionMagicState == AreaBeingChosen;
+        _pressedForSkill = m_pMagicSkillMng.m_dwRegionMagicState == CMagicSkillMng.Aiming;
         if (_pressedForSkill)
         {
             PlaceAreaAim();
-            m_pMagicSkillMng.m_dwRegionMagicState = AreaChosen;
+            m_pMagicSkillMng.m_dwRegionMagicState = CMagicSkillMng.AimConfirmed;
         }
 
         if (COfflineUI.Mobil25 || s_pPlayer!.IsDead())
@@ -107,8 +78,8 @@ public partial class CGameProcMain
 
         _metFirst = Nobody; // this is no click any more
         CommandEnableAttackContinous(false, null);
-        player.RotateTo(YawTo(ptCur), true);
-        if (!TryPickGround(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
+        player.RotateTo(PointedGround.YawTo(ptCur), true);
+        if (!PointedGround.TryPick(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
             return true;
         CommandMove(MD_FORWARD, !player.m_bTargetOrPosMove);
         HeadFor(ground);
@@ -172,7 +143,7 @@ public partial class CGameProcMain
             return false;
         if (TryLoot(pointer))
             return true;
-        TryPickGround(pointer, out m_vMouseLBClickedPos);
+        PointedGround.TryPick(pointer, out m_vMouseLBClickedPos);
         return false;
     }
 
@@ -207,8 +178,8 @@ public partial class CGameProcMain
     private void ClickGround(_POINT pointer)
     {
         var player = s_pPlayer!;
-        player.RotateTo(YawTo(pointer), true);
-        if (!TryPickGround(pointer, out var ground))
+        player.RotateTo(PointedGround.YawTo(pointer), true);
+        if (!PointedGround.TryPick(pointer, out var ground))
             return;
         if (player.Distance(ground) > ShortestWalk)
         {
@@ -224,68 +195,6 @@ public partial class CGameProcMain
 
     // Fingers have their own way to the loot.
     private bool TryLoot(_POINT pointer) => !COfflineUI.Mobil25 && MsgSend_RequestItemBundleOpen(s_pOPMgr!.PickCorpse(pointer.x, pointer.y, out _));
-
-    private bool StopAimAtWall()
-    {
-        if (!TryFindWallBefore(m_vMouseSkillPos, out var wall))
-            return false;
-        m_vMouseSkillPos = wall with { y = ACT_WORLD!.GetHeightAround(wall, wall.x, wall.z) };
-        return true;
-    }
-
-    private void PlaceAreaAim()
-    {
-        var effect = m_pMagicSkillMng.m_iMyRegionTargetFXID;
-        s_pFX!.SetBundlePos(effect, effect, m_vMouseSkillPos.x, m_vMouseSkillPos.y, m_vMouseSkillPos.z);
-    }
-
-    private static bool TryPickGround(_POINT pointer, out __Vector3 ground) =>
-        TryPickDeck(pointer, out ground) || ACT_WORLD!.PickWideWithTerrain(pointer.x, pointer.y, out ground);
-
-    // A bridge hides the ground below it, also from those who stand on the bank: the ray through the pointer may meet its deck above or below their feet.
-    private static bool TryPickDeck(_POINT pointer, out __Vector3 deck)
-    {
-        const float highest = 2, step = 0.25f;
-        s_CameraData.RayThrough(pointer.x, pointer.y, out var eye, out var direction);
-        var (world, feet) = (ACT_WORLD!, s_pPlayer!.Position().y);
-        deck = default;
-        for (var height = MathF.Min(feet + highest, eye.y); direction.y < 0 && height > feet - highest; height -= step)
-        {
-            var floor = world.GetHeightNearstPosWithShape(At(height));
-            if (MathF.Abs(floor - height) > step)
-                continue;
-            deck = At(floor);
-            floor = world.GetHeightNearstPosWithShape(deck);
-            if (MathF.Abs(floor - deck.y) < step && floor > world.GetHeightWithTerrain(deck.x, deck.z))
-                return true;
-        }
-        return false;
-
-        __Vector3 At(float height) => eye + direction * ((height - eye.y) / direction.y);
-    }
-
-    private static bool TryFindWallBefore(__Vector3 point, out __Vector3 wall)
-    {
-        var chest = s_pPlayer!.Position() + new __Vector3(0, s_pPlayer.Height() / 2, 0);
-        var direction = point - chest;
-        var length = direction.Magnitude();
-        direction.Normalize();
-        wall = default;
-        return ACT_WORLD!.CheckCollisionWithShape(chest, direction, length, new(ref wall));
-    }
-
-    // The heading in the world that, on the screen, leads from the character to the pointer.
-    private static float YawTo(_POINT pointer)
-    {
-        var camera = s_CameraData;
-        var own = MathUtils._Convert3D_To_2DCoordinate(
-            s_pPlayer!.Position(), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-        var turn = new __Matrix44();
-        turn.RotationY(s_pEng!.m_fRotYawVPGod);
-        var way = new __Vector3(pointer.x - own.x, 0, own.y - pointer.y) * turn;
-        way.Normalize();
-        return MathUtils._Yaw2D(way.x, way.z);
-    }
 
     [Reset(Lifetime.Client)]
     private static void ResetWorldPresses() => s_iWorldPress25 = 0;

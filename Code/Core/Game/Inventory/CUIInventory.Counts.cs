@@ -92,11 +92,9 @@ public sealed partial class CUIInventory
     public void DurabilityChange(int slot, int durability)
     {
         // Blows fall while somebody changes his armour. The slot is meant as it was before the awaited move, which goes on.
-        if (m_Pending != null)
-            TakeBack(m_Pending);
+        var wasShown = ShowMove(false);
         SetWornDurability(slot, durability);
-        if (m_Pending != null)
-            Exchange(m_Pending);
+        ShowMove(wasShown);
     }
 
     /// <summary>The answer to a repair.</summary>

@@ -15,6 +15,9 @@ public sealed partial class CUIInventory
     /// <summary>The move whose answer is awaited.</summary>
     public PendingMove? m_Pending;
 
+    // Whether the slots show it as made.
+    private bool _isMoveShown;
+
     /// <summary>Runs when that move has succeeded.</summary>
     public Action? m_QueuedMove;
 
@@ -30,7 +33,7 @@ public sealed partial class CUIInventory
             return false;
         var isSent = CheckIconDropIfSuccessSendToServer(item);
         if (isSent)
-            Exchange(m_Pending!);
+            ShowMove(true);
         Rest();
         return isSent;
     }
@@ -78,10 +81,12 @@ public sealed partial class CUIInventory
             return;
         }
         var next = m_QueuedMove;
+        ShowMove(result != 0);
         EndMove();
         if (result == 0)
         {
-            TakeBack(move);
+            if (AsksForOtherSlot(move, next))
+                return;
             WarnOfRefusal();
             if (IsPetMove(move))
                 Settle();
@@ -202,9 +207,35 @@ public sealed partial class CUIInventory
 
     private void Ask(PendingMove move)
     {
-        m_Pending = move;
+        (m_Pending, _isMoveShown) = (move, false);
         s_bWaitFromServer = true;
         SendInvMsg(move.Dir, move.Item.GetItemID(), move.SrcOrder, move.Dir == DIR_INV_TO_BAGSLOT ? move.DstOrder + 1 : move.DstOrder);
+    }
+
+    // Shows the awaited move as made, or undoes it until its answer comes. Gives how it was.
+    private bool ShowMove(bool isMade)
+    {
+        var wasMade = _isMoveShown;
+        if (m_Pending is not { } move || wasMade == isMade)
+            return wasMade;
+        _isMoveShown = isMade;
+        if (isMade)
+            Exchange(move);
+        else
+            TakeBack(move);
+        return wasMade;
+    }
+
+    // What was on its way into the bag while loot fell into its slot goes into another one.
+    private bool AsksForOtherSlot(PendingMove move, Action? next)
+    {
+        if (move.SrcDistrict == InBag || move.DstDistrict != InBag || BagSlot(move.DstOrder) == null || ItemAt(move.SrcDistrict, move.SrcOrder) != move.Item
+            || FirstFreeInv() is not (>= 0 and var slot) || IsUnsettled || !MayAsk())
+            return false;
+        Ask(move with { DstOrder = slot });
+        ShowMove(true);
+        m_QueuedMove = next;
+        return true;
     }
 
     private void EndMove()

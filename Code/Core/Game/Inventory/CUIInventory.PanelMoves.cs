@@ -83,7 +83,7 @@ public sealed partial class CUIInventory
             return false;
         }
         Ask(new PendingMove(direction, item, fromDistrict, from, toDistrict, to, target));
-        Exchange(m_Pending!);
+        ShowMove(true);
         return true;
     }
 
@@ -101,7 +101,8 @@ public sealed partial class CUIInventory
             PutOnCostume(item, costume);
         else if (item.GetItemID() == MagicBagItem)
             FitBag(item);
-        else if (!COfflineUI.Mobil25 && m_bCosOpen && m_pMyBagSlot[m_iBagPage] != null && BagSlotArea(m_iBagPage) != null)
+        else if (!COfflineUI.Mobil25 && m_bCosOpen && m_pMyBagSlot[m_iBagPage] != null && BagSlotArea(m_iBagPage) != null
+            && Main?.m_pUIVipWare25 is not { m_bVisible: true, m_bCompact25: true })
             PutOntoPage(item);
         else
             return false;

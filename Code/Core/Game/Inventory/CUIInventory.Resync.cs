@@ -4,8 +4,9 @@ using static Velquor.Core.Q7UIWndBaseDef;
 namespace Velquor.Core;
 
 // Keeping the slots equal to the server's. The server answers in order, so whatever it writes before a move's answer
-// was written before the move. A move that is overtaken so, or not answered in time, is taken back and the bag's list
-// is asked for: the answer, if there is one, comes before that list and makes the move again.
+// was written before the move. One that is overtaken so is taken back until its answer comes. One that is not answered
+// in time is taken back too, and the bag's list is asked for: the answer, if there is one, comes before that list and
+// makes the move again.
 public sealed partial class CUIInventory
 {
     /// <summary>The bag's list is to be asked for when the awaited answer has come. In English: "synchronising waits".</summary>
@@ -95,16 +96,14 @@ public sealed partial class CUIInventory
         TamListeOncesi82();
         if (asksAgain)
             Settle();
-        if (m_Pending != null)
-            TakeBack(m_Pending);
+        var wasShown = ShowMove(false);
         if (!hasFlags)
             KeepFlags(records);
         KeepChosenIcon(records);
         EmptySlots(InBag);
         records.AsSpan(0, Math.Min(records.Length, BagSlots)).CopyTo(Bag);
         ShowSlots(InBag);
-        if (m_Pending != null)
-            Exchange(m_Pending);
+        ShowMove(wasShown);
         Main?.GreyUnusableSkills();
     }
 
@@ -157,7 +156,7 @@ public sealed partial class CUIInventory
         CUIWareHouseDlg.TakeBackMove();
         Main?.m_pSubProcPerTrade.NoteBagChange();
         if (m_Pending?.Slots.Contains((district, slot)) == true)
-            GiveUpMove();
+            ShowMove(false);
     }
 
     private void OnWaitExpired()
@@ -183,8 +182,8 @@ public sealed partial class CUIInventory
     {
         if (m_Pending is not { } move)
             return;
+        ShowMove(false);
         EndMove();
-        TakeBack(move);
         (_overdueMove, _isListedWithoutAnswer) = (move, false);
         Settle();
     }

@@ -18,7 +18,7 @@ public partial class CGameProcLogIn_1298 : LogInProcedure
         m_fLoginSentAt25 = m_fNewsSentAt = m_fReconnectAt25 = 0;
         m_bLossTold = false;
         m_szNoServer = null;
-        srand((uint)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        GameRandom.Begin();
         OpenWindow(s_pTbl_UI.Find((uint)(rand() % 2 + 1))?.szLoginIntro); // either nation's
         OfflineInit2622();
         PlayMusic();

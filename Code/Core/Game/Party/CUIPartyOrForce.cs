@@ -178,33 +178,41 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         m_pMenu25!.SetVisible(false);
         var selected = IsMarked(m_iIndexSelected) ? MemberInfoGetSelected() : null;
         var follower = m_iIndexSelected > 0 ? selected : null;
-        if (sender == m_pBtnOut25 && MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
-        {
-            // The menu lies over the rows, so nobody sees whom he has selected, or that he has gone meanwhile.
-            if (follower != null)
-                PartyRequests.AskToRemove(follower);
-            else
-                PartyRequests.AskToLeave();
-        }
-        else if (sender == m_pBtnOut25)
+        if (sender == m_pBtnOut25)
+            RemoveOrLeave(follower);
+        else
+            Appoint(sender == m_pBtnChief25 ? follower : selected, sender);
+        return true;
+    }
+
+    // Sends a member away, or without one leaves.
+    private void RemoveOrLeave(__InfoPartyOrForce? follower)
+    {
+        if (!MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
         {
             CGameBase.s_pPlayer?.m_iIDTarget = follower?.iID ?? -1;
             Main?.MsgSend_PartyOrForceLeave();
         }
-        else if ((sender == m_pBtnChief25 ? follower : selected) is not { } member)
+        else if (follower != null)
         {
-            if (!TellWhoMay(sender))
-                Main?.MsgOutput(Q7Lang.L("Choose a member in the party's list first.", "Önce parti listesinden bir üye seç."), LineColor.Loss);
+            PartyRequests.AskToRemove(follower); // the menu lies over the rows, so nobody sees whom he has selected, or that he has gone meanwhile
         }
         else
         {
-            TellWhoMay(sender);
-            if (sender == m_pBtnChief25)
-                COffline2622Commander.AskPartyLeader(member.iID, member.szID);
-            else
-                Main?.MsgSend_PartyCommander25(member.iID);
+            PartyRequests.AskToLeave();
         }
-        return true;
+    }
+
+    // Makes a member the leader or the commander, as the button says.
+    private void Appoint(__InfoPartyOrForce? member, CQ7UIBase button)
+    {
+        var isTold = TellWhoMay(button);
+        if (member == null && !isTold)
+            Main?.MsgOutput(Q7Lang.L("Choose a member in the party's list first.", "Önce parti listesinden bir üye seç."), LineColor.Loss);
+        else if (member != null && button == m_pBtnChief25)
+            COffline2622Commander.AskPartyLeader(member.iID, member.szID);
+        else if (member != null)
+            Main?.MsgSend_PartyCommander25(member.iID);
     }
 
     // Whether the player may not, and reads so: the server decides, but refuses without a word.

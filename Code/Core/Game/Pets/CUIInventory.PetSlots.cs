@@ -20,20 +20,17 @@ public sealed partial class CUIInventory
         if (ItemAt(source, from) is not { } item || !MayAsk())
             return false;
         Ask(new PendingMove(toPet ? DIR_INV_TO_PET : DIR_PET_TO_INV, item, source, from, destination, to, null));
-        Exchange(m_Pending!);
+        ShowMove(true);
         return true;
     }
 
     /// <summary>The server tells what the pet carries in its first slots. A move that is awaited comes after that.</summary>
     public void TakePetItems(IReadOnlyList<__IconItemSkill?> told)
     {
-        var awaited = m_Pending is { } move && IsPetMove(move) ? move : null;
-        if (awaited != null)
-            TakeBack(awaited);
+        var wasShown = ShowMove(false);
         for (var slot = 0; slot < told.Count; slot++)
             _petItems[slot] = told[slot];
-        if (awaited != null)
-            Exchange(awaited);
+        ShowMove(wasShown);
         for (var slot = 0; slot < PetSlots; slot++)
             KeepPetSlot(slot);
     }

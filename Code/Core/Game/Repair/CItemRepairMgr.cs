@@ -90,7 +90,6 @@ public sealed class CItemRepairMgr : CGameBase
         {
             main.MsgOutput(Q7Lang.L("The item could not be repaired.", "Eşya tamir edilemedi."), Red);
         }
-        MarkForFingers(item);
         UpdateUserTotalGold(userGold);
         if (_isWaiting)
             CQ7UIBase.s_bWaitFromServer = false;
@@ -114,15 +113,6 @@ public sealed class CItemRepairMgr : CGameBase
 
     private static __IconItemSkill?[] SlotsOf(CUIInventory inventory, int arm) => arm == Worn ? inventory.m_pMySlot : inventory.Bag;
 
-    // Without a pointer only the highlight tells which item is meant.
-    private static void MarkForFingers(__IconItemSkill? item)
-    {
-        if (!COfflineUI.Mobil25)
-            return;
-        Main!.m_pUIInventory.AllHighLightIconFree();
-        item?.pUIIcon?.SetStyle(item.pUIIcon.m_dwStyle | UISTYLE_ICON_HIGHLIGHT);
-    }
-
     private static void Mend(CGameProcMain main, __IconItemSkill? item)
     {
         main.m_pUIRepairTooltip.m_iBRequiredGold = 0;
@@ -145,13 +135,13 @@ public sealed class CItemRepairMgr : CGameBase
 
     private static int FeeFor(__IconItemSkill? item) => Onarilir83(item) ? CalcRepairGold(item) : 0;
 
-    // With another fee it was repaired meanwhile, by the first click of a double one.
+    // With another fee it was repaired meanwhile, by the first click of a double one. The player may have left the smith: he has clicked it.
     private void RepairOnceAnswered(__IconItemSkill item, int arm, int order, int fee)
     {
         m_pspItemBack = null; // not when the answer is there: the next press may have begun by then
         CQ7UIBase.OnceAnswered(() =>
         {
-            if (IsRepairing && SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
+            if (SlotsOf(Main!.m_pUIInventory, arm)[order] == item && FeeFor(item) == fee)
                 Repair(item, arm, order, fee);
         });
     }
@@ -159,7 +149,6 @@ public sealed class CItemRepairMgr : CGameBase
     private void Repair(__IconItemSkill item, int arm, int order, int fee)
     {
         var (main, gold) = (Main!, s_pPlayer!.m_InfoExt.iGold);
-        MarkForFingers(item);
         if (!Onarilir83(item))
         {
             main.Reply(Q7Lang.L("This item cannot be repaired.", "Bu eşya tamir edilemez."), Red);
@@ -178,7 +167,8 @@ public sealed class CItemRepairMgr : CGameBase
             main.MsgSend_ItemRepair(arm, order, item.GetItemID());
             CQ7UIBase.s_bWaitFromServer = _isWaiting = true;
             CQ7UIBase.s_WaitExpired25 += GiveUp;
-            CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNowRepair, true);
+            if (IsRepairing)
+                CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorNowRepair, true);
         }
     }
 

@@ -31,11 +31,11 @@ public sealed partial class CMagicSkillMng
             length = float.Hypot(wall.x - start.x, wall.z - start.z) - 1;
 
         // Uphill the straight line leads below a gate, and from afar it finds none.
-        for (var way = 0f; way < length; way += Stride)
+        for (var way = 0f; way < length; way += Sight.Stride)
         {
             var place = start + direction * way;
             place.y = world.GetHeightWithTerrain(place.x, place.z) + BeamHeight;
-            if (world.CheckCollisionWithShape(place, direction, Stride))
+            if (world.CheckCollisionWithShape(place, direction, Sight.Stride))
                 length = way - 1;
         }
         while (length - 1 > ShortestBeam && !world.IsInTerrainWithTerrain(start.x + direction.x * length, start.z + direction.z * length))

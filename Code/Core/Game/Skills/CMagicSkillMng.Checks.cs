@@ -15,12 +15,6 @@ public sealed partial class CMagicSkillMng
     private const int FirstCommanderNeed = 4000, CommanderFame = 100;
     private const float SecondsBetweenNotices = 1, LongAgo = -1000;
 
-    // How far apart the places are at which the way of a missile is looked at
-    private const float Stride = 0.5f;
-
-    // Places are told in tenths of a metre, so whoever has run into a wall or a tree seems to stand a little within it.
-    private const float DeepestInWall = 0.3f;
-
     /// <summary>When the "same effect" notice, or that of an item's needs, was last shown.</summary>
     public float m_fAyniEtkiIleti81 = LongAgo;
 
@@ -79,7 +73,7 @@ public sealed partial class CMagicSkillMng
     {
         if (skill == null || s_pPlayer?.IsAlive() != true || !CheckValidSkillMagic(skill) || GetCooldown(skill) > 0)
             return false;
-        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true) && WouldArrive(target, skill))
+        return (target == null || target == Me || CheckValidDistance(skill, target.Position(), target.Radius(), true) && Sight.WouldArrive(target, skill))
             && !IsBusyFor(skill) && !KomboErken82(skill); // or the player would read of each skill that has to wait for the last one
     }
 
@@ -144,84 +138,8 @@ public sealed partial class CMagicSkillMng
         return !IsInForce(row.iBuffType) || AyniEtkiVar81();
     }
 
-    /// <summary>Whether nothing stands between the player's character and a target, as far as that matters to the skill.</summary>
-    public static bool IsInSight(CPlayerBase target, __TABLE_UPC_SKILL skill)
-    {
-        var mustBeSeen = skill.iTarget switch
-        {
-            SkillTarget.Npc or SkillTarget.Anybody => true,
-            SkillTarget.Enemy => Me.IsHostileTarget(target),
-            SkillTarget.DeadFriend => !Me.IsHostileTarget(target) && target.IsDead(),
-            _ => false,
-        };
-        return !mustBeSeen || CPlayerMySelf.IsStruckBy(target) || !IsCovered(target, Me.Position());
-    }
-
-    /// <summary>Whether a wall, a fence, a closed gate or the like would stand between a target and the player's character at some place.</summary>
-    public static bool IsCovered(CPlayerBase target, __Vector3 place)
-    {
-        var waist = place + new __Vector3(0, Me.Height() / 2, 0);
-        var direction = Waist(target) - waist;
-        var distance = direction.Magnitude();
-        direction.Normalize();
-        return ACT_WORLD?.CheckCollisionWithShape(waist, direction, distance - DeepestInWall) == true || IsGateBefore(waist, direction, distance - target.Radius());
-    }
-
-    /// <summary>
-    /// Whether a skill would also get over the ground between the player's character and a target in sight. What flies starts a little
-    /// higher than this takes it to, so whoever aims himself may try.
-    /// </summary>
-    public static bool WouldArrive(CPlayerBase target, __TABLE_UPC_SKILL skill)
-    {
-        if (!IsInSight(target, skill) || (skill.iFlyingFX != 0 && WouldGraze(target)))
-            return false;
-        var (from, way) = (Waist(Me), Waist(target) - Waist(Me));
-        var distance = way.Magnitude();
-        for (var flown = Stride; skill.iFlyingFX != 0 && flown < distance - target.Radius(); flown += Stride)
-        {
-            var place = from + way * (flown / distance);
-            if (place.y < ACT_WORLD?.GetHeightWithTerrain(place.x, place.z))
-                return false;
-        }
-        return true;
-    }
-
-    // It leaves the hands, not the waist. Who goes round a pillar would stop as soon as he sees past it, and shoot into its edge for ever.
-    private static bool WouldGraze(CPlayerBase target)
-    {
-        const float ShareOfHeight = 0.73f, Beside = 0.25f, CloseBy = 4;
-        var way = Waist(target) - Waist(Me);
-        if (way.Magnitude() < CloseBy)
-            return false;
-        var side = new __Vector3(way.z, 0, -way.x);
-        side.Normalize();
-        var hands = Me.Position() + new __Vector3(0, Me.Height() * ShareOfHeight, 0);
-        return IsHidden(hands + side * Beside) || IsHidden(hands - side * Beside);
-
-        bool IsHidden(__Vector3 from)
-        {
-            var direction = Waist(target) - from;
-            var distance = direction.Magnitude();
-            direction.Normalize();
-            return ACT_WORLD?.CheckCollisionWithShape(from, direction, distance) == true;
-        }
-    }
-
-    // A look from afar finds no gate, but each arrow ends there.
-    private static bool IsGateBefore(__Vector3 from, __Vector3 direction, float distance)
-    {
-        for (var seen = Stride; seen < distance; seen += Stride)
-        {
-            if (ACT_WORLD?.CheckCollisionWithShape(from + direction * seen, direction, Stride) == true)
-                return true;
-        }
-        return false;
-    }
-
-    private static __Vector3 Waist(CPlayerBase character) => character.Position() + new __Vector3(0, character.Height() / 2, 0);
-
     private bool CheckLineOfSight(int targetId, __TABLE_UPC_SKILL skill) =>
-        CharacterGetByID(targetId, false) is not { } target || IsInSight(target, skill) || Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);
+        CharacterGetByID(targetId, false) is not { } target || Sight.IsOpen(target, skill) || Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);
 
     private bool IsInRange(__TABLE_UPC_SKILL skill, float distance, float leeway)
     {

@@ -6,8 +6,6 @@ namespace Velquor.Core;
 // What the server says of anybody's skills. A message that names an unknown skill or source does nothing.
 public sealed partial class CMagicSkillMng
 {
-    private const int MissMarker = 3;
-    private const float MarkerHeight = 0.9f;
     private const uint MissColor = 0xFFC8C8C8;
 
     // In place of a joint: the effect covers the ground.
@@ -218,9 +216,7 @@ public sealed partial class CMagicSkillMng
 
     private void ShowMiss(__TABLE_UPC_SKILL skill, CPlayerBase target)
     {
-        var place = target.Position();
-        if (COfflineUI.Mobil25)
-            CWorldOverlay.Float(place.x, place.y + MarkerHeight * target.Height(), place.z, 0, MissMarker);
+        CWorldOverlay.FloatOver(target, 0, FloatKind.Miss);
         var line = Q7Lang.Fill(Q7Lang.L("{0}: missed {1}.", "{0}: {1} ıskalandı."), Q7Lang.Plain(skill.szName), Q7Lang.Plain(target.IDString()));
         Main.MsgOutputBilgi(line, MissColor);
     }

@@ -70,6 +70,8 @@ public sealed partial class CUIStateBar
             magic.pIcon.m_szToolTip = CGameBase.s_pTbl_Skill.Find(magic.dwSkillID)?.szName ?? "";
     }
 
+    public bool ShowsMagic(uint skill) => MagicOf(skill) != null;
+
     /// <summary>How long a skill's icon will still show; 0 for none.</summary>
     public float SecondsLeftOf(uint skill) => MagicOf(skill)?.fDuration ?? 0;
 
@@ -92,9 +94,17 @@ public sealed partial class CUIStateBar
         return magic == null ? null : CGameBase.s_pTbl_Skill.Find(magic.dwSkillID);
     }
 
-    private __DurationMagicImg? MagicOf(uint skill) => m_pMagic.Find(magic => magic.dwSkillID == skill);
+    // Ridod asks again and again, and the card of small screens in every frame: so both without a closure.
+    private __DurationMagicImg? MagicOf(uint skill)
+    {
+        foreach (var magic in m_pMagic)
+        {
+            if (magic.dwSkillID == skill)
+                return magic;
+        }
+        return null;
+    }
 
-    // Asked in every frame by the card of small screens, so without a closure.
     private __DurationMagicImg? MagicOf(CQ7UIBase? icon)
     {
         foreach (var magic in m_pMagic)

@@ -104,7 +104,7 @@ internal static class WayRound
             && !player.IsWithinReach(prey);
 
     // Right behind a fence he is near, and yet out of reach.
-    private static bool IsFoeOpenFrom(__Vector3 place) => CharacterGetByID(s_foe, true) is not { } foe || !CMagicSkillMng.IsCovered(foe, place);
+    private static bool IsFoeOpenFrom(__Vector3 place) => CharacterGetByID(s_foe, true) is not { } foe || !Sight.IsCovered(foe, place);
 
     private static void Stop(CPlayerMySelf player)
     {

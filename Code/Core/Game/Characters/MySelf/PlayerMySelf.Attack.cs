@@ -69,7 +69,7 @@ public sealed partial class CPlayerMySelf
 
     /// <summary>Whether it is near enough to a target to strike it, or to shoot. No enemy is struck through a fence or a closed gate; of shots see <see cref="IsShotBlocked"/>.</summary>
     public bool IsWithinReach(CPlayerBase target) => Distance(target.Position()) <= AttackableDistance(target)
-        && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || IsStruckBy(target) || !CMagicSkillMng.IsCovered(target, Position()));
+        && (Shoots || target.m_pShapeExtraRef != null || !IsHostileTarget(target) || IsStruckBy(target) || !Sight.IsCovered(target, Position()));
 
     /// <summary>
     /// Whether a target strikes at it, and so can be struck and shot: monsters bite past the trunk of a tree, and from within it. Players strike past
@@ -93,7 +93,7 @@ public sealed partial class CPlayerMySelf
     public uint MissingMissile => Shot is { } shot && Main?.m_pMagicSkillMng?.HasRequiredExhaustItem(shot) == false ? shot.dwExhaustItem : 0;
 
     /// <summary>Whether it could shoot a target from here, but for a wall, a tree or a rise of the ground. Who strikes walks round them.</summary>
-    public bool IsShotBlocked(CPlayerBase target) => Shot is { } shot && IsAttackableTarget(target, false) && !CMagicSkillMng.WouldArrive(target, shot);
+    public bool IsShotBlocked(CPlayerBase target) => Shot is { } shot && IsAttackableTarget(target, false) && !Sight.WouldArrive(target, shot);
 
     public override int ItemClass_RightHand() => ClassOf(HeldInRightHand);
 

@@ -38,7 +38,7 @@ public static partial class CHaldrethMain
         {
             CQ7Base.PathSet(basePath);
             ReadOptions(ini ?? LoadOptions());
-            CGameBase.srand((uint)DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+            GameRandom.Begin();
 
             s_hWndMain = CreateMainWindow(instance, window);
             CGameProcedure.s_bIsWindowInFocus = CGameProcedure.s_bWindowed = true;

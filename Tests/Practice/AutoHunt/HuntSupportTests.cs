@@ -1,12 +1,15 @@
 using Velquor.Practice.Server;
 using static Velquor.Core.COffline2622Genie;
+using static Velquor.Tests.Practice.HuntSteps;
 using static Velquor.Tests.Practice.Pupil;
 
 namespace Velquor.Tests.Practice;
 
-// Heals, support skills and scrolls, for the hunter himself and for his friends.
-public sealed partial class HuntingWaysTests
+/// <summary>Heals, support skills and scrolls, for the hunter himself and for his friends.</summary>
+public sealed class HuntSupportTests
 {
+    private const uint Mend = 204003, Ward = 204005, LaterMend = 211003, Poultice = 211510, HotSoup = 211520;
+
     [Theory]
     [InlineData(false, 300, HotSoup)]
     [InlineData(true, 300, HotSoup)]
@@ -515,7 +518,7 @@ public sealed partial class HuntingWaysTests
         var (field, _, hero, friend) = pair;
         friend.Place = hero.Place with { X = hero.Place.X - 24 };
         field.Client.Hear(Moves.Placing(friend));
-        (friend.Health, friend.LastFight) = (10, double.MaxValue);
+        friend.WeakenTo(10);
         Genie.SetSlot(FirstHeal, Mend);
         Genie.m_bAutoRecovery = true;
         Start(field.Client);
@@ -526,4 +529,39 @@ public sealed partial class HuntingWaysTests
         field.Client.Hear(Moves.Placing(friend));
         field.Client.Within(5, () => friend.Health > 10);
     }
+
+    [Fact]
+    public void The_potion_for_the_pet_does_it_good()
+    {
+        const uint crab = 610001000;
+        using var field = new Field(Field.Warrior, "EN", (20, BagPlay.Broth, 9));
+        var (client, hero, pets) = (field.Client, field.Hero, field.World.Pets);
+        hero.Character.Items[WornSlot.Cloak] = field.World.Bags.Make(crab) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        pets.Summon(hero);
+        client.Until(() => COffline2622PetHooks.PetHpPercent == 100);
+        Genie.SetSlot(FirstPotion + PetPotion, BagPlay.Broth);
+        Genie.m_bPotionOn[PetPotion] = true;
+        Start(client);
+        var (_, broth) = field.CountOf(BagPlay.Broth);
+        pets.Of(hero)!.Health = 1;
+        client.Until(() => COffline2622PetHooks.PetHpPercent < 50);
+        client.Within(12, () => COffline2622PetHooks.PetHpPercent >= 50);
+        client.Wait(5);
+        Assert.InRange(broth - field.CountOf(BagPlay.Broth).Kept, 1, 3);
+    }
+
+    [Fact]
+    public void A_priest_heals_himself_on_the_way_back_to_his_hunting_ground()
+    {
+        using var field = new Field(Field.Priest);
+        Genie.SetSlot(FirstHeal, Mend);
+        (Genie.m_bAutoRecovery, Genie.m_iRange) = (true, 5);
+        Start(field.Client);
+        field.Hero.WeakenTo(10);
+        Genie.m_vAnchor += new __Vector3(0, 0, 40);
+        field.Client.Within(5, () => field.Hero.Health > 10);
+    }
+
+    private static void Take(uint skill, Visitor who, Field field) =>
+        field.World.Magic.Effects.Apply(who, field.World.Realm.Skills[skill]!, new MagicRecord(skill, who.Id, who.Id));
 }
