@@ -202,6 +202,22 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Equal((ItemSlot.Bag + 20, null), (_play.SlotOf(Shield), _play.At(from)));
     }
 
+    [Fact]
+    public void So_is_the_next_one_while_loot_comes_before_the_answer_to_the_last()
+    {
+        var from = _play.SlotOf(Shield);
+        Loot(Claw);
+        _play.Drag(_play.SlotOf(s_armour[0]), ItemSlot.Bag + 14);
+        Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
+        Client.Point(_play.Cell(from));
+        Client.Press();
+        Client.Wait(1);
+        Client.Point(_play.Cell(ItemSlot.Bag + 20));
+        Client.Release();
+        _play.Settle();
+        Assert.Equal((ItemSlot.Bag + 20, null), (_play.SlotOf(Shield), _play.At(from)));
+    }
+
     private void Loot(uint number)
     {
         var (world, player) = (_play.World, _play.OnServer);

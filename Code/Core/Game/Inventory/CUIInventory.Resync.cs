@@ -58,10 +58,10 @@ public sealed partial class CUIInventory
     {
         BeforeServerWrites(InBag, slot);
         var differs = BagSlot(slot) is { } there && there.GetItemID() != item;
-        if (differs)
-            CancelDrag();
-        if (differs || s_bWaitFromServer)
-            EsitlemeIste82();
+        if (!differs)
+            return;
+        CancelDrag();
+        EsitlemeIste82();
     }
 
     /// <summary>Empties a slot of the bag. In English: "empty the slot".</summary>
