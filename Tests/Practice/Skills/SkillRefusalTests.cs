@@ -29,7 +29,7 @@ public sealed class SkillRefusalTests
         Refused(Text(IDS_SKILL_FAIL_LACK_ITEM), skill => skill.dwExhaustItem = 389205000);
         Refused(Text(IDS_SKILL_FAIL_SOFAR), _ => { }, far.Id);
         Refused(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."), _ => { }, -1);
-        Refused(Q7Lang.L("This skill is not for enemies. Let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Hedefini bırak, sende işler."), skill => skill.iTarget = SkillTarget.FriendOrSelf);
+        Refused(Q7Lang.L("This skill is not for enemies. Tap the ground to let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Yere dokunup hedefini bırak, sende işler."), skill => skill.iTarget = SkillTarget.FriendOrSelf);
         Refused(Q7Lang.L("This skill needs a friend. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."), skill => skill.iTarget = SkillTarget.Friend);
         Refused(Q7Lang.L("This skill needs somebody who has fallen. Choose one first.", "Bu beceri düşmüş birini ister. Önce birini seç."), skill => skill.iTarget = SkillTarget.DeadFriend);
         field.Skills.KomboDamga82(Row(201001), false);

@@ -167,7 +167,7 @@ public sealed partial class CMagicSkillMng
             case SkillTarget.Enemy:
                 return Refuse(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."));
             case SkillTarget.FriendOrSelf:
-                return Refuse(Q7Lang.L("This skill is not for enemies. Let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Hedefini bırak, sende işler."));
+                return Refuse(Q7Lang.L("This skill is not for enemies. Tap the ground to let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Yere dokunup hedefini bırak, sende işler."));
             case SkillTarget.Friend:
                 return Refuse(Q7Lang.L("This skill needs a friend. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."));
             case SkillTarget.DeadFriend:
