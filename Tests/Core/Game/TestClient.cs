@@ -11,6 +11,7 @@ internal sealed class TestClient : IDisposable, IInput
     {
         CQ7Base.HostUserDir = () => _user.Path;
         CQ7Base.HostClock = () => Time;
+        Utilities.HostWorkTime = () => WorkTime;
         FileIO.FileSource = _layouts.GetValueOrDefault;
         CLocalInput.HostGetCursorClientPos = () => Pointer;
         CLocalInput.InstallInput(this);
@@ -28,6 +29,10 @@ internal sealed class TestClient : IDisposable, IInput
     public HashSet<int> Buttons { get; } = [];
     public _POINT Pointer { get; set; } = new(10, 10);
     public double Time { get; set; } = 100;
+
+    /// <summary>What a frame's work is measured by, in seconds. It takes none unless the test says so, however slow the machine is.</summary>
+    public double WorkTime { get; set; }
+
     public bool CanConnect { get; set; } = true;
     public List<string> Connected { get; } = [];
     public List<byte[]> Sent { get; } = [];

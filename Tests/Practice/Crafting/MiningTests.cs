@@ -68,6 +68,19 @@ public sealed class MiningTests : IDisposable
     }
 
     [Fact]
+    public void Who_stops_makes_no_attempt_before_the_answer()
+    {
+        Wield(Pickaxe);
+        StartAt(new Spot(798.6f, 594.2f), yaw: -1.1f);
+        Main.m_fMiningTimer25 = .5f;
+        Assert.Equal("8603", Client.SentBy(() =>
+        {
+            Client.Strike(Key.Space);
+            Client.Wait(1);
+        }));
+    }
+
+    [Fact]
     public void A_wolf_digs_with_the_pickaxe_that_he_had_in_his_hand()
     {
         const uint wolf = 500050;

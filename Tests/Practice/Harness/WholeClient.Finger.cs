@@ -70,10 +70,9 @@ internal sealed partial class WholeClient
 
     private void Slip(Vector2 way)
     {
-        if (way == default)
-            return;
         _pointers[0] += way;
-        Send(Event(SystemEventKind.TouchMove) with { Number = _touches[0], Position = _pointers[0], Delta = way });
+        if (way != default)
+            Send(Event(SystemEventKind.TouchMove) with { Number = _touches[0], Position = _pointers[0], Delta = way });
         Step();
     }
 

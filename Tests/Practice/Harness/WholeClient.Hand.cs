@@ -6,6 +6,7 @@ internal sealed partial class WholeClient
 {
     private const float Patience = 0.2f;
     private const int Reaction = 3, MostLooks = 20; // frames, and how often it looks again
+    private const int SecondHold = 3; // frames
 
     private static readonly bool s_isImpatient = Environment.GetEnvironmentVariable("HAND") == "impatient";
 
@@ -13,7 +14,7 @@ internal sealed partial class WholeClient
     private static readonly string[] s_often =
         ["up", "down", "next", "prev", "left", "right", "plus", "minus", "add", "sub", "page", "sort", "tab", "sel", "menu", "title", "num", "check", "oto"];
 
-    // Frames until the second click is over: its button goes down in the last but one.
+    // Frames until the second click is over; in the last few its button is down.
     private int _patience;
 
     /// <summary>Called when the hand is about to press, after its look: what the player reads now is what he means.</summary>
@@ -42,7 +43,7 @@ internal sealed partial class WholeClient
     private void LosePatience(object? thing)
     {
         if (s_isImpatient && !_isHurried && IsAsked(thing))
-            _patience = (int)MathF.Ceiling(Patience / Setup.FrameTime) + 1;
+            _patience = (int)MathF.Ceiling(Patience / Setup.FrameTime) + SecondHold;
     }
 
     // Before each frame.
@@ -51,7 +52,7 @@ internal sealed partial class WholeClient
         if (_patience == 0)
             return;
         _patience--;
-        if (_patience == 1)
+        if (_patience == SecondHold)
             SendPress(LeftButton, finger: 0);
         else if (_patience == 0)
             SendRelease(LeftButton, finger: 0);
@@ -67,7 +68,7 @@ internal sealed partial class WholeClient
     // The player has turned to something else: he drags or types.
     private void TurnAway()
     {
-        if (_patience == 1)
+        if (_patience is > 0 and <= SecondHold)
             SendRelease(LeftButton, finger: 0);
         _patience = 0;
     }

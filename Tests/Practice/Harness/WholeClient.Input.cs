@@ -11,6 +11,9 @@ internal sealed partial class WholeClient
     private const int DragFrames = 4;
     private const int Fingers = 4; // the last one is the thumb on the joystick
 
+    // Seconds for which a hand holds a button down when it clicks.
+    private const float ShortestHold = 0.07f, LongestHold = 0.13f;
+
     private bool _isHurried;
 
     // Where the mouse or each finger is, and the number of each finger's last touch.
@@ -70,11 +73,7 @@ internal sealed partial class WholeClient
     }
 
     /// <summary>Clicks where the pointer is, without the look before it: as a click that was on its way.</summary>
-    public void ClickAtOnce()
-    {
-        Press();
-        Release();
-    }
+    public void ClickAtOnce() => PressAndLetGo();
 
     public void Click(int x, int y, int button = LeftButton) => Click(x, y, button, null);
 
@@ -100,8 +99,7 @@ internal sealed partial class WholeClient
             return;
         }
         Click(control);
-        Press();
-        Release();
+        PressAndLetGo();
     }
 
     public void Drag(int fromX, int fromY, int toX, int toY, int button = LeftButton)
@@ -194,11 +192,17 @@ internal sealed partial class WholeClient
         }
         else
         {
-            Press(button);
-            Release(button);
+            PressAndLetGo(button);
         }
         if (button == LeftButton)
             LosePatience(thing);
+    }
+
+    private void PressAndLetGo(int button = LeftButton)
+    {
+        Press(button);
+        Wait(ShortestHold + (LongestHold - ShortestHold) * _hand.NextSingle() - Setup.FrameTime); // the press has run one frame
+        Release(button);
     }
 
     private void SendPress(int button, int finger)

@@ -224,7 +224,9 @@ public sealed class InventoryPlayTests : IDisposable
         Assert.Equal("Osric", _play.At(ItemSlot.MagicBag + 12)!.pUnique25?.Name);
 
         Client.Restart();
+        using var log = new LogLines(LogLevel.warn);
         var panel = Client.EnterWorld().m_pUIInventory;
+        Assert.DoesNotContain(log, static line => line.Contains("Unknown Item", StringComparison.Ordinal));
         Assert.Equal("Osric", panel.m_pMyMagicBag[12]!.pUnique25?.Name);
         Assert.Equal((Wings + 1, 3), (panel.m_pMyCos[0]!.GetItemID(), panel.m_pMyMagicBag[17]!.iCount));
         Assert.Equal((byte)ItemFlag.Bound, panel.m_pMyMagicBag[12]!.byFlag25);

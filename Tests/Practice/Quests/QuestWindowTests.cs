@@ -125,6 +125,30 @@ public sealed class QuestWindowTests : IDisposable
         _client.Until(() => !QuestState.IsActive(Errand));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_journal_is_as_high_as_all_that_it_says(int language)
+    {
+        Q7Lang.SetLanguage(language);
+        int[] quests = [.. _client.Server.World.Quests.All.Keys];
+        CGameBase.s_pPlayer!.m_InfoBase.iLevel = 10;
+        _client.Hear(List(QuestState.Complete, quests));
+        COffline2622QuestMiniTip.ShowInfo(Pegs);
+        var shortest = Viewer.GetHeight();
+        foreach (var quest in quests)
+        {
+            COffline2622QuestMiniTip.ShowInfo(quest);
+            var note = Viewer.GetChildByID<CQ7UIString>("txt_note")!;
+            Assert.InRange(note.m_iLineCount * note.m_pDFont!.LineHeight, 1, note.GetHeight());
+            Assert.InRange(note.m_rcRegion.bottom, Viewer.m_rcRegion.top, Viewer.Find("btn_close")!.m_rcRegion.top);
+        }
+        COffline2622QuestMiniTip.ShowInfo(Crossing);
+        _client.Picture($"quests/long-journal-{language}");
+        COffline2622QuestMiniTip.ShowInfo(Pegs);
+        Assert.Equal(shortest, Viewer.GetHeight());
+    }
+
     [Fact]
     public void What_a_box_offers_stands_there_in_turkish_too()
     {

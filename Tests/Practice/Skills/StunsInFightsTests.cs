@@ -59,6 +59,16 @@ public sealed class StunsInFightsTests
     }
 
     [Fact]
+    public void An_attack_that_a_stun_breaks_off_goes_on_when_he_is_free()
+    {
+        using var field = new Field(Warrior);
+        StunBeside(field, Boar, attacks: true);
+        Assert.False(Me.m_bAttackContinous);
+        field.Client.Until(() => !Me.m_bStun);
+        field.Client.Within(1, () => Me.m_bAttackContinous);
+    }
+
+    [Fact]
     public void A_stunned_warrior_who_then_wants_to_run_drinks_and_no_longer_wants_to_fight()
     {
         using var field = new Field(Warrior);
@@ -118,13 +128,15 @@ public sealed class StunsInFightsTests
     }
 
     // By a monster that he has chosen, and that does nothing else.
-    private static void StunBeside(Field field, short kind, uint pressedBefore = 0)
+    private static void StunBeside(Field field, short kind, uint pressedBefore = 0, bool attacks = false)
     {
         const uint stare = 300106;
         var monster = field.Spawn(kind, 1.5f);
         monster.Health = 1000;
         field.Stun(monster);
         field.Main.TargetSelect(monster.Id, true);
+        if (attacks)
+            field.Main.TryStartAttack();
         if (pressedBefore != 0)
             Assert.True(SkillSlots.Use(Row(pressedBefore)));
         field.World.Magic.Effects.Apply(monster, field.World.Realm.Skills[stare]!, new MagicRecord(stare, monster.Id, field.Hero.Id));

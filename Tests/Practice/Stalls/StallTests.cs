@@ -152,6 +152,7 @@ public sealed class StallTests
         client.Click(COfflineUI.Find(play.Inventory, "btn_inven_notice_ok")!);
         Refused(2);
         Assert.Equal((Axe, 40u), (items[axe].Number, play.World.Stalls.Of(play.OnServer)!.Lots[0]!.Price));
+        client.Wait(1); // the bag's list, which comes with the refusal, would end a drag
         play.Drag(ring, ring + 1); // what is not on offer may
         play.Settle();
         Assert.Equal(ReedRing, items[ring + 1].Number);

@@ -31,6 +31,13 @@ public partial class CGameProcMain
     /// <summary>He has ordered something else since, or was carried off.</summary>
     internal void ForgetOrderedWalk() => _walkOrdered = null;
 
+    /// <summary>A stun has broken off his attack. He still wants it, or he would stand there and be struck. Ridod sees to his own.</summary>
+    internal void AttackWhenFree()
+    {
+        if (!COffline2622Genie.IsHunting)
+            _attackOrderedAt = TimeGet();
+    }
+
     private void StartOrderedAttack()
     {
         if (IsOutdated(_attackOrderedAt))

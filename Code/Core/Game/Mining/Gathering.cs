@@ -31,7 +31,10 @@ internal static class Gathering
         if (CQ7Base.TimeGet() < s_deafUntil)
             return;
         if (Main.m_byMiningMode25 != NotGathering)
+        {
             Ask(StopMining, Main.m_byMiningMode25 == Fishes);
+            Main.m_fMiningTimer25 = MINING_INTERVAL25; // an attempt behind it would be refused
+        }
         else if (Main.m_bGenieOn25)
             Main.MsgOutput(Q7Lang.Code(GENIE_MADEN82), LineColor.Loss);
         else if (Main.MobilKazmaBalik25())

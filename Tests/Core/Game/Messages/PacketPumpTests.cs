@@ -36,13 +36,7 @@ public sealed class PacketPumpTests : IDisposable
         }
     }
 
-    // Without a budget of time unless the test is about it: a slow machine would leave packets for the next frame.
-    private void StartGame(bool timed = false)
-    {
-        if (!timed)
-            CGameProcedure.PaketSureButce86Ms = float.MaxValue;
-        _client.Show(CGameProcedure.s_pProcMain = new Game(this));
-    }
+    private void StartGame() => _client.Show(CGameProcedure.s_pProcMain = new Game(this));
 
     private static Queue<Packet> Waiting => CGameProcedure.s_pSocket!.m_qRecvPkt;
 
@@ -60,7 +54,7 @@ public sealed class PacketPumpTests : IDisposable
         return PacketWriter.Of(Packets.WIZ_COMPRESSED_PACKET).U16((ushort)runs.Length).U16((ushort)packet.Length).U32(0).Bytes(runs.Written);
     }
 
-    private static void Slow() => Thread.Sleep(6);
+    private void Slow() => _client.WorkTime += 0.006;
 
     [Fact]
     public void A_frame_takes_400_packets()
@@ -77,7 +71,7 @@ public sealed class PacketPumpTests : IDisposable
     [Fact]
     public void In_the_game_slow_packets_leave_the_others_for_the_next_frame()
     {
-        StartGame(timed: true);
+        StartGame();
         _handler = packet =>
         {
             Slow();
@@ -96,7 +90,7 @@ public sealed class PacketPumpTests : IDisposable
     [InlineData(true)] // the list came compressed, as long ones do
     public void A_long_list_is_read_over_several_frames_and_nothing_overtakes_it(bool compressed)
     {
-        StartGame(timed: true);
+        StartGame();
         _handler = ReadList;
         var list = PacketWriter.Of(Known).Bytes([1, 2, 3]);
         TestClient.Receive(compressed ? Compressed(list.Written) : list);
@@ -143,7 +137,6 @@ public sealed class PacketPumpTests : IDisposable
         };
         Receive(1, 2);
         CHaldrethMain.Tick();
-        CHaldrethMain.Tick(); // the first exception of a process can take a frame's time
         Assert.Equal([2], _read);
         Assert.Contains(_log, line => line.StartsWith("error [paket] opcode 0xFB") && line.Contains("bad record"));
     }

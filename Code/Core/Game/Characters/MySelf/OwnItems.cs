@@ -72,7 +72,7 @@ internal static class OwnItems
             return;
         }
         var type = MakeResrcFileNameForUPC(basic, ext, out var model, out var icon, out var part, out _, (byte)me.Race());
-        CheckItemType(type, "Unknown Item Type");
+        CheckItemType(type, basic, "Unknown Item Type");
 
         var expected = TypeWornIn(slot);
         if (expected != null && type != expected)
@@ -108,7 +108,7 @@ internal static class OwnItems
             CLogWriter.Write("MyInfo - Inv - Unknown Item {}, IDNumber", item.Num);
             return;
         }
-        CheckItemType(MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _, (byte)me.Race()), "Unknown Item");
+        CheckItemType(MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _, (byte)me.Race()), basic, "Unknown Item");
         Main.m_pUIInventory?.m_pMyInvWnd[slot] = NewIcon(basic, ext, icon, item);
     }
 
@@ -118,9 +118,9 @@ internal static class OwnItems
         pUnique25 = item.Unique.Id != 0 ? item.Unique : null, Expires = item.Expire,
     };
 
-    private static void CheckItemType(sbyte type, string assertion)
+    private static void CheckItemType(sbyte type, __TABLE_ITEM_BASIC? basic, string assertion)
     {
-        if (type != ITEM_TYPE_UNKNOWN)
+        if (type != ITEM_TYPE_UNKNOWN || (basic != null && IsPetOrCostume(basic)))
             return;
         CLogWriter.Write("MyInfo - slot - Unknown Item");
         DebugUtils.__ASSERT(false, assertion);

@@ -62,8 +62,11 @@ public sealed partial class CPlayerMySelf : CPlayerBase
     {
         if (!m_bStun) // or a longer one would take back what the player has ordered since
         {
+            var fights = m_bAttackContinous;
             Main?.CommandEnableAttackContinous(false, null);
             Main?.CommandMove(MD_STOP, true);
+            if (fights)
+                Main?.AttackWhenFree();
             Main?.MsgOutput(Q7Lang.L("You are stunned.", "Sersemledin."), LineColor.Loss);
         }
         m_fStunTime = fTime;

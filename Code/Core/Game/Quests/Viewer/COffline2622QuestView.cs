@@ -21,6 +21,7 @@ public sealed partial class COffline2622QuestView : COffline2622Window
     private Data? m_pData;
     private int m_iChoice = NoChoice;
     private CQ7UIString? m_pNote;
+    private UiMessageRoom _room;
 
     public static void Show(Data? data)
     {
@@ -132,8 +133,10 @@ public sealed partial class COffline2622QuestView : COffline2622Window
         if (m_pData is not { } data)
             return;
         Text("txt_title", data.Title);
+        _room.TakeBack(this, m_pNote);
         m_pNote?.SetString(data.State.Length > 0 ? $"[{Q7Lang.Ui(data.State)}]\n{data.Text}" : data.Text);
         FillCells(data);
+        _room.Fit(this, m_pNote);
         ArrangeButtons(data);
         MobileRefresh(data);
     }

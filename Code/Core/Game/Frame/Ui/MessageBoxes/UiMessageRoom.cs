@@ -20,6 +20,14 @@ internal struct UiMessageRoom
         _added = added;
     }
 
+    /// <summary>Gives the box the height of its layout, for whoever then arranges anew what lies below the message.</summary>
+    public void TakeBack(CQ7UIBase box, CQ7UIString? message)
+    {
+        if (message != null)
+            Grow(box, message, -_added);
+        _added = 0;
+    }
+
     public static bool Scroll(CQ7UIString? message, int delta)
     {
         if (message == null)
