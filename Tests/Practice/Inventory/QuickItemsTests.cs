@@ -162,6 +162,23 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void So_does_it_come_out_of_a_storage()
+    {
+        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
+        Client.AskInnkeeper("Use storage.", storage);
+        ClickEach(_play.SlotOf);
+        Client.IsServerSilent = true;
+        for (var shelf = 0; shelf < s_armour.Length; shelf++)
+            Click(storage.Shelf(shelf));
+        Assert.True(_play.World.Bags.Give(_play.OnServer, Claw));
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Empty(vault.Items);
+        Assert.Empty(storage.Differences(vault));
+        Assert.DoesNotContain(Client.InfoLines, line => line.StartsWith("You cannot carry that", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
         Client.IsServerSilent = true;

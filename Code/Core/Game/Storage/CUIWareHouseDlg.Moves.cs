@@ -41,7 +41,7 @@ public sealed partial class CUIWareHouseDlg
 
     public void ReceiveResultFromWareMsg(int result)
     {
-        if (TakeResult(Packets.WAREHOUSE_OUTPUT, result) != null && result != Succeeded)
+        if (TakeResult(Packets.WAREHOUSE_OUTPUT, result) is { } move && result != Succeeded && !AsksForOtherSlot(move))
             TellRefusal(Text25(TextCannotCarry));
     }
 
@@ -52,6 +52,16 @@ public sealed partial class CUIWareHouseDlg
     }
 
     public void ReceiveResultInvToInvMsg(int result) => TakeResult(Packets.WAREHOUSE_INVENMOVE, result);
+
+    // What was on its way into the bag while loot fell into its slot goes into another one.
+    private bool AsksForOtherSlot(StorageMove move)
+    {
+        if (move.Item == GoldItem || !move.IsAwaited || (At(move.To)?.GetItemID() ?? move.Item) == move.Item || At(move.From)?.GetItemID() != move.Item
+            || First(true, 0, BagSlots, IsEmpty) is not { } free || !Inventory.MayAsk())
+            return false;
+        Request(move.From, free, move.Count);
+        return true;
+    }
 
     // Another member may have changed the clan's bank: its new list tells whether that was the reason.
     private void TellRefusal(string usualReason)
