@@ -134,6 +134,19 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void It_is_put_on_also_when_the_bag_is_closed_right_after_the_last_click()
+    {
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Strike(Key.I);
+        Client.Until(() => !_play.Inventory.m_bVisible);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot < ItemSlot.Bag));
+    }
+
+    [Fact]
     public void It_is_taken_off_also_while_blows_wear_it_down()
     {
         ClickEach(_play.SlotOf);
