@@ -41,6 +41,9 @@ public partial class CQ7UIBase
     /// <summary>Whether a click on an item is too early: an answer is awaited, or others come before it.</summary>
     public static bool MustWait => s_bWaitFromServer || s_lateClicks.Count > 0;
 
+    /// <summary>Whether a right click on an icon also counts when the window was closed before the awaited answer came.</summary>
+    protected internal virtual bool TakesLateClicksWhenClosed => false;
+
     /// <summary>Does what a click on an item asks for, at once or, in the order of the clicks, when the awaited answer has come.</summary>
     /// <param name="click">Has to see for itself whether the item still lies there.</param>
     public static void OnceAnswered(Action click)

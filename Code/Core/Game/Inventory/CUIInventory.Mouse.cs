@@ -11,6 +11,9 @@ public sealed partial class CUIInventory
     /// <summary>The cell on which the right button went down, as <see cref="GetIndexInArea"/> counts; -1 for none.</summary>
     public int m_iRBtnDownOffs = -1;
 
+    // Whoever changes his armour closes the bag with the last click.
+    protected internal override bool TakesLateClicksWhenClosed => true;
+
     private __IconItemSkill? Dragged =>
         m_eState == UI_STATE_ICON_MOVING && s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY ? Selected : null;
 

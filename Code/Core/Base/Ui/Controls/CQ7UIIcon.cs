@@ -90,13 +90,13 @@ public class CQ7UIIcon : CQ7UIImage
     /// <summary>Tells the window of a right click once the awaited answer has come, if the icon still lies where it does now.</summary>
     public void RightClickOnceAnswered()
     {
-        var (window, place, picture) = (m_pParent, m_rcRegion, m_szTexFN);
+        var (window, place, picture) = (m_pParent, PlaceInWindow, m_szTexFN);
         OnceAnswered(() =>
         {
             // After loot the server sends the whole bag, and the same item has another icon.
             var icon = m_pParent != null ? this
-                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.m_rcRegion == place && other.m_szTexFN == picture);
-            if (icon != null && icon.m_pParent == window && icon.m_rcRegion == place && icon.IsOnScreen && !icon.IsBehindQuestion)
+                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.PlaceInWindow == place && other.m_szTexFN == picture);
+            if (icon != null && icon.m_pParent == window && icon.PlaceInWindow == place && icon.TakesLateClicks && !icon.IsBehindQuestion)
                 CUIManager.RightClick(icon);
         });
     }
@@ -121,12 +121,16 @@ public class CQ7UIIcon : CQ7UIImage
         _color = m_Color;
     }
 
-    private bool IsOnScreen
+    // From the upper right corner: the bag slides away when it is closed, and its panel opens to the left.
+    private (int Left, int Top) PlaceInWindow =>
+        m_pParent is { m_rcRegion: var window } ? (window.right - m_rcRegion.left, m_rcRegion.top - window.top) : default;
+
+    private bool TakesLateClicks
     {
         get
         {
             CQ7UIBase? control = this;
-            while (control is { m_bVisible: true })
+            while (control is { m_bVisible: true } or { TakesLateClicksWhenClosed: true })
                 control = control.m_pParent;
             return control == null;
         }
