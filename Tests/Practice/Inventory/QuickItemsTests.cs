@@ -192,6 +192,20 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void All_of_them_are_stored_also_when_the_player_leaves_right_after_the_last_click()
+    {
+        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
+        Client.AskInnkeeper("Use storage.", storage);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Strike(Key.Escape);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal((s_armour.Length, false), (vault.Items.Count, storage.m_bVisible));
+    }
+
+    [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
         Client.IsServerSilent = true;

@@ -68,18 +68,20 @@ internal static class PetShuffle
             shuffle.Fates["taken back"] = 1;
     }
 
-    // Whatever happened to the one before: another is put on and called.
+    // Whatever happened to the one before: another is put on and called. A click that still waited may exchange it at once.
     private static Pet Call(ItemShuffle shuffle)
     {
         var (world, player) = (shuffle.Play.World, shuffle.Play.OnServer);
-        if (world.Pets.Of(player) is { } pet && Main.m_Pet25 != null)
-            return pet;
-        var item = world.Bags.Make(world.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = (uint)shuffle.Dice.Next(1, 1000), Name = "Clicker" } };
-        BagShuffle.PutOn(shuffle, WornSlot.Cloak, item);
-        world.Pets.Summon(player);
-        shuffle.Client.Until(() => Main.m_Pet25 != null);
-        // A stray click on the bar would open the pet's window over those of the others.
-        COffline2622Pet.s_pBar!.SetPos(-COffline2622Pet.s_pBar.GetWidth(), 0);
-        return world.Pets.Of(player)!;
+        while (true)
+        {
+            if (world.Pets.Of(player) is { } pet && Main.m_Pet25 != null)
+                return pet;
+            var item = world.Bags.Make(world.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = (uint)shuffle.Dice.Next(1, 1000), Name = "Clicker" } };
+            BagShuffle.PutOn(shuffle, WornSlot.Cloak, item);
+            world.Pets.Summon(player);
+            shuffle.Client.Until(() => Main.m_Pet25 != null);
+            // A stray click on the bar would open the pet's window over those of the others.
+            COffline2622Pet.s_pBar!.SetPos(-COffline2622Pet.s_pBar.GetWidth(), 0);
+        }
     }
 }

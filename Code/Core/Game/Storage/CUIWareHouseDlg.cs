@@ -200,7 +200,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     public override bool OnKeyPress(int key)
     {
         if (key == DInput.DIK_ESCAPE)
-            LeaveWareHouseState();
+            LeaveAfterClicks();
         else if (key is DInput.DIK_PRIOR or DInput.DIK_NEXT)
             ShowPage25(m_iCurPage + (key == DInput.DIK_PRIOR ? -1 : 1));
         else
@@ -226,7 +226,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         if (button == m_pBtnGold || button == m_pBtnGoldWareHouse)
             s_pCountableItemEdit?.Open(UIWND_WARE_HOUSE, button == m_pBtnGold ? UIWND_DISTRICT_TRADE_MY : UIWND_DISTRICT_TRADE_NPC, true, true);
         else if (button == m_pBtnClose)
-            LeaveWareHouseState();
+            LeaveAfterClicks();
         else if (button == m_pBtnPageUp || button == m_pBtnPageDown)
             ShowPage25(m_iCurPage + (button == m_pBtnPageUp ? -1 : 1));
     }
@@ -251,6 +251,16 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
             return;
         item.ShowIcon(this, GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, slot), greyWhenWornOut: false);
         item.pUIIcon!.SetVisible(page == m_iCurPage);
+    }
+
+    // What was clicked before is still put away. Whoever asks twice does not wait.
+    private void LeaveAfterClicks()
+    {
+        Action leave = LeaveWareHouseState;
+        if (s_lateClicks.Count > 0 && _counted == null && !s_lateClicks.Contains(leave))
+            OnceAnswered(leave);
+        else
+            leave();
     }
 
     private void LeaveWork25()
