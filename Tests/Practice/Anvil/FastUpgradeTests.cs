@@ -9,6 +9,8 @@ public sealed class FastUpgradeTests
 
     private static CUIFastUpgrade25 Panel => CUIFastUpgrade25.Get()!;
 
+    private static COffline2622Prompt Question => CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().Single();
+
     private static string Info => Panel.TextOf("txt_bilgi");
 
     [Theory]
@@ -32,6 +34,13 @@ public sealed class FastUpgradeTests
         Assert.StartsWith("Sluice Blade: 6,200 Crell, %9\nKiln Helmet (+2): 5,000 Crell", Info, StringComparison.Ordinal);
         Assert.EndsWith("\n2 items → +5, at least 11,200 Crell (each try costs, failures too).", Info, StringComparison.Ordinal);
         client.Picture($"anvil/fast-{set}");
+        client.Click(Panel.Control("btn_yukselt"));
+        Assert.True(Question.m_bVisible);
+        Panel.Close();
+        Assert.False(Question.m_bVisible);
+        play.OpenPanel(set, "FastUpgrade", "upg_fast");
+        play.Tap(Panel, GreatSword);
+        play.Tap(Panel, Helmet + 2);
         play.Agree(Panel, "btn_yukselt");
         client.Answer("Talk to the Blacksmith (Tumbel) and stay next to him.");
 

@@ -174,11 +174,20 @@ public sealed class MapPlayTests
             control.SetRegion(new _RECT(200, 300 + 20 * row, 500, 320 + 20 * row));
             COfflineUI.CloneAt(Map.Str("text_north"), control, 200, 300 + 20 * row);
         }
-        s_pPlayer!.m_InfoBase.iLevel = 0; // nobody has a quest for it
+        var level = s_pPlayer!.m_InfoBase.iLevel;
+        s_pPlayer.m_InfoBase.iLevel = 0; // nobody has a quest for it
         s_pOPMgr!.ReleaseNPCs();
         COffline2622GlobalMap.Open(true);
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         Assert.Matches($@"^{ferry} · Una  \(\d+ m\)$", Row(10));
+
+        // A quest moves nobody but the last one.
+        string[] trades = [.. Enumerable.Range(0, 14).Select(Row)];
+        s_pPlayer.m_InfoBase.iLevel = level;
+        Assert.True(Map.MobilButton25("btn_npc_goster", ""));
+        Assert.Equal(trades[..^1], Enumerable.Range(0, 13).Select(Row));
+        Assert.NotEqual(trades[^1], Row(13));
+        s_pPlayer.m_InfoBase.iLevel = 0;
 
         // Where nobody has a ferry, the list tells what else is missing.
         COffline2622GlobalMap.s_BolgeNpc25.RemoveAll(npc => npc.Ad.StartsWith($"[{ferry}", StringComparison.Ordinal));

@@ -60,9 +60,9 @@ public sealed class PetPlayTests : IDisposable
 
         // Dressed
         var attack = OnServer.Attack;
-        foreach (var thing in new[] { Collar, Claws })
+        foreach (var (thing, button) in new[] { (Collar, WholeClient.LeftButton), (Claws, WholeClient.RightButton) })
         {
-            Client.Click(Window.m_pBagAreas[_play.SlotOf(thing) - ItemSlot.Bag]!);
+            Client.Click(Window.m_pBagAreas[_play.SlotOf(thing) - ItemSlot.Bag]!, button);
             _play.Settle();
         }
         Assert.Equal([Collar, Claws, 0, 0], Pet.ItemIds);

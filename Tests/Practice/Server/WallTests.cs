@@ -47,6 +47,17 @@ public sealed class WallTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_that_an_event_summons_starts_at_a_wall()
+    {
+        foreach (var zone in _client.Server.World.Zones)
+        {
+            var starts = (zone.Plan.Summons ?? []).Select(static place => new Spot(place.X, place.Z));
+            Assert.All(starts, start => Assert.All(Enumerable.Range(0, 8), turn =>
+                Assert.True(zone.IsClear(start, (start with { Z = start.Z + Zone.KeptFromWalls }).TurnedAbout(start, 45 * turn)), $"{zone.Number}: {start}")));
+        }
+    }
+
+    [Fact]
     public void The_pike_waits_behind_the_closed_gate_and_comes_out_through_the_open_one()
     {
         _client.EnterWorld();

@@ -15,9 +15,9 @@ public sealed class WallsInFightsTests
         var arrows = field.CountOf(Arrow);
         field.Main.TargetSelect(boar.Id, true);
         client.Strike(Key.R);
-        client.Wait(3);
+        client.Wait(5);
         Assert.Equal(arrows, field.CountOf(Arrow));
-        Assert.Contains(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), client.InfoLines);
+        Assert.Single(client.InfoLines, fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK));
         field.Main.MsgSend_ObjectEvent(gate, boar.Zone.Creatures.Find(static thing => thing.Origin.Shape == gate)!.Id);
         client.Within(8, () => boar.Health < boar.MaxHealth);
     }

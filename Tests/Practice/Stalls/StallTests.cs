@@ -238,7 +238,7 @@ public sealed class StallTests
         client.VisitStall(keeper, wishes);
         client.Click(wishes.m_U[1]!);
         client.Enter("2");
-        client.Click("btn_msg_ok");
+        client.Strike(Key.Enter);
         client.Until(() => wishes.m_Wish[1]!.Count == 3);
         Assert.Equal((100 - 2 * 8, 5), ((int)keeper.Character.Money, wishes.m_Wish[0]!.Count));
     }

@@ -128,6 +128,24 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void It_stays_too_when_the_answer_is_the_turn_of_another_item()
+    {
+        Start(1920, 0, "EN");
+        _play.OpenBagWith(Helmet, Shield, ReedRing);
+        Client.IsServerSilent = true;
+        Client.Choose(_play.At(_play.SlotOf(Helmet))!, "Equip");
+        Client.Choose(_play.At(_play.SlotOf(Shield))!, "Equip");
+        Client.Click(_play.At(_play.SlotOf(ReedRing))!.pUIIcon!);
+        Client.Wait(0.2f);
+        Client.IsServerSilent = false;
+        Client.Until(() => !CQ7UIBase.MustWait);
+        Client.Wait(0.2f);
+        Client.Tap("btn_kusan");
+        _play.Settle();
+        Assert.All([Helmet, Shield, ReedRing], item => Assert.True(_play.SlotOf(item) < ItemSlot.Bag));
+    }
+
+    [Fact]
     public void It_stays_too_when_the_whole_bag_comes_anew_as_after_loot()
     {
         Start(1920, 0, "EN");

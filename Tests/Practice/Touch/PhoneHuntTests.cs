@@ -98,6 +98,21 @@ public sealed class PhoneHuntTests
     }
 
     [Fact]
+    public void The_list_greys_what_the_held_weapon_cannot_do()
+    {
+        const uint stab = 202001, shot = 202003;
+        using var field = Field.Archer(setup: ClientSetup.Phone);
+        field.Client.Tap("btn_genie_open");
+        field.Client.Wait(0.5f);
+        field.Client.Tap("1");
+        field.Client.Wait(0.5f);
+        field.Client.Picture("touch/hunt-grey");
+        Assert.Equal((false, true), (IsBright(stab), IsBright(shot)));
+
+        bool IsBright(uint skill) => field.Client.Shown($"aday_{skill}").Child("hucre")!.Child("simge")!.Get<GuiImage>()!.Color == Color.White;
+    }
+
+    [Fact]
     public void Two_taps_start_the_hunt_or_end_it_and_do_not_undo_that()
     {
         using var client = new WholeClient(ClientSetup.Phone with { HasQuickLine = true }).Start();

@@ -7,6 +7,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>The maps on a phone, and the way to somebody on them, with nothing but a finger.</summary>
 public sealed class PhoneMapTests
 {
+    // Whom a quest leads to stands at the end of the list.
+    private const int QuestRow = 13;
+
     private static COffline2622GlobalMap Map => COffline2622GlobalMap.s_pInstance!;
 
     [Theory]
@@ -30,7 +33,7 @@ public sealed class PhoneMapTests
         client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count > 0);
         client.Wait(0.6f);
         client.Picture($"touch/map-{language}/all");
-        Assert.Contains(Name(guard), client.Shown("txt_ad_0").Get<GuiText>()!.Text);
+        Assert.Contains(Name(guard), client.Shown($"txt_ad_{QuestRow}").Get<GuiText>()!.Text);
         Assert.Single(Enumerable.Range(0, 14).Select(row => client.Shown($"txt_ad_{row}").Get<GuiText>()!.Size).Distinct());
         client.Tap("btn_hedefe_git"); // nobody is chosen yet, and the map hides the messages
         client.Until(() => ((UiHost)UiHostLink.Current!).Toasts.Count == 1);
@@ -98,8 +101,8 @@ public sealed class PhoneMapTests
 
         void SetOutForNan()
         {
-            client.Until(() => FirstRow().Contains("Nan Sedge"));
-            client.Tap("satir_0");
+            client.Until(() => client.Shown($"txt_ad_{QuestRow}").Get<GuiText>()!.Text.Contains("Nan Sedge"));
+            client.Tap($"satir_{QuestRow}");
             client.Tap("btn_hedefe_git");
         }
     }

@@ -130,8 +130,7 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
         foreach (var (slot, item) in picked)
             body.U8(slot).U32(item);
         var question = Q7Lang.L(picked.Count == 1 ? "Upgrade {0} item to +{1}? ({2})" : "Upgrade {0} items to +{1}? ({2})", "{0} eşya +{1}'e yükseltilsin mi? ({2})");
-        COffline2622Prompt.Choose(Baslik, Q7Lang.Fill(question, picked.Count, m_iHedef, CostOfFailure),
-            () => Send(SYS_HIZLI, Run, body), null);
+        Ask(Q7Lang.Fill(question, picked.Count, m_iHedef, CostOfFailure), () => Send(SYS_HIZLI, Run, body));
     }
 
     [Wiring(WiringGroup.Windows)]

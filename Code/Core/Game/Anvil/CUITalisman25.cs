@@ -197,7 +197,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
             return;
         }
         var body = new Body().U8(m_bKusanili ? 1 : 0).U8(m_bKusanili ? 0 : Secim[0].Slot).U32(target).U8(m_bArtirici ? 1 : 0);
-        COffline2622Prompt.Choose(Baslik, OnizleMetni() + "\n" + Q7Lang.L("Upgrade?", "Yükseltilsin mi?"), () => Send(SYS_TILSIM, Raise, body), null);
+        Ask(OnizleMetni() + "\n" + Q7Lang.L("Upgrade?", "Yükseltilsin mi?"), () => Send(SYS_TILSIM, Raise, body));
     }
 
     [Wiring(WiringGroup.Windows)]

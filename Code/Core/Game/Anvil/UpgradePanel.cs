@@ -6,6 +6,7 @@ public abstract class UpgradePanel : CUIMobilCanta25
     private const string Result = "yuva_sonuc";
 
     private uint m_dwSonuc; // The first item that came out, 0 for none. In English: "result".
+    private string? _question;
 
     public override void OnLoaded()
     {
@@ -34,6 +35,16 @@ public abstract class UpgradePanel : CUIMobilCanta25
         DugmeYazi("btn_yukselt", Q7Lang.L("Upgrade", "Yükselt"));
         DugmeYazi("btn_iptal", Q7Lang.L("Clear", "Temizle"));
         DugmeYazi("btn_onizle", Q7Lang.L("Preview", "Önizleme"));
+    }
+
+    /// <summary>Asks whether to try it. The question goes when the panel does.</summary>
+    protected void Ask(string question, Action onYes) => COffline2622Prompt.Choose(Baslik, _question = question, onYes, null);
+
+    protected override void OnHidden25()
+    {
+        base.OnHidden25();
+        if (_question != null && COffline2622Prompt.IsAsking(_question))
+            COffline2622Prompt.Withdraw();
     }
 
     protected void ShowResult(uint item)

@@ -20,6 +20,11 @@ public sealed partial class COffline2622Genie
         return found;
     }
 
+    /// <summary>Whether the player holds what a candidate needs. Potions need nothing.</summary>
+    public static bool SuitsWeapon(uint candidate) =>
+        SkillOf(candidate) is not { } skill || s_pInstance?.Skills is not { } skills
+        || skills.HasEquippedRequiredItemGroup(skill) && skills.HasRequiredWeaponEquipped(skill);
+
     // What a skill costs and how long it takes to come back; the table has tenths of seconds. In English: "mobile: below the skill".
     private static string MobilBeceriAlt25(__TABLE_UPC_SKILL skill)
     {

@@ -34,7 +34,10 @@ public sealed partial class CUIInventory
         var isSent = CheckIconDropIfSuccessSendToServer(item);
         if (isSent)
             ShowMove(true);
-        Rest();
+        if (m_bRBtnProcessing && COfflineUI.Mobil25)
+            SetState(Q7UIDef.UI_STATE_COMMON_NONE); // this may have waited its turn, and the card of what a finger has chosen since hangs on the highlight
+        else
+            Rest();
         return isSent;
     }
 

@@ -146,6 +146,10 @@ public sealed partial class COffline2622PetWindow : COffline2622Window, IPlacing
         _ => false,
     };
 
+    /// <summary>A right click hands an item over as a left one does.</summary>
+    public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>
+        message == Q7UIDef.UIMSG_ICON_RUP && m_iPage == ItemPage ? PressItem(sender) : base.ReceiveMessage(sender, message);
+
     public override void OnRender()
     {
         if (m_bVisible && m_iPage == ItemPage && BagSignature() != m_iBagSig)

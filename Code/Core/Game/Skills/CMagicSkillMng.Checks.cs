@@ -13,10 +13,13 @@ public sealed partial class CMagicSkillMng
     private const int ItemClassesInGroup = 10;
     private const int HighestHealthCost = 9999;
     private const int FirstCommanderNeed = 4000, CommanderFame = 100;
-    private const float SecondsBetweenNotices = 1, LongAgo = -1000;
+    private const float SecondsBetweenNotices = 1, LongAgo = -1000, LongestBetweenShots = 4;
 
     /// <summary>When the "same effect" notice, or that of an item's needs, was last shown.</summary>
     public float m_fAyniEtkiIleti81 = LongAgo;
+
+    // The last target that could not be seen, and when that was
+    private (int Target, float Time) _hidden;
 
     /// <summary>"Commander's skill".</summary>
     public static bool KomutanBecerisi84(__TABLE_UPC_SKILL? skill) =>
@@ -138,8 +141,15 @@ public sealed partial class CMagicSkillMng
         return !IsInForce(row.iBuffType) || AyniEtkiVar81();
     }
 
-    private bool CheckLineOfSight(int targetId, __TABLE_UPC_SKILL skill) =>
-        CharacterGetByID(targetId, false) is not { } target || Sight.IsOpen(target, skill) || Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);
+    // An archer's attack goes on while something hides its target. He is told with the first shot, not with each.
+    private bool CheckLineOfSight(int targetId, __TABLE_UPC_SKILL skill)
+    {
+        if (CharacterGetByID(targetId, false) is not { } target || Sight.IsOpen(target, skill))
+            return true;
+        var isTold = Me.m_bAttackContinous && Me.ShootsWith(skill) && _hidden.Target == targetId && TimeGet() - _hidden.Time < LongestBetweenShots;
+        _hidden = (targetId, TimeGet());
+        return !isTold && Refuse(IDS_SKILL_FAIL_OBJECT_BLOCK);
+    }
 
     private bool IsInRange(__TABLE_UPC_SKILL skill, float distance, float leeway)
     {

@@ -235,6 +235,7 @@ public sealed partial class CMagicSkillMng
     {
         m_fSonIksir81 = LongAgo;
         m_fAyniEtkiIleti81 = LongAgo;
+        _hidden = default;
         m_iTarget = -1;
         m_vTargetPos = default;
         _asked = null;

@@ -50,20 +50,21 @@ public sealed partial class COffline2622GlobalMap
             return [];
         if (!HasRows)
             return [.. Wanted(here).Concat(Goals(here)).Take(MostMarks)];
-        return ListsTrades ? WantedAndTrades(others, here) : NearestCharacters(others, here);
+        return ListsTrades ? TradesAndWanted(others, here) : NearestCharacters(others, here);
     }
 
-    // Those whom the quests lead to come first. There are more trades than rows, so those that nobody in the zone has make way, then the last ones.
-    private static List<Destination> WantedAndTrades(CPlayerOtherMgr others, __Vector3 here)
+    // Those whom the quests lead to come and go, so they stand at the end: in place of trades that nobody in the zone has, then of the last ones.
+    private static List<Destination> TradesAndWanted(CPlayerOtherMgr others, __Vector3 here)
     {
-        var wanted = Wanted(here).Concat(Goals(here)).ToList();
-        var trades = NearestOfTrades(others, here);
-        for (var i = trades.Count - 1; i >= 0 && wanted.Count + trades.Count > MOBIL_SATIR25; i--)
-        {
-            if (trades[i].Id < 0)
-                trades.RemoveAt(i);
-        }
-        return [.. wanted.Concat(trades).Take(MOBIL_SATIR25)];
+        var places = NearestOfTrades(others, here);
+        while (places.Count > MOBIL_SATIR25)
+            places.RemoveAt(LeastNeeded());
+        foreach (var person in Wanted(here).Concat(Goals(here)).Take(places.Count))
+            places[LeastNeeded()] = person;
+        return places;
+
+        int LeastNeeded() => places.FindLastIndex(static place => place.Id < 0) is >= 0 and var missing
+            ? missing : places.FindLastIndex(static place => place.Color == NpcColor);
     }
 
     private List<Destination> NearestCharacters(CPlayerOtherMgr others, __Vector3 here) =>

@@ -16,6 +16,9 @@ public sealed partial class COffline2622GlobalMap
     private readonly List<CQ7UIImage> _marks = [];
     private List<Destination> _places = [];
 
+    // The same for the marks: the first one covers the others, and whom a quest leads to is wanted most.
+    private List<Destination> _marked = [];
+
     /// <summary>Where an NPC of the player's zone stands: one in view, else one that the server has told of; null for one that nobody knows.</summary>
     internal static BolgeNpc25? PlaceOf(int prototype)
     {
@@ -74,18 +77,17 @@ public sealed partial class COffline2622GlobalMap
             _marks.Add(Image(this, null, new _RECT(left, top, left, top), 0, 0, 1, 1).Hidden());
     }
 
-    // The first place of the list is the one most wanted, so its mark covers the others.
     private void ShowMarks()
     {
         var isReady = m_pMap is { m_bVisible: true } && m_fSize > 0;
         for (var i = 0; i < _marks.Count; i++)
         {
             var mark = _marks[_marks.Count - 1 - i];
-            var shows = isReady && i < _places.Count && _places[i].Id >= 0;
+            var shows = isReady && i < _marked.Count && _marked[i].Id >= 0;
             if (mark.m_bVisible != shows)
                 mark.SetVisible(shows);
             if (shows)
-                ShowMark(mark, _places[i]);
+                ShowMark(mark, _marked[i]);
         }
     }
 

@@ -107,6 +107,7 @@ public sealed partial class COffline2622GlobalMap
     private void MobilListe25()
     {
         var places = _places = Destinations();
+        _marked = [.. places.OrderBy(static place => place.Color == NpcColor)];
         if (!HasRows)
             return;
         MobilSatirKur25();

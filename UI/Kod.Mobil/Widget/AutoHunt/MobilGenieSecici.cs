@@ -15,7 +15,7 @@ public sealed partial class MobilGenieSecici : Component
     private const float PanelDrop = 20, Beyond = 4000;
 
     private static readonly Color s_curtain = new(0, 0, 0, 0.55f), s_plainPanel = new(0.08f, 0.07f, 0.05f, 0.97f), s_list = new(0, 0, 0, 0.35f);
-    private static readonly Color s_plainRow = new(0.1f, 0.09f, 0.07f, 0.9f);
+    private static readonly Color s_plainRow = new(0.1f, 0.09f, 0.07f, 0.9f), s_greyed = new(0.35f, 0.35f, 0.35f);
     private static readonly Color s_name = new(0.95f, 0.84f, 0.56f), s_hint = new(0.78f, 0.74f, 0.66f), s_note = new(0.72f, 0.68f, 0.6f);
 
     private UiWindow _w = null!;
@@ -137,11 +137,14 @@ public sealed partial class MobilGenieSecici : Component
         var frame = Kopya(row.Entity.Rect!, "hucre", Resimli(MobilPencereDuzen.Bul(_w.Entity, "1")), 10, 9, 100, 100);
         var icon = Kopya(frame.Entity.Rect!, "simge", null, 5, 5, 90, 90);
         icon.Enabled = false;
+        var isUsable = COffline2622Genie.SuitsWeapon(candidate.Id);
+        if (!isUsable)
+            icon.Color = s_greyed;
         PortBridge.TexSprite(candidate.Doku, sprite => ItemPicture.Show(icon, sprite, ItemPicture.IsOfItem(candidate.Doku)));
         if (candidate.Secili)
             UiSecimCercevesi.Ayarla(frame.Entity, true);
 
-        Yazi(row.Entity.Rect!, "ad", Plain, candidate.Ad, 124, 12, 324, 48, TextAlign.Left | TextAlign.Middle, Color.White);
+        Yazi(row.Entity.Rect!, "ad", Plain, candidate.Ad, 124, 12, 324, 48, TextAlign.Left | TextAlign.Middle, isUsable ? Color.White : s_note);
         if (candidate.Alt.Length > 0)
             Yazi(row.Entity.Rect!, "alt", Plain, candidate.Alt, 124, 60, 324, 46, TextAlign.Left | TextAlign.Middle, s_note);
     }

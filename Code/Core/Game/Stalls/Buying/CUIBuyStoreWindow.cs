@@ -5,6 +5,8 @@ namespace Velquor.Core;
 /// <summary>A window of the buying merchant. Its icons are only looked at: a press belongs to the area under them.</summary>
 public abstract class CUIBuyStoreWindow : CUIClanSub25
 {
+    private const string Agree = "btn_msg_ok";
+
     /// <summary>The panel that lies over the other controls now, if any.</summary>
     protected virtual CQ7UIBase? OpenPanel => null;
 
@@ -31,8 +33,11 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
             ? panel.MouseProc(flags, current, previous)
             : base.MouseProc(flags, current, previous);
 
+    /// <summary>Return agrees to what a panel asks.</summary>
     public override bool OnKeyPress(int key)
     {
+        if (key == DInput.DIK_RETURN && F(OpenPanel, Agree) != null)
+            return OnButton(Agree);
         if (key != DInput.DIK_ESCAPE)
             return base.OnKeyPress(key);
         Leave();
