@@ -198,6 +198,24 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void An_item_comes_to_where_it_is_dragged_also_when_that_began_before_the_last_answer()
+    {
+        Start(1920, 0, "EN");
+        _play.OpenBagWith(Helmet, Shield);
+        Client.IsServerSilent = true;
+        _play.Drag(_play.SlotOf(Helmet), ItemSlot.Bag + 14);
+        Client.Point(_play.Cell(_play.SlotOf(Shield)));
+        Client.Press();
+        Client.Point(_play.Cell(ItemSlot.Bag + 15));
+        Client.IsServerSilent = false;
+        Client.Until(() => !CQ7UIBase.MustWait);
+        Client.Point(_play.Cell(ItemSlot.Bag + 20));
+        Client.Release();
+        _play.Settle();
+        Assert.Equal((ItemSlot.Bag + 14, ItemSlot.Bag + 20), (_play.SlotOf(Helmet), _play.SlotOf(Shield)));
+    }
+
+    [Fact]
     public void The_list_of_stalls_is_read_from_its_item()
     {
         Start(1920, 0, "EN");

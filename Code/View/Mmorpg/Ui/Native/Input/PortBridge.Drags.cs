@@ -10,6 +10,9 @@ public sealed partial class PortBridge
     private CQ7UIBase? _dragOwner, _dragParent;
     private Node? _dragHidden;
 
+    // What a finger began to drag while the last answer was awaited: it is picked up when it is dropped.
+    private (CQ7UIIcon Icon, CQ7UIBase Owner)? _earlyDrag;
+
     /// <summary>Breaks off the drag of an item, as before the server changes what lies in the slots; false when there is none.</summary>
     /// <remarks>In English: "cancel the drag".</remarks>
     public static bool SuruklemeIptal82()
@@ -22,7 +25,8 @@ public sealed partial class PortBridge
 
     private void DragStarted(CQ7UIIcon? ic, CQ7UIBase owner)
     {
-        if (ic == null || CQ7UIBase.MustWait || ic.IsBehindQuestion)
+        _earlyDrag = ic != null && CQ7UIBase.MustWait ? (ic, owner) : null;
+        if (ic == null || _earlyDrag != null || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         (_dragIcon, _dragOwner, _dragParent) = (ic, owner, ic.m_pParent);
@@ -45,7 +49,7 @@ public sealed partial class PortBridge
     {
         var ic = _dragIcon;
         var window = _dragOwner as CQ7UIWndBase ?? ic?.m_pParent as CQ7UIWndBase;
-        (_dragIcon, _dragOwner) = (null, null);
+        (_dragIcon, _dragOwner, _earlyDrag) = (null, null, null);
         ShowDragged();
         if (ic == null)
             return;
@@ -63,8 +67,10 @@ public sealed partial class PortBridge
 
     private void OnIconDrop(UiSlot? dst)
     {
+        if (_earlyDrag is { Icon.m_pParent: not null } early)
+            DragStarted(early.Icon, early.Owner);
         var ic = _dragIcon;
-        (_dragIcon, _dragOwner) = (null, null);
+        (_dragIcon, _dragOwner, _earlyDrag) = (null, null, null);
         if (ic != null)
             Drop(ic, dst);
         ShowDragged();
