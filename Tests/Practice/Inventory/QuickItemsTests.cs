@@ -205,6 +205,28 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Equal((s_armour.Length, false), (vault.Items.Count, storage.m_bVisible));
     }
 
+    [Theory]
+    [InlineData(6, Key.I)]
+    [InlineData(1, Key.Escape, Key.Escape)] // who asks twice does not wait
+    public void What_was_to_go_into_the_compact_VIP_storage_is_not_put_on_when_that_closes(int stored, params Key[] keys)
+    {
+        var (storage, vault) = (_play.Main.m_pUIVipWare25, _play.OnServer.Account.VipStorage);
+        vault.PaidUntil = uint.MaxValue / 2;
+        Client.Click("Btn_VipVault");
+        Client.Until(() => storage.m_bVisible);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        foreach (var key in keys)
+            Client.Strike(key);
+        Client.Wait(1);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Client.Until(() => !storage.m_bVisible);
+        Assert.Empty(Numbers(slot => slot < ItemSlot.Bag));
+        Assert.Equal(stored, vault.Items.Count);
+    }
+
     [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
