@@ -44,6 +44,9 @@ public partial class CQ7UIBase
     /// <summary>Whether a right click on an icon also counts when the window was closed before the awaited answer came.</summary>
     protected internal virtual bool TakesLateClicksWhenClosed => false;
 
+    /// <summary>The other window into which a right click on an icon puts its item now, if any.</summary>
+    protected internal virtual CQ7UIBase? RightClickGoal => null;
+
     /// <summary>Does what a click on an item asks for, at once or, in the order of the clicks, when the awaited answer has come.</summary>
     /// <param name="click">Has to see for itself whether the item still lies there.</param>
     public static void OnceAnswered(Action click)

@@ -14,6 +14,8 @@ public sealed partial class CUIInventory
     // Whoever changes his armour closes the bag with the last click.
     protected internal override bool TakesLateClicksWhenClosed => true;
 
+    protected internal override CUIWareHouseDlg? RightClickGoal => Main?.m_pUIVipWare25 is { m_bVisible: true, m_bCompact25: true } storage ? storage : null;
+
     private __IconItemSkill? Dragged =>
         m_eState == UI_STATE_ICON_MOVING && s_sSelectedIconInfo.UIWndSelect.UIWnd == UIWND_INVENTORY ? Selected : null;
 

@@ -101,8 +101,7 @@ public sealed partial class CUIInventory
             PutOnCostume(item, costume);
         else if (item.GetItemID() == MagicBagItem)
             FitBag(item);
-        else if (!COfflineUI.Mobil25 && m_bCosOpen && m_pMyBagSlot[m_iBagPage] != null && BagSlotArea(m_iBagPage) != null
-            && Main?.m_pUIVipWare25 is not { m_bVisible: true, m_bCompact25: true })
+        else if (!COfflineUI.Mobil25 && m_bCosOpen && m_pMyBagSlot[m_iBagPage] != null && BagSlotArea(m_iBagPage) != null && RightClickGoal == null)
             PutOntoPage(item);
         else
             return false;

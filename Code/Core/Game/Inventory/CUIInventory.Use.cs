@@ -97,7 +97,7 @@ public sealed partial class CUIInventory
         if (Main is not { } main)
             return false;
         var number = item.GetItemID();
-        return (main.m_pUIVipWare25 is { m_bVisible: true, m_bCompact25: true } storage && storage.PutFromBag25(slot, -1))
+        return RightClickGoal?.PutFromBag25(slot, -1) == true
             || main.UseMonsterStone25(number) || main.UseSealJar25(number, slot) || main.UseGenieSpirit25(number) || main.UsePetFood25(number, slot)
             || OpenOrUse25(item) || PutOnSkillBar(main, item);
     }

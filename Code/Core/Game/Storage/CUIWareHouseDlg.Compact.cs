@@ -67,7 +67,7 @@ public sealed partial class CUIWareHouseDlg
 
     private void FollowInventory()
     {
-        if (m_bCompact25 && !Inventory.m_bVisible)
+        if (m_bCompact25 && !Inventory.m_bVisible && !MustWait) // what was clicked before is still put away
             LeaveWareHouseState();
         else if (m_bCompact25 && Inventory.Offline2622MainLeft() != m_iVipMainLeft25)
             Dock(m_rcRegion.top);

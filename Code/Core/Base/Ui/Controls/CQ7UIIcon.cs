@@ -90,13 +90,14 @@ public class CQ7UIIcon : CQ7UIImage
     /// <summary>Tells the window of a right click once the awaited answer has come, if the icon still lies where it does now.</summary>
     public void RightClickOnceAnswered()
     {
-        var (window, place, picture) = (m_pParent, PlaceInWindow, m_szTexFN);
+        var (window, place, picture, goal) = (m_pParent, PlaceInWindow, m_szTexFN, m_pParent?.RightClickGoal);
         OnceAnswered(() =>
         {
             // After loot the server sends the whole bag, and the same item has another icon.
             var icon = m_pParent != null ? this
                 : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.PlaceInWindow == place && other.m_szTexFN == picture);
-            if (icon != null && icon.m_pParent == window && icon.PlaceInWindow == place && icon.TakesLateClicks && !icon.IsBehindQuestion)
+            if (icon != null && icon.m_pParent == window && icon.PlaceInWindow == place && window?.RightClickGoal == goal
+                && icon.TakesLateClicks && !icon.IsBehindQuestion)
                 CUIManager.RightClick(icon);
         });
     }
