@@ -228,6 +228,23 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void Nor_is_what_was_to_go_into_the_magic_bag_when_its_panel_closes()
+    {
+        Client.Click("btn_open_cos");
+        _play.Give(ItemMoves.MagicBag);
+        Client.Drag(_play.Cell(_play.SlotOf(ItemMoves.MagicBag)), _play.Cell(ItemSlot.Holders));
+        _play.Settle();
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Click("btn_close_cos");
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.MagicBag));
+        Assert.False(_play.Inventory.m_bCosOpen);
+    }
+
+    [Fact]
     public void A_potion_on_the_skill_bar_waits_for_no_item()
     {
         Client.IsServerSilent = true;
