@@ -57,6 +57,15 @@ public partial class CQ7UIBase
             click();
     }
 
+    /// <summary>Does what would change what earlier clicks on items mean: at once when none of them waits, else behind them.</summary>
+    protected static void AfterLateClicks(Action change)
+    {
+        if (s_lateClicks.Count > 0)
+            s_lateClicks.Enqueue(change);
+        else
+            change();
+    }
+
     [Reset(Lifetime.Character)]
     private static void ResetWaitingForCharacter()
     {

@@ -69,9 +69,9 @@ public sealed partial class CUIInventory
         if (!m_bOffline2622Ready || message != UIMSG_BUTTON_CLICK)
             return false;
         if (sender == m_pBtnOpenCos2 || sender == m_pBtnCloseCos2)
-            Offline2622ShowCos(sender == m_pBtnOpenCos2);
+            AfterLateClicks(() => Offline2622ShowCos(sender == m_pBtnOpenCos2));
         else if (Array.IndexOf(m_pBtnBag, sender) is >= 0 and var page)
-            ShowBagPage(page);
+            AfterLateClicks(() => ShowBagPage(page));
         else if (sender == m_pBtnArrange)
             OfferToArrange();
         else if (sender == m_pBtnTrashLock)

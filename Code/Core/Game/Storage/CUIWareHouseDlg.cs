@@ -257,8 +257,8 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     private void LeaveAfterClicks()
     {
         Action leave = LeaveWareHouseState;
-        if (s_lateClicks.Count > 0 && _counted == null && !s_lateClicks.Contains(leave))
-            OnceAnswered(leave);
+        if (_counted == null && !s_lateClicks.Contains(leave))
+            AfterLateClicks(leave);
         else
             leave();
     }
