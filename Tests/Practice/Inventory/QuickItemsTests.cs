@@ -205,6 +205,21 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Equal((s_armour.Length, false), (vault.Items.Count, storage.m_bVisible));
     }
 
+    [Fact]
+    public void The_bag_opens_also_when_its_key_comes_before_the_storage_has_closed()
+    {
+        var storage = _play.Main.m_pUIWareHouseDlg;
+        Client.AskInnkeeper("Use storage.", storage);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Strike(Key.Escape);
+        Client.Strike(Key.I);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, _play.Inventory.m_bVisible));
+    }
+
     [Theory]
     [InlineData(6, Key.I)]
     [InlineData(1, Key.Escape, Key.Escape)] // who asks twice does not wait
