@@ -35,6 +35,9 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
 
     public int m_iSlots25 => m_pMyWare.GetLength(1);
 
+    /// <summary>Whether it closes by itself once what was clicked before is put away.</summary>
+    public bool IsLeaving => s_lateClicks.Contains(LeaveWareHouseState);
+
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     private static CUIInventory Inventory => Main.m_pUIInventory;
@@ -256,11 +259,10 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
     // What was clicked before is still put away. Whoever asks twice does not wait.
     private void LeaveAfterClicks()
     {
-        Action leave = LeaveWareHouseState;
-        if (_counted == null && !s_lateClicks.Contains(leave))
-            AfterLateClicks(leave);
+        if (_counted == null && !IsLeaving)
+            AfterLateClicks(LeaveWareHouseState);
         else
-            leave();
+            LeaveWareHouseState();
     }
 
     private void LeaveWork25()

@@ -55,6 +55,8 @@ internal static class WindowToggles
             Main.m_pUIInventory.Close(true);
             return false;
         }
+        if (Main.ActiveWare25 is { m_bVisible: true, IsLeaving: true })
+            CQ7UIBase.OnceAnswered(OpenBag); // whoever fetches his armour puts it on
         if (Main.ActiveWare25.m_bVisible || Main.m_pUITransactionDlg.m_bVisible)
             return false;
         if (Main.m_pUISkillTreeDlg.m_bVisible)
@@ -65,6 +67,12 @@ internal static class WindowToggles
     }
 
     public static bool ToggleMiniMap() => Main.m_pUIStateBarAndMiniMap.ToggleMiniMap();
+
+    private static void OpenBag()
+    {
+        if (!Main.m_pUIInventory.m_bVisible)
+            ToggleBag();
+    }
 
     private static void OpenClanPage()
     {
