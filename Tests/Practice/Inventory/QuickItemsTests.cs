@@ -206,6 +206,30 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void They_are_stored_on_the_page_that_showed_and_fetched_from_it_also_when_it_is_turned_right_after_the_last_click()
+    {
+        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
+        Client.AskInnkeeper("Use storage.", storage);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Strike(Key.PageDown);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal(Enumerable.Range(0, s_armour.Length), vault.Items.Keys.Order());
+        Assert.Equal(1, storage.m_iCurPage);
+
+        Client.Strike(Key.PageUp);
+        Client.IsServerSilent = true;
+        for (var shelf = 0; shelf < s_armour.Length; shelf++)
+            Click(storage.Shelf(shelf));
+        Client.Strike(Key.PageDown);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Empty(vault.Items);
+    }
+
+    [Fact]
     public void The_bag_opens_also_when_its_key_comes_before_the_storage_has_closed()
     {
         var storage = _play.Main.m_pUIWareHouseDlg;
