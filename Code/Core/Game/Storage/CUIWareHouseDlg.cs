@@ -205,7 +205,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         if (key == DInput.DIK_ESCAPE)
             LeaveAfterClicks();
         else if (key is DInput.DIK_PRIOR or DInput.DIK_NEXT)
-            ShowPage25(m_iCurPage + (key == DInput.DIK_PRIOR ? -1 : 1));
+            TurnPage(key == DInput.DIK_PRIOR ? -1 : 1);
         else
             return base.OnKeyPress(key);
         return true;
@@ -213,7 +213,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
 
     public override bool OnMouseWheelEvent(int delta)
     {
-        ShowPage25(m_iCurPage + ((short)delta >= 1 ? -1 : 1));
+        TurnPage((short)delta >= 1 ? -1 : 1);
         return true;
     }
 
@@ -231,7 +231,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         else if (button == m_pBtnClose)
             LeaveAfterClicks();
         else if (button == m_pBtnPageUp || button == m_pBtnPageDown)
-            ShowPage25(m_iCurPage + (button == m_pBtnPageUp ? -1 : 1));
+            TurnPage(button == m_pBtnPageUp ? -1 : 1);
     }
 
     private void Search()
@@ -255,6 +255,9 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         item.ShowIcon(this, GetChildAreaByiOrder(UI_AREA_TYPE_TRADE_NPC, slot), greyWhenWornOut: false);
         item.pUIIcon!.SetVisible(page == m_iCurPage);
     }
+
+    // What was clicked before belongs to the page that showed.
+    private void TurnPage(int step) => AfterLateClicks(() => ShowPage25(m_iCurPage + step));
 
     // What was clicked before is still put away. Whoever asks twice does not wait.
     private void LeaveAfterClicks()
