@@ -206,6 +206,22 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void So_are_they_when_he_walks_off()
+    {
+        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
+        Client.AskInnkeeper("Use storage.", storage);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Hold(Key.W);
+        Client.Wait(0.5f);
+        Client.LetGo(Key.W);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal((s_armour.Length, false), (vault.Items.Count, storage.m_bVisible));
+    }
+
+    [Fact]
     public void They_are_stored_on_the_page_that_showed_and_fetched_from_it_also_when_it_is_turned_right_after_the_last_click()
     {
         var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
