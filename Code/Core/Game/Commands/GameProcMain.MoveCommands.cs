@@ -109,7 +109,7 @@ public partial class CGameProcMain
     // Ridod's steps leave the player whatever he has opened meanwhile; of a box see CUIDroppedItemDlg.StayBesideHunt.
     private void HideForMove()
     {
-        if (IsStepOfPlayer)
+        if (IsStepOfPlayer && !ActiveWare25.StaysForClicks())
             s_pUIMgr!.UserMoveHideUIs();
     }
 

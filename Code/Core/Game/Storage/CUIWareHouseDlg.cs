@@ -92,6 +92,16 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         LeaveWork25();
     }
 
+    /// <summary>The player walks off: whether the window stays until what he clicked before is put away, and then closes by itself.</summary>
+    public bool StaysForClicks()
+    {
+        if (!m_bVisible || s_lateClicks.Count == 0 || s_pCountableItemEdit is { m_bVisible: true })
+            return false;
+        if (!IsLeaving)
+            AfterLateClicks(LeaveWareHouseState);
+        return true;
+    }
+
     public void UpdateWeight25(string text) => _weightLabel?.SetString(text);
 
     public void ShowPage25(int page)
