@@ -144,6 +144,29 @@ public sealed class ModelAnimationTests : IDisposable
     }
 
     [Fact]
+    public void A_joint_whose_keys_end_before_the_animation_stays_where_it_was()
+    {
+        var joints = Enumerable.Range(0, Leg + 1).Select(static _ => new Q7Joint()).ToArray();
+        joints[0].KeyPos = new(30, [.. Enumerable.Range(0, 12).Select(static key => new Vector3(key, 0, 0))]);
+        foreach (var joint in joints[1..])
+            joints[0].Add(joint);
+        _files["a.q7joint"] = new Q7JointFile(joints[0]).ToArray();
+        var model = _files.Load();
+        model.AniCurSet(Walk);
+        Frame(model);
+        Frame(model);
+        Assert.Equal(5, model.m_MtxJoints[0].Pos().x, 4);
+
+        model.AniCurSet(Sway, fBlendTime: 0);
+
+        for (var frame = 0; frame < 3; frame++)
+        {
+            Frame(model);
+            Assert.Equal((1, 5f), (CQ7Chr.JointTaken25, MathF.Round(model.m_MtxJoints[0].Pos().x, 4)));
+        }
+    }
+
+    [Fact]
     public void A_model_that_changes_after_the_batch_began_is_posed_on_the_spot()
     {
         var model = _files.Load();
@@ -254,7 +277,11 @@ public sealed class ModelAnimationTests : IDisposable
     {
         private Task? _running;
 
-        public void Start(JointJob25 job, int count, int unit) => _running = Task.Run(() => Parallel.For(0, count, job.Execute));
+        public bool Start(JointJob25 job, int count, int unit)
+        {
+            _running = Task.Run(() => Parallel.For(0, count, job.Execute));
+            return true;
+        }
 
         public void Complete() => _running!.Wait();
     }

@@ -9,13 +9,13 @@ internal sealed class JointJobHost : IJointJobHost, IJobBody
     private JointJob25? _job;
     private JobHandle _handle;
 
-    public void Start(JointJob25 job, int count, int unit)
+    public bool Start(JointJob25 job, int count, int unit)
     {
-        _job = job;
         if (job.Joints < FewestForWorkers)
-            Run(0, count);
-        else
-            _handle = Jobs.Start(this, count, unit);
+            return false;
+        _job = job;
+        _handle = Jobs.Start(this, count, unit);
+        return true;
     }
 
     public void Complete() => _handle.Complete();

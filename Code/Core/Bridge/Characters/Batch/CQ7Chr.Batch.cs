@@ -8,7 +8,7 @@ public sealed unsafe partial class CQ7Chr
     private const int FewestItems = 256;
     private const int ItemsPerUnit = 2;
 
-    /// <summary>Runs the job; without it the batch is posed when it begins.</summary>
+    /// <summary>Runs the job; without it each model is posed when it takes its result.</summary>
     public static IJointJobHost? HostJointJobs;
 
     /// <summary>False: every model is posed joint by joint.</summary>
@@ -25,6 +25,10 @@ public sealed unsafe partial class CQ7Chr
 
     // Who runs the job that is not completed yet.
     private static IJointJobHost? s_JointHandle25;
+
+    // Whether the host poses the batch. When it has too few joints for that, each model is posed as it is taken: then its matrices are still in the
+    // processor's cache when they are copied.
+    private static bool s_bJointScheduled25;
 
     private bool m_bJointTicked25;
     private int m_iJointItem25 = -1;
@@ -151,14 +155,8 @@ public sealed unsafe partial class CQ7Chr
         if (s_nJointItems25 == 0)
             return;
         s_JointJob25.Items = s_JointItems25;
-        s_JointHandle25 = HostJointJobs;
-        if (s_JointHandle25 != null)
-        {
-            s_JointHandle25.Start(s_JointJob25, s_nJointItems25, ItemsPerUnit);
-            return;
-        }
-        for (var i = 0; i < s_nJointItems25; i++)
-            s_JointJob25.Execute(i);
+        s_bJointScheduled25 = HostJointJobs?.Start(s_JointJob25, s_nJointItems25, ItemsPerUnit) == true;
+        s_JointHandle25 = s_bJointScheduled25 ? HostJointJobs : null;
     }
 
     private static void CompleteJointJob25()
@@ -202,6 +200,8 @@ public sealed unsafe partial class CQ7Chr
         CompleteJointJob25();
         if (m_JointBlock25 == null || item.Res != m_JointBlock25.Res || !SameJointInputs25(item))
             return false;
+        if (!s_bJointScheduled25)
+            JointKernel25.Run(item);
         CommitJointItem25(item);
         return true;
     }

@@ -71,6 +71,7 @@ public sealed unsafe partial class CQ7Chr
             block.State[i / JointState25.Lanes].Set(i % JointState25.Lanes, joint);
             block.StateMtx[i] = MatrixGet(i) ?? joint.m_Matrix;
         }
+        JointMem25.Copy(block.Res, block.State, (long)JointState25.GroupsOf(block.N) * sizeof(JointState25)); // what has no keys never changes
         s_JointBlocks25.Add(block);
         return true;
     }

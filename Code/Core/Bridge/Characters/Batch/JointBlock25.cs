@@ -17,10 +17,10 @@ internal sealed unsafe class JointBlock25
         (Skel, N) = (skeleton, skeleton.N);
         var groups = JointState25.GroupsOf(N);
         Mem = JointMem25.Alloc(2L * (groups * sizeof(JointState25) + N * sizeof(__Matrix44)));
-        State = (JointState25*)Mem;
-        Res = State + groups;
-        StateMtx = (__Matrix44*)(Res + groups);
-        ResMtx = StateMtx + N;
+        State = (JointState25*)Mem; // beside its matrices, as the two are used together
+        StateMtx = (__Matrix44*)(State + groups);
+        Res = (JointState25*)(StateMtx + N);
+        ResMtx = (__Matrix44*)(Res + groups);
     }
 
     /// <summary>Makes the kernel's result the current pose. The arrays change places, which spares copying them.</summary>

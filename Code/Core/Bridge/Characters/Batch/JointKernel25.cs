@@ -16,13 +16,14 @@ internal static unsafe class JointKernel25
 
     public static void Run(in JointItem25 item)
     {
-        JointMem25.Copy(item.Res, item.State, (long)GroupsOf(item.N) * sizeof(JointState25));
         if (item.Upper == 0)
         {
+            // All joints are sampled anew, and what has no keys is alike in both states.
             Joints(item, 0, item.N - 1, item.Cur0, item.Blend0, item.BT0, item.BTC0);
             return;
         }
         // Joints in neither range stay as they are.
+        JointMem25.Copy(item.Res, item.State, (long)GroupsOf(item.N) * sizeof(JointState25));
         JointMem25.Copy(item.ResMtx, item.StateMtx, (long)item.N * sizeof(__Matrix44));
         Joints(item, 0, 0, item.Cur0, item.Blend0, item.BT0, item.BTC0);
         if (item.S0 > 0)
@@ -54,7 +55,10 @@ internal static unsafe class JointKernel25
             {
                 ref readonly var track = ref item.Tracks[i];
                 if (!cursor.Find(track))
+                {
+                    Keep(item, group, track);
                     continue;
+                }
                 if (track.Kind is JointTrack.Pos or JointTrack.Scale)
                     VectorsOf(ref state, track).Take(wanted & track.Lanes, DataGetV(item.KeysV + track.Offset + cursor.Key, cursor.Part));
                 else
@@ -74,13 +78,27 @@ internal static unsafe class JointKernel25
             {
                 ref readonly var track = ref item.Tracks[i];
                 if (!one.Find(track) || !other.Find(track))
+                {
+                    Keep(item, group, track);
                     continue;
+                }
                 if (track.Kind is JointTrack.Pos or JointTrack.Scale)
                     VectorsOf(ref state, track).Take(wanted & track.Lanes, BlendV(item.KeysV + track.Offset, one, other, weight0));
                 else
                     RotationsOf(ref state, track).Take(wanted & track.Lanes, BlendQ(item.KeysQ + track.Offset, one, other, weight0));
             }
         }
+    }
+
+    // Where a track ends before the frame, its last sample holds. With two ranges that is copied already.
+    private static void Keep(in JointItem25 item, int group, in KeyDesc25 track)
+    {
+        if (item.Upper != 0)
+            return;
+        if (track.Kind is JointTrack.Pos or JointTrack.Scale)
+            VectorsOf(ref item.Res[group], track).Take(track.Lanes, VectorsOf(ref item.State[group], track));
+        else
+            RotationsOf(ref item.Res[group], track).Take(track.Lanes, RotationsOf(ref item.State[group], track));
     }
 
     private static void ReCalcMatrix(in JointItem25 item, int first, int last)
