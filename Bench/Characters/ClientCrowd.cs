@@ -41,6 +41,10 @@ internal sealed class ClientCrowd : IDisposable
             graphics.charDetail = 2;
             graphics.playerMotion = 2;
         });
+
+        // What the villagers call out is new text, now and then, and so would fall on some measurements and not on others.
+        foreach (var villager in s_pOPMgr!.m_NPCs.Keys)
+            COffline2622NpcShout.Proto(villager, 0);
     }
 
     /// <summary>Throws unless the engine shows so many other players.</summary>
