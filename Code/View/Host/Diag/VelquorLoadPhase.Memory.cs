@@ -10,6 +10,14 @@ public sealed partial class VelquorLoadPhase
 
     private bool _hasEntered;
 
+    /// <summary>Gives all that nobody needs any more back to the system. It takes longer than a frame may.</summary>
+    internal static void CollectAll()
+    {
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeHeap.GiveBack();
+    }
+
     // The loading screen still shows, so nobody sees that this frame takes long.
     private void Collect()
     {
@@ -21,9 +29,7 @@ public sealed partial class VelquorLoadPhase
             UiSetRoot.SicaklariDinlendir();
         if (!Collects)
             return;
-        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        NativeHeap.GiveBack();
+        CollectAll();
         SpareMemory.Prepare();
     }
 

@@ -80,6 +80,7 @@ public static partial class AutoFlow25
         Log($"{result} (pencere acildi {_opened}, hata {_failed})"); // windows opened, errors
         if (float.TryParse(Cfg("hold", "VELQUOR_AUTOFLOW_HOLD"), CultureInfo.InvariantCulture, out var hold) && hold > 0)
         {
+            VelquorLoadPhase.CollectAll(); // whoever looks at the held game's memory finds what it needs, and not what the windows left
             _quitAt = Now + hold;
             Log(FormattableString.Invariant($"oyunda bekleniyor {hold} sn")); // waiting in the game
         }
