@@ -147,6 +147,21 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void It_is_taken_off_also_when_the_VIP_storage_is_opened_right_after_the_last_click()
+    {
+        _play.OnServer.Account.VipStorage.PaidUntil = uint.MaxValue / 2;
+        ClickEach(_play.SlotOf);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Click("Btn_VipVault");
+        Client.IsServerSilent = false;
+        Client.Until(() => _play.Main.m_pUIVipWare25.m_bVisible);
+        _play.Settle();
+        Assert.Equal(s_armour.Order(), Numbers(slot => slot >= ItemSlot.Bag));
+    }
+
+    [Fact]
     public void It_is_taken_off_also_while_blows_wear_it_down()
     {
         ClickEach(_play.SlotOf);

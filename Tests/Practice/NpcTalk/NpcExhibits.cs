@@ -3,6 +3,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>The windows of the townsfolk.</summary>
 internal static class NpcExhibits
 {
+    // The Vantiel smith has the longest name of all who sell.
+    private const uint LongestName = 12001;
+
     // Rows are looked for until one is missing.
     [Exhibit("re_npcmenu", Optional = ["group_menu_2"])]
     public static CQ7UIBase Menu(WholeClient client)
@@ -51,6 +54,7 @@ internal static class NpcExhibits
         shop.m_Children.OfType<CUIImageTooltipDlg>().Single().SetParent(null); // it has exhibits of its own
         shop.m_iTradeID = 122000;
         shop.EnterTransactionState();
+        COfflineUI.Find<CQ7UIString>(shop, "text_title")!.SetString(CGameBase.s_pTbl_NpcNames25.Find(LongestName)!.szName);
         return shop;
     }
 

@@ -192,6 +192,36 @@ public sealed class PetPlayTests : IDisposable
         Assert.Equal(0, _play.CountOf(Minnows));
     }
 
+    [Theory]
+    [InlineData(WholeClient.LeftButton)]
+    [InlineData(WholeClient.RightButton)]
+    public void Things_that_are_clicked_faster_than_the_server_answers_are_all_handed_over_and_all_taken_back(int button)
+    {
+        _play.Give(Collar, Claws);
+        _play.OnServer.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker" } };
+        _play.World.Pets.Summon(_play.OnServer);
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        Client.Click(COffline2622Pet.s_pBar!);
+        Client.ClickIn(Window, "btn_item");
+        ClickBoth([.. new[] { Collar, Claws }.Select(thing => Window.m_pBagAreas[_play.SlotOf(thing) - ItemSlot.Bag]!)]);
+        Assert.Equal([Collar, Claws, 0, 0], OnServer.Life.Items.Select(item => item?.Number ?? 0));
+        ClickBoth(Window.m_pPetAreas[..2]!);
+        Assert.All(OnServer.Life.Items, Assert.Null);
+
+        void ClickBoth(CQ7UIArea[] cells)
+        {
+            Client.IsServerSilent = true;
+            foreach (var cell in cells)
+            {
+                Client.Click(cell, button);
+                Client.Wait(0.2f);
+            }
+            Client.IsServerSilent = false;
+            Client.Until(() => !CQ7UIBase.MustWait);
+            Client.Wait(1);
+        }
+    }
+
     [Fact]
     public void A_skill_that_another_order_came_before_need_not_wait()
     {

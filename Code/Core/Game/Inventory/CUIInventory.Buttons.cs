@@ -55,7 +55,7 @@ public sealed partial class CUIInventory
                 SetCosPanel25(sender == m_pBtnOpenCos2);
                 break;
             case "btn_vipvault":
-                Main?.MsgSend_VipOpen25("", false);
+                OpenVipStorage(isCompact: false);
                 break;
             default:
                 return false;
@@ -79,7 +79,7 @@ public sealed partial class CUIInventory
         else if (sender == m_pBtnRankerFx)
             SetToggleState(sender, FlipOption(RankerFx));
         else if (sender == m_pBtnVipVault)
-            Main?.MsgSend_VipOpen25("", true);
+            OpenVipStorage(isCompact: true);
         else if (sender == m_pBtnSearch)
             SearchItems25();
         else
@@ -105,6 +105,9 @@ public sealed partial class CUIInventory
 
     private static void AskToArrange(string question) =>
         CGameProcedure.MessageBoxPost(question, "", MB_YESNO, GameDef.BEHAVIOR_MOBIL_DUZENLE25);
+
+    // Beside it a right click stores things, and what was clicked before would be dropped.
+    private static void OpenVipStorage(bool isCompact) => AfterLateClicks(() => Main?.MsgSend_VipOpen25("", isCompact));
 
     private void OnButton(CQ7UIBase sender)
     {

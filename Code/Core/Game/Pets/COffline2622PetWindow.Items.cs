@@ -1,4 +1,5 @@
 using System.Globalization;
+using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
@@ -71,6 +72,12 @@ public sealed partial class COffline2622PetWindow
         m_pBag.IndexOfIcon(icon) is >= 0 and var slot ? m_pBag[slot]
         : m_pPetItems.IndexOfIcon(icon) is >= 0 and var carried ? m_pPetItems[carried] : null;
 
+    /// <summary>A press on an item already counts: with each answer the icons are made anew, and a click that lasts longer would be lost with them.</summary>
+    public override int MouseProc(int flags, _POINT current, _POINT previous) =>
+        m_bVisible && m_iPage == ItemPage && (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_RBCLICK)) != 0 && PressItemAt(current)
+            ? UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION
+            : base.MouseProc(flags, current, previous);
+
     // The pet's slots and the bag's have the same ids: the upper ones are the pet's.
     private void FindItemCells()
     {
@@ -104,6 +111,32 @@ public sealed partial class COffline2622PetWindow
             TakeBack(carried);
         else
             return false;
+        return true;
+    }
+
+    // False when no item lies there, or the question about food does.
+    private bool PressItemAt(_POINT point)
+    {
+        if (m_pFeedMsg is { m_bVisible: true })
+            return false;
+        if (m_pBag.IndexAt(point) is >= 0 and var slot)
+        {
+            var number = m_pBag[slot]!.GetItemID();
+            OnceAnswered(() =>
+            {
+                if (Inventory?.BagSlot(slot) is { } item && item.GetItemID() == number)
+                    HandOver(slot, item);
+            });
+            return true;
+        }
+        if (m_pPetItems.IndexAt(point) is not (>= 0 and var carried))
+            return false;
+        var thing = m_pPetItems[carried]!.GetItemID();
+        OnceAnswered(() =>
+        {
+            if (COffline2622Pet.State.ItemIds[carried] == thing)
+                TakeBack(carried);
+        });
         return true;
     }
 
