@@ -193,16 +193,19 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(WholeClient.LeftButton)]
-    [InlineData(WholeClient.RightButton)]
-    public void Things_that_are_clicked_faster_than_the_server_answers_are_all_handed_over_and_all_taken_back(int button)
+    [InlineData(WholeClient.LeftButton, false)]
+    [InlineData(WholeClient.RightButton, false)]
+    [InlineData(WholeClient.LeftButton, true)]
+    public void Things_that_are_clicked_faster_than_the_server_answers_are_all_handed_over_and_all_taken_back(int button, bool isFoodAskedAbout)
     {
-        _play.Give(Collar, Claws);
+        _play.Give(Collar, Claws, Minnows);
         _play.OnServer.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker" } };
         _play.World.Pets.Summon(_play.OnServer);
         Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
         Client.Click(COffline2622Pet.s_pBar!);
         Client.ClickIn(Window, "btn_item");
+        if (isFoodAskedAbout)
+            Client.Click(Window.m_pBagAreas[_play.SlotOf(Minnows) - ItemSlot.Bag]!);
         ClickBoth([.. new[] { Collar, Claws }.Select(thing => Window.m_pBagAreas[_play.SlotOf(thing) - ItemSlot.Bag]!)]);
         Assert.Equal([Collar, Claws, 0, 0], OnServer.Life.Items.Select(item => item?.Number ?? 0));
         ClickBoth(Window.m_pPetAreas[..2]!);

@@ -32,13 +32,7 @@ public sealed class PhonePetTests
     {
         using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
-        play.Give(Collar, Claws);
-        Call(play);
-        client.Click(COffline2622Pet.s_pBar!);
-        client.Wait(0.5f);
-        var window = COffline2622PetWindow.s_pInstance!;
-        client.ClickIn(window, "btn_item");
-        client.Wait(0.5f);
+        var window = ShowThings(play);
         client.Drag(Cell(Collar), window.m_pPetAreas[0]!);
         client.Until(() => COffline2622Pet.State.ItemIds[0] == Collar);
         client.Wait(1);
@@ -48,6 +42,31 @@ public sealed class PhonePetTests
         client.Picture("pets/phone-things");
 
         CQ7UIArea Cell(uint item) => window.m_pBagAreas[play.SlotOf(item) - ItemSlot.Bag]!;
+    }
+
+    [Fact]
+    public void Its_things_that_are_tapped_faster_than_the_server_answers_are_all_handed_over_and_all_taken_back()
+    {
+        using var play = new BagPlay(ClientSetup.Phone);
+        var client = play.Client;
+        var window = ShowThings(play);
+        TapBoth([.. new[] { Collar, Claws }.Select(thing => window.m_pBagAreas[play.SlotOf(thing) - ItemSlot.Bag]!)]);
+        Assert.Equal([Collar, Claws, 0, 0], COffline2622Pet.State.ItemIds);
+        TapBoth(window.m_pPetAreas[..2]!);
+        Assert.Equal([0, 0, 0, 0], COffline2622Pet.State.ItemIds);
+
+        void TapBoth(CQ7UIArea[] cells)
+        {
+            client.IsServerSilent = true;
+            foreach (var cell in cells)
+            {
+                client.Click(cell);
+                client.Wait(0.5f);
+            }
+            client.IsServerSilent = false;
+            client.Until(() => !CQ7UIBase.MustWait);
+            client.Wait(1);
+        }
     }
 
     [Fact]
@@ -71,6 +90,18 @@ public sealed class PhonePetTests
         client.Type("Clicker");
         client.ClickIn(window, "btn_ok");
         client.UntilTold("Familiar ready: Clicker");
+    }
+
+    private static COffline2622PetWindow ShowThings(BagPlay play)
+    {
+        play.Give(Collar, Claws);
+        Call(play);
+        play.Client.Click(COffline2622Pet.s_pBar!);
+        play.Client.Wait(0.5f);
+        var window = COffline2622PetWindow.s_pInstance!;
+        play.Client.ClickIn(window, "btn_item");
+        play.Client.Wait(0.5f);
+        return window;
     }
 
     private static void Call(BagPlay play)
