@@ -27,6 +27,8 @@ public sealed partial class COffline2622PetWindow
     public uint m_dwFeedItem;
     public int m_iBagSig;
 
+    public override bool HasTapsWait => true;
+
     private static CUIInventory? Inventory => CGameProcedure.s_pProcMain?.m_pUIInventory;
 
     public static bool IsFood(uint item) => Array.IndexOf(FOODS, item) >= 0;
@@ -103,23 +105,16 @@ public sealed partial class COffline2622PetWindow
             DropIcon(ref m_pPetItems[slot]);
     }
 
-    private bool PressItem(CQ7UIBase icon)
-    {
-        if (m_pBag.IndexOfIcon(icon) is >= 0 and var slot)
-            HandOver(slot, m_pBag[slot]!);
-        else if (m_pPetItems.IndexOfIcon(icon) is >= 0 and var carried)
-            TakeBack(carried);
-        else
-            return false;
-        return true;
-    }
+    private bool PressItem(CQ7UIBase icon) => PressItem(m_pBag.IndexOfIcon(icon), m_pPetItems.IndexOfIcon(icon));
 
     // False when no item lies there, or the question about food does.
-    private bool PressItemAt(_POINT point)
+    private bool PressItemAt(_POINT point) =>
+        !(m_pFeedMsg is { m_bVisible: true } question && question.IsIn(point.x, point.y)) && PressItem(m_pBag.IndexAt(point), m_pPetItems.IndexAt(point));
+
+    // In the bag or at the pet; -1 for neither.
+    private bool PressItem(int slot, int carried)
     {
-        if (m_pFeedMsg is { m_bVisible: true })
-            return false;
-        if (m_pBag.IndexAt(point) is >= 0 and var slot)
+        if (slot >= 0)
         {
             var number = m_pBag[slot]!.GetItemID();
             OnceAnswered(() =>
@@ -129,7 +124,7 @@ public sealed partial class COffline2622PetWindow
             });
             return true;
         }
-        if (m_pPetItems.IndexAt(point) is not (>= 0 and var carried))
+        if (carried < 0)
             return false;
         var thing = m_pPetItems[carried]!.GetItemID();
         OnceAnswered(() =>

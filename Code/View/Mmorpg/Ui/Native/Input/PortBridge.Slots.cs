@@ -97,8 +97,8 @@ public sealed partial class PortBridge
         grid.DragSpriteOf = slot => IconIn(ui, slot) is { } icon && Find(icon, out var node) ? node.Img?.Sprite : null;
         grid.Dropped += (_, dst) => OnIconDrop(dst);
         grid.DoubleClicked += slot => IconIn(ui, slot)?.NotifyParent25(UIMSG_ICON_DBLCLK);
-        if (TapClicks(WindowPortOf(owner)))
-            grid.Clicked += slot => PressRelease(IconIn(ui, slot));
+        if (WindowPortOf(owner) is { } window && TapClicks(window))
+            grid.Clicked += slot => PressRelease(IconIn(ui, slot), window.HasTapsWait);
         grid.RightClicked += slot => Use(IconIn(ui, slot));
         grid.DragStarted += slot => DragStarted(IconIn(ui, slot), ui);
         grid.DragAborted += _ => DragAborted();
@@ -111,11 +111,11 @@ public sealed partial class PortBridge
         return grid;
     }
 
-    private static bool TapClicks(CQ7UIBase? window) => window != null && Array.Exists(s_TapClickTypes, type => window.GetType().Name.Contains(type, StringComparison.Ordinal));
+    private static bool TapClicks(CQ7UIBase window) => Array.Exists(s_TapClickTypes, type => window.GetType().Name.Contains(type, StringComparison.Ordinal));
 
-    private static void PressRelease(CQ7UIIcon? ic)
+    private static void PressRelease(CQ7UIIcon? ic, bool mayWait)
     {
-        if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || ic.IsTooEarly || ic.IsBehindQuestion)
+        if (ic?.m_pParent is not { m_eState: UI_STATE_COMMON_NONE } parent || (ic.IsTooEarly && !mayWait) || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
         parent.SetState(UI_STATE_ICON_MOVING);
