@@ -206,31 +206,17 @@ public sealed class QuickItemsTests : IDisposable
         Assert.DoesNotContain(Client.InfoLines, line => line.StartsWith("You cannot carry that", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void All_of_them_are_stored_also_when_the_player_leaves_right_after_the_last_click()
+    [Theory, InlineData(Key.Escape), InlineData(Key.W)]
+    public void All_of_them_are_stored_also_when_the_player_leaves_or_walks_off_right_after_the_last_click(Key key)
     {
         var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
         Client.AskInnkeeper("Use storage.", storage);
         Client.IsServerSilent = true;
         foreach (var number in s_armour)
             Click(_play.Cell(_play.SlotOf(number)));
-        Client.Strike(Key.Escape);
-        Client.IsServerSilent = false;
-        _play.Settle();
-        Assert.Equal((s_armour.Length, false), (vault.Items.Count, storage.m_bVisible));
-    }
-
-    [Fact]
-    public void So_are_they_when_he_walks_off()
-    {
-        var (storage, vault) = (_play.Main.m_pUIWareHouseDlg, _play.OnServer.Account.Warehouse);
-        Client.AskInnkeeper("Use storage.", storage);
-        Client.IsServerSilent = true;
-        foreach (var number in s_armour)
-            Click(_play.Cell(_play.SlotOf(number)));
-        Client.Hold(Key.W);
+        Client.Hold(key);
         Client.Wait(0.5f);
-        Client.LetGo(Key.W);
+        Client.LetGo(key);
         Client.IsServerSilent = false;
         _play.Settle();
         Assert.Equal((s_armour.Length, false), (vault.Items.Count, storage.m_bVisible));
