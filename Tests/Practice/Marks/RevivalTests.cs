@@ -174,6 +174,39 @@ public sealed class RevivalTests
         client.Until(() => Bags.CountOf(hero.Character, Scroll) == 0 && !window.m_bVisible);
     }
 
+    [Fact]
+    public void Who_falls_by_a_skill_reads_whose_it_was_also_when_it_has_hurt_for_long()
+    {
+        const uint venom = 202006, bolt = 300104;
+        using var field = new Field(Priest, ClientSetup.Phone);
+        var (client, hero, window) = (field.Client, field.Hero, field.Main.m_pOffline2622Resurrection!);
+        var (boar, wisp) = (field.Spawn(Boar, 14), field.Spawn(Wisp, 12, 4));
+        hero.Health = 1;
+        field.World.Monsters.Provoke(wisp, hero);
+        Assert.Equal("Lantern Wisp", Killer());
+        client.Picture("marks/mobile-death-by-skill");
+
+        field.Stun(boar);
+        field.Stun(wisp);
+        field.World.Vitals.Revive(hero, hero.Place);
+        client.Until(() => Me.IsAlive() && !window.m_bVisible);
+        Hurt(boar, venom);
+        Hurt(wisp, bolt);
+        client.Wait(6);
+        hero.Health = 1;
+        Assert.Equal("Bog Boar", Killer());
+
+        void Hurt(Creature caster, uint skill) =>
+            field.World.Magic.Effects.Apply(caster, field.World.Realm.Skills[skill]!, new MagicRecord(skill, caster.Id, hero.Id));
+
+        string Killer()
+        {
+            client.Until(() => window.m_bVisible);
+            client.Step(3);
+            return ((Entity)CMobilVeri25.YerliBul(window, "mobil_olum_rakip")!).Down<GuiText>()!.Text;
+        }
+    }
+
     private static void Die(Field field)
     {
         field.World.Fights.Damage(field.Spawn(Boar, 30), field.Hero, field.Hero.Health);

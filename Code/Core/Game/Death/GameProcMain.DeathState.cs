@@ -3,7 +3,7 @@ namespace Velquor.Core;
 // What the last death has cost. The server tells of the death and of its losses in any order.
 public partial class CGameProcMain
 {
-    private const float SameDeathWithin = 5, LossBeforeDeathWithin = 3, LossAfterDeathWithin = 15;
+    private const float SameDeathWithin = 5, LossBeforeDeathWithin = 3, LossAfterDeathWithin = 15, DeathAfterHurtWithin = 1;
 
     /// <summary>The national points lost (ölüm: death); -1 when none are known.</summary>
     public int m_iOlumNp25 = -1;
@@ -18,6 +18,9 @@ public partial class CGameProcMain
     private float m_fOlumAn25 = float.NegativeInfinity, m_fSonExpKaybiAn80 = float.NegativeInfinity;
     private long m_lSonExpKaybi80;
 
+    // Whose skills have hurt the player, and until when each may be his death; the latest comes last.
+    private readonly List<(string Name, float Until)> _hurtBySkills = [];
+
     /// <summary>Notes a loss of experience. In English: "loss of experience".</summary>
     public void ExpKaybi80(long loss)
     {
@@ -31,6 +34,15 @@ public partial class CGameProcMain
     /// <summary>Whether what is lost now belongs to a death. In English: "is it a loss by death".</summary>
     public bool OlumKaybiMi25() => s_pPlayer != null && (s_pPlayer.IsDead() || TimeGet() - m_fOlumAn25 < LossAfterDeathWithin);
 
+    /// <summary>Notes whose skill hurts the player, for a death by it is told without a killer.</summary>
+    /// <param name="seconds">How long it goes on to hurt.</param>
+    public void NoteHurtBySkill(string name, float seconds)
+    {
+        var now = TimeGet();
+        _hurtBySkills.RemoveAll(hurt => hurt.Until < now);
+        _hurtBySkills.Add((name, now + seconds + DeathAfterHurtWithin));
+    }
+
     /// <summary>The player's character dies. In English: "death has begun".</summary>
     public void OlumBasladi25(string? killer)
     {
@@ -42,6 +54,9 @@ public partial class CGameProcMain
             m_lOlumExp25 = m_lSonExpKaybi80;
         if (!string.IsNullOrEmpty(killer))
             m_szOlumRakip25 = killer;
+        else if (m_szOlumRakip25.Length == 0)
+            m_szOlumRakip25 = _hurtBySkills.FindLast(hurt => hurt.Until >= now).Name ?? "";
+        _hurtBySkills.Clear();
         if (m_pUIDroppedItemDlg.m_bVisible)
             m_pUIDroppedItemDlg.LeaveDroppedState();
     }

@@ -61,7 +61,11 @@ public sealed partial class CMagicSkillMng
         if (CharacterGetByID(use.Source, false) is not { } caster || s_pTbl_Skill.Find(use.Skill) is not { } skill)
             return;
         if (IsOfFight(caster, skill, use))
+        {
             Attacks.StayForTheFight();
+            if (caster != Me && skill.dw1stTableType != SkillKind.Buff)
+                Main.NoteHurtBySkill(caster.IDString(), m_pTbl_Type_3.Find(skill.dwID)?.iDurationTime ?? 0);
+        }
         COffline2622Genie.NotifyEffect(skill, caster, use.Target);
         if (caster == Me)
         {
