@@ -29,7 +29,10 @@ internal sealed partial class Pets
             return;
         if (skill.Target == Skill.Enemy ? !Fights.MayAttack(pet, target) : target != visitor)
             return;
-        pet.Order = (id == PlainAttack ? null : skill, target);
+        if (pet.Life.Satisfaction == 0)
+            Chat.Tell(visitor, "Your pet is too hungry to obey. Feed it first. / Evcilin söz dinleyemeyecek kadar aç. Önce onu besle.");
+        else
+            pet.Order = (id == PlainAttack ? null : skill, target);
     }
 
     /// <summary>Hands the pet what lies in a slot of the bag; false when it does not take that.</summary>

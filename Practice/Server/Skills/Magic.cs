@@ -155,5 +155,7 @@ internal sealed class Magic(GameWorld world)
         if (SkillRules.IsWasted(player, skill))
             Chat.Tell(player, "You have learned all there is. Keep the jar for another of your characters. / "
                 + "Öğrenecek bir şeyin kalmadı. Kavanozu başka bir karakterine sakla.");
+        else if (skill.Id == Pets.SummonSkill && Pets.WornBy(player.Character) == null)
+            Chat.Tell(player, "Wear your pet first. The whistle calls the one that you wear. / Önce evcilini kuşan. Düdük, kuşandığını çağırır.");
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
@@ -69,6 +70,36 @@ public sealed class PetGrowthTests : RequestTest
                 Server.Poll();
             }
         }
+    }
+
+    [Fact]
+    public void A_player_reads_why_his_pet_does_not_come_and_why_it_does_not_obey()
+    {
+        const uint whistle = 381003000, goForIt = 301000;
+        StringBuilder told = new();
+        Hero.Hears = packet => told.Append(packet[0] == Packets.WIZ_CHAT ? Encoding.ASCII.GetString(packet) : "");
+        Put(3, new Prize(whistle, 2));
+        Blow();
+        Assert.Contains("Wear your pet first.", told.ToString(), StringComparison.Ordinal);
+        Assert.Equal(2, Bags.CountOf(Own, whistle));
+
+        var life = new PetLife { Id = 1, Name = "Clicker", Satisfaction = 0 };
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = life };
+        Blow();
+        var (pet, boar) = (World.Pets.Of(Hero)!, World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + 2, Hero.Place.Z)));
+        told.Clear();
+        Attack();
+        Assert.Contains("too hungry to obey.", told.ToString(), StringComparison.Ordinal);
+        Assert.Null(pet.Order);
+
+        life.Satisfaction = 1;
+        told.Clear();
+        Attack();
+        Assert.Equal(("", boar), (told.ToString(), pet.Order?.Target));
+
+        void Blow() => Send(new MagicRecord(Pets.SummonSkill, Hero.Id, Hero.Id).Write(Packets.MAGIC_EFFECTING));
+
+        void Attack() => Send(PacketWriter.Of(Packets.WIZ_PET).U8(PetMessage.Skills).U8(PetMessage.UseSkill).U32(goForIt).U32(pet.Id).U32(boar.Id));
     }
 
     [Fact]
