@@ -51,10 +51,10 @@ public sealed class PhonePetTests
         var client = play.Client;
         var window = ShowThings(play);
         CQ7UIArea[] inBag = [.. new[] { Collar, Claws }.Select(thing => window.m_pBagAreas[play.SlotOf(thing) - ItemSlot.Bag]!)];
-        CQ7UIArea[] withPet = window.m_pPetAreas[..2]!;
-        MoveBoth(inBag, withPet);
+        var withPet = window.m_pPetAreas[..2];
+        MoveBoth(inBag, withPet!);
         Assert.Equal([Collar, Claws, 0, 0], COffline2622Pet.State.ItemIds);
-        MoveBoth(withPet, inBag);
+        MoveBoth(withPet!, inBag);
         Assert.Equal([0, 0, 0, 0], COffline2622Pet.State.ItemIds);
 
         void MoveBoth(CQ7UIArea[] from, CQ7UIArea[] to)
