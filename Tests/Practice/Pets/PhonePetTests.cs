@@ -44,23 +44,28 @@ public sealed class PhonePetTests
         CQ7UIArea Cell(uint item) => window.m_pBagAreas[play.SlotOf(item) - ItemSlot.Bag]!;
     }
 
-    [Fact]
-    public void Its_things_that_are_tapped_faster_than_the_server_answers_are_all_handed_over_and_all_taken_back()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Its_things_that_are_tapped_or_dragged_faster_than_the_server_answers_are_all_handed_over_and_all_taken_back(bool dragged)
     {
         using var play = new BagPlay(ClientSetup.Phone);
         var client = play.Client;
         var window = ShowThings(play);
-        TapBoth([.. new[] { Collar, Claws }.Select(thing => window.m_pBagAreas[play.SlotOf(thing) - ItemSlot.Bag]!)]);
+        CQ7UIArea[] inBag = [.. new[] { Collar, Claws }.Select(thing => window.m_pBagAreas[play.SlotOf(thing) - ItemSlot.Bag]!)];
+        var withPet = window.m_pPetAreas[..2];
+        MoveBoth(inBag, withPet!);
         Assert.Equal([Collar, Claws, 0, 0], COffline2622Pet.State.ItemIds);
-        TapBoth(window.m_pPetAreas[..2]!);
+        MoveBoth(withPet!, inBag);
         Assert.Equal([0, 0, 0, 0], COffline2622Pet.State.ItemIds);
 
-        void TapBoth(CQ7UIArea[] cells)
+        void MoveBoth(CQ7UIArea[] from, CQ7UIArea[] to)
         {
             client.IsServerSilent = true;
-            foreach (var cell in cells)
+            for (var i = 0; i < from.Length; i++)
             {
-                client.Click(cell);
+                if (dragged)
+                    client.Drag(from[i], to[i]);
+                else
+                    client.Click(from[i]);
                 client.Wait(0.5f);
             }
             client.IsServerSilent = false;

@@ -27,7 +27,7 @@ public sealed partial class COffline2622PetWindow
     public uint m_dwFeedItem;
     public int m_iBagSig;
 
-    public override bool HasTapsWait => true;
+    public override bool TakesEarlyPresses => true;
 
     private static CUIInventory? Inventory => CGameProcedure.s_pProcMain?.m_pUIInventory;
 

@@ -25,7 +25,8 @@ public sealed partial class PortBridge
 
     private void DragStarted(CQ7UIIcon? ic, CQ7UIBase owner)
     {
-        _earlyDrag = ic != null && CQ7UIBase.MustWait ? (ic, owner) : null;
+        var isEarly = CQ7UIBase.MustWait && WindowPortOf(NodeOf(owner)) is not { TakesEarlyPresses: true };
+        _earlyDrag = ic != null && isEarly ? (ic, owner) : null;
         if (ic == null || _earlyDrag != null || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));

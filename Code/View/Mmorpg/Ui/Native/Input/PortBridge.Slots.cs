@@ -98,7 +98,7 @@ public sealed partial class PortBridge
         grid.Dropped += (_, dst) => OnIconDrop(dst);
         grid.DoubleClicked += slot => IconIn(ui, slot)?.NotifyParent25(UIMSG_ICON_DBLCLK);
         if (WindowPortOf(owner) is { } window && TapClicks(window))
-            grid.Clicked += slot => PressRelease(IconIn(ui, slot), window.HasTapsWait);
+            grid.Clicked += slot => PressRelease(IconIn(ui, slot), window.TakesEarlyPresses);
         grid.RightClicked += slot => Use(IconIn(ui, slot));
         grid.DragStarted += slot => DragStarted(IconIn(ui, slot), ui);
         grid.DragAborted += _ => DragAborted();
