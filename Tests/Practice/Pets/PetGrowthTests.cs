@@ -61,15 +61,27 @@ public sealed class PetGrowthTests : RequestTest
             Hero.TargetId = monster.Id;
             return monster;
         }
+    }
 
-        void Pass(int seconds)
-        {
-            for (var tick = 0; tick < 4 * seconds; tick++)
-            {
-                Clock.Now += TimeSpan.FromSeconds(0.25);
-                Server.Poll();
-            }
-        }
+    [Fact]
+    public void A_player_reads_once_a_minute_why_his_pet_leaves_loot_lying()
+    {
+        var told = 0;
+        Hero.Hears = packet => told += Encoding.ASCII.GetString(packet).Contains("has no room for Peat Axe.", StringComparison.Ordinal) ? 1 : 0;
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        World.Pets.Summon(Hero);
+        World.Pets.Of(Hero)!.Mode = PetMode.Looting;
+        for (var slot = 0; slot < Bags.Slots; slot++)
+            Put(slot, new Prize(BagPlay.Hat));
+        var body = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Crab, Hero.Place.X + 2, Hero.Place.Z));
+        Leave(BagPlay.Axe, BagPlay.Axe);
+        Pass(55);
+        Assert.Equal(1, told);
+        Leave(BagPlay.Axe);
+        Pass(10);
+        Assert.Equal(2, told);
+
+        void Leave(params uint[] items) => World.Loot.Drop(body, Hero, [.. items.Select(item => (item, (ushort)1))]);
     }
 
     [Fact]
@@ -122,6 +134,15 @@ public sealed class PetGrowthTests : RequestTest
         {
             var boar = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + 2, Hero.Place.Z));
             World.Fights.Damage(Hero, boar, boar.Health);
+        }
+    }
+
+    private void Pass(int seconds)
+    {
+        for (var tick = 0; tick < 4 * seconds; tick++)
+        {
+            Clock.Now += TimeSpan.FromSeconds(0.25);
+            Server.Poll();
         }
     }
 }
