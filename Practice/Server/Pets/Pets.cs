@@ -8,7 +8,7 @@ internal sealed partial class Pets
 {
     public const uint SummonSkill = 500117;
 
-    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5;
+    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60;
     private const float KeptDistance = 2, FollowsBeyond = 3.5f, LostBeyond = 30, Aside = 1.3f, RunSpeed = 7, Reach = 2.4f, CastingReach = 9;
     private const int RecoveryPercent = 4, HungerEach = 15, ExperienceOfKill = 2500;
 
@@ -150,7 +150,7 @@ internal sealed partial class Pets
         if (pet.Life.Satisfaction == 0)
             pet.Order = null; // It is too hungry for anything but to come along.
         else if (pet.Mode == PetMode.Looting && pet.Order == null)
-            _world.Loot.Fetch(pet.Owner);
+            Fetch(pet);
         else if (pet.Order == null && pet.Owner.IsAlive)
             pet.Order = ChooseEnemy(pet) is { } enemy ? (null, enemy) : null;
 
@@ -158,6 +158,15 @@ internal sealed partial class Pets
             Obey(pet, skill, target);
         else if (pet.DistanceTo(pet.Owner) > FollowsBeyond)
             Approach(pet, pet.Owner);
+    }
+
+    // It tries again and again what its owner cannot carry, but does not say so each time.
+    private void Fetch(Pet pet)
+    {
+        if (_world.Loot.Fetch(pet.Owner) is not { } left || _world.Now < pet.NextComplaint || _world.Bags.WhyNot(pet.Owner, left) is not { } why)
+            return;
+        pet.NextComplaint = _world.Now + SecondsBetweenComplaints;
+        Chat.Tell(pet.Owner, why);
     }
 
     private static Creature? ChooseEnemy(Pet pet)
