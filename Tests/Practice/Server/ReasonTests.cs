@@ -40,7 +40,7 @@ public sealed class ReasonTests : RequestTest
     {
         AllTell(
             new("a box for a full bag", "2 free places", () => OpenWith(1, Bags.Slots - 1)),
-            new("a box for the weary", "too heavy", () => OpenWith(9999, 1)),
+            new("a box for the weary", "You carry too much", () => OpenWith(9999, 1)),
             new("the generator for a full bag", "1 free place", () =>
             {
                 Fill(Piece, 1, Bags.Slots - 1);
@@ -113,8 +113,8 @@ public sealed class ReasonTests : RequestTest
         AllTell(
             new("a duel with a merchant", "keeps a stall", () => Send(Duel(merchant.Character.Name))),
             new("a duel with nobody", "Nobody of that name", () => Send(Duel("Nobody"))),
-            new("a second duel", "one duel at a time", () => Send(Duel(friend.Character.Name), Duel(stranger.Character.Name))),
-            new("an alliance with a player", "the chief of another clan", () => Send(Alliance(friend))),
+            new("a second duel", "only one duel at a time", () => Send(Duel(friend.Character.Name), Duel(stranger.Character.Name))),
+            new("an alliance with a player", "to the chief of another clan", () => Send(Alliance(friend))),
             new("an alliance with an ally", "Reeders has an alliance", () =>
             {
                 World.Clans.Found(friend, "Reeders").Alliance = 99;
@@ -126,9 +126,10 @@ public sealed class ReasonTests : RequestTest
                 Send(Alliance(friend));
             }),
             new("a party with nobody", "Nobody of that name", () => Send(Invitation("Nobody"))),
-            new("a party with a member of another", "is in a party", () =>
+            new("a party with whom another asks", "another invitation", () =>
             {
-                Assert.True(World.Parties.TryJoin(stranger, friend));
+                var earlier = Invitation(friend.Character.Name).ToArray()[2..];
+                World.Parties.TakeInvitation(stranger, Packet.Wrap(earlier, 0, earlier.Length));
                 Send(Invitation(friend.Character.Name));
             }));
 
