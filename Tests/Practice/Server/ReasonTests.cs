@@ -87,6 +87,13 @@ public sealed class ReasonTests : RequestTest
                 Send(Stalls.Message(MERCHANT_OPEN), Stalls.Message(MERCHANT_ITEM_ADD).U32(Axe).U16(1).U32(70).U8(0).U8(0).Skip(2));
                 World.Stalls.Close(Hero);
             }),
+            new("a character of the other nation", "is of the other nation", () =>
+            {
+                var label = new RingLabel(World.Players.Accounts.FreeRingId(), "Ottmar", 1, 5, Race: 1);
+                Hero.Account.Sealed[label.Id] = new Character { Name = label.Name, Race = label.Race, Class = 101, Face = 1, Hair = 0 };
+                Own.Items[ItemSlot.Bag] = World.Bags.Make(CharacterSeals.Ring) with { Ring = label };
+                Send(CharacterSeals.Answer(CharacterSeals.Release).U32(0).U8(0).U32(CharacterSeals.Ring).U8(2));
+            }),
             new("what a pet has for the weary", "too heavy", () =>
             {
                 life.Items[0] = World.Bags.Make(Collar);
@@ -124,6 +131,11 @@ public sealed class ReasonTests : RequestTest
             {
                 Hero.Clan!.Alliance = 99;
                 Send(Alliance(friend));
+            }),
+            new("what a player drops", "Only monsters drop", () =>
+            {
+                Hero.TargetId = friend.Id;
+                Send(Extension.Of(Extension.Drops).U8(1).U32(0));
             }),
             new("a party with nobody", "Nobody of that name", () => Send(Invitation("Nobody"))),
             new("a party with whom another asks", "another invitation", () =>
