@@ -35,6 +35,7 @@ internal sealed class Combinations(GameWorld world)
             Chat.Tell(visitor, "You cannot carry what would come of it: make room in your bag. / Çıkacak eşyayı taşıyamazsın: çantanda yer aç.");
         if (recipe == null || !canTake)
         {
+            world.Forge.TellTie(visitor, used.Select(one => one.Place).Append(shadow));
             visitor.Send(answer.U8(NoMatch));
             return;
         }

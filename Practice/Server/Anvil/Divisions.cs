@@ -21,6 +21,7 @@ internal sealed class Divisions(GameWorld world)
             parts.Add(world.Bags.Make(Forge.ShadowPiece));
         if ((world.Forge.Hears(visitor, npc) ? Check(visitor, place, parts) : Refused) is { } refusal)
         {
+            world.Forge.TellTie(visitor, place);
             visitor.Send(answer.U16(refusal));
             return;
         }

@@ -58,7 +58,7 @@ internal sealed class Boxes(GameWorld world)
         if (packet.IsCut() || _boxes.GetValueOrDefault(number) is not { Type: not RandomOne } box || box.Type != type)
             return Refusal;
         var prizes = type == ChooseOne ? [.. box.Holds.Where(prize => prize.Item == choice).Take(1)] : box.Holds;
-        return prizes.Length > 0 && world.HasRoom(visitor, prizes) && world.Bags.Take(visitor, number) ? Hand(visitor, prizes) : Refusal;
+        return prizes.Length > 0 && world.FindsRoom(visitor, prizes) && world.Bags.Take(visitor, number) ? Hand(visitor, prizes) : Refusal;
     }
 
     // What is on the character's block list is drawn like all else, and thrown away.
@@ -69,7 +69,7 @@ internal sealed class Boxes(GameWorld world)
         packet.read_ushort();
         var count = packet.read_byte();
         if (packet.IsCut() || count != 1 || _boxes.GetValueOrDefault(number) is not { Type: RandomOne } box
-            || !box.Holds.All(one => world.HasRoom(visitor, [one])) || world.TakeAt(visitor, slot - ItemSlot.Bag, number) == null)
+            || !box.Holds.All(one => world.FindsRoom(visitor, [one])) || world.TakeAt(visitor, slot - ItemSlot.Bag, number) == null)
             return Refusal;
         var prize = Prize.Draw(box.Holds, world.Dice);
         return Hand(visitor, visitor.Character.BlockedItems.Contains(prize.Item) ? [] : [prize]);

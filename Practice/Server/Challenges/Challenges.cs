@@ -57,6 +57,7 @@ internal sealed class Challenges
         else if (challenged == null || challenged == challenger || challenged.Zone != challenger.Zone || !IsFree(challenger) || !IsFree(challenged))
         {
             challenger.Send(Challenge.Of(Challenge.Impossible));
+            TellWhyNot(challenger, challenged);
         }
         else
         {
@@ -65,6 +66,23 @@ internal sealed class Challenges
             challenged.Send(Challenge.Of(Challenge.Ask).Text8(challenger.Character.Name));
             Asked?.Invoke(challenged);
         }
+    }
+
+    // The client has one text for all of it.
+    private void TellWhyNot(Visitor challenger, Visitor? challenged)
+    {
+        if (challenged == null || challenged.Zone != challenger.Zone)
+            Chat.Tell(challenger, "Nobody of that name is here. / Burada o adda kimse yok.");
+        else if (_world.Stalls.Of(challenger) != null)
+            Chat.Tell(challenger, "Close your stall first. / Önce tezgâhını kapat.");
+        else if (!IsFree(challenger))
+            Chat.Tell(challenger, "You can have only one duel at a time. / Aynı anda yalnız bir düello yapabilirsin.");
+        else if (_world.Stalls.Of(challenged) != null)
+            Chat.TellUnasked(challenger, challenged, "keeps a stall", "tezgâh başında");
+        else if (!challenged.IsAlive)
+            Chat.TellUnasked(challenger, challenged, "has fallen", "düştü");
+        else if (challenged != challenger)
+            Chat.TellUnasked(challenger, challenged, "is busy with another duel", "başka bir düelloda");
     }
 
     private void CallOff(Pair pair)

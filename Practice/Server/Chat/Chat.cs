@@ -51,6 +51,13 @@ internal sealed class Chat
     /// <summary>A line of the realm itself, to one player.</summary>
     public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", Wording.For(visitor, text)));
 
+    /// <summary>Tells a player why another was not asked what he wanted to ask him.</summary>
+    public static void TellUnasked(Visitor asker, Visitor other, string why, string whyInTurkish)
+    {
+        var name = other.Character.Name;
+        Tell(asker, $"{name} {why}, and was not asked. / {name} {whyInTurkish}; ona sorulmadı.");
+    }
+
     [Answers(Packets.WIZ_CHAT, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {

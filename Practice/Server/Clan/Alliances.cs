@@ -44,9 +44,16 @@ internal sealed class Alliances
         var isAsked = _world.Now < earlier.Until;
         if (isAsked && earlier.Host == host)
             return;
-        if (isAsked || !MayJoin(host, asked))
+        if (isAsked)
         {
             Refuse(host);
+            Chat.TellUnasked(host, asked!, "has another offer to answer", "başka bir teklife yanıt verecek");
+            return;
+        }
+        if (WhyNot(host, asked) is { } why)
+        {
+            Refuse(host);
+            Chat.Tell(host, why);
             return;
         }
         if (IsHindered(host, asked!, host))
@@ -64,7 +71,7 @@ internal sealed class Alliances
             return;
         var isOpen = _offers.Remove(asked, out var offer);
         var host = offer.Host;
-        if (!isOpen || !accepts || !MayJoin(host, asked))
+        if (!isOpen || !accepts || WhyNot(host, asked) != null)
         {
             if (isOpen)
                 Refuse(host);
@@ -163,10 +170,16 @@ internal sealed class Alliances
         ? []
         : _world.Clans.Store.All.Where(other => other.Alliance == id).OrderByDescending(other => other.Id == id);
 
-    private bool MayJoin(Visitor host, Visitor? asked) =>
-        host is { Clan: { } leading, Fame: ClanMember.Chief } && (leading.Alliance == 0 || leading.Alliance == leading.Id)
-        && asked is { Clan: { Alliance: 0 } clan, Fame: ClanMember.Chief } && clan != leading && clan.Nation == leading.Nation
-        && ClansOf(leading).Count() < MostClans;
+    // The client has one text for all of it.
+    private string? WhyNot(Visitor host, Visitor? asked) =>
+        host is not { Clan: { } leading, Fame: ClanMember.Chief } ? "Only the chief of a clan offers an alliance. / İttifakı yalnız bir klanın lideri önerir."
+        : leading.Alliance != 0 && leading.Alliance != leading.Id
+            ? "Another clan leads your alliance: only its chief takes in more. / İttifakını başka bir klan yönetiyor: yenilerini yalnız onun lideri alır."
+        : asked is not { Clan: { } clan, Fame: ClanMember.Chief } || clan == leading || clan.Nation != leading.Nation
+            ? "Offer that to the chief of another clan of your nation. / Bunu ulusundan başka bir klanın liderine öner."
+        : clan.Alliance != 0 ? $"{clan.Name} has an alliance already. / {clan.Name} zaten bir ittifakta."
+        : ClansOf(leading).Count() >= MostClans ? $"An alliance has no more than {MostClans} clans. / Bir ittifakta en çok {MostClans} klan olur."
+        : null;
 
     private bool IsHindered(Visitor host, Visitor asked, params ReadOnlySpan<Visitor> told)
     {

@@ -104,7 +104,7 @@ internal sealed class ClanWeaver
     private Refusal? Obstacle(Visitor visitor, Cape? cape, bool paints) =>
         visitor.Clan is not { } clan ? Refusal.NoClan
         : visitor.Fame != ClanMember.Chief ? Refusal.NotChief
-        : cape == null || cape is { Type: TicketOnlyType, TakesTicket: false } || !IsAtWork(visitor) ? Refusal.NoSuchCape
+        : cape == null || cape is { Type: TicketOnlyType, TakesTicket: false } || !IsHeard(visitor) ? Refusal.NoSuchCape
         : clan.Flag < Clan.FirstCapeFlag || clan.Flag < cape.Flag ? Refusal.TooYoung
         : clan.Flag == Clan.FirstCapeFlag && (paints || (cape.Grade > 0 && cape.Grade < clan.Grade)) ? Refusal.TooYoung
         : null;
@@ -124,9 +124,9 @@ internal sealed class ClanWeaver
         return null;
     }
 
-    private bool IsAtWork(Visitor visitor) => _world.NpcTalk.Partner(visitor, NpcRole.Weaver) != null;
+    private bool IsHeard(Visitor visitor) => _world.NpcTalk.Hears(visitor, NpcRole.Weaver);
 
-    private bool MayHaveCrest(Visitor visitor) => visitor is { Clan.Flag: >= Clan.FirstCapeFlag, Fame: ClanMember.Chief } && IsAtWork(visitor);
+    private bool MayHaveCrest(Visitor visitor) => visitor is { Clan.Flag: >= Clan.FirstCapeFlag, Fame: ClanMember.Chief } && IsHeard(visitor);
 
     // A texture file of the game that names the clan in its name and before its pixels.
     private static bool IsCrest(byte[] crest, Visitor visitor)

@@ -33,7 +33,7 @@ internal sealed class Generator
             visitor.Send(answer.U8(NoPiece));
             return;
         }
-        if (!_world.NpcTalk.Hears(visitor, npc, NpcRole.Tinker) || !prizes.All(one => _world.HasRoom(visitor, [one]))
+        if (!_world.NpcTalk.Hears(visitor, npc, NpcRole.Tinker) || !prizes.All(one => _world.FindsRoom(visitor, [one]))
             || _world.TakeAt(visitor, slot, piece) == null)
         {
             visitor.Send(answer.U8(Refused));

@@ -19,7 +19,11 @@ internal sealed class DropLists(GameWorld world)
             _ => null,
         };
         if (monster == null || world.Realm.Breeds.Find(monster.Value) is not { IsMonster: true, Drops: var drops })
+        {
+            if (kind == OfTarget)
+                Chat.Tell(visitor, "Only monsters drop something. / Yalnız canavarlardan eşya düşer.");
             return;
+        }
         var list = Extension.Of(Extension.Drops).U8(kind).I16(monster.Value);
         if (kind == OfTarget)
             list.U8((byte)drops.Count);

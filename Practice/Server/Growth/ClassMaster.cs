@@ -29,8 +29,8 @@ internal sealed class ClassMaster
     /// <summary>The beginning of the answer to a reset that was paid for.</summary>
     public static PacketWriter ResetDone(Visitor visitor, byte subCode) => Answer(subCode).U8(Done).U32(visitor.Character.Money);
 
-    /// <summary>Whether a player still stands at the class master that it has talked to.</summary>
-    public bool IsNear(Visitor visitor) => _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) != null;
+    /// <summary>Whether a player still stands at the class master that it has talked to. One who has left him is told so.</summary>
+    public bool Hears(Visitor visitor) => _world.NpcTalk.Hears(visitor, NpcRole.ClassMaster);
 
     /// <summary>Gives the next class at once; false when there is none yet. It is never offered first: no message tells whether a player has accepted an offer.</summary>
     public bool Promote(Visitor visitor)
@@ -53,7 +53,7 @@ internal sealed class ClassMaster
     public void TakePriceQuestion(Visitor visitor, Packet packet)
     {
         packet.read_byte(); // Both kinds cost the same
-        if (IsNear(visitor))
+        if (Hears(visitor))
             visitor.Send(Answer(Packets.CLASS_RESET_COST_REQ).U32(ResetPrice(visitor.Character)));
     }
 

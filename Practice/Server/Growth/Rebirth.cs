@@ -27,7 +27,7 @@ internal sealed class Rebirth
     {
         var (character, added) = (visitor.Character, ReadPoints(packet));
         var isDone = added.Sum() == PointsEach && IsReady(character)
-            && _world.ClassMaster.IsNear(visitor) && _world.Bags.Take(visitor, Scroll);
+            && _world.ClassMaster.Hears(visitor) && _world.Bags.Take(visitor, Scroll);
         if (isDone)
         {
             character.Rebirths++;
@@ -41,7 +41,7 @@ internal sealed class Rebirth
     public void TakeReset(Visitor visitor, Packet packet)
     {
         var (rebirths, points) = (visitor.Character.Rebirths, ReadPoints(packet));
-        var isDone = rebirths > 0 && points.Sum() == PointsEach * rebirths && _world.ClassMaster.IsNear(visitor);
+        var isDone = rebirths > 0 && points.Sum() == PointsEach * rebirths && _world.ClassMaster.Hears(visitor);
         if (isDone)
             Keep(visitor, points);
         Answer(visitor, Packets.CLASS_REBIRTH_RESET, isDone);

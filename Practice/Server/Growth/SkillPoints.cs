@@ -49,7 +49,7 @@ internal sealed class SkillPoints(GameWorld world)
     [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_SKILL_REQ, Stage.Playing)]
     public void TakeReset(Visitor visitor, Packet packet)
     {
-        if (world.ClassMaster.IsNear(visitor))
+        if (world.ClassMaster.Hears(visitor))
             Reset(visitor);
     }
 

@@ -40,7 +40,7 @@ internal sealed class StatPoints(GameWorld world)
     [Answers(Packets.WIZ_CLASS_CHANGE, Packets.CLASS_RESET_STAT_REQ, Stage.Playing)]
     public void TakeReset(Visitor visitor, Packet packet)
     {
-        if (world.ClassMaster.IsNear(visitor))
+        if (world.ClassMaster.Hears(visitor))
             Reset(visitor);
     }
 

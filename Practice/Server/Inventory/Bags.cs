@@ -44,7 +44,7 @@ internal sealed class Bags(GameWorld world)
     /// <summary>Why its owner cannot give an item away, in words for him; null when nothing holds it to him.</summary>
     public string? WhyKept(Item? item)
     {
-        if (item is not { Tie: { } tie })
+        if (item == null || (item.Tie ?? (item.Expires == 0 ? null : "it is yours only for a time. / yalnız bir süreliğine senin.")) is not { } tie)
             return null;
         var kind = world.Realm.Items[item.Number];
         return Wording.Join($"{kind.Name} stays with you: / {kind.TurkishName} sende kalıyor:", tie);

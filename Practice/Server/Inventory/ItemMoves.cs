@@ -106,14 +106,14 @@ internal sealed class ItemMoves(GameWorld world)
             return;
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_REMOVE);
         if (place switch { FromWorn => Worn(position), FromBag => InBag(position), _ => null } is not { } slot
-            || visitor.Character.Items.GetValueOrDefault(slot) is not { Flag: not ItemFlag.Sealed } item || item.Number != number)
+            || visitor.Character.Items.GetValueOrDefault(slot) is not { } item || item.Number != number)
         {
             visitor.Send(answer.U8(Refused));
             return;
         }
-        if (item.Ring != null || item.IsLaden)
+        if (item.Ring != null || item.IsLaden || item.Flag == ItemFlag.Sealed)
         {
-            Chat.Tell(visitor, item.IsLaden ? world.Bags.WhyKept(item)!
+            Chat.Tell(visitor, item.Ring == null ? world.Bags.WhyKept(item)!
                 : "A character is sealed in this ring. Release it first. / Bu yüzükte mühürlü bir karakter var. Önce onu serbest bırakın.");
             visitor.Send(answer.U8(Refused));
             return;

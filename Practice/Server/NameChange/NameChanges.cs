@@ -50,7 +50,7 @@ internal sealed class NameChanges
     // No message renames the member of a party or a clan, or a candidate, and a new name is no way out of a report or a duel.
     private byte? Refusal(Visitor visitor) =>
         _world.Kingdoms.Of(visitor).IsKing(visitor) ? NameChange.IsKing
-        : _world.NpcTalk.Partner(visitor, NpcRole.ClassMaster) == null || visitor.Character.Money < Fee
+        : !_world.ClassMaster.Hears(visitor) || visitor.Character.Money < Fee
             || _world.Parties.Of(visitor) != null || visitor.Clan != null || visitor.Opponent != null || _world.Reports.Accuse(visitor.Character)
             || _world.Kingdoms.Involves(visitor.Character.Name) ? NameChange.NotAllowed
         : null;

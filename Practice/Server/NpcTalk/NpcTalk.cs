@@ -60,6 +60,15 @@ internal sealed class NpcTalk(GameWorld world)
         return false;
     }
 
+    /// <summary>The same for the one of a role that he talked to last.</summary>
+    public bool Hears(Visitor visitor, NpcRole role)
+    {
+        if (Partner(visitor, role) != null)
+            return true;
+        TellTooFar(visitor);
+        return false;
+    }
+
     /// <summary>For the living who have walked or travelled away while a window of an NPC was open.</summary>
     public static void TellTooFar(Visitor visitor)
     {

@@ -59,6 +59,8 @@ internal sealed class Hatchery
         else if (pet?.Pet is not { } life || pet.Flag is ItemFlag.Rented or ItemFlag.Sealed or ItemFlag.Bound || pet.Number != number
             || Plan.Find(number) is not { } kind)
         {
+            if (_world.Bags.WhyKept(pet) is { } why)
+                Chat.Tell(visitor, why);
             Refuse(visitor, Change, CannotBeUsed);
         }
         else if (scroll != Plan.Scroll || _world.Bags.RemoveAt(visitor, scrollSlot, scroll, 1) == null)

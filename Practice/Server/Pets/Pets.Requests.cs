@@ -38,8 +38,13 @@ internal sealed partial class Pets
     /// <summary>Hands the pet what lies in a slot of the bag; false when it does not take that.</summary>
     public bool HandOver(Visitor owner, uint number, int from, int to)
     {
+        if (_world.Bags.WhyKept(Bags.At(owner.Character, from)) is { } why)
+        {
+            Chat.Tell(owner, why);
+            return false;
+        }
         if (Of(owner) is not { Life.Items: var carried } || (uint)to >= PetLife.Slots || carried[to] != null
-            || Bags.At(owner.Character, from) is not { IsFree: true, Expires: 0 } item || item.Number != number || _world.Realm.Items[number] is not { } kind
+            || Bags.At(owner.Character, from) is not { } item || item.Number != number || _world.Realm.Items[number] is not { } kind
             || kind.AttachPoint % AttachPoints != PetThing || carried.OfType<Item>().Any(other => _world.Realm.Items[other.Number].Class == kind.Class))
             return false;
         carried[to] = _world.Bags.RemoveAt(owner, from, number, item.Count);
@@ -51,8 +56,14 @@ internal sealed partial class Pets
     public bool TakeBack(Visitor owner, uint number, int from, int to)
     {
         if (Of(owner) is not { Life.Items: var carried } || (uint)from >= PetLife.Slots || carried[from] is not { } item || item.Number != number
-            || Bags.At(owner.Character, to) != null || !_world.Bags.AddAt(owner, to, item))
+            || Bags.At(owner.Character, to) != null)
             return false;
+        if (!_world.Bags.AddAt(owner, to, item))
+        {
+            if (_world.Bags.WhyNot(owner, item) is { } why)
+                Chat.Tell(owner, why);
+            return false;
+        }
         carried[from] = null;
         _world.Players.Save(owner);
         return true;

@@ -44,6 +44,9 @@ internal sealed class QuestGivers
             case (Complete, { } npc):
                 Quests.HandIn(visitor, quest, npc, option: -1); // No choice travels with it
                 break;
+            case (Pick or Accept or Complete, null):
+                NpcTalk.TellTooFar(visitor);
+                break;
         }
     }
 

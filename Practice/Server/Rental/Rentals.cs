@@ -39,21 +39,21 @@ internal sealed class Rentals
     [Answers(Packets.WIZ_RENTAL, Family, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
-        var (operation, isNear) = (packet.read_byte(), _world.NpcTalk.Partner(visitor, NpcRole.Lender) != null);
+        var operation = packet.read_byte();
         var answer = Answer(operation);
         switch (operation)
         {
             case Packets.RENTAL_REGISTER:
-                visitor.Send(answer.I16(isNear ? Register(visitor, packet) : NotTaken));
+                visitor.Send(answer.I16(IsHeard() ? Register(visitor, packet) : NotTaken));
                 break;
             case Packets.RENTAL_LEND:
-                var rented = isNear ? Rent(visitor, packet.read_short()) : Cannot;
+                var rented = IsHeard() ? Rent(visitor, packet.read_short()) : Cannot;
                 visitor.Send(answer.I16(rented));
                 if (rented == Done)
                     SendBoard(visitor, Answer(Packets.RENTAL_REPORT)); // what a player has lent is gone from it
                 break;
             case Packets.RENTAL_ITEM_CANCEL:
-                visitor.Send(answer.I16(isNear ? TakeBack(visitor, packet.read_short()) : Cannot));
+                visitor.Send(answer.I16(IsHeard() ? TakeBack(visitor, packet.read_short()) : Cannot));
                 break;
             case Packets.RENTAL_ITEM_CHECK:
                 visitor.Send(visitor.Character.Rentals.Aggregate(answer.U8((byte)visitor.Character.Rentals.Count),
@@ -63,6 +63,8 @@ internal sealed class Rentals
                 SendBoard(visitor, answer);
                 break;
         }
+
+        bool IsHeard() => _world.NpcTalk.Hears(visitor, NpcRole.Lender);
     }
 
     // Never 0, which is what a cut request reads as.
@@ -107,7 +109,7 @@ internal sealed class Rentals
         if (owner?.Character.Money + (long)offer.Fee > Bags.MostMoney)
             return IsOut;
         var copy = TimedItems.ForHours(offer.Item, offer.Hours) with { Flag = ItemFlag.Rented };
-        if (offer.Fee > visitor.Character.Money || !_world.HasRoom(visitor, [new(copy.Number)]) || _world.Bags.Add(visitor, copy) is not { } slot)
+        if (offer.Fee > visitor.Character.Money || !_world.FindsRoom(visitor, [new(copy.Number)]) || _world.Bags.Add(visitor, copy) is not { } slot)
             return Cannot;
         Bags.RemoveMoney(visitor.Character, offer.Fee);
         if (owner != null)
@@ -127,7 +129,7 @@ internal sealed class Rentals
     private short TakeBack(Visitor visitor, short key)
     {
         var offer = visitor.Character.Rentals.Find(offer => KeyOf(offer) == key);
-        if (offer == null || !_world.HasRoom(visitor, [new(offer.Item.Number)]))
+        if (offer == null || !_world.FindsRoom(visitor, [new(offer.Item.Number)]))
             return Cannot;
         if (offer.Due > _world.Date)
             return IsOut;

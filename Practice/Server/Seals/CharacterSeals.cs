@@ -82,8 +82,13 @@ internal sealed class CharacterSeals(GameWorld world)
             return;
         var account = visitor.Account;
         if (slot >= Account.Slots || number != Ring || Bags.At(visitor.Character, cell) is not { Ring.Id: var id, IsFree: true }
-            || Accounts.KeeperOfRing(id) is not { } keeper || NewCharacters.NationOf(keeper.Sealed[id]) != account.Nation)
+            || Accounts.KeeperOfRing(id) is not { } keeper)
             visitor.Send(Answer(Release).U16(Refused));
+        else if (NewCharacters.NationOf(keeper.Sealed[id]) != account.Nation)
+        {
+            Chat.Tell(visitor, $"{keeper.Sealed[id].Name} is of the other nation, and cannot join your characters. / {keeper.Sealed[id].Name} öbür ulustan; karakterlerine katılamaz.");
+            visitor.Send(Answer(Release).U16(Refused));
+        }
         else if (account.Characters[slot] != null)
             visitor.Send(Answer(Release).U16(SlotTaken));
         else if (!Unseal(visitor, keeper, cell, slot))

@@ -180,15 +180,14 @@ internal sealed class Trades
     // The refusal alone reads as if the other had been asked.
     private void TellWhyNot(Visitor visitor, Visitor? partner)
     {
-        var name = partner?.Character.Name;
         if (_world.Stalls.Keeps(visitor))
             Chat.Tell(visitor, "Close your stall first. / Önce tezgâhını kapat.");
         else if (partner != null && _world.Stalls.Keeps(partner))
-            Chat.Tell(visitor, $"{name} keeps a stall, and was not asked. / {name} tezgâh başında; ona sorulmadı.");
+            Chat.TellUnasked(visitor, partner, "keeps a stall", "tezgâh başında");
         else if (partner != null && SideOf(partner) != null)
-            Chat.Tell(visitor, $"{name} is busy with another trade, and was not asked. / {name} başkasıyla takasta; ona sorulmadı.");
+            Chat.TellUnasked(visitor, partner, "is busy with another trade", "başkasıyla takasta");
         else if (partner is { IsAlive: false })
-            Chat.Tell(visitor, $"{name} has fallen, and was not asked. / {name} düştü; ona sorulmadı.");
+            Chat.TellUnasked(visitor, partner, "has fallen", "düştü");
     }
 
     // His own client knows already.

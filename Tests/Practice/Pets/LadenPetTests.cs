@@ -1,4 +1,3 @@
-using System.Text;
 using Velquor.Practice.Server;
 using static Velquor.Protocol.Packets;
 
@@ -15,14 +14,6 @@ public sealed class LadenPetTests : RequestTest
         var other = Hero.Zone.Players.First(one => one.IsResident && one.Nation == Hero.Nation && World.Stalls.Of(one) == null);
         var (merchant, innkeeper) = (Before(NpcRole.Merchant), Hero.Zone.Creatures.First(npc => World.NpcTalk.PlanOf(npc)?.Role == NpcRole.Innkeeper));
         World.Clans.Found(Hero, "Eelers");
-        StringBuilder told = new();
-        var hears = Hero.Hears;
-        Hero.Hears = packet =>
-        {
-            hears!(packet);
-            if (packet[0] == WIZ_CHAT)
-                told.Append(Encoding.ASCII.GetString(packet));
-        };
         (string Name, Action Give, Func<bool> IsGiven)[] ways =
         [
             ("the bin", () => Send(PacketWriter.Of(WIZ_ITEM_REMOVE).U8(2).U8(0).U32(Crab)), IsGone),
@@ -54,10 +45,9 @@ public sealed class LadenPetTests : RequestTest
             var life = new PetLife { Id = 1, Name = "Clicker" };
             life.Items[2] = World.Bags.Make(Collar);
             Own.Items[ItemSlot.Bag] = World.Bags.Make(Crab) with { Pet = life };
-            told.Clear();
-            way.Give();
+            var told = ReadDuring(way.Give);
             Assert.False(way.IsGiven(), $"The collar is lost to {way.Name}.");
-            Assert.Contains("it carries things. Call it and take them back first.", told.ToString(), StringComparison.Ordinal);
+            Assert.Contains("it carries things. Call it and take them back first.", told, StringComparison.Ordinal);
             life.Items[2] = null;
             way.Give();
             Assert.True(way.IsGiven(), $"A pet that carries nothing does not go to {way.Name}.");

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Velquor.Practice.Server;
@@ -17,6 +18,8 @@ public abstract partial class RequestTest : IDisposable
     // What the character was told last, by the opcode.
     private readonly byte[][] _told = new byte[byte.MaxValue + 1][];
 
+    private readonly StringBuilder _chat = new();
+
     private int _answered;
 
     private protected RequestTest()
@@ -27,7 +30,12 @@ public abstract partial class RequestTest : IDisposable
         _player.Enter("Ada", "Tilda");
         _player.Until(() => World.Players.Named("Tilda") is { } tilda && tilda.Zone.Players.Contains(tilda));
         Hero = World.Players.Named("Tilda")!;
-        Hero.Hears = packet => _told[packet[0]] = packet;
+        Hero.Hears = packet =>
+        {
+            _told[packet[0]] = packet;
+            if (packet[0] == WIZ_CHAT)
+                _chat.Append(Encoding.ASCII.GetString(packet));
+        };
         Server.Door = (_, answer) =>
         {
             answer();
@@ -115,6 +123,14 @@ public abstract partial class RequestTest : IDisposable
         _told[request.Written[0]] = [];
         Send(request);
         return _told[request.Written[0]];
+    }
+
+    /// <summary>What the character reads in its chat while something is done. Only the English letters are as they were.</summary>
+    private protected string ReadDuring(Action action)
+    {
+        _chat.Clear();
+        action();
+        return _chat.ToString();
     }
 
     /// <summary>Goes to an NPC and has spoken to it.</summary>
