@@ -30,7 +30,7 @@ internal sealed partial class Pets
         if (skill.Target == Skill.Enemy ? !Fights.MayAttack(pet, target) : target != visitor)
             return;
         if (pet.Life.Satisfaction == 0)
-            Chat.Tell(visitor, "Your pet is too hungry to obey. Feed it first. / Evcilin söz dinleyemeyecek kadar aç. Önce onu besle.");
+            TellOfHunger(pet);
         else
             pet.Order = (id == PlainAttack ? null : skill, target);
     }
@@ -68,6 +68,9 @@ internal sealed partial class Pets
         _world.Players.Save(owner);
         return true;
     }
+
+    private static void TellOfHunger(Pet pet) =>
+        Chat.Tell(pet.Owner, "Your pet is too hungry to obey. Feed it first. / Evcilin söz dinleyemeyecek kadar aç. Önce onu besle.");
 
     private void TakeMode(Visitor visitor, byte mode)
     {

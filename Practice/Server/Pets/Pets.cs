@@ -52,6 +52,8 @@ internal sealed partial class Pets
         Appear(pet);
         SendRecord(pet);
         owner.Send(PetMessage.OfState(PetMessage.Speech).Bytes(ClientCodePage.GetBytes(kind.Greeting)));
+        if (pet.Life.Satisfaction == 0)
+            TellOfHunger(pet);
     }
 
     /// <summary>A pet that is out has its share of what its owner drinks, and that does it as much good.</summary>
@@ -211,6 +213,8 @@ internal sealed partial class Pets
 
     private static void Recover(Pet pet)
     {
+        if (pet.Life.Satisfaction is > 0 and <= HungerEach)
+            TellOfHunger(pet);
         pet.Life.Satisfaction = (short)Math.Max(0, pet.Life.Satisfaction - HungerEach);
         pet.Mana = Math.Min(pet.MaxMana, pet.Mana + pet.MaxMana * RecoveryPercent / 100);
         pet.Health = Math.Min(pet.MaxHealth, pet.Health + pet.MaxHealth * RecoveryPercent / 100);

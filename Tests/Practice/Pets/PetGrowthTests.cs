@@ -98,6 +98,7 @@ public sealed class PetGrowthTests : RequestTest
         var life = new PetLife { Id = 1, Name = "Clicker", Satisfaction = 0 };
         Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = life };
         Blow();
+        Assert.Contains("too hungry to obey.", told.ToString(), StringComparison.Ordinal);
         var (pet, boar) = (World.Pets.Of(Hero)!, World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + 2, Hero.Place.Z)));
         told.Clear();
         Attack();
@@ -108,6 +109,8 @@ public sealed class PetGrowthTests : RequestTest
         told.Clear();
         Attack();
         Assert.Equal(("", boar), (told.ToString(), pet.Order?.Target));
+        Pass(6);
+        Assert.Contains("too hungry to obey.", told.ToString(), StringComparison.Ordinal);
 
         void Blow() => Send(new MagicRecord(Pets.SummonSkill, Hero.Id, Hero.Id).Write(Packets.MAGIC_EFFECTING));
 
