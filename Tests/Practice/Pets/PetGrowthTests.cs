@@ -85,6 +85,28 @@ public sealed class PetGrowthTests : RequestTest
     }
 
     [Fact]
+    public void Of_what_a_party_finds_each_pet_that_fetches_brings_its_owner_a_part()
+    {
+        var friend = Hero.Zone.Players.First(one => one.IsResident && one.Nation == Hero.Nation && World.Stalls.Of(one) == null);
+        (friend.Character.Level, friend.Place) = (Own.Level, Hero.Place);
+        Assert.True(World.Parties.TryJoin(Hero, friend));
+        Visitor[] owners = [Hero, friend];
+        foreach (var owner in owners)
+        {
+            owner.Character.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = owner.Id, Name = "Clicker" } };
+            World.Pets.Summon(owner);
+            World.Pets.Of(owner)!.Mode = PetMode.Looting;
+        }
+        var body = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Crab, Hero.Place.X + 2, Hero.Place.Z));
+        for (var box = 0; box < 4; box++)
+        {
+            World.Loot.Drop(body, Hero, [(BagPlay.Axe, 1)]);
+            Pass(1);
+        }
+        Assert.Equal([2, 2], owners.Select(owner => Bags.CountOf(owner.Character, BagPlay.Axe)));
+    }
+
+    [Fact]
     public void A_player_reads_why_his_pet_does_not_come_and_why_it_does_not_obey()
     {
         const uint whistle = 381003000, goForIt = 301000;
