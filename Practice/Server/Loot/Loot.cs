@@ -106,23 +106,26 @@ internal sealed class Loot(GameWorld world)
         TakeOut(id, bundle, index);
     }
 
-    /// <summary>Gives a player what lies ready for him near by and his settings want, as far as he can carry it, and tells what he cannot.</summary>
-    public Item? Fetch(Visitor visitor)
+    /// <summary>
+    /// Gives a player what lies ready for him near by and his settings want, as far as he can carry it. Tells whether he has got an item, and one
+    /// that he cannot carry.
+    /// </summary>
+    public (bool HasFound, Item? Left) Fetch(Visitor visitor)
     {
         if (world.Trades.IsTrading(visitor))
-            return null; // which would end if something came to a stack that he offers
-        Item? left = null;
+            return default; // which would end if something came to a stack that he offers
+        var (hasFound, left) = (false, (Item?)null);
         foreach (var id in _bundles.Keys)
         {
             if (WithinReach(visitor, id, ReachOfHelpers) is { } bundle)
                 HandOut(visitor, id, bundle, world.Parties.Sharers(visitor), (item, count) => IsWanted(visitor, item) && GiveOrNote(world.Bags.Make(item, count)));
         }
-        return left;
+        return (hasFound, left);
 
         bool GiveOrNote(Item item)
         {
             if (world.Bags.Give(visitor, item))
-                return true;
+                return hasFound = true;
             left = item;
             return false;
         }

@@ -21,6 +21,9 @@ internal sealed class Pet(Visitor owner, PetLife life, PetKind kind, ItemTable t
     /// <summary>What it was told to do, and to whom. Without a skill it strikes.</summary>
     public (Skill? Skill, Fighter Target)? Order { get; set; }
 
+    /// <summary>When it last brought its owner an item.</summary>
+    public double LastFind { get; set; }
+
     /// <summary>When it may next tell that its owner cannot carry what it finds.</summary>
     public double NextComplaint { get; set; }
 

@@ -116,7 +116,9 @@ internal sealed partial class Pets
         var recovers = _world.Now >= _nextRecovery;
         if (recovers)
             _nextRecovery = _world.Now + SecondsToRecover;
-        foreach (var (owner, pet) in _pets.ToArray())
+
+        // The first takes all that lies there for a party, so whichever has just found something lets the others go before it.
+        foreach (var (owner, pet) in _pets.OrderBy(entry => entry.Value.LastFind).ToArray())
         {
             if (WornBy(owner.Character)?.Pet != pet.Life)
                 Dismiss(owner);
@@ -165,7 +167,10 @@ internal sealed partial class Pets
     // It tries again and again what its owner cannot carry, but does not say so each time.
     private void Fetch(Pet pet)
     {
-        if (_world.Loot.Fetch(pet.Owner) is not { } left || _world.Now < pet.NextComplaint || _world.Bags.WhyNot(pet.Owner, left) is not { } why)
+        var (hasFound, left) = _world.Loot.Fetch(pet.Owner);
+        if (hasFound)
+            pet.LastFind = _world.Now;
+        if (left == null || _world.Now < pet.NextComplaint || _world.Bags.WhyNot(pet.Owner, left) is not { } why)
             return;
         pet.NextComplaint = _world.Now + SecondsBetweenComplaints;
         Chat.Tell(pet.Owner, why);
