@@ -162,6 +162,13 @@ public sealed class PetGrowthTests : RequestTest
         }
     }
 
+    [Fact]
+    public void The_item_of_a_pet_never_tells_a_smaller_attack_after_a_new_level()
+    {
+        var told = Enumerable.Range(1, Growth.HighestLevel).Select(level => new PetLife { Id = 1, Name = "Clicker", Level = (byte)level }.Unique.Attack).ToArray();
+        Assert.Equal(told.Order(), told);
+    }
+
     private void Pass(int seconds)
     {
         for (var tick = 0; tick < 4 * seconds; tick++)
