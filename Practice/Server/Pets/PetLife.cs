@@ -27,6 +27,6 @@ internal sealed class PetLife
     [JsonIgnore]
     public ItemUnique Unique => new()
     {
-        Kind = HoldsPet, Id = Id, Name = Name, Level = Level, Exp = Experience, Satisfaction = Satisfaction, Attack = (byte)Pet.AttackAt(Level),
+        Kind = HoldsPet, Id = Id, Name = Name, Level = Level, Exp = Experience, Satisfaction = Satisfaction, Attack = (byte)Math.Min(byte.MaxValue, Pet.AttackAt(Level)),
     };
 }
