@@ -226,6 +226,17 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_key_for_the_nearest_NPC_passes_over_ones_own_pet()
+    {
+        var hero = _play.OnServer;
+        hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 5000 } };
+        _play.World.Pets.Summon(hero);
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        Client.Strike(Key.B);
+        Assert.False(CGameBase.s_pPlayer!.m_iIDTarget is var chosen && (chosen < 0 || chosen == Pet.Nid), $"{chosen} was chosen.");
+    }
+
+    [Fact]
     public void A_skill_that_another_order_came_before_need_not_wait()
     {
         const uint nip = 301001, lickWounds = 301002;
