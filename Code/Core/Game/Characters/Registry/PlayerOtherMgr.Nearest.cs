@@ -32,12 +32,15 @@ public sealed partial class CPlayerOtherMgr
         return nearest.Character;
     }
 
-    /// <summary>Friend or foe, as far as the player sees.</summary>
+    /// <summary>Friend or foe, as far as the player sees. His own pet is always at his side, and would stand before all others.</summary>
     public CPlayerNPC? CharacterGetByNearestNPC(__Vector3 vPosPlayer)
     {
         var nearest = new Nearest(vPosPlayer);
-        foreach (var (_, npc) in m_NPCs)
-            nearest.Offer(npc);
+        foreach (var (id, npc) in m_NPCs)
+        {
+            if (id != COffline2622Pet.State.Nid)
+                nearest.Offer(npc);
+        }
         return nearest.Distance > s_Options?.iViewDist ? null : nearest.Character;
     }
 
