@@ -71,7 +71,9 @@ internal sealed class Challenges
     // The client has one text for all of it.
     private void TellWhyNot(Visitor challenger, Visitor? challenged)
     {
-        if (challenged == null || challenged.Zone != challenger.Zone)
+        if (!challenger.IsAlive)
+            Chat.Tell(challenger, "You cannot challenge anybody before you have risen. / Ayağa kalkmadan kimseye meydan okuyamazsın.");
+        else if (challenged is not { Stage: Stage.Playing } || challenged.Zone != challenger.Zone)
             Chat.Tell(challenger, "Nobody of that name is here. / Burada o adda kimse yok.");
         else if (_world.Stalls.Of(challenger) != null)
             Chat.Tell(challenger, "Close your stall first. / Önce tezgâhını kapat.");

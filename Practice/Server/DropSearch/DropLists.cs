@@ -12,15 +12,16 @@ internal sealed class DropLists(GameWorld world)
     public void Send(Visitor visitor, Packet packet)
     {
         var kind = packet.read_byte();
+        var target = visitor.Zone.Find(visitor.TargetId);
         var monster = kind switch
         {
-            OfTarget => (visitor.Zone.Find(visitor.TargetId) as Creature)?.Origin.Prototype,
+            OfTarget => (target as Creature)?.Origin.Prototype,
             OfKind => packet.read_short(),
             _ => null,
         };
         if (monster == null || world.Realm.Breeds.Find(monster.Value) is not { IsMonster: true, Drops: var drops })
         {
-            if (kind == OfTarget)
+            if (kind == OfTarget && target != null)
                 Chat.Tell(visitor, "Only monsters drop something. / Yalnız canavarlardan eşya düşer.");
             return;
         }

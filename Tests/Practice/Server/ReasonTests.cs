@@ -143,6 +143,11 @@ public sealed class ReasonTests : RequestTest
                 var earlier = Invitation(friend.Character.Name).ToArray()[2..];
                 World.Parties.TakeInvitation(stranger, Packet.Wrap(earlier, 0, earlier.Length));
                 Send(Invitation(friend.Character.Name));
+            }),
+            new("a duel after a fall", "before you have risen", () =>
+            {
+                World.Fights.Damage(Hero, Hero, Hero.Health);
+                Send(Duel(friend.Character.Name));
             }));
 
         static PacketWriter Duel(string name) => Challenge.Of(Challenge.Ask).Text8(name);
