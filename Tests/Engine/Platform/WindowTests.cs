@@ -175,17 +175,19 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         // Code that counts whole units of its own, here 1365 on 800 pixels, finds the unit where it put the pointer.
         const float unit = 800 / 1365f;
-        int X() => (int)(mouse.Position.X / unit);
-        mouse.Warp(new Vector2(700 * unit, 300));
+        (int X, int Y) Place() => ((int)(mouse.Position.X / unit), (int)((Options.Height - mouse.Position.Y) / unit));
+        var start = new Vector2(700.5f * unit, Options.Height - 501.5f * unit);
+        mouse.Warp(start);
         screen.Do("mousedown", "3");
         StepUntil(() => mouse.Right.Down);
         for (var i = 0; i < 3; i++)
         {
-            Assert.Equal(700, X());
+            Assert.Equal((700, 501), Place());
             screen.Do("mousemove_relative", "8", "0");
             StepUntil(() => mouse.Delta.X != 0);
-            Assert.InRange(X(), 712, 715);
-            mouse.Warp(new Vector2(700 * unit, 300));
+            Assert.InRange(Place().X, 712, 715);
+            Assert.Equal(501, Place().Y);
+            mouse.Warp(start);
             Ombra.Loop.Step(2);
         }
         screen.Do("mouseup", "3");
