@@ -8,8 +8,9 @@ public static unsafe partial class AppWindow
     // Far enough that coarser coordinates see it too, and that nothing shows of a pointer that the game draws.
     private const float Away = 64;
 
-    // Where code put the pointer, in pixels from the top left. The system knows whole pixels only: until the pointer moves on, this holds.
-    private static Vector2? put;
+    // Where in its pixel the pointer is, from the top left. The system knows whole pixels only. What code puts between them stays there as it moves on:
+    // else a hand that only moves sideways would also seem to move up or down.
+    private static Vector2 inPixel;
 
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
@@ -52,7 +53,7 @@ public static unsafe partial class AppWindow
         if (window == null)
             return;
         var place = new Vector2(to.X, PixelSize().Height - to.Y);
-        put = place;
+        inPixel = place - Floor(place);
         SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
     }
 
@@ -75,15 +76,11 @@ public static unsafe partial class AppWindow
     private static Vector2 Pixel(float x, float y)
     {
         // A hair more, since a pixel's number may come back a hair too small.
-        var density = Density;
-        var pixel = new Vector2(MathF.Floor(x * density + 0.001f), MathF.Floor(y * density + 0.001f));
-        if (put is not { } place || pixel != new Vector2(MathF.Floor(place.X), MathF.Floor(place.Y)))
-        {
-            put = null;
-            place = pixel + new Vector2(0.5f);
-        }
+        var place = Floor(new Vector2(x, y) * Density + new Vector2(0.001f)) + inPixel;
         return new Vector2(place.X, PixelSize().Height - place.Y);
     }
+
+    private static Vector2 Floor(Vector2 place) => new(MathF.Floor(place.X), MathF.Floor(place.Y));
 
     private static int Units(int pixels) => (int)MathF.Round(pixels / Density);
 }

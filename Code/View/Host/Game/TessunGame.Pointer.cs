@@ -7,8 +7,11 @@ public sealed partial class TessunGame
     {
         CLocalInput.HostGetCursorClientPos = PointerPosition;
         CLocalInput.HostIsWindowActive = HasAttention;
-        Win32.HostSetCursorPos = static (x, y) => Mouse.Current?.Warp(VirtualScreen.ClientToScreen(x, y));
+        Win32.HostSetCursorPos = PutPointer;
     }
+
+    // Into the middle of the point, from where a hand has as far to each side.
+    private static void PutPointer(int x, int y) => Mouse.Current?.Warp(VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f));
 
     private static _POINT PointerPosition()
     {
