@@ -204,6 +204,27 @@ public sealed class RingTests
         PushAside(client);
     }
 
+    [Theory]
+    [InlineData(1728)]
+    [InlineData(1920)]
+    [InlineData(2400)]
+    public void Beside_the_bag_the_ring_lies_on_no_button_of_the_strip_below(int width)
+    {
+        using var thumbs = new Thumbs(Warrior, width, [Strike]);
+        var client = thumbs.Client;
+        client.Tap("btn_06");
+        client.Wait(1);
+        client.Picture($"touch/ring-strip-{width}");
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var name in new[] { "btn_06", "btn_05", "btn_04", "btn_globalmap", "btn_parti", "btn_otur" })
+        {
+            var button = client.Shown(name);
+            button.Rect!.Corners(corners);
+            var nearTop = new Vector2((corners[0].X + corners[2].X) / 2, corners[1].Y - 3);
+            Assert.True(GuiEvents.Current!.Top(nearTop)?.IsUnder(button), $"{name} is below {GuiEvents.Current.Top(nearTop)?.Name}.");
+        }
+    }
+
     [Fact]
     public void It_has_as_many_slots_as_the_player_uses_and_darkens_what_cannot_be_paid()
     {
