@@ -58,8 +58,9 @@ public sealed partial class MobilRefHud
     {
         var limit = WindowRightOf(home.X);
         var shift = home.Max.X + RingGap > limit ? Math.Max(limit - RingGap - home.Max.X, -home.X) : 0;
+        var aside = shift == 0 ? home : AboveStrip(home with { X = home.X + shift });
 
-        var by = new Vector2(shift / ScaleOf(ring), 0);
+        var by = new Vector2(shift, home.Y - aside.Y) / ScaleOf(ring);
         var hasMoved = false;
         foreach (var (part, place) in _halkaOrj)
         {
@@ -71,12 +72,16 @@ public sealed partial class MobilRefHud
         _halkaKaymis = by != default;
         if (_halkaKaymis)
             ring.Entity.SiblingIndex = ring.Entity.Parent!.ChildCount - 1;
-        HudOrtu(_halkaKaymis ? home with { X = home.X + shift } : null);
+        HudOrtu(_halkaKaymis ? aside : null);
         if (!hasMoved)
             return;
         PortBridge.Current?.RequestSyncFromNative(ring);
         Run(HalkaSimgeleriCo());
     }
+
+    private RectF AboveStrip(in RectF ring) => Part(Strip) is { Entity.ActiveInTree: true } strip && TasarimKutu(strip.Entity) is var bar && Overlap(ring, bar)
+        ? ring with { Y = Math.Max(0, bar.Y - Ara - ring.Height) }
+        : ring;
 
     // What the ring covers of the screen while no window pushes it: in design pixels, y down.
     private RectF? RingAtHome()
