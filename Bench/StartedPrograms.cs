@@ -28,7 +28,9 @@ internal sealed class StartedPrograms : IDisposable
         return ([.. said.Select((_, i) => runs.Min(run => run.Seconds[i]))], runs.Min(run => run.Megabytes));
     }
 
-    /// <summary>What a program holds some time after it has said something. It draws without a graphics card, where the driver lets one choose.</summary>
+    /// <summary>
+    /// The least that a program holds within some time after it has said something. It draws without a graphics card, where the driver lets one choose.
+    /// </summary>
     /// <param name="said">What it says.</param>
     /// <param name="seconds">How long it goes on then.</param>
     /// <param name="program">Its file.</param>
@@ -57,9 +59,14 @@ internal sealed class StartedPrograms : IDisposable
             if (seconds.Count < said.Length)
                 continue;
             var others = process.StandardError.ReadToEndAsync(); // it would wait for somebody who reads them
-            others.Wait(TimeSpan.FromSeconds(rest));
-            process.Refresh();
-            var memory = process.WorkingSet64 / Megabyte;
+            var memory = double.PositiveInfinity;
+            do
+            {
+                others.Wait(TimeSpan.FromSeconds(Math.Min(1, rest)));
+                process.Refresh();
+                memory = Math.Min(memory, process.WorkingSet64 / Megabyte);
+            }
+            while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds[^1] + rest);
             process.Kill();
             process.WaitForExit();
             return ([.. seconds], memory);

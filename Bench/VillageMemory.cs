@@ -8,8 +8,8 @@ internal sealed class VillageMemory() : Measurement("memory in the village, with
 {
     private const double MostInVillage = 460, MostAfterWindows = 510;
 
-    // The packs that were read on the way in are kept for 10 seconds.
-    private const double RestSeconds = 15;
+    // Packs are kept for 10 seconds after somebody has read them: on the way in, and again when a resident comes by in other clothes.
+    private const double RestSeconds = 40;
 
     private const string Account = "local", Password = "reed-42"; // the one that enters by itself
     private const string Entered = "evre=giris", Toured = "oyunda bekleniyor";
