@@ -8,7 +8,7 @@ internal sealed class VillageMemory() : Measurement("memory in the village, with
 {
     private const double MostInVillage = 460, MostAfterWindows = 510;
 
-    // Packs are kept for 10 seconds after somebody has read them: on the way in, and again when a resident comes by in other clothes.
+    // Packs stay unpacked for 10 seconds after somebody has read them, as on the way in. What the client holds for good shows between two readings.
     private const double RestSeconds = 40;
 
     private const string Account = "local", Password = "reed-42"; // the one that enters by itself
