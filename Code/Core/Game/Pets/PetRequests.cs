@@ -77,7 +77,7 @@ internal static class PetRequests
         if (Main.m_Pet25 is not { } pet)
             return;
         var isFree = toPet ? pet.ItemNum.ElementAtOrDefault(to) == 0 && CUIInventory.InRange25(to, CUIInventory.PetSlots)
-            : CUIInventory.InRange25(to, CUIInventory.BagSlots) && Main.m_pUIInventory.BagSlot(to) == null;
+            : Main.m_pUIInventory.IsFree(to);
         if (!isFree)
             to = toPet ? Array.IndexOf(pet.ItemNum, 0u) : Main.m_pUIInventory.FirstFreeInv();
         if (to >= 0)
