@@ -24,7 +24,7 @@ internal static class PetRequests
     /// <summary>Opens or closes the pet's window; without a pet, tells how one is called.</summary>
     public static void Toggle()
     {
-        if (Main.m_Pet25 == null)
+        if (Main.m_Pet25 == null && COffline2622PetWindow.s_pInstance?.m_bVisible != true) // that of a pet which has gone can still be closed
         {
             Main.MsgOutput(Q7Lang.L("No pet is with you. Wear one, then blow a whistle.", "Yanında evcil hayvan yok. Birini kuşan, sonra düdük çal."), LineColor.Yellow);
             return;
