@@ -83,7 +83,7 @@ internal sealed partial class Pets
     private void TakeFood(Visitor visitor, int slot, uint food)
     {
         const byte refused = 0, eaten = 1;
-        if (Of(visitor) is not { Life: var life } || !Plan.Foods.TryGetValue(food, out var filling) || life.Satisfaction >= PetLife.FullStomach
+        if (Of(visitor) is not { Life: var life } || !Plan.Foods.TryGetValue(food, out var filling) || life.Satisfaction >= PetLife.Sated
             || _world.Bags.RemoveAt(visitor, slot, food, 1) == null)
         {
             visitor.Send(PetMessage.Of(PetMessage.Feed).U8(refused));
