@@ -45,7 +45,8 @@ internal sealed partial class Pets
         }
         if (Of(owner) is not { Life.Items: var carried } || (uint)to >= PetLife.Slots || carried[to] != null
             || Bags.At(owner.Character, from) is not { } item || item.Number != number || _world.Realm.Items[number] is not { } kind
-            || kind.AttachPoint % AttachPoints != PetThing || carried.OfType<Item>().Any(other => _world.Realm.Items[other.Number].Class == kind.Class))
+            || kind.AttachPoint % AttachPoints != PetThing || carried.OfType<Item>().Any(other => _world.Realm.Items[other.Number].Class == kind.Class)
+            || _world.Stalls.Pins(owner, slot => slot == ItemSlot.Bag + from))
             return false;
         carried[to] = _world.Bags.RemoveAt(owner, from, number, item.Count);
         _world.Players.Save(owner);
