@@ -216,7 +216,7 @@ internal sealed partial class Pets
             _world.Monsters.Step(pet, pet.Place.Towards(goal.Place, Math.Max(0, pet.DistanceTo(goal) - kept)), RunSpeed);
     }
 
-    private static void Recover(Pet pet)
+    private void Recover(Pet pet)
     {
         if (pet.Life.Satisfaction is > 0 and <= HungerEach)
             TellOfHunger(pet);
@@ -251,6 +251,15 @@ internal sealed partial class Pets
             pet.Owner.Send(PetMessage.Of(PetMessage.LevelUp));
             SendRecord(pet);
         }
+        else
+        {
+            SendGrowth(pet);
+        }
+    }
+
+    private static void SendGrowth(Pet pet)
+    {
+        var life = pet.Life;
         pet.Owner.Send(PetMessage.Of(PetMessage.Growth).U64(life.Experience).U16(life.Experience).U8(life.Level).I16(life.Satisfaction));
     }
 
@@ -273,6 +282,7 @@ internal sealed partial class Pets
         foreach (var item in life.Items)
             record.U32(item?.Number ?? 0).I16(item?.Durability ?? 0).U16(item?.Count ?? 0).U8(0).U16(0).U32(0).U32(0);
         pet.Owner.Send(record);
+        SendGrowth(pet); // the record has whole per cent only
         SendHealth(pet); // which has its number too
     }
 }
