@@ -121,7 +121,7 @@ internal sealed class Monsters
         foreach (var creature in player.Zone.Creatures)
         {
             creature.Attackers.Remove(player);
-            creature.Skills.Doses.RemoveAll(lasting => lasting.Caster == player); // his poison would remind them
+            creature.Skills.Doses.RemoveAll(lasting => lasting.Caster.Player == player); // his poison, or his pet's, would remind them
         }
     }
 

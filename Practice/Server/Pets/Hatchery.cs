@@ -31,13 +31,22 @@ internal sealed class Hatchery
         if (packet.IsCut())
             return;
         if (name.Length is 0 or > LongestName || !name.All(letter => char.IsLetterOrDigit(letter) || letter == ' '))
+        {
+            Chat.Tell(visitor, "A pet's name has only letters, digits and spaces. / Evcilin adında yalnız harf, rakam ve boşluk olur.");
             Refuse(visitor, Hatch, InvalidName);
+        }
         else if (!_world.NpcTalk.Hears(visitor, npc, NpcRole.PetKeeper))
+        {
             Refuse(visitor, Hatch, Failed);
+        }
         else if (egg != Plan.Egg || Bags.At(visitor.Character, slot)?.Number != egg)
+        {
             Refuse(visitor, Hatch, CannotBeUsed);
+        }
         else
+        {
             Give(visitor, Hatch, slot, Plan.Kinds[0], new PetLife { Id = (uint)_world.Dice.Next(1, int.MaxValue), Name = name });
+        }
     }
 
     [Answers(Packets.WIZ_ITEM_UPGRADE, Change, Stage.Playing)]

@@ -24,6 +24,9 @@ internal sealed class Pet(Visitor owner, PetLife life, PetKind kind, ItemTable t
     /// <summary>When it last brought its owner an item.</summary>
     public double LastFind { get; set; }
 
+    /// <summary>When its owner last read that it is too hungry to obey.</summary>
+    public double ToldOfHunger { get; set; } = double.NegativeInfinity;
+
     /// <summary>When it may next tell that its owner cannot carry what it finds.</summary>
     public double NextComplaint { get; set; }
 

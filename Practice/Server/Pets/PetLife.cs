@@ -7,6 +7,9 @@ internal sealed class PetLife
 {
     public const int Slots = 4, FullStomach = 10000, FullExperience = 10000;
 
+    /// <summary>From here on it eats nothing more: it is hungry again after some seconds, but not for a meal.</summary>
+    public const int Sated = 9900;
+
     private const byte HoldsPet = 1;
 
     public required uint Id { get; init; }

@@ -5,6 +5,7 @@ internal sealed partial class Pets
 {
     private const int PetThing = 26, AttachPoints = 100, PetSkills = 100;
     private const uint PlainAttack = 301000;
+    private const string TooHungry = "Your pet is too hungry to obey. Feed it first. / Evcilin söz dinleyemeyecek kadar aç. Önce onu besle.";
 
     [Answers(Packets.WIZ_PET, PetMessage.Own, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
@@ -25,12 +26,11 @@ internal sealed partial class Pets
         var targetId = packet.read_uint();
         if (packet.IsCut() || sub != PetMessage.UseSkill || Of(visitor) is not { } pet || pet.Id != petId
             || _world.Realm.Skills[id] is not { Class: PetSkills } skill || pet.Life.Level < skill.Level || pet.Mana < skill.Mana
-            || _world.Now < pet.Skills.ReadyAt.GetValueOrDefault(id) || visitor.Zone.Find(targetId) is not { } target)
+            || _world.Now < pet.Skills.ReadyAt.GetValueOrDefault(id) || visitor.Zone.Find(targetId) is not { } target
+            || (skill.Target != Skill.Enemy && target != visitor))
             return;
-        if (skill.Target == Skill.Enemy ? !Fights.MayAttack(pet, target) : target != visitor)
-            return;
-        if (pet.Life.Satisfaction == 0)
-            TellOfHunger(pet);
+        if (WhyNot(pet, skill, target) is { } why)
+            Chat.Tell(visitor, why);
         else
             pet.Order = (id == PlainAttack ? null : skill, target);
     }
@@ -45,7 +45,8 @@ internal sealed partial class Pets
         }
         if (Of(owner) is not { Life.Items: var carried } || (uint)to >= PetLife.Slots || carried[to] != null
             || Bags.At(owner.Character, from) is not { } item || item.Number != number || _world.Realm.Items[number] is not { } kind
-            || kind.AttachPoint % AttachPoints != PetThing || carried.OfType<Item>().Any(other => _world.Realm.Items[other.Number].Class == kind.Class))
+            || kind.AttachPoint % AttachPoints != PetThing || carried.OfType<Item>().Any(other => _world.Realm.Items[other.Number].Class == kind.Class)
+            || _world.Stalls.Pins(owner, slot => slot == ItemSlot.Bag + from))
             return false;
         carried[to] = _world.Bags.RemoveAt(owner, from, number, item.Count);
         _world.Players.Save(owner);
@@ -69,8 +70,19 @@ internal sealed partial class Pets
         return true;
     }
 
-    private static void TellOfHunger(Pet pet) =>
-        Chat.Tell(pet.Owner, "Your pet is too hungry to obey. Feed it first. / Evcilin söz dinleyemeyecek kadar aç. Önce onu besle.");
+    // Why a pet does not do what its owner wants of it, in words for him; null when it does.
+    private static string? WhyNot(Pet pet, Skill skill, Fighter target) =>
+        !pet.Owner.IsAlive ? "Your pet does nothing until you stand again. / Sen kalkana dek evcilin bir şey yapmaz."
+        : pet.Life.Satisfaction == 0 ? TooHungry
+        : skill.Target != Skill.Enemy ? null
+        : !Fights.MayAttack(pet, target) ? "Your pet attacks only living monsters. / Evcilin yalnız yaşayan canavarlara saldırır."
+        : IsWithinCall(pet.Owner, target) ? null : "That is too far for your pet. Go nearer. / Orası evcilin için fazla uzak. Yaklaş.";
+
+    private void TellOfHunger(Pet pet)
+    {
+        pet.ToldOfHunger = _world.Now;
+        Chat.Tell(pet.Owner, TooHungry);
+    }
 
     private void TakeMode(Visitor visitor, byte mode)
     {
@@ -78,12 +90,14 @@ internal sealed partial class Pets
             return;
         (pet.Mode, pet.Order) = ((PetMode)mode, null);
         visitor.Send(PetMessage.OfState(mode));
+        if (pet.Life.Satisfaction == 0 && _world.Now - pet.ToldOfHunger > SecondsToCall) // a client tells a pet its mode as soon as that has come
+            TellOfHunger(pet);
     }
 
     private void TakeFood(Visitor visitor, int slot, uint food)
     {
         const byte refused = 0, eaten = 1;
-        if (Of(visitor) is not { Life: var life } || !Plan.Foods.TryGetValue(food, out var filling) || life.Satisfaction >= PetLife.FullStomach
+        if (Of(visitor) is not { Life: var life } || !Plan.Foods.TryGetValue(food, out var filling) || life.Satisfaction >= PetLife.Sated
             || _world.Bags.RemoveAt(visitor, slot, food, 1) == null)
         {
             visitor.Send(PetMessage.Of(PetMessage.Feed).U8(refused));

@@ -8,7 +8,7 @@ internal sealed partial class Pets
 {
     public const uint SummonSkill = 500117;
 
-    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60;
+    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60, SecondsToCall = 2;
     private const float KeptDistance = 2, FollowsBeyond = 3.5f, LostBeyond = 30, Aside = 1.3f, RunSpeed = 7, Reach = 2.4f, CastingReach = 9;
     private const int RecoveryPercent = 4, HungerEach = 15, ExperienceOfKill = 2500;
 
@@ -147,8 +147,8 @@ internal sealed partial class Pets
     private void Live(Pet pet, float seconds)
     {
         Monsters.Walk(pet, seconds);
-        if (pet.Order is { } order && !Fights.MayAttack(pet, order.Target) && order.Target != pet.Owner)
-            pet.Order = null;
+        if (pet.Order is { } order && !(pet.Owner.IsAlive && (Fights.MayAttack(pet, order.Target) || order.Target == pet.Owner)))
+            pet.Order = null; // A monster whose enemy lies dead recovers from every blow.
         if (pet.Health != pet.ToldHealth)
             SendHealth(pet);
         if (pet.Life.Satisfaction == 0)
@@ -181,14 +181,14 @@ internal sealed partial class Pets
         var (owner, monsters) = (pet.Owner, pet.Zone.Creatures);
         return pet.Mode switch
         {
-            PetMode.Attack when owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) && IsNear(wanted) => wanted,
-            PetMode.Attack or PetMode.Defence => monsters.Find(monster => monster.Enemy == owner && monster.IsAlive && IsNear(monster)),
+            PetMode.Attack when owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) && IsWithinCall(owner, wanted) => wanted,
+            PetMode.Attack or PetMode.Defence => monsters.Find(monster => monster.Enemy == owner && monster.IsAlive && IsWithinCall(owner, monster)),
             _ => null,
         };
-
-        // On its way to others it would be fetched back, again and again.
-        bool IsNear(Creature monster) => owner.DistanceTo(monster) < LostBeyond;
     }
+
+    // On its way to others it would be fetched back, again and again.
+    private static bool IsWithinCall(Visitor owner, Fighter target) => owner.DistanceTo(target) < LostBeyond;
 
     private void Obey(Pet pet, Skill? skill, Fighter target)
     {
@@ -216,7 +216,7 @@ internal sealed partial class Pets
             _world.Monsters.Step(pet, pet.Place.Towards(goal.Place, Math.Max(0, pet.DistanceTo(goal) - kept)), RunSpeed);
     }
 
-    private static void Recover(Pet pet)
+    private void Recover(Pet pet)
     {
         if (pet.Life.Satisfaction is > 0 and <= HungerEach)
             TellOfHunger(pet);
@@ -251,6 +251,15 @@ internal sealed partial class Pets
             pet.Owner.Send(PetMessage.Of(PetMessage.LevelUp));
             SendRecord(pet);
         }
+        else
+        {
+            SendGrowth(pet);
+        }
+    }
+
+    private static void SendGrowth(Pet pet)
+    {
+        var life = pet.Life;
         pet.Owner.Send(PetMessage.Of(PetMessage.Growth).U64(life.Experience).U16(life.Experience).U8(life.Level).I16(life.Satisfaction));
     }
 
@@ -273,6 +282,7 @@ internal sealed partial class Pets
         foreach (var item in life.Items)
             record.U32(item?.Number ?? 0).I16(item?.Durability ?? 0).U16(item?.Count ?? 0).U8(0).U16(0).U32(0).U32(0);
         pet.Owner.Send(record);
+        SendGrowth(pet); // the record has whole per cent only
         SendHealth(pet); // which has its number too
     }
 }

@@ -55,4 +55,17 @@ public sealed class LadenPetTests : RequestTest
 
         bool IsGone() => !Own.Items.ContainsKey(ItemSlot.Bag);
     }
+
+    [Fact]
+    public void A_pet_is_not_handed_what_its_owners_stall_sells()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(Crab) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        World.Pets.Summon(Hero);
+        Own.Items[ItemSlot.Bag] = World.Bags.Make(Collar);
+        Send(Stalls.Message(MERCHANT_OPEN), Stalls.Message(MERCHANT_ITEM_ADD).U32(Collar).U16(1).U32(70).U8(0).U8(0).Skip(2),
+            Stalls.Message(MERCHANT_INSERT).Text16("Collars"));
+        Assert.Contains("must stay where it is.", ReadDuring(() => World.Pets.HandOver(Hero, Collar, 0, 0)), StringComparison.Ordinal);
+        World.Stalls.Close(Hero);
+        Assert.True(World.Pets.HandOver(Hero, Collar, 0, 0));
+    }
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Velquor.Practice.Server;
 
 namespace Velquor.Tests.Practice;
@@ -61,6 +62,21 @@ public sealed class PetGrowthTests : RequestTest
             Hero.TargetId = monster.Id;
             return monster;
         }
+    }
+
+    [Fact]
+    public void The_poison_of_a_pet_does_not_lead_monsters_to_its_owner_who_was_carried_off()
+    {
+        const uint foulBreath = 301003;
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        World.Pets.Summon(Hero);
+        var (pet, boar) = (World.Pets.Of(Hero)!, World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + 2, Hero.Place.Z)));
+        World.Magic.Effects.Apply(pet, World.Realm.Skills[foulBreath]!, new MagicRecord(foulBreath, pet.Id, boar.Id));
+        Pass(2);
+        Assert.Equal(Hero, boar.Enemy);
+        World.Travel.Send(Hero, Hero.Zone, Hero.Place with { X = Hero.Place.X + 20 });
+        Pass(3);
+        Assert.Null(boar.Enemy);
     }
 
     [Fact]
@@ -137,6 +153,46 @@ public sealed class PetGrowthTests : RequestTest
         void Blow() => Send(new MagicRecord(Pets.SummonSkill, Hero.Id, Hero.Id).Write(Packets.MAGIC_EFFECTING));
 
         void Attack() => Send(PacketWriter.Of(Packets.WIZ_PET).U8(PetMessage.Skills).U8(PetMessage.UseSkill).U32(goForIt).U32(pet.Id).U32(boar.Id));
+    }
+
+    [Fact]
+    public void A_pet_that_cannot_do_what_it_is_told_stays_and_its_owner_reads_why()
+    {
+        const string hungry = "too hungry to obey.";
+        var life = new PetLife { Id = 1, Name = "Clicker", Satisfaction = 0 };
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = life };
+        Assert.Single(Regex.Matches(ReadDuring(() =>
+        {
+            World.Pets.Summon(Hero);
+            Send(Mode(PetMode.Looting)); // as a client does when its pet has come
+        }), hungry));
+        Pass(3);
+        Assert.Contains(hungry, ReadDuring(() => Send(Mode(PetMode.Attack))), StringComparison.Ordinal);
+
+        life.Satisfaction = 5000;
+        Assert.Equal("", ReadDuring(() => Send(Mode(PetMode.Defence))));
+        var pet = World.Pets.Of(Hero)!;
+        var boar = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + 40, Hero.Place.Z));
+        Refuses(boar, "too far for your pet.");
+        Refuses(Hero.Zone.Creatures.First(creature => creature != pet && !creature.Breed.IsMonster), "attacks only living monsters.");
+
+        boar.Place = Hero.Place;
+        Assert.Equal("", ReadDuring(() => Attack(boar)));
+        World.Fights.Damage(boar, Hero, Hero.Health);
+        Pass(1);
+        Assert.Null(pet.Order);
+        Refuses(boar, "until you stand again.");
+
+        static PacketWriter Mode(PetMode mode) => PetMessage.Of(PetMessage.State).U8((byte)mode);
+
+        void Attack(Creature target) =>
+            Send(PacketWriter.Of(Packets.WIZ_PET).U8(PetMessage.Skills).U8(PetMessage.UseSkill).U32(301000).U32(pet.Id).U32(target.Id));
+
+        void Refuses(Creature target, string why)
+        {
+            Assert.Contains(why, ReadDuring(() => Attack(target)), StringComparison.Ordinal);
+            Assert.Null(pet.Order);
+        }
     }
 
     [Fact]

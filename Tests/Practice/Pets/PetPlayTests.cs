@@ -83,10 +83,20 @@ public sealed class PetPlayTests : IDisposable
 
         Fight();
 
-        // The icon of the pet in the row of effects sends it home
+        // A thing that is taken back leaves what it has learnt as it is
         var life = OnServer.Life;
+        Client.Click(COffline2622Pet.s_pBar!);
+        Client.ClickIn(Window, "btn_item");
+        Client.Click(Window.m_pPetAreas[0]!);
+        _play.Settle();
+        Client.Wait(1);
+        Assert.Equal(life.Experience, Pet.Exp);
+
+        // The icon of the pet in the row of effects sends it home
         CMagicSkillMng.OfflineSendPetCancel(Pets.SummonSkill);
         Client.UntilTold("Your familiar is gone.");
+        Client.Strike(Key.P);
+        Assert.False(Window.m_bVisible);
         Assert.Contains($"Exp {life.Experience / 100}%  Satisfaction {life.Satisfaction / 100}%", CUIImageTooltipDlg.ItemStateLines25(_play.At(_play.SlotOf(Crab)))[^1]);
         Assert.Equal((false, -1, false), (Pet.Out, COffline2622PetHooks.PetHpPercent, COffline2622Pet.s_pBar!.m_bVisible));
     }
@@ -280,6 +290,10 @@ public sealed class PetPlayTests : IDisposable
         Assert.True(CQ7UIBase.s_pFocusedEdit?.IsBelow25(window));
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("The name must be 1-15 characters.");
+        Client.Type("!");
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Familiar: Invalid name.");
+        Client.Strike(Key.Backspace);
         Client.Type(name);
         Client.Step(2);
         Client.Picture("pets/egg");

@@ -326,6 +326,33 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void What_a_pet_gives_back_meanwhile_lies_in_no_cell_from_which_something_is_offered()
+    {
+        const uint crab = 610001000, collar = 389601000;
+        var life = new PetLife { Id = 5, Name = "Clicker" };
+        life.Items[0] = World.Bags.Make(collar);
+        _talk.Own.Character.Items[WornSlot.Cloak] = World.Bags.Make(crab) with { Pet = life };
+        World.Pets.Summon(_talk.Own);
+        var free = Inventory.FirstFreeInv();
+        World.Bags.AddAt(_talk.Own, free, World.Bags.Make(Sword));
+        Inventory.Settle();
+        AssertAtRest();
+        Client.Strike(Key.P);
+        Client.ClickIn(COffline2622PetWindow.s_pInstance!, "btn_item");
+        Reach(Step.Offered);
+        Client.Click(Inventory.BagCell(free)!, WholeClient.RightButton);
+        Client.Until(() => World.Trades.SideOf(_talk.Own)!.Items.Count == 4);
+        Client.Click(COffline2622PetWindow.s_pInstance!.m_pPetAreas[0]!);
+        Client.Until(() => Bags.CountOf(_talk.Own.Character, collar) == 1);
+        Client.Wait(1);
+        Client.Picture("trade/pet");
+        Assert.True(Trade.IsUnderWay);
+        COffline2622PetWindow.s_pInstance!.Close();
+        Client.Click("btn_close");
+        AssertAtRest();
+    }
+
+    [Fact]
     public void Filling_an_offered_jar_ends_the_trade()
     {
         const uint amount = 100_000_000;

@@ -67,8 +67,17 @@ public sealed partial class CUIInventory : CQ7UIWndBase
     /// <summary>The first empty slot of the bag, -1 when it is full or there is no item.</summary>
     public int GetInvDestinationIndex(__IconItemSkill? item) => item != null ? FirstFreeInv() : -1;
 
-    /// <summary>The first empty slot of the bag, -1 when it is full.</summary>
-    public int FirstFreeInv() => Array.IndexOf(Bag, null);
+    /// <summary>The first slot of the bag into which something can go, -1 when it is full.</summary>
+    public int FirstFreeInv()
+    {
+        var slot = 0;
+        while (slot < BagSlots && !IsFree(slot))
+            slot++;
+        return slot < BagSlots ? slot : -1;
+    }
+
+    /// <summary>Whether a slot of the bag is empty, for the server too: that still has there what the player offers in a trade.</summary>
+    public bool IsFree(int slot) => InRange25(slot, BagSlots) && Bag[slot] == null && Main?.m_pSubProcPerTrade?.OffersFrom(slot) != true;
 
     /// <summary>The cell at a point: 0 to 13 of the equipment, 14 to 41 of the bag, else -1.</summary>
     public int GetIndexInArea(_POINT point)

@@ -8,8 +8,10 @@ public sealed partial class COffline2622Pet : COffline2622Window
 {
     public const byte MODE_ATTACK = 3, MODE_DEFENCE = 4, MODE_LOOTING = 8;
 
-    /// <summary>The satisfaction of a pet that eats nothing more.</summary>
     public const int FullStomach = 10000;
+
+    /// <summary>The satisfaction from which on a pet eats nothing more.</summary>
+    public const int Sated = 9900;
 
     private const int Hungry = 2000, EdgeGap = 4, BarGap = 2, HotkeyTopWithoutBar = 120;
     private const float BarTopShare = 0.28f;

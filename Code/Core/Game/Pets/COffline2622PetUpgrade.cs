@@ -43,8 +43,14 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     public static void Recv25(bool ok, uint item, string? name)
     {
         s_pInstance?._isAsked = false;
-        if (!ok || s_pInstance is not { m_pParent: not null, m_bVisible: true } window)
+        if (s_pInstance is not { m_pParent: not null, m_bVisible: true } window)
             return;
+        if (!ok)
+        {
+            if (s_pFocusedEdit == null) // he may have begun to chat meanwhile
+                window.GoOnNaming();
+            return;
+        }
         window.Clear();
         window.ShowName(false);
         window.Text("str_finname", name);

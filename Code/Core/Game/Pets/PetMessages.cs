@@ -189,7 +189,7 @@ internal static class PetMessages
         Main.m_iPetFeed25 = pkt.read_byte();
         if (Main.m_iPetFeed25 != eaten)
         {
-            var isFull = Main.m_Pet25?.iSat >= COffline2622Pet.FullStomach;
+            var isFull = Main.m_Pet25?.iSat >= COffline2622Pet.Sated;
             Main.MsgOutput(isFull ? Q7Lang.L("Your pet is full.", "Evcil hayvanın tok.") : Q7Lang.Ui("The pet cannot eat this now."), LineColor.Loss);
             return;
         }

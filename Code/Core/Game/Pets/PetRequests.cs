@@ -24,7 +24,7 @@ internal static class PetRequests
     /// <summary>Opens or closes the pet's window; without a pet, tells how one is called.</summary>
     public static void Toggle()
     {
-        if (Main.m_Pet25 == null)
+        if (Main.m_Pet25 == null && COffline2622PetWindow.s_pInstance?.m_bVisible != true) // that of a pet which has gone can still be closed
         {
             Main.MsgOutput(Q7Lang.L("No pet is with you. Wear one, then blow a whistle.", "Yanında evcil hayvan yok. Birini kuşan, sonra düdük çal."), LineColor.Yellow);
             return;
@@ -77,7 +77,7 @@ internal static class PetRequests
         if (Main.m_Pet25 is not { } pet)
             return;
         var isFree = toPet ? pet.ItemNum.ElementAtOrDefault(to) == 0 && CUIInventory.InRange25(to, CUIInventory.PetSlots)
-            : CUIInventory.InRange25(to, CUIInventory.BagSlots) && Main.m_pUIInventory.BagSlot(to) == null;
+            : Main.m_pUIInventory.IsFree(to);
         if (!isFree)
             to = toPet ? Array.IndexOf(pet.ItemNum, 0u) : Main.m_pUIInventory.FirstFreeInv();
         if (to >= 0)

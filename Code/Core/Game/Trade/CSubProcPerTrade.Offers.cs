@@ -21,6 +21,17 @@ public sealed partial class CSubProcPerTrade
 
     private int OwnMoney => _offers.Where(offer => offer.Item == null).Sum(offer => offer.Count);
 
+    /// <summary>Whether something that lay in a cell of the bag, and returns there if nothing comes of the trade, is among the offers.</summary>
+    public bool OffersFrom(int cell)
+    {
+        foreach (var offer in _offers)
+        {
+            if (offer.Item != null && offer.Cell == cell)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether something may be offered now; tells the player when the bag is not settled.</summary>
     public bool MayOffer() => m_ePerTradeState is PER_TRADE_STATE_NORMAL or PER_TRARE_STATE_EDITTING && _unanswered == null
         && Main.m_pUIInventory.MayAsk();
