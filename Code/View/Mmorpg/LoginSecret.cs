@@ -70,7 +70,7 @@ internal static class LoginSecret
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.warn("[giris] {} yazilamadi, parola hatirlanmayacak: {}", path, e.Message);
+            Log.warn("[giris] {} could not be written, so the password is not remembered: {}", path, e.Message);
             return null;
         }
     }

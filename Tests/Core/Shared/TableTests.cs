@@ -92,7 +92,7 @@ public sealed class TableTests : IDisposable
         Assert.False(CQ7TableBaseImpl.LoadFromFile(table, @"Data\Cut.tbl"));
         Assert.Contains(@"Data\Cut.tbl: the table ends too early", Assert.Single(_log));
         Assert.False(CQ7TableBaseImpl.LoadFromFile(table, @"Data\Other.tbl"));
-        Assert.Contains("column 2 has the type 5, Name wants 7", _log[1]);
+        Assert.Contains("column 2 is of another type than Name.szName", _log[1]);
         Assert.False(CQ7TableBaseImpl.LoadFromFile(table, @"Data\Missing.tbl"));
         Assert.Equal((3, 2, 1), (_log.Count, TablePackage.Failures, TablePackage.Misses));
         Assert.Equal(["2 two", "3 three"], NamesOf(table));

@@ -39,7 +39,7 @@ public sealed class BenchTests : IDisposable
     [InlineData(false)]
     public void A_run_that_loses_the_game_or_its_server_restores_the_settings_and_ends_with_an_error(bool losesServer)
     {
-        _client.AllowError("VelquorBench: HATA");
+        _client.AllowError("VelquorBench: the run broke off");
         EnterWorld("-bench", "sn1", "-benchPresets", "ultra");
         var graphics = VelquorGraphics.G! with { };
         var level = Graphics.Quality;
@@ -62,7 +62,7 @@ public sealed class BenchTests : IDisposable
     [Fact]
     public void A_program_that_ends_during_a_run_ends_with_an_error()
     {
-        _client.AllowError("VelquorBench: HATA");
+        _client.AllowError("VelquorBench: the run broke off");
         EnterWorld("-bench", "sn1");
         VelquorBench.Start();
         _client.Wait(1);

@@ -127,11 +127,11 @@ public static class CQ7MngOgren88
         {
             if (load(file))
                 return;
-            Log.warn("ogrenilen kaynak yuklenemedi: {}", file);
+            Log.warn("{} was used in an earlier run, and could not be loaded ahead", file);
         }
         catch (Exception error)
         {
-            Log.warn("ogrenilen kaynak yuklenemedi: {}: {}", file, error.Message);
+            Log.warn("{} was used in an earlier run, and could not be loaded ahead: {}", file, error.Message);
             Log.Fault(error);
         }
         // Without the entry the next run does not fail again.

@@ -69,7 +69,7 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
         s_pUIMgr!.m_bEnableOperation = false;
         m_pCamera = new CQ7Camera();
         OpenWindow();
-        PlayMusic();
+        PlayMusic(Music);
         InitChairs();
         if (Offline2720Active && !Offline2622ResumeStage())
             Offline2720Init();
@@ -189,14 +189,6 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
     private static COfflineCosChrs[] NewCosChrs() => Yeni25<COfflineCosChrs>();
 
     private static int SlotNear(int slot) => Math.Clamp(slot, 0, Slots - 1);
-
-    private static void PlayMusic()
-    {
-        s_SndMgr.ReleaseStreamObj(ref s_pSnd_BGM);
-        s_pSnd_BGM = s_SndMgr.CreateStreamObj(Music);
-        s_pSnd_BGM?.Looping(true);
-        s_pSnd_BGM?.Play();
-    }
 
     private static void SwitchLightsOff()
     {

@@ -56,7 +56,7 @@ public sealed partial class CUIExitMenu
         _ => "",
     };
 
-    public static string TimeLeft(uint expire) => DurationText(SecondsUntil(expire));
+    public static string TimeLeft(uint expire) => DurationText(ItemTime.SecondsUntil(expire));
 
     /// <summary>Days and hours or, below a day, hours and minutes.</summary>
     public static string DurationText(long seconds) => seconds switch
@@ -144,11 +144,9 @@ public sealed partial class CUIExitMenu
         }
     }
 
-    private static long SecondsUntil(uint moment) => moment - DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-
     private void FillRow(CQ7UIBase row, int i, TempItem item)
     {
-        var seconds = SecondsUntil(item.Expire);
+        var seconds = ItemTime.SecondsUntil(item.Expire);
         if (row.GetChildByID($"area_icon_{i}") is { } area)
             m_Icons25[i] = ItemIcon(item.Item, 1, this, area.m_rcRegion);
         Text(row, $"str_name_{i}", ItemName(item.Item));

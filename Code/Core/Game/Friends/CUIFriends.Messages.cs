@@ -183,11 +183,7 @@ public sealed partial class CUIFriends
     }
 
     // The selection stays with its name: a second press of the button that removes must not take the next friend.
-    private void ShowChanged(string selected)
-    {
-        m_iSel25 = Names25.IndexOf(selected);
-        UpdateList();
-    }
+    private void ShowChanged(string selected) => Select25(selected);
 
     [Reset(Lifetime.Character)]
     private static void ResetLastQuery() => s_fMsgSend_MemberInfo_TimePrev = 0;

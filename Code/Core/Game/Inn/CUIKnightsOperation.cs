@@ -77,11 +77,11 @@ public sealed class CUIKnightsOperation : CQ7UIBase
             Tell(fmt.format_text_resource(TextResources.IDS_ERR_KNIGHTS_CREATE_FAILED_NAME_EMPTY), LineColor.Diagnosis);
     }
 
-    public void MsgSend_KnightsWithdraw() => CGameProcMain.Send(Request(Packets.KNIGHTS_WITHDRAW));
+    public void MsgSend_KnightsWithdraw() => CGameProcMain.Send(ClanCode.Of(Packets.KNIGHTS_WITHDRAW));
 
-    public void MsgSend_KnightsDestroy() => CGameProcMain.Send(Request(Packets.KNIGHTS_DESTROY));
+    public void MsgSend_KnightsDestroy() => CGameProcMain.Send(ClanCode.Of(Packets.KNIGHTS_DESTROY));
 
-    public void MsgSend_KnightsList(int page) => CGameProcMain.Send(Request(AskForPage).I16((short)page));
+    public void MsgSend_KnightsList(int page) => CGameProcMain.Send(ClanCode.Of(AskForPage).I16((short)page));
 
     /// <summary>Adds a page of clans, from behind the sub-code.</summary>
     public void MsgRecv_KnightsList(Packet pkt)
@@ -151,9 +151,7 @@ public sealed class CUIKnightsOperation : CQ7UIBase
         return false;
     }
 
-    internal static void SendCreation(string name) => CGameProcMain.Send(Request(Packets.KNIGHTS_CREATE).Text16(name));
-
-    private static PacketWriter Request(byte sub) => PacketWriter.Of(Packets.WIZ_KNIGHTS_PROCESS).U8(sub);
+    internal static void SendCreation(string name) => CGameProcMain.Send(ClanCode.Of(Packets.KNIGHTS_CREATE).Text16(name));
 
     private static void Tell(string line, uint color) => CGameProcedure.s_pProcMain?.MsgOutput(line, color);
 

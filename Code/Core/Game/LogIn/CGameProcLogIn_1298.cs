@@ -92,11 +92,5 @@ public partial class CGameProcLogIn_1298 : LogInProcedure
     }
 
     /// <summary>Begins the music that goes on until the character enters the world.</summary>
-    internal static void PlayMusic()
-    {
-        s_SndMgr.ReleaseStreamObj(ref s_pSnd_BGM);
-        s_pSnd_BGM = s_SndMgr.CreateStreamObj(Music);
-        s_pSnd_BGM?.Looping(true);
-        s_pSnd_BGM?.Play();
-    }
+    internal static void PlayMusic() => PlayMusic(Music);
 }

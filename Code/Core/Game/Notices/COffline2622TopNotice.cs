@@ -151,9 +151,5 @@ public sealed class COffline2622TopNotice : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -13,8 +13,7 @@ public sealed class COffline2622CharPreview : COffline2622Window
 
     public static void Reset25()
     {
-        s_pInstance?.Release();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
     }
 
     public static void MsgRecv(Packet pkt)

@@ -51,8 +51,7 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
     [Reset(Lifetime.Character)]
     public static void Reset25()
     {
-        s_pInstance?.Release();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         COffline2622CharPreview.Reset25();
     }
 

@@ -122,8 +122,7 @@ public sealed class COffline2622CharSealTip : CUIClickThrough
     [Reset(Lifetime.Character)]
     private static void ForgetSeals()
     {
-        s_pInstance?.Release();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         s_Cache.Clear();
         s_Asked.Clear();
     }

@@ -226,9 +226,5 @@ public sealed class COffline2622CharacterSeal : CharacterSealPages
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -26,9 +26,5 @@ public sealed class COffline2622CharacterSealTrans() : SealPickWindow("area_upgr
     protected override void Cancel() => Close();
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -123,11 +123,7 @@ public sealed class COffline2622HermeticSeal() : SealPickWindow("a_hermetic_seal
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ForgetNeeds() => s_Need.Clear();

@@ -91,9 +91,5 @@ public sealed class COffline2622ItemSeal() : SealPickWindow("area_upgrade", "are
         COffline2622Prompt.Choose("", Txt(question), () => COffline2622SealKey.Ask(code => Send(type, item, cell, code)), null);
 
     [Reset(Lifetime.Character)]
-    private static void ResetStatics()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetStatics() => WindowSetUp.Drop(ref s_pInstance);
 }

@@ -171,8 +171,7 @@ public sealed class COffline2622SealKey : COffline2622Window, IKeypad
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
-        s_pInstance?.Release();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         s_OnSetDone = null;
         s_szPending = null;
     }

@@ -64,8 +64,7 @@ public sealed class CUIScheduler25 : COffline2622Window
     [Reset(Lifetime.Character)]
     public static void Reset25()
     {
-        s_pInstance?.Release();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         Hafta.Clear();
         HaftaSurum = 0;
         Bugun.Clear();

@@ -82,12 +82,13 @@ public sealed class CQ7TableBase<T> : IEnumerable<KeyValuePair<uint, T>> where T
 
     private static void CheckColumns(ReadOnlySpan<int> columns)
     {
+        const string wayOut = "when that class has changed, build the content anew";
         var wanted = TableRow<T>.Columns;
         if (columns.Length != wanted.Length)
-            throw new Q7RuntimeError($"the table has {columns.Length} columns, {typeof(T).Name} has {wanted.Length}");
+            throw new Q7RuntimeError($"the table has {columns.Length} columns, {typeof(T).Name} has {wanted.Length}: {wayOut}");
         var same = columns.CommonPrefixLength(wanted);
         if (same < wanted.Length)
-            throw new Q7RuntimeError($"column {same + 1} has the type {columns[same]}, {typeof(T).Name} wants {wanted[same]}");
+            throw new Q7RuntimeError($"column {same + 1} is of another type than {typeof(T).Name}.{TableRow<T>.FieldOf(same).Name}: {wayOut}");
         if (columns[0] != Q7BaseDef.DT_DWORD)
             throw new Q7RuntimeError($"the first column of {typeof(T).Name} is no key");
     }

@@ -19,6 +19,9 @@ internal static class TableRow<T> where T : class, new()
     /// <summary>Makes a row from the cells that come next.</summary>
     public static readonly Func<TableReader, T> Read = Compile();
 
+    /// <summary>The field of a column, counted from 0.</summary>
+    public static FieldInfo FieldOf(int column) => Fields.SelectMany(field => Enumerable.Repeat(field, Length(field))).ElementAt(column);
+
     private static Func<TableReader, T> Compile()
     {
         var reader = Expression.Parameter(typeof(TableReader));

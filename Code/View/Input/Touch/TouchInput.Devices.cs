@@ -84,6 +84,6 @@ public static partial class TouchInput
         return CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { } box && box.IsIn(at.x, at.y) && !IsEngines(box);
     }
 
-    private static bool IsEngines(CQ7UIBase window) => PortBridge.Current is { } bridge && bridge.TryGetNode(window, out var shown)
+    private static bool IsEngines(CQ7UIBase window) => PortBridge.ObjectOf(window) is { } shown
         && (!UiNative25.PortMouse || !shown.ActiveInTree || shown.Get<UiWindowRoot>() is { generatorVersion: >= UiWindowRoot.ReferenceDesign });
 }

@@ -11,7 +11,7 @@ internal static class KingdomButtons
     /// <summary>Writes the title and the second line of a button, each over the button's width.</summary>
     public static void Caption(CQ7UIBase control, string title, string below)
     {
-        if (PortBridge.Current is not { } bridge || !bridge.TryGetNode(control, out var button))
+        if (PortBridge.ObjectOf(control) is not { } button)
             return;
         List<GuiText> texts = [];
         button.All(texts, inactive: true);
@@ -32,7 +32,7 @@ internal static class KingdomButtons
     /// <summary>Writes on the button that votes. While it does not lead to the candidates, its own action rests.</summary>
     public static void Vote(CQ7UIBase control, string caption, bool leads)
     {
-        if (PortBridge.Current is not { } bridge || !bridge.TryGetNode(control, out var button))
+        if (PortBridge.ObjectOf(control) is not { } button)
             return;
         var shown = UiText.ToDisplay(caption);
         if (MobilPencereDuzen.Yazi(button) is { } text && text.Text != shown)

@@ -71,8 +71,7 @@ public sealed partial class MobilMesajYerlesim : Component
     // The prompt uses one box for all its questions.
     private static void Arrange(CQ7UIBase message)
     {
-        if (PortBridge.Current is { } bridge && bridge.TryGetNode(message, out var node))
-            node.Up<MobilMesajYerlesim>()?.Hesapla();
+        PortBridge.ObjectOf(message)?.Up<MobilMesajYerlesim>()?.Hesapla();
     }
 
     private bool HasEdit => _ed is { Entity.Active: true };

@@ -17,7 +17,7 @@ internal sealed class PointPanelArrangement : Component
     /// <summary>Arranges a panel for the rows of stats, or for those of skills.</summary>
     public static void Arrange(CUIMobilStat25 panel, bool forSkills)
     {
-        if (PortBridge.Current is { } bridge && bridge.TryGetNode(panel, out var node) && node.Get<UiWindow>() is { } window)
+        if (PortBridge.ObjectOf(panel) is { } node && node.Get<UiWindow>() is { } window)
             node.GetOrAdd<PointPanelArrangement>().Arrange(window, forSkills);
     }
 

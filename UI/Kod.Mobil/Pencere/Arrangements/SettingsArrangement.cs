@@ -19,7 +19,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
     public void Arrange(CQ7UIBase row, SettingsChoice? choice)
     {
         const float above = 8, switchWidth = 512, choiceWidth = 254;
-        if (NodeOf(row) is not { } node)
+        if (PortBridge.ObjectOf(row) is not { } node)
             return;
         // What rows have in other designs for a tick alone.
         node.Child("kutu")?.Get<GuiImage>()?.Enabled = false;
@@ -48,18 +48,18 @@ internal sealed class SettingsArrangement : ISettingsArrangement
             UiAtlasBinder.AtlasSprite(Ticks, "btn_water__normal", static sprite => s_OnayBos = sprite);
             UiAtlasBinder.AtlasSprite(Ticks, "btn_water__basili", static sprite => s_OnayDolu = sprite);
         }
-        if ((on ? s_OnayDolu : s_OnayBos) is { Alive: true } shown && NodeOf(tick)?.Get<GuiImage>() is { } image && image.Sprite != shown)
+        if ((on ? s_OnayDolu : s_OnayBos) is { Alive: true } shown && PortBridge.ObjectOf(tick)?.Get<GuiImage>() is { } image && image.Sprite != shown)
             image.Sprite = shown;
     }
 
     public void PlaceNumber(CUIMobilAyar25 panel, IReadOnlyList<CQ7UIBase> rows, string caption)
     {
         const float leastInput = 160, besideLabel = 20, besideText = 8;
-        if (NodeOf(panel) is not { } window || rows.Count == 0 || NodeOf(rows[0]) is not { } first
+        if (PortBridge.ObjectOf(panel) is not { } window || rows.Count == 0 || PortBridge.ObjectOf(rows[0]) is not { } first
             || MobilPencereDuzen.Bul(window, "kutu_deger") is not { } around || MobilPencereDuzen.Bul(around, "edt_deger") is not { } input)
             return;
         var row = MobilPencereDuzen.Yer(first, window);
-        var pitch = rows.Count > 1 && NodeOf(rows[1]) is { } second ? MobilPencereDuzen.Yer(second, window).Y - row.Y : row.Height + 6;
+        var pitch = rows.Count > 1 && PortBridge.ObjectOf(rows[1]) is { } second ? MobilPencereDuzen.Yer(second, window).Y - row.Y : row.Height + 6;
         var top = row.Y + pitch * rows.Count;
         MobilPencereDuzen.KutuCocuklu(around, window, row.X, top, row.Width, row.Height);
 
@@ -78,7 +78,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
     public void FitDescription(CUIMobilAyar25 panel)
     {
         const float leastInset = 4, usualInset = 27, leastRoom = 40, least = 100;
-        if (NodeOf(panel) is not { } window || MobilPencereDuzen.Bul(window, "txt_aciklama") is not { } node || node.Get<GuiText>() is not { } text
+        if (PortBridge.ObjectOf(panel) is not { } window || MobilPencereDuzen.Bul(window, "txt_aciklama") is not { } node || node.Get<GuiText>() is not { } text
             || MobilPencereDuzen.Bul(window, "satir_onay") is not { Parent: { } rows })
             return;
         if (!_frame || !_frame.Entity.IsUnder(window))
@@ -132,8 +132,6 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         window.All(images);
         return images.Find(static image => image.Sprite?.Name.StartsWith(Frame, StringComparison.Ordinal) == true);
     }
-
-    private static Entity? NodeOf(CQ7UIBase control) => PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var node) ? node : null;
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics() => (s_OnayBos, s_OnayDolu) = (null, null);

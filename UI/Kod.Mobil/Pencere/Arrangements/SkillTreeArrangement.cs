@@ -15,7 +15,7 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
 
     public void Arrange(CUISkillTreeDlg tree)
     {
-        if (NodeOf(tree) is not { } window)
+        if (PortBridge.ObjectOf(tree) is not { } window)
             return;
         var limit = Right;
         if (MobilPencereDuzen.Bul(window, "btn_preset_hotkey") is { } presets)
@@ -35,7 +35,7 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
 
     public object? AddPlus(CUISkillTreeDlg tree, string button, string counter)
     {
-        if (NodeOf(tree) is not { } window || MobilPencereDuzen.Bul(window, button) is not { Rect: { } plus } node
+        if (PortBridge.ObjectOf(tree) is not { } window || MobilPencereDuzen.Bul(window, button) is not { Rect: { } plus } node
             || MobilPencereDuzen.Bul(window, counter) is not { Rect: { } value } label || node.Parent != label.Parent)
             return null;
         const float wider = 48, further = 92;
@@ -60,7 +60,7 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
     public void FreeDescription(CUISkillTreeDlg tree)
     {
         const float lower = 8;
-        if (NodeOf(tree) is not { } window || MobilPencereDuzen.Bul(window, "txt_secili_aciklama") is not { Rect: { } rect } node || node.Get<GuiText>() is not { } text)
+        if (PortBridge.ObjectOf(tree) is not { } window || MobilPencereDuzen.Bul(window, "txt_secili_aciklama") is not { Rect: { } rect } node || node.Get<GuiText>() is not { } text)
             return;
         text.Wrap = true;
         text.Overflow = TextOverflow.Truncate;
@@ -71,7 +71,7 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
         text.Align = TextAlign.Left | TextAlign.Middle;
     }
 
-    object[] ISkillTreeArrangement.Rows(CUISkillTreeDlg tree) => [.. MobilPencereDuzen.ChildrenCalled(MobilPencereDuzen.Bul(NodeOf(tree), Grid), Row)];
+    object[] ISkillTreeArrangement.Rows(CUISkillTreeDlg tree) => [.. MobilPencereDuzen.ChildrenCalled(MobilPencereDuzen.Bul(PortBridge.ObjectOf(tree), Grid), Row)];
 
     public void Light(object row, bool on)
     {
@@ -83,12 +83,10 @@ internal sealed class SkillTreeArrangement : ISkillTreeArrangement
     public void DropSelection(CUISkillTreeDlg tree)
     {
         List<UiSlot> slots = [];
-        NodeOf(tree)?.All(slots, inactive: true);
+        PortBridge.ObjectOf(tree)?.All(slots, inactive: true);
         foreach (var slot in slots)
             slot.Grid?.ClearSticky();
     }
-
-    private static Entity? NodeOf(CQ7UIBase control) => PortBridge.Current is { } bridge && bridge.TryGetNode(control, out var node) ? node : null;
 
     private static IEnumerable<Entity> Named(Entity window, string name)
     {

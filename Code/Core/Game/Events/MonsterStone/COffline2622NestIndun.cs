@@ -87,11 +87,7 @@ public sealed class COffline2622NestIndun : CQ7UIBase
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetWindow()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetWindow() => WindowSetUp.Drop(ref s_pInstance);
 
     [Reset(Lifetime.Client)]
     private static void ResetHooks() => (HostEnter, HostInInstance) = (null, null);

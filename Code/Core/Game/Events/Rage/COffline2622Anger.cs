@@ -100,8 +100,7 @@ public sealed partial class COffline2622Anger : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetRage()
     {
-        s_pInstance?.Release();
-        s_pInstance = null;
+        WindowSetUp.Drop(ref s_pInstance);
         s_lacksLayout = false;
         s_iGauge = 0;
         s_bFull = false;

@@ -136,9 +136,5 @@ public sealed class COffline2622TorvekChapter : COffline2622Window
     }
 
     [Reset(Lifetime.Character)]
-    private static void ResetWindow()
-    {
-        s_pInstance?.Release();
-        s_pInstance = null;
-    }
+    private static void ResetWindow() => WindowSetUp.Drop(ref s_pInstance);
 }

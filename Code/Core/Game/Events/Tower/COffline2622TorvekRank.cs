@@ -110,7 +110,7 @@ public sealed partial class COffline2622TorvekRank : COffline2622Window
     [Reset(Lifetime.Character)]
     private static void ResetWindow()
     {
-        s_pInstance?.Release();
-        (s_pInstance, RowsRead) = (null, -1);
+        WindowSetUp.Drop(ref s_pInstance);
+        RowsRead = -1;
     }
 }

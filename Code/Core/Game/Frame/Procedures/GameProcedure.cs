@@ -94,6 +94,15 @@ public partial class CGameProcedure : CGameBase
         s_pGameCursor?.Render();
     }
 
+    /// <summary>Plays a piece of background music, over and over, in place of the one before.</summary>
+    protected static void PlayMusic(string file)
+    {
+        s_SndMgr.ReleaseStreamObj(ref s_pSnd_BGM);
+        s_pSnd_BGM = s_SndMgr.CreateStreamObj(file);
+        s_pSnd_BGM?.Looping(true);
+        s_pSnd_BGM?.Play();
+    }
+
     [Reset(Lifetime.Client)]
     private static void ResetStatics()
     {

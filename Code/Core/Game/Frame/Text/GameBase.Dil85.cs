@@ -131,7 +131,7 @@ public partial class CGameBase
             }
             catch (Exception e)
             {
-                Log.warn("[Velquor] {} metinleri yenilenemedi: {}", typeof(T).Name, e.Message);
+                Log.warn("[Velquor] the texts of {} could not be renewed in the new language: {}", typeof(T).Name, e.Message);
                 Log.Fault(e);
                 return false;
             }

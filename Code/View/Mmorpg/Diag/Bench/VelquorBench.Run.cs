@@ -63,7 +63,7 @@ public static partial class VelquorBench
         (Busy, s_run) = (false, null);
         RestoreGraphics(level);
         if (!isDone)
-            EngineLog.Error("VelquorBench: HATA yarim kaldi"); // it broke off
+            EngineLog.Error("VelquorBench: the run broke off");
         if (s_quitAtEnd && Active)
             Win32.PostQuitMessage(isDone && LastPath.Length > 0 && MeasuresAnything ? 0 : 1);
     }

@@ -60,6 +60,9 @@ public sealed partial class PortBridge : IUiNativeSink
     /// <summary>Whether fingers operate the windows of a set, which then get all input from the engine's controls.</summary>
     public static bool TouchFirst(UiSetRoot? set) => set is not null && PlatformUi.For(set.Set) is { TouchFirst: true };
 
+    /// <summary>The engine's object of a control; null when it has none, or the engine shows no windows.</summary>
+    public static Entity? ObjectOf(CQ7UIBase control) => Current is { } bridge && bridge.TryGetNode(control, out var node) ? node : null;
+
     /// <summary>The engine's object of a control; false when it has none.</summary>
     public bool TryGetNode(CQ7UIBase ui, [NotNullWhen(true)] out Entity? go)
     {
