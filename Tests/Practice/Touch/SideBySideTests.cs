@@ -82,7 +82,11 @@ public sealed class SideBySideTests : IDisposable
             var bag = Open("re_inventory");
             var left = bag.Rect.Pos.X + MobilTakimCerceve.GorunurVoz(bag) * bag.Entity.LocalScale.X;
             Assert.InRange(MobilPencereDuzen.Yer(Thumbs.Part("btn_saldir"), bag.Set!.Layers[0].Entity).Max.X, 0, left);
+            Assert.Equal(width == 1024, TouchJoystick.Instance!.Obscured); // there the ring has no other room than over the joystick
         }
+        MobilRefKomut.Pencere(CGameProcedure.s_pProcMain!, "inv");
+        _client.Wait(0.5f);
+        Assert.False(TouchJoystick.Instance!.Obscured);
     }
 
     private static UiWindow Open(string id) => UiHost.Instance!.NativeSet!.OpenWindows.Single(window => window.Id.Value == id);
