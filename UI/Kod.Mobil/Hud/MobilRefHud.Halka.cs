@@ -157,6 +157,11 @@ public sealed partial class MobilRefHud
                 MakeWay(taken, chat, info);
         }
         ShowBoxes();
+        foreach (var id in s_petBoxes)
+        {
+            if (LastOpen(id) is { } box)
+                Show(GroupOf(box), !(ring is { } covered && Overlap(covered, Kutu(box))));
+        }
         if (!_hud)
             return;
         foreach (var id in s_besideRing)
