@@ -115,6 +115,31 @@ public sealed class HudPlacesTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(2400, 1080)]
+    [InlineData(1024, 768)]
+    public void An_enlarged_box_leaves_the_pet_its_room(int width, int height)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, height) });
+        Enter(client, "Tilda");
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(900, -350));
+        var large = BoxOf(Info);
+        CallPet(isOut: true);
+        client.Picture($"touch/hud-info-pet-{width}");
+        Assert.True(IsOnTop(Window(Info).Node("btn_buyut")!));
+        CallPet(isOut: false);
+        Near(large, BoxOf(Info));
+        CallPet(isOut: true);
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(0, -500));
+        Assert.True(IsOnTop(Window(Info).Node("btn_buyut")!));
+
+        void CallPet(bool isOut)
+        {
+            COffline2622Pet.Update(isOut, "Wilhelmina", 12, 410, 510, 6300, 42, 100, COffline2622Pet.MODE_ATTACK);
+            client.Wait(1);
+        }
+    }
+
     [Fact]
     public void The_information_has_its_width_again_when_the_chat_gives_the_room_back()
     {

@@ -32,14 +32,10 @@ public sealed class PhoneBagTests : IDisposable
         Assert.True(MobilTakimCerceve.KostumPaneliPort(Bag));
         Assert.Equal((true, 0), (free > 0, Bag.Entity.Get<GuiGraphic>()!.HitInset.X));
 
-        // On narrow screens the ring of skills lies on the joystick's edge; its knob stays free.
-        var knob = TouchJoystick.Instance!.BaseCenterScreen;
-        var (rest, ahead) = (VirtualScreen.ScreenToClient(knob.X, knob.Y), VirtualScreen.ScreenToClient(knob.X, knob.Y + 90));
-        Client.Point((int)rest.X, (int)rest.Y);
-        Client.Press();
-        Client.Point((int)ahead.X, (int)ahead.Y);
-        Assert.True(TouchInput.Joystick.Y > 0.5f);
-        Client.Release();
+        // On narrow screens the ring of skills takes the joystick's place; elsewhere one walks on.
+        Assert.Equal(width == 1920, TouchJoystick.Instance!.Obscured);
+        if (width > 1920)
+            AssertWalks();
 
         var (equip, takeOff) = (Q7Lang.LUnicode("Equip", "Kuşan"), Q7Lang.LUnicode("Unequip", "Çıkar"));
         Client.Choose(Item(Wings), equip);
@@ -205,6 +201,17 @@ public sealed class PhoneBagTests : IDisposable
     {
         var box = MobilPencereDuzen.Yer((Entity)CMobilVeri25.Yerli(control)!, Bag.Entity);
         return new Vector2(box.X + box.Width / 2, box.Y + box.Height / 2);
+    }
+
+    private void AssertWalks()
+    {
+        var knob = TouchJoystick.Instance!.BaseCenterScreen;
+        var (rest, ahead) = (VirtualScreen.ScreenToClient(knob.X, knob.Y), VirtualScreen.ScreenToClient(knob.X, knob.Y + 90));
+        Client.Point((int)rest.X, (int)rest.Y);
+        Client.Press();
+        Client.Point((int)ahead.X, (int)ahead.Y);
+        Assert.True(TouchInput.Joystick.Y > 0.5f);
+        Client.Release();
     }
 
     // Whether the shown page has no bag.

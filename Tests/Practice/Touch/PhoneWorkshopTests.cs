@@ -62,6 +62,32 @@ public sealed class PhoneWorkshopTests : IDisposable
         Assert.Equal((1, 0), (_play.CountOf(Tempered + 1), _play.CountOf(Upgrades.Scroll)));
     }
 
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1024, 768)]
+    public void The_card_of_an_item_leaves_those_beside_it_free_for_the_next_tap(int width, int height)
+    {
+        _play = new BagPlay(ClientSetup.Phone with { Size = (width, height) });
+        uint[] items = [Tempered, Upgrades.Scroll, Axe, Parcel, Casket, Chest];
+        _play.Give(items);
+        const uint forUpgrades = 3200;
+        var anvil = _play.AskFor(CGameBase.s_pTbl_QuestMenu.Find(forUpgrades)!.szMenu, _play.Main.m_pUIItemUpgrade, "upgrade_1");
+        Client.Wait(0.5f);
+        var row = Array.ConvertAll(items, number => anvil.m_pAreaInv[_play.PositionOf(number)]!);
+        for (var i = 0; i < row.Length; i++)
+        {
+            Client.Click(row[i]);
+            Client.Wait(0.3f);
+            Client.Picture($"touch/anvil-cards-{width}-{i}");
+            Assert.True(Client.Shows("btn_kapat"));
+            foreach (var beside in row[Math.Max(0, i - 1)..Math.Min(row.Length, i + 2)])
+            {
+                Assert.True(PortBridge.Current!.TryGetNode(beside, out var slot));
+                Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(slot))?.IsUnder(slot), $"The card of item {i} covers one beside it.");
+            }
+        }
+    }
+
     [Fact]
     public void The_anvils_question_goes_with_the_anvil()
     {

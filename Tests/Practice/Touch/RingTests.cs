@@ -226,6 +226,28 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void It_stays_above_the_strip_that_comes_and_goes_while_the_bag_is_open()
+    {
+        const int fourToThree = 1440; // the bag leaves the strip's own button free there
+        using var thumbs = new Thumbs(Warrior, fourToThree, [Strike]);
+        var client = thumbs.Client;
+        client.Tap("btn_serit");
+        MobilRefKomut.Pencere(thumbs.Field.Main, "inv");
+        client.Wait(1);
+        var low = Thumbs.Middle(Thumbs.Part("btn_saldir"));
+        client.Tap("btn_serit");
+        client.Wait(0.5f);
+        client.Picture("touch/ring-strip-back");
+        Span<Vector3> corners = stackalloc Vector3[4];
+        UiHost.Instance!.NativeSet!.Find("re_taskbar_main")!.Rect.Corners(corners);
+        Assert.True(Thumbs.Middle(Thumbs.Part("btn_saldir")).Y - Thumbs.Width(Thumbs.Part("btn_saldir")) / 2 >= corners[1].Y, "The ring lies on the strip.");
+        MobilRefHud.Instance!.Dispatch(MobilRefHud.Instance.HudAct("barhide")!); // the bag covers its middle now
+        client.Wait(0.5f);
+        client.Picture("touch/ring-strip-gone");
+        Assert.Equal(low, Thumbs.Middle(Thumbs.Part("btn_saldir")));
+    }
+
+    [Fact]
     public void It_has_as_many_slots_as_the_player_uses_and_darkens_what_cannot_be_paid()
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike, 0, 0, 0, 0, 0, 0, 0, Sprint, Shout]);

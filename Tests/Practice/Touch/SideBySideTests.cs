@@ -7,6 +7,8 @@ namespace Velquor.Tests.Practice;
 /// <summary>Windows of the phone that are used together.</summary>
 public sealed class SideBySideTests : IDisposable
 {
+    private static readonly string[] s_pet = ["re_pet_hpbar", "co_pet_hotkey"];
+
     private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
     public void Dispose() => _client.Dispose();
@@ -82,7 +84,25 @@ public sealed class SideBySideTests : IDisposable
             var bag = Open("re_inventory");
             var left = bag.Rect.Pos.X + MobilTakimCerceve.GorunurVoz(bag) * bag.Entity.LocalScale.X;
             Assert.InRange(MobilPencereDuzen.Yer(Thumbs.Part("btn_saldir"), bag.Set!.Layers[0].Entity).Max.X, 0, left);
+            Assert.Equal(width == 1024, TouchJoystick.Instance!.Obscured); // there the ring has no other room than over the joystick
         }
+        MobilRefKomut.Pencere(CGameProcedure.s_pProcMain!, "inv");
+        _client.Wait(0.5f);
+        Assert.False(TouchJoystick.Instance!.Obscured);
+    }
+
+    [Fact]
+    public void The_pets_box_is_away_while_the_ring_stands_in_its_place()
+    {
+        _client.EnterWorld();
+        COffline2622Pet.Update(isOut: true, "Wilhelmina", 12, 410, 510, 6300, 42, 100, COffline2622Pet.MODE_ATTACK);
+        MobilRefKomut.Pencere(CGameProcedure.s_pProcMain!, "cmd");
+        _client.Wait(1);
+        _client.Picture("touch/ring-and-pet");
+        Assert.All(s_pet, static id => Assert.Equal(0, Open(id).Entity.Get<GuiGroup>()!.Alpha));
+        MobilRefKomut.Pencere(CGameProcedure.s_pProcMain!, "cmd");
+        _client.Wait(1);
+        Assert.All(s_pet, static id => Assert.True(Open(id).Entity.Get<GuiGroup>() is { Alpha: 1, BlocksHits: true }));
     }
 
     private static UiWindow Open(string id) => UiHost.Instance!.NativeSet!.OpenWindows.Single(window => window.Id.Value == id);

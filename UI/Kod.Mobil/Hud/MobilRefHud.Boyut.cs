@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Velquor.UI.Mobil;
@@ -72,9 +73,11 @@ public sealed partial class MobilRefHud
             room = Math.Min(room, scale.X * size.X + EndOfRoom(beside, set) - beside.Max.X + BoyutEk85(InfoBox).X * ScaleOf(info));
         }
         var widest = Math.Max(designed.X, Math.Min(share * set.DesignW, room) / scale.X);
+        var wider = Limited(wanted.X, widest - designed.X);
         // The lower edge stays where it is.
-        var highest = Math.Max(designed.Y, Math.Min(HeightShare * set.DesignH, scale.Y * size.Y - at.Y - MobilRefYerlesim.Inset(set).Y) / scale.Y);
-        return new Vector2(Limited(wanted.X, widest - designed.X), Limited(wanted.Y, highest - designed.Y));
+        var below = scale.Y * size.Y - at.Y;
+        var highest = Math.Max(designed.Y, Math.Min(HeightShare * set.DesignH, below - TopOfRoom(at.X, at.X + scale.X * (designed.X + wider), below, set)) / scale.Y);
+        return new Vector2(wider, Limited(wanted.Y, highest - designed.Y));
 
         static float Limited(float wanted, float most) => Math.Clamp(MathF.Round(wanted), 0, Math.Max(0, MathF.Round(most)));
     }
@@ -87,6 +90,18 @@ public sealed partial class MobilRefHud
     {
         var end = set.DesignW - MobilRefYerlesim.Inset(set).Z;
         return RingAtHome() is { } ring && box.X < ring.X && box.Max.Y > ring.Y ? Math.Min(end, ring.X - Ara) : end;
+    }
+
+    // How far up a box may reach: the pet's lie in front of it, and below them its corner could be taken hold of no more.
+    private float TopOfRoom(float left, float right, float lower, UiSetRoot set)
+    {
+        var top = MobilRefYerlesim.Inset(set).Y;
+        foreach (var id in s_petBoxes)
+        {
+            if (LastOpen(id) is { } pet && Kutu(pet) is var taken && left < taken.Max.X && taken.X < right && taken.Max.Y < lower)
+                top = Math.Max(top, taken.Max.Y + Ara);
+        }
+        return top;
     }
 
     private void Widen(UiWindow box, float by)
@@ -197,6 +212,14 @@ public sealed partial class MobilRefHud
             BoyutAyarla85(id, default);
         foreach (var id in s_aboveStrip)
             BoyutAyarla85(id, KeptSize(id));
+    }
+
+    // The pet's boxes have come or gone, for which others leave them room.
+    private IEnumerator FollowPetCo()
+    {
+        yield return null; // they are in their place by then
+        BoyutYukle85();
+        ShiftRing();
     }
 
     private static Vector2 KeptSize(string id) => HudMemory.Read(BoyutAnahtar85(id)) ?? default;

@@ -63,6 +63,9 @@ public sealed partial class MobilRefHud
             MobilHalkaYuva.Kur(w);
         if (_ready && !_duzenda && _hud && w.Id.Value != LootWindow && IsHudPart(w))
             Duzenle();
+        // It may have come back below the shifted ring, and the strip may have gone from there.
+        if (_halkaKaymis && !_isMakingWay && Array.IndexOf(s_aboveStrip, w.Id.Value) >= 0)
+            ShiftRing();
     }
 
     /// <summary>Places an object of the HUD's window, wherever it hangs: in design pixels from the screen's upper left corner. In English: "put".</summary>

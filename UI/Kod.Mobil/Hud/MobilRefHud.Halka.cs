@@ -20,9 +20,11 @@ public sealed partial class MobilRefHud
 
     private bool _halkaKaymis; // In English: "the ring is shifted".
 
-    // The boxes that the shifted ring hides, and whether that of messages stands beside it.
+    // The boxes that the shifted ring hides, and where that of messages belongs while it stands beside the ring.
     private readonly HashSet<string> _behindRing = new(StringComparer.Ordinal);
-    private bool _hasInfoMoved;
+    private RectF? _infoHome;
+
+    private bool _isMakingWay;
 
     /// <summary>Has the ring make room for the windows beside it, or take its place again. In English: "shift the ring".</summary>
     public void HalkaKaydir() => Run(HalkaKaydirCo());
@@ -50,6 +52,11 @@ public sealed partial class MobilRefHud
     private IEnumerator HalkaKaydirCo()
     {
         yield return null; // the windows are laid out by then
+        ShiftRing();
+    }
+
+    private void ShiftRing()
+    {
         if (Part(SkillRing) is { } ring && RingAtHome() is { } home)
             ShiftRing(ring, home);
     }
@@ -144,13 +151,17 @@ public sealed partial class MobilRefHud
         _behindRing.Clear();
         if (Part(ChatBox) is { } chat && Part(InfoBox) is { } info)
         {
-            if (_hasInfoMoved)
-                MobilRefYerlesim.Place(info, false);
-            _hasInfoMoved = false;
+            if (_infoHome is not null)
+                BringBack(info);
             if (ring is { } taken)
                 MakeWay(taken, chat, info);
         }
         ShowBoxes();
+        foreach (var id in s_petBoxes)
+        {
+            if (LastOpen(id) is { } box)
+                Show(GroupOf(box), !(ring is { } covered && Overlap(covered, Kutu(box))));
+        }
         if (!_hud)
             return;
         foreach (var id in s_besideRing)
@@ -158,6 +169,14 @@ public sealed partial class MobilRefHud
             if ((_hud.Node(id) ?? _hud.Entity.Child(id)) is { Rect: { } button } node)
                 MobilPencereDuzen.GorunurYap(node, !(ring is { } covered && node.ActiveInTree && Overlap(covered, OnStage(button))));
         }
+    }
+
+    private void BringBack(UiWindow info)
+    {
+        _infoHome = null;
+        _isMakingWay = true;
+        MobilRefYerlesim.Place(info, false);
+        _isMakingWay = false;
     }
 
     // Messages may answer what is done in the bag, so they stay in sight: left of the ring, above the chat.
@@ -175,7 +194,7 @@ public sealed partial class MobilRefHud
             return;
         }
         info.Rect.Pos = at with { Y = -at.Y };
-        _hasInfoMoved = true;
+        _infoHome = box;
         MobilRefYerlesim.SyncPort(info);
     }
 

@@ -36,12 +36,12 @@ public sealed partial class MobilRefHud
         SetActive(_joyKnob?.Entity, false);
     }
 
-    // Takes the joystick away while a window or the menu lies over its place. In English: "joystick's cover".
+    // Takes the joystick away while a window, the menu or the shifted ring lies over its place. In English: "joystick's cover".
     private void JoystickOrtu()
     {
         if (TouchJoystick.Instance is not { } joystick || !_set || joystick.BaseScreenRect is not { Width: > 0 } place)
             return;
-        var isCovered = HudNode(MenuList) is { ActiveInTree: true } menu && Overlap(EkranKutu(menu), place);
+        var isCovered = HudNode(MenuList) is { ActiveInTree: true } menu && Overlap(EkranKutu(menu), place) || _halkaKaymis && IsRingOver(place);
         for (var i = 0; i < _set.OpenWindows.Count && !isCovered; i++)
         {
             var window = _set.OpenWindows[i];
@@ -50,6 +50,17 @@ public sealed partial class MobilRefHud
         }
         joystick.SetObscured(isCovered);
         LeaveToThumb(place);
+    }
+
+    // Between its buttons there is room for a thumb.
+    private bool IsRingOver(in RectF place)
+    {
+        foreach (var (part, _) in _halkaOrj)
+        {
+            if (part.Alive && part.Entity.ActiveInTree && Overlap(EkranKutu(part.Entity), place))
+                return true;
+        }
+        return false;
     }
 
     // The goods over a stall's keeper lie wherever he is seen, and would take the thumb that wants to walk.

@@ -46,7 +46,7 @@ public sealed partial class MobilRefHud
         ShowBoxes();
 
         // A folded box leaves its button where its lowest row was.
-        RectF chat = Kutu(chatBox), info = Kutu(infoBox);
+        RectF chat = Kutu(chatBox), info = _infoHome ?? Kutu(infoBox);
         float chatTop = chat.Max.Y - Satir, infoTop = info.Max.Y - Satir, infoLeft = info.X;
         var chatAt = new Vector2(chat.X, chatTop) + SinirliKayma(_sohbetTasi, chat.X, chatTop, SohbetAcW, Satir);
         if (_chatFolded && infoLeft < chatAt.X + SohbetAcW + Ara && infoLeft + BilgiAcW > chatAt.X && Math.Abs(infoTop - chatAt.Y) < Satir)

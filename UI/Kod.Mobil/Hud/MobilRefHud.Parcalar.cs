@@ -104,7 +104,7 @@ public sealed partial class MobilRefHud
             case QuestList: _questHidden = false; break;
             case PartyList: (_partyHidden, _partiImza) = (false, 0); break;
             case ChatBox: _sohbetSonH = -1; break;
-            case InfoBox: _bilgiSonH = -1; break;
+            case InfoBox: (_bilgiSonH, _infoHome) = (-1, null); break;
             case SkillRing:
                 _halkaOrj.Clear();
                 _halkaKaymis = _genieOrtuSon = false;

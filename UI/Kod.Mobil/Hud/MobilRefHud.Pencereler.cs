@@ -24,6 +24,8 @@ public sealed partial class MobilRefHud
             SetUpNotice(w);
             return;
         }
+        if (s_petBoxes.Contains(id))
+            Run(FollowPetCo());
         if (IsHudPart(w))
             return;
         MobilAlanNisan.Vazgec(); // the player looks at the window now
@@ -55,6 +57,8 @@ public sealed partial class MobilRefHud
         MenuListUpdate();
         Run(JoystickOrtuCo());
         var id = w.Id.Value;
+        if (s_petBoxes.Contains(id))
+            Run(FollowPetCo());
         if (id is "re_various_frame" or "re_skill")
             Guard(() => CUIMobilStat25.PencereKapandi25(id), "puan penceresi");
         if (id == "mobil_char" || SagPencereler.Contains(id))

@@ -32,6 +32,9 @@ public sealed partial class MobilRefHud
     /// <summary>Windows at the right that push the ring of skills aside. In English: "right windows".</summary>
     internal static readonly string[] SagPencereler = ["re_skill", "mobil_cmd", "re_inventory"];
 
+    // The pet's bar and its commands, which show while it is called.
+    private static readonly string[] s_petBoxes = ["re_pet_hpbar", "co_pet_hotkey"];
+
     /// <summary>Entries of the menu that nobody sees. In English: "hidden in the menu".</summary>
     internal static readonly string[] s_MenuGizli = ["btn_m_ayarlar", "btn_m_magaza", "btn_m_destek"];
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The card of an item stands beside the item that was tapped, and never on it. In English: "card".
+// The card of an item never lies on the item that was tapped, nor on others of its window as long as there is room elsewhere. In English: "card".
 public static partial class MobilRefYerlesim
 {
     private const string Card = "re_newtooltip", Stall = "re_tradeinventory";
@@ -11,9 +11,6 @@ public static partial class MobilRefYerlesim
     private const float KartPay = 12;
 
     private const float CardGap = 8;
-
-    // Their whole window is kept free, not only the item.
-    private static readonly string[] s_kept = ["re_rightclickexchange", "mobil_cross"];
 
     /// <summary>How high the prices below the card are, with the gap above them; 0 without them. In English: "price panel".</summary>
     public static float s_fFiyatPanel82;
@@ -58,9 +55,9 @@ public static partial class MobilRefYerlesim
         if (CUIImageTooltipDlg.MobilCapaGuncel25(out var tapped))
         {
             var owner = host ?? (PortBridge.Current?.TapSelIcon == null ? null : OwnerOf(card.Entity));
-            var item = OnScreen(tapped, owner, owner is null ? around : BoxOf(owner));
-            var pushed = Math.Max(insets.X, set.DesignW - insets.Z - size.X);
-            return new Vector2(Beside(s_kept.Contains(hostId) ? around : item, pushed), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
+            var whole = owner is null ? around : BoxOf(owner);
+            var item = OnScreen(tapped, owner, whole);
+            return new Vector2(Beside(owner is null ? item : whole, AtEdge(item)), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
         }
         if (host is null || !Overlap(around, new RectF(at.X, at.Y, size.X, size.Y)))
             return at;
@@ -74,6 +71,15 @@ public static partial class MobilRefYerlesim
                 return left;
             var right = box.X + box.Width + CardGap;
             return right + size.X > set.DesignW - insets.Z ? otherwise : right;
+        }
+
+        // At the edge of the screen that is farther from the item, and beside the item where even that would cover it.
+        float AtEdge(RectF item)
+        {
+            var rightmost = Math.Max(insets.X, set.DesignW - insets.Z - size.X);
+            var isItemRight = item.Center.X > insets.X + (set.DesignW - insets.X - insets.Z) / 2;
+            var edge = isItemRight ? insets.X : rightmost;
+            return edge < item.Max.X && item.X < edge + size.X ? Beside(item, rightmost) : edge;
         }
     }
 
