@@ -292,7 +292,7 @@ public sealed class HeroSightTests
         var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
         var rocks = world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName == "rock_wall").SelectMany(Triangles).ToList();
         var (ways, sunk, outOfReach) = (0, new List<string>(), new List<string>());
-        foreach (var (x, z) in ((float, float)[])[(64, 44), (50, 42), (78, 42), (64, 56), (64, 76), (64, 88), (56, 90), (72, 90)])
+        foreach (var (x, z) in ((float, float)[])[(128, 108), (114, 106), (142, 106), (128, 120), (128, 140), (128, 152), (120, 154), (136, 154)])
         {
             var start = new __Vector3(x, world.GetHeightWithTerrain(x, z) + hips, z);
             for (var direction = 0; direction < directions; direction++)
@@ -345,7 +345,7 @@ public sealed class HeroSightTests
     [Theory]
     [InlineData("river_banner", 818.6f, 585.5f, 1.8f)]
     [InlineData("stall", 809.8f, 588.4f, 1.2f)]
-    [InlineData("altar", 64, 74, 1.4f, 84)]
+    [InlineData("altar", 128, 138, 1.4f, 84)]
     [InlineData("ruin_wall", 122.5f, 142, 1.1f, 71)]
     public void What_stands_between_the_eye_and_the_hero_thins_out(string thing, float x, float z, float behind, int zone = 21)
     {
