@@ -383,6 +383,21 @@ public sealed class HeroSightTests
         Assert.NotInRange(Differences(seen, hidden), 0, 100); // the game itself shows an altar again
     }
 
+    [Fact]
+    public void The_planks_on_which_he_stands_do_not_thin_out()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(831.5f, 668)); // on the weir
+        CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.PI / 2;
+        client.Wait(2);
+        using var seen = client.Look("land/hero-on-planks");
+        TessunGame.Instance!.Entity.Get<HeroSight>()!.Enabled = false;
+        client.Step();
+        using var whole = client.Look("land/hero-on-planks-whole");
+        Assert.InRange(Differences(seen, whole, 150), 0, 500); // he breathes
+    }
+
     // In the middle of two pictures, so many pixels to each side
     private static int Differences(SKBitmap a, SKBitmap b, int reach = 60)
     {
