@@ -1,6 +1,7 @@
 // The blocks follow CameraValues and ObjectValues; matrices arrive so that "matrix * column" is right.
 #global _VelquorFxHdr float
 #global _VelquorHero vector
+#global _VelquorHeroFeet float
 #global _VelquorSkyLow float
 #global _VelquorWaterLow float
 #global _ZUAmbient vector

@@ -8,7 +8,10 @@ public sealed class HeroSight : Component
     // Half the room that is kept clear around him, and where its middle lies, in units of the world
     private const float Room = 1.4f, Chest = 1.1f;
 
-    private static readonly int s_hero = Shader.Id("_VelquorHero");
+    // What lies lower than this above his feet is the floor on which he stands.
+    private const float Floor = 0.3f;
+
+    private static readonly int s_hero = Shader.Id("_VelquorHero"), s_feet = Shader.Id("_VelquorHeroFeet");
 
     private Camera? _camera;
 
@@ -18,7 +21,12 @@ public sealed class HeroSight : Component
 
     public void Follow(Camera? camera) => _camera = camera;
 
-    protected override void OnLateUpdate() => Globals.Set(s_hero, InPicture());
+    protected override void OnLateUpdate()
+    {
+        var place = InPicture();
+        Globals.Set(s_hero, place);
+        Globals.Set(s_feet, place.W > 0 ? CGameBase.s_pPlayer!.Position().y + Floor : float.MinValue);
+    }
 
     protected override void OnDisable() => Globals.Set(s_hero, Vector4.Zero);
 

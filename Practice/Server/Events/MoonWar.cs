@@ -16,7 +16,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
     private readonly ushort[] _scores = new ushort[2];
 
     public static IReadOnlyList<Spot> Monuments { get; } =
-        [new(50, 64), new(64, 64.4f), new(78, 64), new(54.4f, 74), new(73.6f, 74), new(59.2f, 82.3f), new(68.8f, 82.3f)];
+        [new(114, 128), new(128, 128.4f), new(142, 128), new(118.4f, 138), new(137.6f, 138), new(123.2f, 146.3f), new(132.8f, 146.3f)];
 
     public override (string Name, IReadOnlyList<Spot> Spots) Goals => ("Dikili taş", Monuments);
 

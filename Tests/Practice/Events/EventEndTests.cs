@@ -397,7 +397,7 @@ public sealed class EventEndTests : IDisposable
         if (end == "it closes")
             Pass(StoneDungeon.Lasts - 10);
         Hero.Zone.Creatures.Take(2).ToList().ForEach(body => World.Loot.Drop(body, Hero, [(Bags.Money, 50), (BagPlay.Hat, 1), (BagPlay.Axe, 1)]));
-        World.Travel.Jump(friend, new Spot(64, 110)); // too far away for a share of what is picked up
+        World.Travel.Jump(friend, new Spot(128, 174)); // too far away for a share of what is picked up
         var money = (first.Money, second.Money);
 
         if (end == "he goes home")

@@ -61,7 +61,7 @@ public sealed class EventRewardTests : RequestTest
     [InlineData("the realm ends", false)]
     public void What_still_lies_in_an_event_comes_along_or_by_letter(string end, bool isDead)
     {
-        World.Travel.Send(Hero, World.ZoneOf(81)!, new Spot(64, 64));
+        World.Travel.Send(Hero, World.ZoneOf(81)!, new Spot(128, 128));
         Arrive();
         for (var slot = 1; slot < Bags.Slots; slot++)
             Put(slot, new Prize(Hat));

@@ -197,9 +197,9 @@ public sealed class EventTests : IDisposable
         Client.Until(() => BagPlay.Me.m_InfoBase.iLevel == 40);
         heath.Event!.Open(hero);
         ArriveIn(960);
-        _play.World.Travel.Jump(hero, new Spot(82.6f, 28.8f));
+        _play.World.Travel.Jump(hero, new Spot(146.2f, 92.6f));
         foreach (var enemy in heath.Players.Where(other => other.Nation != hero.Nation))
-            enemy.Place = new Spot(74, 28.8f); // the tent is in between
+            enemy.Place = new Spot(137.6f, 92.6f); // the tent is in between
         hero.Hears = packet =>
         {
             if (packet[0] != Packets.WIZ_ATTACK || BitConverter.ToUInt32(packet, 7) != hero.Id)
@@ -221,12 +221,12 @@ public sealed class EventTests : IDisposable
         heath.Event!.Open(hero);
         ArriveIn(640);
         var enemy = heath.Players.First(other => other.Nation != hero.Nation);
-        _play.World.Travel.Jump(hero, new Spot(57.05f, 55.25f));
-        _play.World.Travel.Jump(enemy, new Spot(57.9f, 53.8f));
+        _play.World.Travel.Jump(hero, new Spot(121.05f, 119.25f));
+        _play.World.Travel.Jump(enemy, new Spot(121.9f, 117.8f));
         _play.World.Fights.Strike(enemy, hero);
         Client.Until(() => Seen() is { } striker && CQ7Base.TimeGet() - striker.m_fStruckAtMe < 1);
-        Stand(BagPlay.Me, 57.05f, 55.25f); // touches the stakes
-        Stand(Seen()!, 57.9f, 53.8f);
+        Stand(BagPlay.Me, 121.05f, 119.25f); // touches the stakes
+        Stand(Seen()!, 121.9f, 117.8f);
         Assert.True(Sight.IsCovered(Seen()!, BagPlay.Me.Position()));
         Assert.True(Main.m_pMagicSkillMng.MsgSend_MagicProcess((int)enemy.Id, CGameBase.s_pTbl_Skill.Find(shove)!), Client.InfoLines[^1]);
 

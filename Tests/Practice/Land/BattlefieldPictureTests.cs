@@ -4,10 +4,10 @@ namespace Velquor.Tests.Practice;
 public sealed class BattlefieldPictureTests
 {
     [Theory]
-    [InlineData("mirvane", 12, new float[] { 44, 32, 0, 84, 32, 0, 58, 67, 10, 70, 80, 200 })]
-    [InlineData("border_heath", 16, new float[] { 37, 31, 0, 91, 31, 0, 64, 64, 0, 64, 84, 180 })]
-    [InlineData("sabrunt", 12, new float[] { 56, 32, 20, 72, 32, 340, 63, 52, 0, 64, 82, 0 })]
-    [InlineData("stone_pit", 12, new float[] { 55, 34, 20, 73, 34, 340, 64, 64, 0, 64, 80, 0 })]
+    [InlineData("mirvane", 12, new float[] { 108, 96, 0, 148, 96, 0, 122, 131, 10, 134, 144, 200 })]
+    [InlineData("border_heath", 16, new float[] { 101, 95, 0, 155, 95, 0, 128, 128, 0, 128, 148, 180 })]
+    [InlineData("sabrunt", 12, new float[] { 120, 96, 20, 136, 96, 340, 127, 116, 0, 128, 146, 0 })]
+    [InlineData("stone_pit", 12, new float[] { 119, 98, 20, 137, 98, 340, 128, 128, 0, 128, 144, 0 })]
     [InlineData("torvek", 14, new float[] { 61, 53, 10, 67, 53, 350, 64, 64, 0, 64, 70, 180 })]
     public void A_battlefield(string name, float hour, float[] views)
     {

@@ -292,7 +292,7 @@ public sealed class HeroSightTests
         var world = (CQ7TerrainManager)CGameBase.ACT_WORLD!;
         var rocks = world.m_pShapes!.m_Shapes.Where(static shape => shape.m_szName == "rock_wall").SelectMany(Triangles).ToList();
         var (ways, sunk, outOfReach) = (0, new List<string>(), new List<string>());
-        foreach (var (x, z) in ((float, float)[])[(64, 44), (50, 42), (78, 42), (64, 56), (64, 76), (64, 88), (56, 90), (72, 90)])
+        foreach (var (x, z) in ((float, float)[])[(128, 108), (114, 106), (142, 106), (128, 120), (128, 140), (128, 152), (120, 154), (136, 154)])
         {
             var start = new __Vector3(x, world.GetHeightWithTerrain(x, z) + hips, z);
             for (var direction = 0; direction < directions; direction++)
@@ -345,7 +345,7 @@ public sealed class HeroSightTests
     [Theory]
     [InlineData("river_banner", 818.6f, 585.5f, 1.8f)]
     [InlineData("stall", 809.8f, 588.4f, 1.2f)]
-    [InlineData("altar", 64, 74, 1.4f, 84)]
+    [InlineData("altar", 128, 138, 1.4f, 84)]
     [InlineData("ruin_wall", 122.5f, 142, 1.1f, 71)]
     public void What_stands_between_the_eye_and_the_hero_thins_out(string thing, float x, float z, float behind, int zone = 21)
     {
@@ -381,6 +381,21 @@ public sealed class HeroSightTests
         using var hidden = client.Look($"land/hero-hidden-by-{thing}");
         Assert.InRange(Differences(seen, free), 0, Differences(hidden, free) / 3);
         Assert.NotInRange(Differences(seen, hidden), 0, 100); // the game itself shows an altar again
+    }
+
+    [Fact]
+    public void The_planks_on_which_he_stands_do_not_thin_out()
+    {
+        using var client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        client.EnterWorld();
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(831.5f, 668)); // on the weir
+        CGameProcedure.s_pEng!.m_fRotYawVPGod = MathF.PI / 2;
+        client.Wait(2);
+        using var seen = client.Look("land/hero-on-planks");
+        TessunGame.Instance!.Entity.Get<HeroSight>()!.Enabled = false;
+        client.Step();
+        using var whole = client.Look("land/hero-on-planks-whole");
+        Assert.InRange(Differences(seen, whole, 150), 0, 500); // he breathes
     }
 
     // In the middle of two pictures, so many pixels to each side

@@ -49,13 +49,13 @@ public sealed class LandWalkTests : IDisposable
     [InlineData("into the inn", 210, false, new float[] { 806, 613, 797, 613 })]
     [InlineData("from the ferry to the lift", 710, true, new float[] { 128, 72, 128, 162 })]
     [InlineData("through the ruin's wall", 710, false, new float[] { 133, 138, 133, 146 })]
-    [InlineData("through both gates of the castle", 300, true, new float[] { 44, 32, 56, 52, 56, 70, 72, 70, 72, 52, 84, 32 })]
-    [InlineData("through the castle's wall", 300, false, new float[] { 64, 50, 64, 62 })]
-    [InlineData("from Dorvask's camp to the altar", 840, true, new float[] { 37, 31, 62, 72 })]
-    [InlineData("from Vantiel's camp to the altar", 840, true, new float[] { 91, 31, 66, 72 })]
-    [InlineData("up the mountain from the west", 870, true, new float[] { 56, 32, 60, 33, 66, 40, 61, 54, 66, 66, 64, 88 })]
-    [InlineData("up the mountain from the east", 870, true, new float[] { 72, 32, 68, 34, 66, 40 })]
-    [InlineData("from the pit's hall to the den", 810, true, new float[] { 55, 34, 64, 46, 64, 88 })]
+    [InlineData("through both gates of the castle", 300, true, new float[] { 108, 96, 120, 116, 120, 134, 136, 134, 136, 116, 148, 96 })]
+    [InlineData("through the castle's wall", 300, false, new float[] { 128, 114, 128, 126 })]
+    [InlineData("from Dorvask's camp to the altar", 840, true, new float[] { 101, 95, 126, 136 })]
+    [InlineData("from Vantiel's camp to the altar", 840, true, new float[] { 155, 95, 130, 136 })]
+    [InlineData("up the mountain from the west", 870, true, new float[] { 120, 96, 124, 97, 130, 104, 125, 118, 130, 130, 128, 152 })]
+    [InlineData("up the mountain from the east", 870, true, new float[] { 136, 96, 132, 98, 130, 104 })]
+    [InlineData("from the pit's hall to the den", 810, true, new float[] { 119, 98, 128, 110, 128, 152 })]
     [InlineData("to Torvek's chair", 950, true, new float[] { 61, 53, 64, 79 })]
     public void One_walks_with_dry_feet(string way, uint zone, bool isFree, float[] corners)
     {
@@ -82,13 +82,36 @@ public sealed class LandWalkTests : IDisposable
         }
     }
 
+    /// <summary>He meets hills, water and what stands there, but no invisible wall; in the camps of the heath nothing is in his way.</summary>
+    [Fact]
+    public void Whoever_arrives_has_room_around_him()
+    {
+        const int room = 8;
+        var faults = new List<string>();
+        foreach (var plan in _client.Server.World.Realm.Zones)
+        {
+            Load(plan.Number * 10u);
+            foreach (var at in new[] { plan.Dorvask, plan.Vantiel }.Select(static home => new Vector2(home.X, home.Z)))
+            {
+                for (var turn = 0; turn < 360; turn += 15)
+                {
+                    var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+                    if (Walk(at, at + new Vector2(sin, cos) * room) is { } obstacle
+                        && (plan.Land == "border_heath" || obstacle.StartsWith("the zone's edge", StringComparison.Ordinal)))
+                        faults.Add($"{plan.Number}, {turn} degrees from {at}: {obstacle}");
+                }
+            }
+        }
+        Assert.Empty(faults);
+    }
+
     /// <summary>From every place that one gets to there is a way back, and no corner holds on to those who walk into it.</summary>
     [Theory]
     [InlineData(210, 811, 604, 760, 530, 860, 680)]
-    [InlineData(300, 44, 32, 14, 14, 114, 114)]
-    [InlineData(840, 37, 31, 14, 14, 114, 114)]
-    [InlineData(870, 56, 32, 14, 14, 114, 114)]
-    [InlineData(810, 55, 34, 14, 14, 114, 114)]
+    [InlineData(300, 108, 96, 40, 40, 216, 216)]
+    [InlineData(840, 101, 95, 40, 40, 216, 216)]
+    [InlineData(870, 120, 96, 40, 40, 216, 216)]
+    [InlineData(810, 119, 98, 40, 40, 216, 216)]
     [InlineData(950, 61, 53, 14, 14, 114, 114)]
     public void Nobody_gets_stuck(uint zone, float startX, float startZ, float west, float south, float east, float north)
     {

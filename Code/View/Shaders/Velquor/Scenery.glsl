@@ -10,6 +10,7 @@
 
 #stage vertex
 out vec2 uv;
+out float height;
 
 // The whole crown leans with the gusts, more the higher it is, and its twigs tremble.
 vec3 Sway(vec3 world)
@@ -27,10 +28,12 @@ void main()
     gl_Position = ToClip(world);
     LightCorner(world, WorldNormal());
     uv = Uv.xy;
+    height = world.y;
 }
 
 #stage fragment
 in vec2 uv;
+in float height;
 
 const float Cutoff = 0.4;
 
@@ -46,7 +49,7 @@ void main()
 #if defined(_ALPHATEST_ON) || defined(_ZU_WIND)
     KeepHeroInSight(true, 5.0);
 #elif defined(_ZU_LOOSE)
-    KeepHeroInSight(true, 2.0);
+    KeepHeroInSight(height > _VelquorHeroFeet, 2.0); // the floor on which he stands does not hide him
 #endif
 #ifndef _ZU_UNLIT
     base.rgb *= Light();
