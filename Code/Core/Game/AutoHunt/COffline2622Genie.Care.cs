@@ -94,7 +94,7 @@ public sealed partial class COffline2622Genie
     // Who drinks no mana keeps enough for any of his heals and support skills, and goes on with his weapon. Who fights with skills alone would stand there.
     private bool TakesManaOfHelp(__TABLE_UPC_SKILL attack)
     {
-        if (m_bNoBasicAttack || (m_bPotionOn[MpPotion] && CountInBag(m_dwPotion[MpPotion]) > 0))
+        if (attack.iExhaustMSP < 1 || m_bNoBasicAttack || (m_bPotionOn[MpPotion] && CountInBag(m_dwPotion[MpPotion]) > 0))
             return false;
         var left = Me.m_InfoExt.iMSP - attack.iExhaustMSP;
         return (m_bAssist && IsBeyond(m_dwAssist)) || (m_bAutoRecovery && IsBeyond(m_dwAttack.AsSpan(AttackSlots)));
