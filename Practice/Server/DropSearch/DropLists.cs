@@ -21,8 +21,10 @@ internal sealed class DropLists(GameWorld world)
         };
         if (monster == null || world.Realm.Breeds.Find(monster.Value) is not { IsMonster: true, Drops: var drops })
         {
-            if (kind == OfTarget && target != null)
-                Chat.Tell(visitor, "Only monsters drop something. / Yalnız canavarlardan eşya düşer.");
+            if (kind == OfTarget)
+                Chat.Tell(visitor, target == null
+                    ? "This monster has gone. Choose another one, or search for its name. / Bu canavar artık yok. Başka birini seç ya da adını ara."
+                    : "Only monsters drop something. / Yalnız canavarlardan eşya düşer.");
             return;
         }
         var list = Extension.Of(Extension.Drops).U8(kind).I16(monster.Value);

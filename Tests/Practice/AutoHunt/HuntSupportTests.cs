@@ -42,6 +42,30 @@ public sealed class HuntSupportTests
         talk.Client.Until(() => talk.Bob.Guard > other);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_priest_keeps_the_mana_for_his_friends_support_and_strikes_with_his_weapon_if_he_may(bool onlyWithSkills)
+    {
+        const uint bellStroke = 204001;
+        using var pair = new HuntingPair(Field.Priest, Field.Warrior);
+        var (field, client, hero, friend) = pair;
+        Take(Ward, hero, field); // he needs none himself
+        Genie.SetSlot(FirstAttack, bellStroke);
+        Genie.SetSlot(FirstAssist, Ward);
+        (Genie.m_bAssistParty[0], Genie.m_bNoBasicAttack) = (true, onlyWithSkills);
+        var boar = field.Spawn(Field.Boar, 2);
+        boar.Health = 1_000_000;
+        Vitals.ChangeMana(hero, Field.Row(Ward).iExhaustMSP - 15 - hero.Mana);
+        field.Settle();
+        Start(client);
+        client.Within(3, () => boar.Health < 1_000_000);
+        if (onlyWithSkills)
+            client.Within(6, () => hero.Skills.ReadyAt.ContainsKey(bellStroke));
+        else
+            client.Within(20, () => friend.Skills.Buffs.Count > 0);
+    }
+
     [Fact]
     public void A_lasting_heal_among_the_support_skills_is_for_those_who_lack_health()
     {

@@ -207,6 +207,63 @@ public sealed class RevivalTests
         }
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void No_question_about_his_own_doings_lies_over_the_choice_of_the_dead(UiSet set)
+    {
+        using var play = new BagPlay(ClientSetup.On(set));
+        var (client, storage) = (play.Client, play.Main.m_pUIWareHouseDlg);
+        client.AskInnkeeper("Use storage.", storage);
+        storage.ReceiveMessage(Array.Find(storage.m_pMyWareInv, static item => item?.iCount > 1)!.pUIIcon!, Q7UIDef.UIMSG_ICON_RUP);
+        Assert.True(CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        var answers = 0;
+        AssertEnds(static () => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible, $"count-{set}");
+        COffline2622Prompt.Choose("", "Sell it?", () => answers++, () => answers--);
+        AssertEnds(static () => COffline2622Prompt.IsAsking("Sell it?"), $"choice-{set}");
+        COffline2622Prompt.Ask("", "How many?", "5", _ => answers++, () => answers--);
+        AssertEnds(static () => COffline2622Prompt.IsAsking("How many?"), $"amount-{set}");
+        Assert.Equal(-2, answers);
+
+        COffline2622Prompt.Ask("", "To all:", "", null);
+        client.Type("I need");
+        play.World.Fights.Damage(play.OnServer, play.OnServer, play.OnServer.Health);
+        client.Until(() => play.Main.m_pOffline2622Resurrection!.m_bVisible);
+        Assert.True(COffline2622Prompt.IsAsking("To all:"));
+
+        void AssertEnds(Func<bool> isAsked, string picture)
+        {
+            client.Step(2);
+            Assert.True(isAsked());
+            play.World.Fights.Damage(play.OnServer, play.OnServer, play.OnServer.Health);
+            client.Until(() => play.Main.m_pOffline2622Resurrection!.m_bVisible);
+            client.Wait(1);
+            client.Picture($"marks/death-over-{picture}");
+            Assert.False(isAsked());
+            play.World.Vitals.Revive(play.OnServer, play.OnServer.Place);
+            client.Until(() => Me.IsAlive() && !play.Main.m_pOffline2622Resurrection!.m_bVisible);
+        }
+    }
+
+    [Fact]
+    public void Who_dies_again_right_after_he_has_risen_reads_of_the_second_death()
+    {
+        using var field = new Field(Warrior);
+        var (client, hero, main) = (field.Client, field.Hero, field.Main);
+        var (boar, wisp) = (field.Spawn(Boar, 2), field.Spawn(Wisp, 2, 2));
+        hero.Health = 1;
+        while (hero.IsAlive)
+            field.World.Fights.Strike(boar, hero);
+        client.Until(() => main.m_pOffline2622Resurrection!.m_bVisible);
+        Assert.Equal("Bog Boar", main.m_szOlumRakip25);
+        main.m_lOlumExp25 = 1000;
+        field.World.Vitals.Revive(hero, hero.Place);
+        client.Until(() => Me.IsAlive());
+        field.World.Fights.Damage(wisp, hero, hero.Health); // it is told without a killer
+        client.Until(() => Me.IsDead());
+        Assert.Equal(("", -1), (main.m_szOlumRakip25, main.m_lOlumExp25));
+    }
+
     private static void Die(Field field)
     {
         field.World.Fights.Damage(field.Spawn(Boar, 30), field.Hero, field.Hero.Health);

@@ -137,6 +137,11 @@ public sealed class ReasonTests : RequestTest
                 Hero.TargetId = friend.Id;
                 Send(Extension.Of(Extension.Drops).U8(1).U32(0));
             }),
+            new("the drops of a monster that has gone", "This monster has gone", () =>
+            {
+                Hero.TargetId = uint.MaxValue;
+                Send(Extension.Of(Extension.Drops).U8(1).U32(0));
+            }),
             new("a party with nobody", "Nobody of that name", () => Send(Invitation("Nobody"))),
             new("a party with whom another asks", "another invitation", () =>
             {

@@ -116,6 +116,21 @@ public sealed class SkillInputTests
     }
 
     [Fact]
+    public void What_is_pressed_right_after_an_arrival_is_used_as_soon_as_the_server_knows_of_it()
+    {
+        const uint standFast = 201006, brothSkill = 500010;
+        using var field = new Field(Warrior);
+        var (client, hero, away) = (field.Client, field.Hero, field.World.Zones[1]);
+        hero.WeakenTo(10);
+        field.World.Travel.Send(hero, away, away.Plan.HomeOf(hero.Nation));
+        client.Until(() => field.Main.AwaitsArrival);
+        Assert.Equal(Stage.Travelling, hero.Stage);
+        SkillSlots.Use(Row(standFast));
+        SkillSlots.Use(Row(brothSkill));
+        client.Within(3, () => hero.Health > 10 && hero.Skills.Guard > 0);
+    }
+
+    [Fact]
     public void An_aim_ends_with_a_journey_and_with_the_life_of_its_player()
     {
         using var field = new Field(Wizard);

@@ -38,6 +38,22 @@ public sealed class WallsInFightsTests
         Assert.True(boar.Zone.IsClear(field.Hero.Place, boar.Place));
     }
 
+    [Fact]
+    public void A_giant_who_can_look_over_a_low_wall_goes_round_it_all_the_same()
+    {
+        const uint size = 500036;
+        using var field = new Field(Warrior);
+        var (client, hero) = (field.Client, field.Hero);
+        HuntSteps.Stand(client, new Spot(771.5f, 609.7f)); // before a dry wall of the yard
+        var boar = field.Spawn(Boar, 2.2f);
+        field.World.Magic.Effects.Apply(hero, field.World.Realm.Skills[size]!, new MagicRecord(size, hero.Id, hero.Id));
+        client.Until(() => Me.Scale().y >= 2);
+        Assert.False(hero.Zone.IsClear(hero.Place, boar.Place));
+        field.Main.TargetSelect(boar.Id, true);
+        client.Strike(Key.R);
+        client.Within(12, () => boar.Health < boar.MaxHealth);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

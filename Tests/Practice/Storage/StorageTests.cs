@@ -290,6 +290,26 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((0, 1), (_play.OnServer.Character.Deliveries.Count, _play.CountOf(EventPay.VictorsChest)));
     }
 
+    [Fact]
+    public void Quick_clicks_take_all_that_they_meet_out_of_the_system_inventory()
+    {
+        uint[] items = [Axe, Sword, Helmet, Shield, Hat];
+        foreach (var item in items)
+            _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(item));
+        Client.Say("/system");
+        var system = Main.m_pUISistemWare79;
+        Client.Until(() => system.m_bVisible);
+        Client.Step(2);
+        for (var shelf = 0; shelf < items.Length; shelf++)
+            Client.Click(system.Shelf(shelf), WholeClient.RightButton);
+        Client.Click(system.Shelf(items.Length - 1), WholeClient.RightButton); // once too often
+        Client.Until(() => _play.OnServer.Character.Deliveries.Count == 0);
+        Client.Wait(2);
+        Assert.All(items, item => Assert.Equal(1, _play.CountOf(item)));
+        Assert.DoesNotContain("The item could not be withdrawn.", Client.InfoLines);
+        Agree(system, new Vault());
+    }
+
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 0)]

@@ -84,8 +84,29 @@ public sealed partial class COffline2622Genie
                 continue;
             if (!Skills.GenieHazir25(skill, target))
                 RemindOfNeeds(skill);
+            else if (target != Me && Me.IsHostileTarget(target) && TakesManaOfHelp(skill))
+                continue;
             else if ((BetterHeal(skill, target, lack) is { } better && Cast(better, target.IDNumber())) || Cast(skill, target.IDNumber()))
                 return;
+        }
+    }
+
+    // Who drinks no mana keeps enough for any of his heals and support skills, and goes on with his weapon. Who fights with skills alone would stand there.
+    private bool TakesManaOfHelp(__TABLE_UPC_SKILL attack)
+    {
+        if (attack.iExhaustMSP < 1 || m_bNoBasicAttack || (m_bPotionOn[MpPotion] && CountInBag(m_dwPotion[MpPotion]) > 0))
+            return false;
+        var left = Me.m_InfoExt.iMSP - attack.iExhaustMSP;
+        return (m_bAssist && IsBeyond(m_dwAssist)) || (m_bAutoRecovery && IsBeyond(m_dwAttack.AsSpan(AttackSlots)));
+
+        bool IsBeyond(ReadOnlySpan<uint> slots)
+        {
+            foreach (var id in slots)
+            {
+                if (SkillOf(id) is { } help && help.iExhaustMSP > left && help.iExhaustMSP <= Me.m_InfoExt.iMSPMax && m_pMain.m_pUISkillTreeDlg.IsSkillUsable(help))
+                    return true;
+            }
+            return false;
         }
     }
 

@@ -80,9 +80,17 @@ internal static class Deaths
     public static void OfferRevival(string? killer)
     {
         Main.OlumBasladi25(killer);
-        Main.m_pUIInventory.ItemDestroyCancel(); // the question would lie over the way back to life
+        RefuseOwnQuestions();
         if (Main.m_pOffline2622Resurrection == null) // it opens as soon as the character has fallen, and knows more ways than the town
             MessageBoxPost(RevivalPrompt, "", Q7UIDef.MB_OK, BEHAVIOR_REGENERATION);
+    }
+
+    /// <summary>Ends what the player's own doings have asked him: it would lie over the way back to life. What others ask him stays, and what he writes.</summary>
+    public static void RefuseOwnQuestions()
+    {
+        Main.m_pUIInventory.ItemDestroyCancel();
+        CQ7UIWndBase.s_pCountableItemEdit?.SetVisibleWithNoSound(false, work: true);
+        COffline2622Prompt.WithdrawUnlessWritten();
     }
 
     /// <summary>For a dead player who has chosen, but to whom the server has not granted it.</summary>
@@ -117,6 +125,7 @@ internal static class Deaths
 
     public static void ShowRevival(CPlayerMySelf me)
     {
+        Main.EndDeath();
         Main.m_pUIStateBarAndMiniMap?.ClearMagic();
         Main.m_pMagicSkillMng?.ClearDurationalMagic();
         if (Main.m_Pet25 != null)

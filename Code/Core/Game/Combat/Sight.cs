@@ -11,6 +11,9 @@ internal static class Sight
     // Places are told in tenths of a metre, so whoever has run into a wall or a tree seems to stand a little within it.
     private const float DeepestInWall = 0.3f;
 
+    // In metres. The lowest walls are a little higher.
+    private const float WaistOfMan = 0.9f;
+
     private static CPlayerMySelf Me => s_pPlayer!;
 
     /// <summary>Whether nothing stands before a target, as far as that matters to a skill.</summary>
@@ -29,8 +32,8 @@ internal static class Sight
     /// <summary>Whether a wall, a fence, a closed gate or the like would stand between a target and the player's character at some place.</summary>
     public static bool IsCovered(CPlayerBase target, __Vector3 place)
     {
-        var waist = Waist(Me, place);
-        return IsBlocked(waist, Waist(target), DeepestInWall) || IsGateBefore(waist, target);
+        var (from, to) = (place + new __Vector3(0, EyeLevel(Me), 0), target.Position() + new __Vector3(0, EyeLevel(target), 0));
+        return IsBlocked(from, to, DeepestInWall) || IsGateBefore(from, to, target.Radius());
     }
 
     /// <summary>
@@ -74,10 +77,10 @@ internal static class Sight
     }
 
     // A look from afar finds no gate, but each arrow ends there.
-    private static bool IsGateBefore(__Vector3 from, CPlayerBase target)
+    private static bool IsGateBefore(__Vector3 from, __Vector3 to, float radius)
     {
-        var (direction, distance) = Way(from, Waist(target));
-        for (var seen = Stride; seen < distance - target.Radius(); seen += Stride)
+        var (direction, distance) = Way(from, to);
+        for (var seen = Stride; seen < distance - radius; seen += Stride)
         {
             if (ACT_WORLD?.CheckCollisionWithShape(from + direction * seen, direction, Stride) == true)
                 return true;
@@ -100,7 +103,9 @@ internal static class Sight
         return (way, distance);
     }
 
-    private static __Vector3 Waist(CPlayerBase character) => Waist(character, character.Position());
+    private static __Vector3 Waist(CPlayerBase character) => character.Position() + new __Vector3(0, character.Height() / 2, 0);
 
-    private static __Vector3 Waist(CPlayerBase character, __Vector3 place) => place + new __Vector3(0, character.Height() / 2, 0);
+    // For the server each wall is as good as any, and giants would strike over the low ones in vain.
+    private static float EyeLevel(CPlayerBase character) =>
+        character.m_pShapeExtraRef != null ? character.Height() / 2 : Math.Min(character.Height() / 2, WaistOfMan);
 }

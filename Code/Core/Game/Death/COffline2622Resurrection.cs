@@ -164,6 +164,7 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
         m_bOffered = true;
         if (m_bVisible)
             return; // the choice is still being made
+        Deaths.RefuseOwnQuestions(); // also what he has been asked while he fell
         Open();
         AskUnasked(); // a click that was on its way is no choice
     }

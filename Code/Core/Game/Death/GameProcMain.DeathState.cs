@@ -61,6 +61,9 @@ public partial class CGameProcMain
             m_pUIDroppedItemDlg.LeaveDroppedState();
     }
 
+    /// <summary>The player's character has risen: the next death is another one, however soon it comes, and has its own losses.</summary>
+    public void EndDeath() => m_fOlumAn25 = m_fSonExpKaybiAn80 = float.NegativeInfinity;
+
     private void ForgetLosses()
     {
         m_lOlumExp25 = -1;

@@ -1,16 +1,19 @@
 namespace Velquor.Core;
 
-// A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill.
+// A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill, or for his arrival in a zone.
 public sealed partial class CMagicSkillMng
 {
     // What waits for free hands, with whom he had chosen when he asked, and whether that one had fallen; null for one who was not in view
     private (__TABLE_UPC_SKILL Skill, int Chosen, bool? IsFallen, float At)? _asked;
 
-    // What waits for the end of a stun alone, such as a potion, in the order of his presses: whoever runs away wants that all the more
-    private readonly List<__TABLE_UPC_SKILL> _askedInStun = [];
+    // What waits only while he is held up, such as a potion, in the order of his presses: whoever runs away wants that all the more
+    private readonly List<__TABLE_UPC_SKILL> _askedHeldUp = [];
 
     /// <summary>Whether the player has asked for a skill that is used as soon as he is free for it.</summary>
     public bool AwaitsMoment => _asked != null;
+
+    // Stunned, or not yet in the zone for the server: it refuses or drops whatever he uses.
+    private bool IsHeldUp => Me.m_bStun || Main.AwaitsArrival;
 
     private static bool IsHelped => COffline2622Genie.s_pInstance is { m_bRunning: true };
 
@@ -22,14 +25,14 @@ public sealed partial class CMagicSkillMng
     {
         if (MsgSend_MagicProcess(Main.ChosenTarget, skill))
         {
-            _askedInStun.Remove(skill);
+            _askedHeldUp.Remove(skill);
             return true;
         }
         if (GetCooldown(skill) > 0)
             return false;
 
         // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
-        if (HasAction(skill) && (IsCasting() || (WaitsForTurn && KomboErken82(skill))))
+        if (HasAction(skill) && (IsHeldUp || IsCasting() || (WaitsForTurn && KomboErken82(skill))))
         {
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
             if (!LacksTarget(skill)) // or he would do neither
@@ -37,25 +40,25 @@ public sealed partial class CMagicSkillMng
         }
         else
         {
-            KeepInStun(skill);
+            KeepHeldUp(skill);
         }
         return false;
     }
 
-    // Whether a skill that cannot be used now waits for the end of a stun.
-    private bool KeepInStun(__TABLE_UPC_SKILL skill)
+    // Whether a skill that cannot be used now waits until he is no longer held up.
+    private bool KeepHeldUp(__TABLE_UPC_SKILL skill)
     {
-        if (HasAction(skill) || !Me.m_bStun || Me.IsDead())
+        if (HasAction(skill) || !IsHeldUp || Me.IsDead())
             return false;
-        if (!_askedInStun.Contains(skill))
-            _askedInStun.Add(skill);
+        if (!_askedHeldUp.Contains(skill))
+            _askedHeldUp.Add(skill);
         return true;
     }
 
     private void UseAsked()
     {
-        if (_askedInStun.Count > 0)
-            UseAskedInStun();
+        if (_askedHeldUp.Count > 0)
+            UseAskedHeldUp();
         if (_asked is not var (skill, chosen, wasFallen, at))
             return;
         var isForFriend = IsForFriend(skill, chosen);
@@ -74,15 +77,15 @@ public sealed partial class CMagicSkillMng
     }
 
     // One in a frame, or the next would take its place; and of two drinks the second one when the first allows it.
-    private void UseAskedInStun()
+    private void UseAskedHeldUp()
     {
         if (Me.IsDead())
         {
-            _askedInStun.Clear();
+            _askedHeldUp.Clear();
         }
-        else if (!Me.m_bStun && _askedInStun.Find(skill => GetCooldown(skill) <= 0) is { } ready)
+        else if (!IsHeldUp && _askedHeldUp.Find(skill => GetCooldown(skill) <= 0) is { } ready)
         {
-            _askedInStun.Remove(ready);
+            _askedHeldUp.Remove(ready);
             MsgSend_MagicProcess(Me.m_iIDTarget, ready);
         }
     }

@@ -127,7 +127,7 @@ public sealed partial class CMagicSkillMng
                     ForgetRecast(skill); // nothing was used, so nothing has to recover
 
                 // A stun may have overtaken a drink on its way, which the player cannot see. It waits like one that he asks for in the stun.
-                var isNoNews = CameTooLate(skill, failure.Target) || (caster == Me && KeepInStun(skill));
+                var isNoNews = CameTooLate(skill, failure.Target) || (caster == Me && KeepHeldUp(skill));
                 TakeFailure(caster, skill, failure, isNoNews ? 0 : IDS_SKILL_FAIL_EFFECTING);
                 break;
         }

@@ -113,13 +113,13 @@ public sealed partial class CMagicSkillMng
     }
 
     /// <summary>Whether nothing that the player's character does, or has just done, keeps it from beginning a skill.</summary>
-    public bool IsFreeFor(__TABLE_UPC_SKILL skill) => !IsCasting() && !KomboErken82(skill);
+    public bool IsFreeFor(__TABLE_UPC_SKILL skill) => !IsHeldUp && !IsCasting() && !KomboErken82(skill);
 
     private static MagicRecord OwnUse(__TABLE_UPC_SKILL skill, int targetId) => MagicMessage.Between(skill.dwID, MyId, targetId);
 
     private bool CheckTiming(__TABLE_UPC_SKILL skill)
     {
-        if (Me.m_bStun || GetCooldown(skill) > 0) // stunned, he would find even a potion refused, and wait for the next one
+        if (IsHeldUp || GetCooldown(skill) > 0) // he would find even a potion refused, and wait for the next one
             return false;
         if (!HasAction(skill))
         {
@@ -239,6 +239,6 @@ public sealed partial class CMagicSkillMng
         m_iTarget = -1;
         m_vTargetPos = default;
         _asked = null;
-        _askedInStun.Clear();
+        _askedHeldUp.Clear();
     }
 }

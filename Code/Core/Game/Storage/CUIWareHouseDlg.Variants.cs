@@ -27,8 +27,11 @@ public sealed partial class CUIWareHouseDlg
 
     private float _untilNextLook;
 
-    /// <summary>A take-out waits (bekliyor) for its answer.</summary>
+    /// <summary>A take-out waits (bekliyor) for its answer. What is clicked meanwhile waits as in the other storages.</summary>
     public bool m_bSistemBekliyor79;
+
+    // The slot that it is for
+    private int _takenFromSystem;
 
     public void MakeClan25() => (m_bClan25, m_byWiz25) = (true, WIZ_CLANBANK25);
 
@@ -86,20 +89,20 @@ public sealed partial class CUIWareHouseDlg
             Warn(Q7Lang.L("The system inventory could not be opened.", "Sistem envanteri açılamadı."));
             return;
         }
-        m_bSistemBekliyor79 = false;
         if (s_isSystemRefresh && !m_bVisible)
             return;
+        var items = new (int Index, uint Item, int Count, short Durability)[R16(packet)];
+        foreach (ref var item in items.AsSpan())
+        {
+            item = (R8(packet), R32(packet), R16(packet), (short)R16(packet));
+            R32(packet);
+        }
+        if (s_isSystemRefresh && IsShown(items))
+            return; // new icons would lose the click that is being made
         var page = m_bVisible ? m_iCurPage : 0;
         EnterWareHouseStateStart(0);
-        for (int left = R16(packet); left > 0; left--)
-        {
-            var index = R8(packet);
-            var item = R32(packet);
-            var count = R16(packet);
-            var durability = (short)R16(packet);
-            R32(packet);
+        foreach (var (index, item, count, durability) in items)
             AddItemInWare(item, durability, count, index);
-        }
         if (!m_bVisible)
             SetVisible(true);
         foreach (var ofMoney in (CQ7UIBase?[])[m_pBtnGold, m_pBtnGoldWareHouse, m_pStrWareGold])
@@ -110,9 +113,14 @@ public sealed partial class CUIWareHouseDlg
         ShowPage25(page);
     }
 
+    private bool IsShown((int Index, uint Item, int Count, short Durability)[] items) =>
+        items.Length == m_pMyWare.Cast<__IconItemSkill?>().Count(static item => item != null)
+        && Array.TrueForAll(items, item => item.Index < m_pMyWare.Length && Stored(item.Index) is { } shown && (shown.GetItemID(), shown.iCount) == (item.Item, item.Count));
+
     private void TakeSystemResult(byte result)
     {
-        m_bSistemBekliyor79 = false;
+        if (m_bSistemBekliyor79)
+            s_bWaitFromServer = m_bSistemBekliyor79 = false;
         if (result != SystemDone)
         {
             Warn(result switch
@@ -125,8 +133,16 @@ public sealed partial class CUIWareHouseDlg
         }
         else if (m_bVisible)
         {
+            RemoveTaken();
             AskForSystemList(isRefresh: true);
         }
+    }
+
+    // Before the list tells so: a second click on it would ask for what is no longer there.
+    private void RemoveTaken()
+    {
+        Stored(_takenFromSystem)?.ReleaseIcon();
+        m_pMyWare[_takenFromSystem / m_iSlots25, _takenFromSystem % m_iSlots25] = null;
     }
 
     // Nothing is dragged here: a right click takes an item out.
@@ -140,9 +156,10 @@ public sealed partial class CUIWareHouseDlg
         {
             Warn(Q7Lang.L("Items cannot be put into the system inventory.", "Sistem envanterine eşya konamaz."));
         }
-        else if (place is { Index: var index } && message == UIMSG_ICON_RUP && !m_bSistemBekliyor79)
+        else if (place is { Index: var index } && message == UIMSG_ICON_RUP && !s_bWaitFromServer)
         {
-            m_bSistemBekliyor79 = true;
+            s_bWaitFromServer = m_bSistemBekliyor79 = true;
+            _takenFromSystem = index;
             CMobil25.Send(SYS_SISTEM79, SystemTake, new Body().U8(index));
         }
         return true;

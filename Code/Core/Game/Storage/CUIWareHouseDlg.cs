@@ -183,6 +183,8 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         base.Tick();
         if (s_move is { IsAwaited: true } && !s_bWaitFromServer)
             GiveUpMove();
+        if (!s_bWaitFromServer)
+            m_bSistemBekliyor79 = false; // its answer is overdue, and another one may be awaited by the time it comes
         if (!m_bVisible || !_isEntered)
             return;
         if (Own.iGold != _goldShown)

@@ -15,6 +15,9 @@ public sealed class COffline2622Prompt : COffline2622Window
     // What the second button does when both are answers.
     private Action? _other;
 
+    // The player writes words, and neither a number nor a yes.
+    private bool _takesWords;
+
     /// <summary>Arranges the engine's copy of the window on the mobile set, once its parts are shown. Gets the text with the message.</summary>
     public static Action<CQ7UIBase>? HostArrange25;
 
@@ -41,8 +44,9 @@ public sealed class COffline2622Prompt : COffline2622Window
         }
         prompt.Open();
         prompt.Edit?.Ask();
-        if (preset is { Length: > 0 } && (isProposal || preset.All(char.IsAsciiDigit)))
-            prompt.Edit?.Preset(preset);
+        prompt._takesWords = preset is not { Length: > 0 } || !(isProposal || preset.All(char.IsAsciiDigit));
+        if (!prompt._takesWords)
+            prompt.Edit?.Preset(preset!);
     }
 
     /// <summary>Asks for yes or no. The captions hold for this question alone.</summary>
@@ -79,6 +83,13 @@ public sealed class COffline2622Prompt : COffline2622Window
 
     /// <summary>Closes the question that shows, for whoever asked it and needs no answer any more.</summary>
     public static void Withdraw() => s_pInstance?.Close();
+
+    /// <summary>Closes the question that shows, unless the player writes an answer in words: they would be lost.</summary>
+    public static void WithdrawUnlessWritten()
+    {
+        if (s_pInstance is { m_bVisible: true, _takesWords: false })
+            Withdraw();
+    }
 
     /// <summary>
     /// Refuses the question that shows, where a new one will take its window. Whoever asks calls it before he notes what he asks about, or the refusal
@@ -162,7 +173,7 @@ public sealed class COffline2622Prompt : COffline2622Window
             Close();
             AskUnasked();
         }
-        (_agree, _refuse, _message) = (agree, refuse, message);
+        (_agree, _refuse, _message, _takesWords) = (agree, refuse, message, false);
         Text("Text_title", title);
         Show("img_head", title.Length > 0);
         Text("Text_Message", message);
