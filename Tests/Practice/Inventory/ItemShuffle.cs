@@ -138,7 +138,7 @@ internal sealed class ItemShuffle
             RoundTrip();
             RoundTrip(); // for what the last answers made the client ask
         }
-        while (_requests != before || _held.Count > 0);
+        while (_requests != before || _held.Count > 0 || Play.Inventory.m_bDestoyDlgAlive); // asked about what was dropped before the last answer
         if (Play.Differences().ToList() is [_, ..] differences)
             Assert.Fail(string.Join('\n', [.. differences, "", .. _story]));
         _story.Clear();

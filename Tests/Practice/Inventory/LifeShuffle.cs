@@ -27,6 +27,8 @@ internal static class LifeShuffle
         var window = Main.m_pOffline2622Resurrection!;
         for (var clicks = 0; clicks < MostClicks && window.m_bVisible; clicks++)
         {
+            if (CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true } count)
+                count.OnKeyPress(DInput.DIK_ESCAPE); // it lies over the button, and nobody answers it by clicks on that
             client.Click(client.Setup.Touch ? window.m_pRowBtns[0]! : COfflineUI.Find(window, "btn_ok")!);
             client.Step(2);
         }

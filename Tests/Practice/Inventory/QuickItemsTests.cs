@@ -86,6 +86,24 @@ public sealed class QuickItemsTests : IDisposable
     }
 
     [Fact]
+    public void So_are_they_sold()
+    {
+        Client.OpenShop(NpcSteps.Grocer);
+        Client.GoToSellTab();
+        Client.IsServerSilent = true;
+        _play.Drag(_play.SlotOf(Shield), ItemSlot.Bag + 20);
+        foreach (var number in s_armour.Take(2).Append(Broth).Concat(s_armour[2..]))
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.IsServerSilent = false;
+        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Wait(1);
+        Client.Type("3");
+        Client.Strike(Key.Enter);
+        Client.Wait(0.2f);
+        Assert.Equal(s_armour.Append(Broth).Order(), ShopSteps.Shop.m_Cart25.OfType<CUITransactionDlg.Cart25>().Select(entry => entry.Item.GetItemID()).Order());
+    }
+
+    [Fact]
     public void All_of_them_come_out_of_the_clan_bank()
     {
         var (bank, vault) = (_play.Main.m_pUIClanWare25, _play.World.Clans.Found(_play.OnServer, "Eels").Bank);
@@ -259,6 +277,20 @@ public sealed class QuickItemsTests : IDisposable
         Client.IsServerSilent = false;
         _play.Settle();
         Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, _play.Inventory.m_bVisible));
+    }
+
+    [Fact]
+    public void So_does_the_skill_window_which_takes_its_place()
+    {
+        var (storage, skills) = (_play.Main.m_pUIWareHouseDlg, _play.Main.m_pUISkillTreeDlg);
+        Client.AskInnkeeper("Use storage.", storage);
+        Client.IsServerSilent = true;
+        foreach (var number in s_armour)
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.Strike(Key.K);
+        Client.IsServerSilent = false;
+        _play.Settle();
+        Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, skills.m_bVisible));
     }
 
     [Theory]

@@ -6,6 +6,37 @@ namespace Velquor.Tests.Practice;
 /// <summary>Items are sealed with a finger.</summary>
 public sealed class PhoneSealTests
 {
+    [Fact]
+    public void The_next_item_may_be_chosen_before_the_last_one_is_sealed()
+    {
+        using var play = new BagPlay(ClientSetup.Phone);
+        var client = play.Client;
+        play.Give(Earring, ReedRing);
+        play.World.Bags.GiveMoney(play.OnServer, 2_000_000);
+        play.Main.MobilPencere25("seal");
+        client.Wait(0.5f);
+        client.Tap("edt_sifre");
+        client.Type(play.World.Realm.Info.SealCode);
+        client.Tap("btn_tamam");
+        client.Wait(0.5f);
+        client.Tap($"canta_{play.PositionOf(Earring)}");
+        client.IsServerSilent = true;
+        Confirm();
+        client.Tap($"canta_{play.PositionOf(ReedRing)}");
+        client.IsServerSilent = false;
+        client.UntilTold("The item is sealed.");
+        client.Wait(0.5f);
+        client.Picture("seals/phone-next-item");
+        Confirm();
+        client.Until(() => play.OnServer.Character.Items[play.SlotOf(ReedRing)].Flag == ItemFlag.Sealed);
+
+        void Confirm()
+        {
+            client.Tap("btn_s2_onayla");
+            client.Click("Btn_Yes");
+        }
+    }
+
     [Theory]
     [InlineData("EN")]
     [InlineData("TR")]

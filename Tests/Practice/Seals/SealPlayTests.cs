@@ -244,6 +244,34 @@ public sealed class SealPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_next_item_may_be_picked_before_the_last_one_is_sealed()
+    {
+        _play.Give(Earring, ReedRing);
+        SetMoney(2_000_000);
+        Client.AskInnkeeper("Seal / Cancel(anti-theft)");
+        var window = COffline2622ItemSeal.s_pInstance!;
+        Pick(window, Earring);
+        Confirm();
+        Client.IsServerSilent = true;
+        Pick(window, ReedRing);
+        Client.IsServerSilent = false;
+        Client.UntilTold("The item is sealed.");
+        Client.Picture("seals/next-item");
+        Assert.Equal(ReedRing, window.m_pOnSlot?.GetItemID());
+        Confirm();
+        Client.Until(() => FlagOf(ReedRing) == ItemFlag.Sealed);
+        _play.Settle();
+        Assert.Equal(ReedRing, window.m_pResult?.GetItemID());
+
+        void Confirm()
+        {
+            Client.ClickIn(window, "btn_ok");
+            Client.Click("Btn_Yes");
+            Client.KeyIn(Code);
+        }
+    }
+
+    [Fact]
     public void A_binding_is_released_for_a_release_item()
     {
         _play.Give(Earring, ReedRing);

@@ -12,6 +12,8 @@ internal static class StorageSteps
 
     public static CQ7UIArea Shelf(this CUIWareHouseDlg storage, int slot) => storage.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_TRADE_NPC, slot)!;
 
+    public static CQ7UIArea BagCell(this CUIWareHouseDlg storage, int slot) => storage.GetChildAreaByiOrder(Q7UIDef.UI_AREA_TYPE_TRADE_MY, slot)!;
+
     /// <summary>What the window shows otherwise than the server keeps it.</summary>
     public static IEnumerable<string> Differences(this CUIWareHouseDlg storage, Vault vault)
     {

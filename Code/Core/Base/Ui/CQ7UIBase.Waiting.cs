@@ -44,7 +44,7 @@ public partial class CQ7UIBase
     /// <summary>Whether a right click on an icon also counts when the window was closed before the awaited answer came.</summary>
     protected internal virtual bool TakesLateClicksWhenClosed => false;
 
-    /// <summary>Whether the window itself has a finger's taps and drags of items wait for the awaited answer. Elsewhere such a tap is none, and a drag is picked up when it ends.</summary>
+    /// <summary>Whether the window itself has a finger's taps and drags of items wait for the awaited answer. Elsewhere such a tap is none.</summary>
     public virtual bool TakesEarlyPresses => false;
 
     /// <summary>The other window into which a right click on an icon puts its item now, if any.</summary>

@@ -43,9 +43,9 @@ public sealed partial class CUIInventory
         if (!wasOpen)
             Offline2622ShowCos(true);
         if (page >= 0)
-            ShowBagPage(page);
+            AfterLateClicks(() => ShowBagPage(page));
         else if (wasOpen)
-            ShowBagPage((m_iBagPage + 1) % BAG_SLOT_COUNT);
+            AfterLateClicks(() => ShowBagPage((m_iBagPage + 1) % BAG_SLOT_COUNT));
         return true;
     }
 

@@ -69,7 +69,7 @@ public sealed partial class CUIInventory
     public override bool ReceiveIconDrop(__IconItemSkill? item, _POINT point)
     {
         var from = s_sSelectedIconInfo.UIWndSelect;
-        if (!m_bVisible || item == null || from.UIWnd != m_eUIWnd || ItemAt(from.UIWndDistrict, from.iOrder) != item)
+        if (item == null || from.UIWnd != m_eUIWnd || ItemAt(from.UIWndDistrict, from.iOrder) != item)
             return false;
         if (DistrictArea(from.UIWndDistrict, from.iOrder)?.IsIn(point.x, point.y) == true)
         {
@@ -80,7 +80,9 @@ public sealed partial class CUIInventory
         var isTaken = Offline2622IconDrop(item, point, out var isHandled);
         if (isHandled || from.UIWndDistrict is not (Worn or InBag))
             return isTaken;
-        return m_pArea_Destroy?.IsIn(point.x, point.y) == true ? AskToDestroy(item) : InvOpsSomething(item);
+        if (m_pArea_Destroy?.IsIn(point.x, point.y) != true)
+            return InvOpsSomething(item);
+        return m_bVisible && AskToDestroy(item);
     }
 
     public override void IconRestore()

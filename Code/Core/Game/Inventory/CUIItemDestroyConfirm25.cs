@@ -40,6 +40,8 @@ public sealed class CUIItemDestroyConfirm25 : COffline2622Window
         box.m_pInv = inventory;
         box.Text("text_message", question);
         box.Center();
+        if (CUIManager.IsActingLate)
+            box.AskUnasked(); // whoever has clicked on meanwhile would destroy it unread
         box.Open();
     }
 

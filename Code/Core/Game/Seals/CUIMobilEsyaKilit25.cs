@@ -54,12 +54,17 @@ public sealed class CUIMobilEsyaKilit25 : CUIMobilYalniz25, IFollowsBag
     /// <summary>Takes an answer of the server; false when the panel is closed. The item in the bag has its new seal already. In English: "result".</summary>
     public static bool Sonuc25(byte type, byte result, uint item, int position)
     {
-        _ = position;
         if (s_p is not { IsShown: true } panel || type > SealRequest.Unlock)
             return false;
         if (result == SealRequest.Done)
         {
             SystemMsg(Q7Lang.Ui(type == SealRequest.Lock ? "The item is sealed." : "The seal of the item is lifted."));
+            // Whoever has chosen the next one meanwhile goes on with it.
+            if (panel.m_iSec >= 0 && panel.m_iSec != position)
+            {
+                panel.Ciz();
+                return true;
+            }
             panel.m_iSec = -1;
             panel.Adim(false);
         }

@@ -101,11 +101,17 @@ public abstract class SealPickWindow(string slotArea, string? resultArea) : COff
         Open();
     }
 
+    /// <summary>Shows what became of an item, unless the player has picked the next one meanwhile.</summary>
     protected void ShowResult(int cell)
     {
         if (!m_bVisible)
             return;
-        FillBag();
+        FollowBag();
+        if (m_iSelected >= 0 && m_iSelected != cell)
+        {
+            Select(m_iSelected); // it may cost what the last one has left
+            return;
+        }
         ClearPick();
         if (resultArea != null && m_pBag.ElementAtOrDefault(cell) is { } item)
             m_pResult = CopyOver(resultArea, item);

@@ -92,6 +92,15 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         LeaveWork25();
     }
 
+    /// <summary>The player closes the window: what he clicked before is still put away. Whoever asks twice does not wait.</summary>
+    public void LeaveAfterClicks()
+    {
+        if (_counted == null && !IsLeaving)
+            AfterLateClicks(LeaveWareHouseState);
+        else
+            LeaveWareHouseState();
+    }
+
     /// <summary>The player walks off: whether the window stays until what he clicked before is put away, and then closes by itself.</summary>
     public bool StaysForClicks()
     {
@@ -204,7 +213,7 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
         if (message == UIMSG_ICON_RUP)
             RightClickMove25(sender);
         else if (message == UIMSG_EDIT_RETURN || message == UIMSG_BUTTON_CLICK && sender.HasId("Btn_search"))
-            Search();
+            AfterLateClicks(Search);
         else if (message != UIMSG_BUTTON_CLICK)
             return ReceiveIconMessage(sender, message);
         else if (!m_bVip25 || !VipMessage25(sender))
@@ -270,15 +279,6 @@ public sealed partial class CUIWareHouseDlg : CQ7UIWndBase
 
     // What was clicked before belongs to the page that showed.
     private void TurnPage(int step) => AfterLateClicks(() => ShowPage25(m_iCurPage + step));
-
-    // What was clicked before is still put away. Whoever asks twice does not wait.
-    private void LeaveAfterClicks()
-    {
-        if (_counted == null && !IsLeaving)
-            AfterLateClicks(LeaveWareHouseState);
-        else
-            LeaveWareHouseState();
-    }
 
     private void LeaveWork25()
     {

@@ -22,7 +22,12 @@ internal static class WindowToggles
         if (Main.m_pUITransactionDlg.m_bVisible)
             Main.m_pUITransactionDlg.LeaveTransactionState();
         if (Main.ActiveWare25.m_bVisible)
-            Main.ActiveWare25.LeaveWareHouseState();
+            Main.ActiveWare25.LeaveAfterClicks();
+        if (Main.ActiveWare25.m_bVisible)
+        {
+            CQ7UIBase.OnceAnswered(OpenSkills);
+            return false;
+        }
         s_pUIMgr!.SetFocusedUI(Main.m_pUISkillTreeDlg);
         Main.m_pUISkillTreeDlg.Open();
         return true;
@@ -67,6 +72,12 @@ internal static class WindowToggles
     }
 
     public static bool ToggleMiniMap() => Main.m_pUIStateBarAndMiniMap.ToggleMiniMap();
+
+    private static void OpenSkills()
+    {
+        if (!Main.m_pUISkillTreeDlg.m_bVisible)
+            ToggleSkills();
+    }
 
     private static void OpenBag()
     {

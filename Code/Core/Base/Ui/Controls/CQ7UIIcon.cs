@@ -90,15 +90,27 @@ public class CQ7UIIcon : CQ7UIImage
     /// <summary>Tells the window of a right click once the awaited answer has come, if the icon still lies where it does now.</summary>
     public void RightClickOnceAnswered()
     {
-        var (window, place, picture, goal) = (m_pParent, PlaceInWindow, m_szTexFN, m_pParent?.RightClickGoal);
-        OnceAnswered(() =>
+        var goal = m_pParent?.RightClickGoal;
+        OnceAnswered(icon =>
         {
-            // After loot the server sends the whole bag, and the same item has another icon.
-            var icon = m_pParent != null ? this
-                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.PlaceInWindow == place && other.m_szTexFN == picture);
-            if (icon != null && icon.m_pParent == window && icon.PlaceInWindow == place && window?.RightClickGoal == goal
-                && icon.TakesLateClicks && !icon.IsBehindQuestion)
+            if (icon.m_pParent?.RightClickGoal == goal)
                 CUIManager.RightClick(icon);
+        });
+    }
+
+    /// <summary>Drops the icon at a point once the awaited answer has come, if it still lies where it does now.</summary>
+    /// <param name="point">The point, which moves with the window that it is in.</param>
+    /// <param name="goal">That window, where the point does not tell it.</param>
+    public void DropOnceAnswered(_POINT point, CQ7UIWndBase? goal = null)
+    {
+        goal ??= CGameProcedure.s_pUIMgr?.IconWindowAt(point);
+        if (m_pParent is not CQ7UIWndBase || goal == null)
+            return;
+        var (left, top) = PlaceIn(goal, point.x, point.y);
+        OnceAnswered(icon =>
+        {
+            if (TakesLateClicks(goal))
+                CUIManager.Drop(icon, new _POINT(goal.m_rcRegion.right - left, goal.m_rcRegion.top + top), goal);
         });
     }
 
@@ -122,19 +134,29 @@ public class CQ7UIIcon : CQ7UIImage
         _color = m_Color;
     }
 
-    // From the upper right corner: the bag slides away when it is closed, and its panel opens to the left.
-    private (int Left, int Top) PlaceInWindow =>
-        m_pParent is { m_rcRegion: var window } ? (window.right - m_rcRegion.left, m_rcRegion.top - window.top) : default;
+    private (int Left, int Top) PlaceInWindow => m_pParent == null ? default : PlaceIn(m_pParent, m_rcRegion.left, m_rcRegion.top);
 
-    private bool TakesLateClicks
+    // From the upper right corner: the bag slides away when it is closed, and its panel opens to the left.
+    private static (int Left, int Top) PlaceIn(CQ7UIBase window, int x, int y) => (window.m_rcRegion.right - x, y - window.m_rcRegion.top);
+
+    private static bool TakesLateClicks(CQ7UIBase? control)
     {
-        get
+        while (control is { m_bVisible: true } or { TakesLateClicksWhenClosed: true })
+            control = control.m_pParent;
+        return control == null;
+    }
+
+    private void OnceAnswered(Action<CQ7UIIcon> act)
+    {
+        var (window, place, picture) = (m_pParent, PlaceInWindow, m_szTexFN);
+        OnceAnswered(() =>
         {
-            CQ7UIBase? control = this;
-            while (control is { m_bVisible: true } or { TakesLateClicksWhenClosed: true })
-                control = control.m_pParent;
-            return control == null;
-        }
+            // After loot the server sends the whole bag, and the same item has another icon.
+            var icon = m_pParent != null ? this
+                : window?.m_Children.OfType<CQ7UIIcon>().FirstOrDefault(other => other.m_bVisible && other.PlaceInWindow == place && other.m_szTexFN == picture);
+            if (icon != null && icon.m_pParent == window && icon.PlaceInWindow == place && TakesLateClicks(icon) && !icon.IsBehindQuestion)
+                act(icon);
+        });
     }
 
     private bool Press(int flags, _POINT current)
@@ -171,11 +193,21 @@ public class CQ7UIIcon : CQ7UIImage
         return false;
     }
 
-    private void PickUp()
+    /// <summary>Has the window carry the icon from now on, if it wants to.</summary>
+    internal void PickUp()
     {
         _isHeldEarly = false;
         m_pParent?.SetState(UI_STATE_ICON_MOVING);
         NotifyParent25(UIMSG_ICON_DOWN_FIRST);
+    }
+
+    /// <summary>Drops the icon where the pointer is; true when it is still its window's.</summary>
+    internal bool LetGo()
+    {
+        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
+            return false;
+        window.SetState(UI_STATE_COMMON_NONE);
+        return Report(UIMSG_ICON_UP) && m_pParent == window;
     }
 
     private bool Drag(int flags, _POINT current)
@@ -190,12 +222,10 @@ public class CQ7UIIcon : CQ7UIImage
             return true;
         }
         GiveCaptureBack();
-        if (_isHeldEarly || m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
-            return true;
-        window.SetState(UI_STATE_COMMON_NONE);
-        var alive = Report(UIMSG_ICON_UP);
+        if (_isHeldEarly)
+            DropOnceAnswered(current);
         // Dropped elsewhere it is no double click, however fast.
-        if (alive && m_pParent == window && (flags & UI_MOUSE_LBDBLCLK) != 0 && Contains(m_rcRegion, current))
+        else if (LetGo() && (flags & UI_MOUSE_LBDBLCLK) != 0 && Contains(m_rcRegion, current))
             NotifyParent25(UIMSG_ICON_DBLCLK);
         return true;
     }

@@ -8,11 +8,13 @@ public partial class CUIManager
     // Where the icon lies whose right click is done now; the pointer is elsewhere by then.
     private static _POINT? s_clickedAt;
 
+    /// <summary>Whether what happens to an icon now is what the player did with it a while ago.</summary>
+    internal static bool IsActingLate => s_clickedAt != null;
+
     /// <summary>Tells an icon's window of a whole right click, as if the pointer were there.</summary>
     internal static void RightClick(CQ7UIIcon icon)
     {
-        var (left, top, right, bottom) = icon.m_rcRegion;
-        s_clickedAt = new _POINT((left + right) / 2, (top + bottom) / 2);
+        s_clickedAt = MiddleOf(icon);
         try
         {
             icon.NotifyParent25(UIMSG_ICON_RDOWN_FIRST);
@@ -22,6 +24,28 @@ public partial class CUIManager
         {
             s_clickedAt = null;
         }
+    }
+
+    /// <summary>Drops an icon at a point of a window, as if the pointer had carried it there.</summary>
+    internal static void Drop(CQ7UIIcon icon, _POINT point, CQ7UIWndBase goal)
+    {
+        s_clickedAt = MiddleOf(icon);
+        try
+        {
+            icon.PickUp();
+            (s_clickedAt, s_pDropHedef25) = (point, goal);
+            icon.LetGo();
+        }
+        finally
+        {
+            (s_clickedAt, s_pDropHedef25) = (null, null);
+        }
+    }
+
+    private static _POINT MiddleOf(CQ7UIIcon icon)
+    {
+        var (left, top, right, bottom) = icon.m_rcRegion;
+        return new _POINT((left + right) / 2, (top + bottom) / 2);
     }
 
     private void DoLateClicks()

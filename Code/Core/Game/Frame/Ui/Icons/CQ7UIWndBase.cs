@@ -58,6 +58,8 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     /// <summary>Takes the highlight off all icons.</summary>
     public virtual void AllHighLightIconFree()
     {
+        if (COfflineUI.Mobil25 && CUIManager.IsActingLate)
+            return; // the card of what a finger has chosen since hangs on the highlight
         foreach (var child in m_Children)
         {
             if (child is CQ7UIIcon && (child.m_dwStyle & UISTYLE_ICON_HIGHLIGHT) != 0)

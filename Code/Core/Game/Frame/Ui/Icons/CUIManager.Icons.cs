@@ -15,9 +15,10 @@ public partial class CUIManager
     // While the player types how many or how much, a click from before would close that question or ask another one.
     private static bool IsAmountAsked => CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true } || s_OnlyWindow25?.Invoke() != null;
 
-    // What was clicked after a stack that goes into a storage or a trade follows once that is counted. A shop may go on to ask whether to buy.
+    // What was clicked after a stack follows once that is counted. On small screens a shop goes on to ask whether to buy.
     private static bool IsStackCounted =>
-        CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true } question && question.GetCallerWnd() != Q7UIWndBaseDef.UIWND_TRANSACTION;
+        CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true } question
+        && !(COfflineUI.Mobil25 && question.GetCallerWnd() == Q7UIWndBaseDef.UIWND_TRANSACTION);
 
     /// <summary>Offers a dropped icon to the window under the pointer. When it is not taken, the window that it comes from hears of it.</summary>
     public bool BroadcastIconDropMsg(__IconItemSkill? item)
@@ -29,7 +30,8 @@ public partial class CUIManager
         return false;
     }
 
-    private CQ7UIWndBase? IconWindowAt(_POINT point)
+    /// <summary>The window that gets what is dropped at a point.</summary>
+    internal CQ7UIWndBase? IconWindowAt(_POINT point)
     {
         foreach (var child in m_Children)
         {

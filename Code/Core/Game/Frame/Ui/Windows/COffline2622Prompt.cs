@@ -168,11 +168,11 @@ public sealed class COffline2622Prompt : COffline2622Window
 
     private void Prepare(string title, string message, Action<string>? agree, Action? refuse)
     {
+        var isUnread = m_bVisible || CUIManager.IsActingLate;
         if (m_bVisible)
-        {
             Close();
+        if (isUnread)
             AskUnasked();
-        }
         (_agree, _refuse, _message, _takesWords) = (agree, refuse, message, false);
         Text("Text_title", title);
         Show("img_head", title.Length > 0);

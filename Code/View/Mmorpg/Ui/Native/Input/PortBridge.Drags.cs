@@ -10,7 +10,7 @@ public sealed partial class PortBridge
     private CQ7UIBase? _dragOwner, _dragParent;
     private Node? _dragHidden;
 
-    // What a finger began to drag while the last answer was awaited: it is picked up when it is dropped.
+    // What a finger began to drag while the last answer was awaited: it is picked up when it is dropped, or when the answer has come.
     private (CQ7UIIcon Icon, CQ7UIBase Owner)? _earlyDrag;
 
     /// <summary>Breaks off the drag of an item, as before the server changes what lies in the slots; false when there is none.</summary>
@@ -25,8 +25,8 @@ public sealed partial class PortBridge
 
     private void DragStarted(CQ7UIIcon? ic, CQ7UIBase owner)
     {
-        var isEarly = CQ7UIBase.MustWait && WindowPortOf(NodeOf(owner)) is not { TakesEarlyPresses: true };
-        _earlyDrag = ic != null && isEarly ? (ic, owner) : null;
+        var isEarly = ic is { IsTooEarly: true } && WindowPortOf(NodeOf(owner)) is not { TakesEarlyPresses: true };
+        _earlyDrag = isEarly ? (ic!, owner) : null;
         if (ic == null || _earlyDrag != null || ic.IsBehindQuestion)
             return;
         PutPointer(MiddleOf(ic.m_rcRegion));
@@ -68,8 +68,13 @@ public sealed partial class PortBridge
 
     private void OnIconDrop(UiSlot? dst)
     {
-        if (_earlyDrag is { Icon.m_pParent: not null } early)
-            DragStarted(early.Icon, early.Owner);
+        if (_earlyDrag is { Icon: { m_pParent: not null } icon, Owner: var owner })
+        {
+            if (icon.IsTooEarly)
+                icon.DropOnceAnswered(PointOf(AreaOf(dst)), GoalOf(dst));
+            else
+                DragStarted(icon, owner);
+        }
         var ic = _dragIcon;
         (_dragIcon, _dragOwner, _earlyDrag) = (null, null, null);
         if (ic != null)
@@ -89,7 +94,7 @@ public sealed partial class PortBridge
         var dropped = ic.GetPos();
 
         // The window of the slot gets the icon, whatever the game has in front there. The slot may lie beside its window, as those of costumes do.
-        CUIManager.s_pDropHedef25 = area != null ? (to as PortBridgeWindow)?.Port as CQ7UIWndBase : null;
+        CUIManager.s_pDropHedef25 = GoalOf(dst);
         try
         {
             ic.NotifyParent25(UIMSG_ICON_UP);
@@ -110,9 +115,13 @@ public sealed partial class PortBridge
         ic.m_rcMovable = before;
     }
 
+    private CQ7UIWndBase? GoalOf(UiSlot? slot) => AreaOf(slot) != null ? (slot!.Grid?.Window as PortBridgeWindow)?.Port as CQ7UIWndBase : null;
+
+    private _POINT PointOf(CQ7UIArea? area) => area != null ? MiddleOf(area.m_rcRegion) : DesignToPort(PointerDesign());
+
     private void PutUnderFinger(CQ7UIIcon ic, CQ7UIArea? area)
     {
-        var at = area != null ? MiddleOf(area.m_rcRegion) : DesignToPort(PointerDesign());
+        var at = PointOf(area);
         PutPointer(at);
         // A pixel beside the slot, which tells apart whether somebody has put it there.
         ic.SetPos(at.x - ic.GetWidth() / 2 + 1, at.y - ic.GetHeight() / 2);
