@@ -265,6 +265,28 @@ public sealed class PetPlayTests : IDisposable
         Client.Within(5, () => boar.Health < boar.MaxHealth);
     }
 
+    [Fact]
+    public void A_pet_that_shall_attack_leaves_a_monster_alone_once_its_owner_has_chosen_none()
+    {
+        var hero = _play.OnServer;
+        hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 5000 } };
+        _play.World.Pets.Summon(hero);
+        var boar = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Boar, hero.Place.X + 18, hero.Place.Z));
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        _play.Main.TargetSelect(boar.Id, true);
+        Client.Wait(7);
+        COffline2622Pet.SendMode(COffline2622Pet.MODE_ATTACK);
+        Client.Within(2, () => OnServer.Order?.Target == boar);
+
+        COffline2622Pet.SendMode(COffline2622Pet.MODE_DEFENCE);
+        _play.Main.TargetSelect(null);
+        Client.Wait(5);
+        Client.ClickIn(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_def");
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.Wait(1);
+        Assert.Null(OnServer.Order);
+    }
+
     private void Feed(uint food, string? picture = null)
     {
         Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);
