@@ -235,15 +235,18 @@ public sealed class PetPlayTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_key_for_the_nearest_NPC_passes_over_ones_own_pet()
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_key_for_the_nearest_NPC_passes_over_pets(bool isOwn)
     {
         var hero = _play.OnServer;
         hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 5000 } };
         _play.World.Pets.Summon(hero);
         Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        var number = Pet.Nid;
+        if (!isOwn)
+            Pet.Nid = -1; // all else is the same
         Client.Strike(Key.B);
-        Assert.False(CGameBase.s_pPlayer!.m_iIDTarget is var chosen && (chosen < 0 || chosen == Pet.Nid), $"{chosen} was chosen.");
+        Assert.False(CGameBase.s_pPlayer!.m_iIDTarget is var chosen && (chosen < 0 || chosen == number), $"{chosen} was chosen.");
     }
 
     [Fact]
