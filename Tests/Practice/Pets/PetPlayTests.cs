@@ -290,6 +290,42 @@ public sealed class PetPlayTests : IDisposable
         Assert.Null(OnServer.Order);
     }
 
+    [Fact]
+    public void Whoever_clicks_again_as_the_answer_comes_keeps_the_mode_that_he_asked_for()
+    {
+        _play.OnServer.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker" } };
+        _play.World.Pets.Summon(_play.OnServer);
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        Client.Wait(1);
+        Client.Point(COfflineUI.Find(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_def")!);
+        Client.Step(2);
+        Client.ClickAtOnce();
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.ClickAtOnce();
+        Client.Wait(2);
+        Assert.Equal(COffline2622Pet.MODE_ATTACK, Pet.Mode);
+    }
+
+    [Fact]
+    public void The_name_of_a_second_egg_can_be_typed_while_the_first_one_hatches()
+    {
+        _play.Give(Egg, Egg);
+        OpenNest();
+        var window = COffline2622PetUpgrade.s_pInstance!;
+        var first = _play.SlotOf(Egg) - ItemSlot.Bag;
+        Client.ClickIn(window, $"a_slot_{first}");
+        Client.Type("Clicker");
+        Client.IsServerSilent = true;
+        Client.ClickIn(window, "btn_ok");
+        Client.ClickIn(window, $"a_slot_{first + 1}");
+        Client.Type("Bi");
+        Client.IsServerSilent = false;
+        Client.UntilTold("Familiar ready: Clicker");
+        Client.Type("ter");
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Familiar ready: Biter");
+    }
+
     private void Feed(uint food, string? picture = null)
     {
         Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);
