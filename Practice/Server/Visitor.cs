@@ -58,6 +58,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Whose health it asked for last, which clients do for their target.</summary>
     public uint TargetId { get; set; }
 
+    /// <summary>When it asked so. It does every two seconds for as long as it has a target.</summary>
+    public double TargetAskedAt { get; set; }
+
     /// <summary>What its client last reported of how it runs; null before that.</summary>
     public VelquorClientPerf? Performance { get; set; }
 

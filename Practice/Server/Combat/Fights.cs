@@ -52,7 +52,7 @@ internal sealed class Fights(GameWorld world)
     public void TakeHealthRequest(Visitor visitor, Packet packet)
     {
         var (id, flag) = (packet.read_uint(), packet.read_byte());
-        visitor.TargetId = id;
+        (visitor.TargetId, visitor.TargetAskedAt) = (id, world.Now);
         if (visitor.Zone.Find(id) is { } target)
             visitor.Send(HealthOf(target, 0, flag));
     }

@@ -8,7 +8,7 @@ internal sealed partial class Pets
 {
     public const uint SummonSkill = 500117;
 
-    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60, SecondsToCall = 2;
+    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60, SecondsToCall = 2, SecondsToLookAway = 3;
     private const float KeptDistance = 2, FollowsBeyond = 3.5f, LostBeyond = 30, Aside = 1.3f, RunSpeed = 7, Reach = 2.4f, CastingReach = 9;
     private const int RecoveryPercent = 4, HungerEach = 15, ExperienceOfKill = 2500;
 
@@ -155,8 +155,8 @@ internal sealed partial class Pets
             pet.Order = null; // It is too hungry for anything but to come along.
         else if (pet.Mode == PetMode.Looting && pet.Order == null)
             Fetch(pet);
-        else if (pet.Order == null && pet.Owner.IsAlive)
-            pet.Order = ChooseEnemy(pet) is { } enemy ? (null, enemy) : null;
+        else if (pet.Owner.IsAlive && pet.Order is not { Skill: not null } && (Wanted(pet) ?? (pet.Order == null ? Attacker(pet) : null)) is { } enemy)
+            pet.Order = (null, enemy);
 
         if (pet.Order is var (skill, target))
             Obey(pet, skill, target);
@@ -176,16 +176,13 @@ internal sealed partial class Pets
         Chat.Tell(pet.Owner, why);
     }
 
-    private static Creature? ChooseEnemy(Pet pet)
-    {
-        var (owner, monsters) = (pet.Owner, pet.Zone.Creatures);
-        return pet.Mode switch
-        {
-            PetMode.Attack when owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) && IsWithinCall(owner, wanted) => wanted,
-            PetMode.Attack or PetMode.Defence => monsters.Find(monster => monster.Enemy == owner && monster.IsAlive && IsWithinCall(owner, monster)),
-            _ => null,
-        };
-    }
+    // What its owner looks at now: it would draw him into a fight with one that he has turned away from.
+    private Creature? Wanted(Pet pet) =>
+        pet is { Mode: PetMode.Attack, Owner: var owner } && _world.Now - owner.TargetAskedAt <= SecondsToLookAway
+        && owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) && IsWithinCall(owner, wanted) ? wanted : null;
+
+    private static Creature? Attacker(Pet pet) => pet.Mode is PetMode.Attack or PetMode.Defence
+        ? pet.Zone.Creatures.Find(monster => monster.Enemy == pet.Owner && monster.IsAlive && IsWithinCall(pet.Owner, monster)) : null;
 
     // On its way to others it would be fetched back, again and again.
     private static bool IsWithinCall(Visitor owner, Fighter target) => owner.DistanceTo(target) < LostBeyond;

@@ -59,9 +59,31 @@ public sealed class PetGrowthTests : RequestTest
         {
             var monster = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + away, Hero.Place.Z + ahead));
             monster.NextStep = double.MaxValue;
-            Hero.TargetId = monster.Id;
+            LookAt(monster);
             return monster;
         }
+    }
+
+    [Fact]
+    public void A_pet_turns_to_the_monster_that_its_owner_looks_at_now_and_to_none_that_he_has_turned_away_from()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        World.Pets.Summon(Hero);
+        var pet = World.Pets.Of(Hero)!;
+        var (near, far) = (Spawn(15), Spawn(20));
+        LookAt(near);
+        Pass(5);
+        pet.Mode = PetMode.Attack;
+        Pass(1);
+        Assert.Null(pet.Order);
+        foreach (var chosen in new[] { near, far })
+        {
+            LookAt(chosen);
+            Pass(1);
+            Assert.Equal(chosen, pet.Order?.Target);
+        }
+
+        Creature Spawn(float away) => World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, Hero.Place.X + away, Hero.Place.Z));
     }
 
     [Fact]
@@ -233,4 +255,6 @@ public sealed class PetGrowthTests : RequestTest
             Server.Poll();
         }
     }
+
+    private void LookAt(Creature monster) => Send(PacketWriter.Of(Packets.WIZ_TARGET_HP).U32(monster.Id).U8(1));
 }

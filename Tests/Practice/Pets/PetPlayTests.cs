@@ -235,15 +235,18 @@ public sealed class PetPlayTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_key_for_the_nearest_NPC_passes_over_ones_own_pet()
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_key_for_the_nearest_NPC_passes_over_pets(bool isOwn)
     {
         var hero = _play.OnServer;
         hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 5000 } };
         _play.World.Pets.Summon(hero);
         Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        var number = Pet.Nid;
+        if (!isOwn)
+            Pet.Nid = -1; // all else is the same
         Client.Strike(Key.B);
-        Assert.False(CGameBase.s_pPlayer!.m_iIDTarget is var chosen && (chosen < 0 || chosen == Pet.Nid), $"{chosen} was chosen.");
+        Assert.False(CGameBase.s_pPlayer!.m_iIDTarget is var chosen && (chosen < 0 || chosen == number), $"{chosen} was chosen.");
     }
 
     [Fact]
@@ -263,6 +266,64 @@ public sealed class PetPlayTests : IDisposable
         Client.Wait(1);
         COffline2622PetWindow.UseSkill(nip);
         Client.Within(5, () => boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void A_pet_that_shall_attack_leaves_a_monster_alone_once_its_owner_has_chosen_none()
+    {
+        var hero = _play.OnServer;
+        hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker", Satisfaction = 5000 } };
+        _play.World.Pets.Summon(hero);
+        var boar = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Boar, hero.Place.X + 18, hero.Place.Z));
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        _play.Main.TargetSelect(boar.Id, true);
+        Client.Wait(7);
+        COffline2622Pet.SendMode(COffline2622Pet.MODE_ATTACK);
+        Client.Within(2, () => OnServer.Order?.Target == boar);
+
+        COffline2622Pet.SendMode(COffline2622Pet.MODE_DEFENCE);
+        _play.Main.TargetSelect(null);
+        Client.Wait(5);
+        Client.ClickIn(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_def");
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.Wait(1);
+        Assert.Null(OnServer.Order);
+    }
+
+    [Fact]
+    public void Whoever_clicks_again_as_the_answer_comes_keeps_the_mode_that_he_asked_for()
+    {
+        _play.OnServer.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker" } };
+        _play.World.Pets.Summon(_play.OnServer);
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+        Client.Wait(1);
+        Client.Point(COfflineUI.Find(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_def")!);
+        Client.Step(2);
+        Client.ClickAtOnce();
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.ClickAtOnce();
+        Client.Wait(2);
+        Assert.Equal(COffline2622Pet.MODE_ATTACK, Pet.Mode);
+    }
+
+    [Fact]
+    public void The_name_of_a_second_egg_can_be_typed_while_the_first_one_hatches()
+    {
+        _play.Give(Egg, Egg);
+        OpenNest();
+        var window = COffline2622PetUpgrade.s_pInstance!;
+        var first = _play.SlotOf(Egg) - ItemSlot.Bag;
+        Client.ClickIn(window, $"a_slot_{first}");
+        Client.Type("Clicker");
+        Client.IsServerSilent = true;
+        Client.ClickIn(window, "btn_ok");
+        Client.ClickIn(window, $"a_slot_{first + 1}");
+        Client.Type("Bi");
+        Client.IsServerSilent = false;
+        Client.UntilTold("Familiar ready: Clicker");
+        Client.Type("ter");
+        Client.ClickIn(window, "btn_ok");
+        Client.UntilTold("Familiar ready: Biter");
     }
 
     private void Feed(uint food, string? picture = null)

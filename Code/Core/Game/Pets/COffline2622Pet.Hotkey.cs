@@ -125,8 +125,17 @@ public sealed partial class COffline2622Pet
     private void ShowModeButtons()
     {
         var mode = ShownMode(State.Mode);
-        Show(ShownGroup, "btn_att", mode == MODE_ATTACK);
-        Show(ShownGroup, "btn_loot", mode == MODE_LOOTING);
-        Show(ShownGroup, "btn_def", mode == MODE_DEFENCE);
+        ShowModeButton("btn_att", mode == MODE_ATTACK);
+        ShowModeButton("btn_loot", mode == MODE_LOOTING);
+        ShowModeButton("btn_def", mode == MODE_DEFENCE);
+    }
+
+    private void ShowModeButton(string id, bool isShown)
+    {
+        if (COfflineUI.Find(ShownGroup, id) is not { } button || button.m_bVisible == isShown)
+            return;
+        button.SetVisible(isShown);
+        if (isShown)
+            button.TakeNewMeaning(); // who clicks again, as the answer comes, keeps the mode that he asked for
     }
 }

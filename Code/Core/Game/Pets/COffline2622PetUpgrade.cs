@@ -25,6 +25,9 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     // The server has not answered yet. Asked twice, it would use up a second scroll.
     private bool _isAsked;
 
+    // The slot of the pet or egg that the server was asked about
+    private int _askedPos;
+
     /// <summary>Opens the window, empty, for an NPC.</summary>
     public static void Open2622(int npcId)
     {
@@ -51,6 +54,8 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
                 window.GoOnNaming();
             return;
         }
+        if (window.m_iPetPos >= 0 && window.m_iPetPos != window._askedPos)
+            return; // the player is at the next one already, and may be typing its name
         window.Clear();
         window.ShowName(false);
         window.Text("str_finname", name);
@@ -201,6 +206,7 @@ public sealed class COffline2622PetUpgrade : COffline2622BagWindow
     {
         if (_isAsked)
             return;
+        _askedPos = m_iPetPos;
         if (m_pPet is not { } pet)
             SystemMsg(Q7Lang.Ui("Put the familiar or Ibbet's Egg in the upper cell."));
         else if (IsEgg(pet))

@@ -5,9 +5,11 @@ internal struct NpcRecord
 {
     public const byte KindMonster = 1;
 
-    // Pets and their like carry a name of their own.
-    private const byte TypeNamed = 15;
-    private const short ProtoNamed = 511;
+    /// <summary>Pets and their like carry a name of their own.</summary>
+    public const byte TypeNamed = 15;
+
+    /// <inheritdoc cref="TypeNamed"/>
+    public const short ProtoNamed = 511;
 
     public short Proto;
     public byte Kind;

@@ -32,13 +32,13 @@ public sealed partial class CPlayerOtherMgr
         return nearest.Character;
     }
 
-    /// <summary>Friend or foe, as far as the player sees. His own pet is always at his side, and would stand before all others.</summary>
+    /// <summary>Friend or foe, as far as the player sees, but no pet: those are always at somebody's side, and would stand before all others.</summary>
     public CPlayerNPC? CharacterGetByNearestNPC(__Vector3 vPosPlayer)
     {
         var nearest = new Nearest(vPosPlayer);
-        foreach (var (id, npc) in m_NPCs)
+        foreach (var (_, npc) in m_NPCs)
         {
-            if (id != COffline2622Pet.State.Nid)
+            if (npc is not { m_iNpcProto25: NpcRecord.ProtoNamed, m_iNpcType25: NpcRecord.TypeNamed })
                 nearest.Offer(npc);
         }
         return nearest.Distance > s_Options?.iViewDist ? null : nearest.Character;
