@@ -31,6 +31,8 @@ internal sealed class Rage
             return;
         }
         End(visitor);
+        Chat.Tell(visitor, "Once it is full, skills of rage can be used until it empties. No class of this realm has any yet. / "
+            + "Dolunca, boşalana dek öfke becerileri kullanılabilir. Bu diyarda henüz hiçbir sınıfta yok.");
         var rival = _raging[visitor] = visitor.Zone.Players.Where(other => other != visitor).MinBy(visitor.DistanceTo);
         if (rival != null)
             visitor.Send(Message(RivalFound).U32(rival.Id).Skip(12).Text16(rival.Clan?.Name ?? "").Text16(rival.Character.Name));

@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>
-/// The shapes that players take by a skill, until the time is up, they want it no more, or they are moved; and their size. Clients end
+/// The shapes that players take by a skill, until the time is up, they want it no more, or they fall; and their size. Clients end
 /// both when they are told of the natural one, and give each shape its own size, so all is told anew and in one order.
 /// </summary>
 internal static class Forms

@@ -69,7 +69,7 @@ internal sealed class Magic(GameWorld world)
             return;
         if (skill.Id == Pets.SummonSkill)
             world.Pets.Dismiss(player);
-        else if (skill is { Buff: { } buff, Target: not (Skill.Enemy or Skill.AreaOfEnemies) })
+        else if (skill is { Buff: { } buff, IsForEnemies: false })
             SkillEffects.End(player, buff);
     }
 

@@ -54,6 +54,8 @@ internal sealed record Skill
     /// <summary>Its item is drunk, for health or mana.</summary>
     public bool IsDrunk => Class == 0 && Item != 0 && Target == Self && Dose is { AtOnce: > 0 };
 
+    public bool IsForEnemies => Target is Enemy or AreaOfEnemies;
+
     /// <summary>Only the dead can use it.</summary>
     public bool RaisesCaster => Kind == Revival && Target == Self;
 

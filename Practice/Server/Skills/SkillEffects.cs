@@ -64,10 +64,41 @@ internal sealed class SkillEffects(GameWorld world)
     {
         while (player.Skills.Buffs is [var (buff, _), ..])
             End(player, buff);
+        EndDoses(player);
+        Forms.End(player);
+    }
+
+    /// <summary>Ends what does not come along into another zone: what enemies have done to a player, and whatever heals or hurts him bit by bit.</summary>
+    public void LeaveZone(Visitor player)
+    {
+        if (!player.IsAlive)
+        {
+            EndAll(player);
+            return;
+        }
+        foreach (var (buff, _) in player.Skills.Buffs.ToArray())
+        {
+            if (world.Realm.Skills[buff.Skill]?.IsForEnemies != false)
+                End(player, buff);
+        }
+        EndDoses(player);
+    }
+
+    /// <summary>Tells a player's client, which has dropped all effects with the old zone, of those that go on. It still knows their time, until it is let in.</summary>
+    public void GoOn(Visitor player)
+    {
+        foreach (var (buff, until) in player.Skills.Buffs)
+        {
+            if (until > world.Now)
+                player.Send((new MagicRecord(buff.Skill, player.Id, player.Id) with { Data3 = buff.Seconds }).Write(Packets.MAGIC_EFFECTING));
+        }
+    }
+
+    private static void EndDoses(Visitor player)
+    {
         foreach (var type in player.Skills.Doses.Select(lasting => lasting.Dose.Type).ToList())
             TellEnd(player, type);
         player.Skills.Doses.Clear();
-        Forms.End(player);
     }
 
     private List<Fighter> Reached(Fighter caster, Skill skill, MagicRecord use)

@@ -54,7 +54,7 @@ internal sealed class SkillTable
         {
             var id = (uint)job * 1000 + CopiedSprint;
             if (this[(uint)(job / 100 * 100 + 1) * 1000 + WarriorSprint] is { } sprint)
-                _skills.TryAdd(id, sprint with { Id = id, Class = job });
+                _skills.TryAdd(id, sprint with { Id = id, Class = job, Buff = sprint.Buff! with { Skill = id } });
         }
     }
 
@@ -62,5 +62,5 @@ internal sealed class SkillTable
         new(row["iDDType"] == ManaDose, row["iStartDamage"], row["iDuraDamage"], row["iDurationTime"], row["iRadius"], row["iAttribute"]);
 
     private static Buff BuffOf(TableFile.Row row) =>
-        new((byte)row["iBuffType"], row["iDuration"], row["iMoveSpeed"], row["iAttack"], row["iAC"], row["iMaxHP"], row["iMaxMP"]);
+        new((uint)row["dwID"], (byte)row["iBuffType"], row["iDuration"], row["iMoveSpeed"], row["iAttack"], row["iAC"], row["iMaxHP"], row["iMaxMP"]);
 }

@@ -43,8 +43,6 @@ internal sealed class Ferries
     private void SendList(Visitor visitor, Creature ferryman)
     {
         var crossings = CrossingsOf(ferryman, visitor);
-        if (visitor.Skills.Buffs.Count > 0 && Array.Exists(crossings, ferry => ferry.Zone != visitor.Zone.Number))
-            Chat.Tell(visitor, "The effects on you end when you leave this zone. / Bu bölgeden çıkınca üzerindeki etkiler biter.");
         var list = PacketWriter.Of(Packets.WIZ_WARP_LIST).U8(List).I16((short)crossings.Length);
         foreach (var (place, ferry) in crossings.Index())
             list.I16((short)(place + 1)).Text16(ferry.Name).Text16(ferry.About).U16(ferry.Zone).I16((short)_world.Realm.Info.Capacity).U32(ferry.Fee);

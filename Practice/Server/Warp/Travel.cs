@@ -35,11 +35,9 @@ internal sealed class Travel(GameWorld world)
             LeavingZone?.Invoke(visitor);
         Put(visitor, place);
 
-        // A client keeps its effects in the zone that it knows.
-        if (zone == visitor.Zone)
-            Surroundings.Hide(visitor);
-        else
-            Surroundings.Withdraw(visitor);
+        if (zone != visitor.Zone)
+            world.Magic.Effects.LeaveZone(visitor);
+        Surroundings.Hide(visitor);
         visitor.Zone = zone;
         visitor.Character.Zone = zone.Number;
         visitor.Stage = Stage.Travelling;
@@ -68,7 +66,11 @@ internal sealed class Travel(GameWorld world)
 
     /// <summary>The client has loaded the zone.</summary>
     [Answers(Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADING, Stage.Travelling)]
-    public void TakeLoaded(Visitor visitor, Packet packet) => visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED));
+    public void TakeLoaded(Visitor visitor, Packet packet)
+    {
+        world.Magic.Effects.GoOn(visitor);
+        visitor.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED));
+    }
 
     /// <summary>The client is ready to hear of the zone.</summary>
     [Answers(Packets.WIZ_ZONE_CHANGE, Packets.ZONE_CHANGE_LOADED, Stage.Travelling)]

@@ -103,10 +103,8 @@ public sealed class NpcTalkTests : IDisposable
     [Fact]
     public void The_ferry_goes_to_the_wood_for_a_fee_and_back_for_nothing()
     {
-        _client.OnServer.Skills.Buffs.Add((new Buff(Type: 2, Seconds: 60, 0, 0, Guard: 10, 0, 0), double.MaxValue));
         _client.TalkTo(NpcSteps.Ferrywoman, Main.m_pUIWarp);
         _client.Picture("npc/ferry");
-        Assert.Contains(_client.ChatLines, static line => line.Contains("effects on you end", StringComparison.Ordinal));
         Assert.Equal("Sorvell Zone", ((CQ7UIString)_client.Find("str_warp0")).m_szString);
         Q7Lang.SetLanguage(1);
         _client.Until(() => Q7Lang.Plain(((CQ7UIString)_client.Find("str_warp0")).m_szString) == "Koloni Bölgesi");

@@ -342,6 +342,20 @@ public sealed class CastsInFightsTests
         field.Client.Within(3, () => Me.m_dwMagicID == Lantern);
     }
 
+    [Fact]
+    public void A_spell_that_is_asked_for_right_after_another_one_follows_it_too()
+    {
+        const uint spark = 203001;
+        using var field = new Field(Wizard);
+        field.Spawn(Boar, 12);
+        field.Client.Strike(Key.Z);
+        SkillSlots.Use(Row(Lantern));
+        field.Client.Until(() => field.Skills.KomboErken82(Row(spark)) && !field.Skills.IsCasting());
+        SkillSlots.Use(Row(spark));
+        field.Client.Within(3, () => Me.m_dwMagicID == spark);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

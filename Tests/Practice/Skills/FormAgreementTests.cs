@@ -14,7 +14,7 @@ public sealed class FormAgreementTests
     [InlineData("the size's end", "buff wolf")]
     [InlineData("the shape's end", "buff giant")]
     [InlineData("the same shape again", "buff giant wolf")]
-    [InlineData("a ferry", "")]
+    [InlineData("a ferry", "buff giant wolf")]
     [InlineData("death", "")]
     [InlineData("a duel", "buff giant wolf")]
     [InlineData("new hair", "buff giant wolf")]
@@ -74,7 +74,9 @@ public sealed class FormAgreementTests
         Assert.Equal((hero.MaxHealth, hero.Health), (Me.m_InfoBase.iHPMax, Me.m_InfoBase.iHP));
         Assert.Equal(left.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length, field.Main.m_pUIStateBarAndMiniMap.MobilBufSayisi25());
         if (hero.Skills.Form is var (_, until))
-            Assert.Equal(until - field.World.Now, SecondsLeft(field.Main.m_pUIStateBarAndMiniMap), 2.0);
+            Assert.Equal(until - field.World.Now, SecondsLeft(Wolf), 2.0);
+        foreach (var (buff, end) in hero.Skills.Buffs)
+            Assert.Equal(end - field.World.Now, SecondsLeft(buff.Skill), 2.0);
         AssertSeen(hero, Me);
         if (other.Zone == hero.Zone)
             AssertSeen(other, CGameBase.CharacterGetByID(other.Id, false)!);
@@ -101,8 +103,7 @@ public sealed class FormAgreementTests
     private static void Use(Field field, uint skill, Visitor who) =>
         field.World.Magic.Effects.Apply(who, field.World.Realm.Skills[skill]!, new MagicRecord(skill, who.Id, who.Id));
 
-    private static float SecondsLeft(CUIStateBar bar) => bar.MobilBufKalan25(Enumerable.Range(0, bar.MobilBufSayisi25())
-        .Single(icon => bar.MobilBufBeceri25(bar.MobilBufSimge25(icon), out _)!.dwID == Wolf));
+    private static float SecondsLeft(uint skill) => CGameProcedure.s_pProcMain!.m_pUIStateBarAndMiniMap.SecondsLeftOf(skill);
 
     private static string Kept(Visitor player)
     {

@@ -44,7 +44,7 @@ public sealed partial class COffline2622Genie
         }
     }
 
-    // Another zone has ended what friends gave him. Those who came along renew it, one after the other; else his scrolls have waited long enough.
+    // Another zone may have ended what friends gave him. Those who came along renew it, one after the other; else his scrolls have waited long enough.
     private void WaitForFriendsHere()
     {
         foreach (var id in m_dwAssist)

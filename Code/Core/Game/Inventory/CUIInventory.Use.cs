@@ -116,7 +116,7 @@ public sealed partial class CUIInventory
         else if (bar.m_bLock25)
             CUIHotKeyDlg.OfflineLockedNotice();
         else
-            Tell("There is no empty slot on the skill bar.", "Beceri çubuğunda boş yuva yok.", LineColor.Loss);
+            CUIHotKeyDlg.FullNotice();
         return true;
 
         void Tell(string english, string turkish, uint color) => main.Reply(Q7Lang.L(english, turkish), color);

@@ -139,6 +139,8 @@ public sealed partial class COffline2622HotkeyBar : CQ7UIWndBase
             ShowButton(id, false);
         m_pNumV = SkillBarGroups.TakeNumbers(this, m_pV, isUpright: true);
         m_pNumH = SkillBarGroups.TakeNumbers(this, m_pH, isUpright: false);
+        SkillBarGroups.ShowKeys(m_pNumV, MIRROR);
+        SkillBarGroups.ShowKeys(m_pNumH, MIRROR);
         (m_pStrPage25[0], m_pStrPage25[1]) = (COfflineUI.Find<CQ7UIString>(this, "strpage0"), COfflineUI.Find<CQ7UIString>(this, "strpage1"));
         Load();
         SetStyle(UISTYLE_HIDE_UNABLE);

@@ -45,6 +45,12 @@ public sealed partial class CUIHotKeyDlg : CQ7UIWndBase
         Main?.MsgOutput(fmt.format_text_resource(LockedText), LineColor.Yellow);
     }
 
+    /// <summary>What was right-clicked goes to the page that the bar shows, and that has no empty slot.</summary>
+    public static void FullNotice() => Main?.Reply(
+        Q7Lang.L("This page of the skill bar is full. Turn the page, or drag it to an empty slot of another bar.",
+            "Beceri çubuğunun bu sayfası dolu. Sayfayı çevir ya da başka bir çubuğun boş yuvasına sürükle."),
+        LineColor.Loss);
+
     /// <summary>Whether the bar is locked; the player is told when it is.</summary>
     public bool LockedMoveBlocked25()
     {

@@ -39,10 +39,15 @@ internal static class SkillBarGroups
         if (COfflineUI.Mobil25)
             return;
         for (var slot = 0; slot < Slots; slot++)
-        {
             Area(group, isUpright, slot)?.SetVisible(slot < used);
-            numbers?.GetChildByID(s_keyIds[slot])?.SetVisible(slot < used);
-        }
+        ShowKeys(numbers, used);
+    }
+
+    /// <summary>Names the keys of the first slots alone: none reaches the others.</summary>
+    public static void ShowKeys(CQ7UIBase? numbers, int reached)
+    {
+        for (var slot = 0; slot < Slots; slot++)
+            numbers?.GetChildByID(s_keyIds[slot])?.SetVisible(slot < reached);
     }
 
     /// <summary>Gathers the slot numbers and the counts of a group under the bar itself, where they can lie over the icons.</summary>

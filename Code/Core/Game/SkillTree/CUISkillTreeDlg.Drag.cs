@@ -100,8 +100,13 @@ public sealed partial class CUISkillTreeDlg
     {
         if (record?.pSkill is not { } skill || COffline2622Genie.RightClickSkill(skill))
             return;
-        if (MainBar is not { } bar || !bar.GetEmptySlotIndex(out var slot) || !IsSkillUsable(skill))
+        if (MainBar is not { } bar || !IsSkillUsable(skill))
             return;
+        if (!bar.GetEmptySlotIndex(out var slot))
+        {
+            CUIHotKeyDlg.FullNotice();
+            return;
+        }
         Carry(record);
         bar.SetReceiveSelectedSkill(slot);
         DropCopy();

@@ -15,6 +15,9 @@ public sealed partial class CMagicSkillMng
 
     private bool _findsPlace;
 
+    // The player has aimed with the mouse before, and knows what the ring waits for.
+    private bool _knowsAim;
+
     public uint m_dwRegionMagicState;
 
     /// <summary>The skill that is being aimed.</summary>
@@ -138,7 +141,10 @@ public sealed partial class CMagicSkillMng
         if (m_bMobilAlanNisan25 || !(COfflineUI.Mobil25 || _findsPlace))
         {
             if (!m_bMobilAlanNisan25)
+            {
                 Main.AimAtPointer();
+                TellOfAim(skill);
+            }
             StartAim(skill);
             return true;
         }
@@ -147,6 +153,14 @@ public sealed partial class CMagicSkillMng
             return false;
         StartSkillMagicAtPosPacket(skill, spot);
         return true;
+    }
+
+    private void TellOfAim(__TABLE_UPC_SKILL skill)
+    {
+        if (_knowsAim)
+            return;
+        var name = Q7Lang.Plain(skill.szName);
+        Main.MsgOutputBilgi(Q7Lang.L($"{name}: click on the ground where it is to strike.", $"{name}: vuracağı yere tıkla."), LineColor.Yellow);
     }
 
     private void StartAim(__TABLE_UPC_SKILL skill)
@@ -183,6 +197,7 @@ public sealed partial class CMagicSkillMng
         if (m_dwRegionMagicState != AimConfirmed)
             return true;
         EndAim();
+        _knowsAim = true;
         if (!CheckValidDistance(m_dwRegionSkill, Main.m_vMouseSkillPos, 0))
             return false;
         StartSkillMagicAtPosPacket(m_dwRegionSkill, Main.m_vMouseSkillPos);
@@ -205,7 +220,7 @@ public sealed partial class CMagicSkillMng
 
     private void ForgetArea()
     {
-        (m_dwRegionMagicState, m_iMyRegionTargetFXID) = (NotAiming, 0);
+        (m_dwRegionMagicState, m_iMyRegionTargetFXID, _knowsAim) = (NotAiming, 0, false);
         ForgetRing();
     }
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// A skill that the player has asked for, and that has to wait for the end of a stun, of a cast or of Ridod's last skill, or for his arrival in a zone.
+// A skill that the player has asked for, and that has to wait for the end of a stun or of the last skill, or for his arrival in a zone.
 public sealed partial class CMagicSkillMng
 {
     // What waits for free hands, with whom he had chosen when he asked, and whether that one had fallen; null for one who was not in view
@@ -23,7 +23,8 @@ public sealed partial class CMagicSkillMng
     /// <summary>Uses a skill that the player asks for on his target, at once or as soon as he is free for it; true when it has begun.</summary>
     public bool Ask(__TABLE_UPC_SKILL skill)
     {
-        if (MsgSend_MagicProcess(Main.ChosenTarget, skill))
+        var isEarly = HasAction(skill) && KomboErken82(skill); // which would be refused
+        if (!isEarly && MsgSend_MagicProcess(Main.ChosenTarget, skill))
         {
             _askedHeldUp.Remove(skill);
             return true;
@@ -31,8 +32,8 @@ public sealed partial class CMagicSkillMng
         if (GetCooldown(skill) > 0)
             return false;
 
-        // Nobody finds the moment between two shots, nor that between two skills of Ridod's, so one press is enough.
-        if (HasAction(skill) && (IsHeldUp || IsCasting() || (WaitsForTurn && KomboErken82(skill))))
+        // Nobody finds the moment between two shots, nor that when the last skill has had its time, so one press is enough.
+        if (isEarly || (HasAction(skill) && (IsHeldUp || IsCasting())))
         {
             _asked = (skill, Main.ChosenTarget, HasFallen(Main.ChosenTarget), TimeGet());
             if (!LacksTarget(skill)) // or he would do neither

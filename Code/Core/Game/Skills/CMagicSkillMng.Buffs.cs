@@ -15,6 +15,9 @@ public sealed partial class CMagicSkillMng
     /// <summary>The skills in force by their <see cref="BuffType"/>, the oldest first.</summary>
     public readonly SortedDictionary<int, List<uint>> m_ListBuffTypeID = [];
 
+    // When the effects would end that the player brings into a zone. The server tells those anew that go on, but not for how long.
+    private readonly Dictionary<uint, float> _endsOfBrought = [];
+
     private CUIStateBar? StateBar => m_pGameProcMain?.m_pUIStateBarAndMiniMap;
 
     public static bool BuffFind(SortedDictionary<int, List<uint>> records, int key, out uint skill)
@@ -48,10 +51,18 @@ public sealed partial class CMagicSkillMng
             HideIcon(replaced);
             BuffEraseFirst(m_ListBuffTypeID, buff.iBuffType);
         }
-        ShowIcon(skill, buff.iDuration);
+        ShowIcon(skill, Main.AwaitsArrival && _endsOfBrought.TryGetValue(skill, out var end) ? end - TimeGet() : buff.iDuration);
         BuffInsert(m_ListBuffTypeID, buff.iBuffType, skill);
         HizEkle84(buff);
         SetModifier(buff.iBuffType, buff);
+    }
+
+    /// <summary>Notes the time of all buffs, for those that the server tells anew before it lets the player into a zone.</summary>
+    public void NoteEnds()
+    {
+        _endsOfBrought.Clear();
+        foreach (var skill in m_ListBuffTypeID.Values.SelectMany(skills => skills))
+            _endsOfBrought[skill] = TimeGet() + (StateBar?.SecondsLeftOf(skill) ?? 0);
     }
 
     /// <summary>A heal or a hurt has landed on the player's character, and may last.</summary>

@@ -65,6 +65,7 @@ public sealed partial class CMagicSkillMng : CGameBase
         ForgetMissiles();
         ForgetArea();
         m_HizBuff84.Clear();
+        _endsOfBrought.Clear();
         InitType4();
         base.Release();
     }

@@ -104,6 +104,7 @@ public partial class CGameProcMain
         var zone = m_iZonePending25;
         m_iZonePending25 = NoZone;
         s_bHoldPackets25 = false;
+        m_pMagicSkillMng.NoteEnds();
         InitZone(zone, m_vZonePending25.x, m_vZonePending25.y, m_vZonePending25.z);
         if (!m_bLoadComplete)
             return;
