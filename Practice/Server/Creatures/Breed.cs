@@ -27,6 +27,9 @@ internal sealed record Breed
     /// <summary>It attacks whoever comes nearer than this.</summary>
     public float Sight { get; init; }
 
+    /// <summary>From its death to the next one of its kind.</summary>
+    public double SecondsToReturn { get; init; } = 18;
+
     /// <summary>No other comes after it.</summary>
     public bool IsUnique { get; init; }
 

@@ -5,8 +5,6 @@ internal sealed class Monsters
 {
     private const ushort FirstId = 10001, LastId = 32767;
 
-    private const double SecondsToReturn = 18;
-
     // The client takes about this long for whatever step it is told of.
     private const float StepSeconds = 1.5f;
     private const float WalkSpeed = 1.2f, RunSpeed = 3.6f;
@@ -56,7 +54,7 @@ internal sealed class Monsters
     public void Bury(Creature monster)
     {
         monster.Enemy = null;
-        monster.NextStep = _world.Now + SecondsToReturn;
+        monster.NextStep = _world.Now + monster.Breed.SecondsToReturn;
     }
 
     public void Tick(Zone zone, float seconds)

@@ -62,7 +62,7 @@ internal sealed class Residents
     private Resident Admit(ResidentPlan plan)
     {
         var resident = BringIn(plan);
-        Company.Advertise(resident.Visitor, plan.Hunts ? "Crabs, anyone?" : "Will come along");
+        Company.Advertise(resident.Visitor, plan.Hunts ? "Crabs, anyone?" : "Party? I stay here");
         return resident;
     }
 

@@ -19,6 +19,11 @@ public sealed class BorderWarTests
         client.Until(() => score.m_bVisible && score.TextOf("str_endTime").Length > 0);
         client.Wait(2);
         client.Picture($"{play.Folder}/border-camp");
+        COffline2622GlobalMap.Open(false);
+        client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Exists(static place => place is { IsGoal: true, Ad: "Altar", X: 128, Z: 138 }));
+        client.Wait(0.5f);
+        client.Picture($"{play.Folder}/border-map");
+        COffline2622GlobalMap.s_pInstance!.Close();
         var honour = hero.Character.Honour;
 
         var enemy = hero.Zone.Players.First(other => other.Nation != hero.Nation);

@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class ClassMasterTests
 {
-    private const string NextClass = "I am ready for the next class.", PointsBack = "I want my points back.", AboutRebirth = "Tell me about rebirth.";
+    private const string NextClass = "Give me the next class (empties the skill bar).", PointsBack = "I want my points back.", AboutRebirth = "Tell me about rebirth.";
     private const string Buy = "Sell me the paper (20,000 Crell).", Begin = "I want to be reborn.";
     private const string PlaceAnew = "Let me place my rebirth points anew.";
 

@@ -41,6 +41,7 @@ public sealed class CUITitle25 : CUIClanSub25
 
     public void Fill()
     {
+        F("text_none")?.SetVisible(m_Titles.Count == 0);
         for (var i = 0; i < Rows; i++)
         {
             var (row, position) = (RowControls[i], m_iTop + i);

@@ -112,16 +112,26 @@ public sealed partial class CUIWebView25
     private void AskHowMany(CMobilSecim83.AskCount ask, Store.PusItem product, bool isBasket)
     {
         var question = Q7Lang.Fill(Q7Lang.L("{0}\nPrice: {1}", "{0}\nBirim fiyat: {1}"), NameOf(product), Fiyat25(product.Price, product.PriceType));
-        ask(Title, question, MostOfOne,
+        ask(Title, question + WarningFor(product), MostOfOne,
             count => Q7Lang.Fill(Q7Lang.L("Total: {0}", "Toplam: {0}"), Fiyat25((long)product.Price * count, product.PriceType)),
             count => Buy([.. Enumerable.Repeat(product, count)], isBasket));
+    }
+
+    private static string WarningFor(params ReadOnlySpan<Store.PusItem> units)
+    {
+        foreach (var unit in units)
+        {
+            if (unit.PriceType != 0)
+                return "\n" + Store.NoRefundOfTL;
+        }
+        return "";
     }
 
     private void AskForAll(Store.PusItem[] units, bool isBasket)
     {
         var what = units.Length == 1 ? COffline2622Window.ItemName(units[0].ItemId) : Q7Lang.Fill(Q7Lang.L("{0} items", "{0} ürün"), units.Length);
         var question = Q7Lang.L("Buy {0} for {1}?", "{0} {1} karşılığında satın alınsın mı?");
-        COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, what, TotalOf(units)), () => Buy(units, isBasket), null);
+        COffline2622Prompt.Choose(Title, Q7Lang.Fill(question, what, TotalOf(units)) + WarningFor(units), () => Buy(units, isBasket), null);
     }
 
     // The player has agreed to what he saw: so many pieces for that price, in that currency.

@@ -42,6 +42,8 @@ internal sealed partial class BorderBattle : ZoneEvent
 
     private PacketWriter Standing => Event(Scores).U32(_scores[0]).U32(_scores[1]);
 
+    public override (string Name, IReadOnlyList<Spot> Spots) Goals => ("Sunak", Altar is { } altar ? [altar.Place] : []);
+
     protected override string Task =>
         "Take the altar's fragment and carry it into your camp: 10 points. A fallen enemy: 1. / Sunağın parçasını al, kampına taşı: 10 puan. Düşen düşman: 1.";
 

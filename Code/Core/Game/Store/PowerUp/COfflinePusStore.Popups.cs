@@ -1,4 +1,5 @@
 using Entry = Velquor.Core.CUIShoppingMall.OfflineStoreEntry;
+using Store = Velquor.Core.COffline2622PowerUpStore;
 
 namespace Velquor.Core;
 
@@ -64,7 +65,7 @@ public sealed partial class COfflinePusStore
         }
         var missing = ShortText(tc, tl, balance, second);
         PopTxt($"Payment Amount : {TotalText(tc, tl)}\nCurrent tirnavel cash : {Price(balance)}\nCurrent TL balance : {Num(second)}{Second}"
-            + (missing == null ? "" : $"\nNot enough cash : {missing}"), x + 23, y + 229.9f, 458, 108, 11, Grey, LEFT, multi: true);
+            + (missing == null ? "" : $"\nNot enough cash : {missing}") + (tl > 0 ? "\n" + Store.NoRefundOfTL : ""), x + 23, y + 229.9f, 458, 108, 11, Grey, LEFT, multi: true);
         PopHit(x + 466.4f, y + 12.3f, CloseWidth, CloseHeight, ClosePopup);
         PopHit(x + 191.4f, y + 345.8f, 68, ButtonHeight, () => Purchase(list));
         PopHit(x + 261.1f, y + 346.5f, ButtonWidth, ButtonHeight, ClosePopup);
@@ -82,6 +83,8 @@ public sealed partial class COfflinePusStore
 
     private void PaymentInfo(float x, float y, long tc, long tl, long balance, long balanceTL, bool isGift)
     {
+        if (tl > 0)
+            PopTxt(Store.NoRefundOfTL, x + 20, y + 114, 464, 18, 12, Warning, CENTER);
         var missing = ShortText(tc, tl, balance, balanceTL);
         Row(145, "Payment Amount", TotalText(tc, tl), lower: 1);
         Row(170, "Current tirnavel cash", Price(balance));
