@@ -4,7 +4,7 @@ public sealed class AnvilRulesTests
 {
     private const uint Talisman = 811001000, Helper = 379258000, Stone = 811032000, OtherStone = 811055000;
     private const uint MiddleScroll = 379205000, LowScroll = 379221000, AnyScroll = 379021000, Charm = 379031000;
-    private const uint LowGear = 210001001, MiddleGear = 210002001, HighGear = 210003001, OddGear = 210004001;
+    private const uint PlainGear = 110001000, LowGear = 210001001, MiddleGear = 210002001, HighGear = 210003001, OddGear = 210004001;
 
     // The items in the order of their right clicks, and those of them that stay in the bag.
     public static TheoryData<uint[], uint[]> Cases => new()
@@ -39,7 +39,7 @@ public sealed class AnvilRulesTests
     public void A_small_screen_tells_why_an_item_is_refused_and_asks_with_the_shared_prompt()
     {
         using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Size = (1600, 720) });
-        play.Give(BagPlay.Claw, LowGear, AnyScroll);
+        play.Give(BagPlay.Claw, PlainGear, LowGear, AnyScroll);
         play.Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_UPGRADE_REQ).I16(77));
         play.Client.Step(2);
         play.Client.Picture("anvil/small-menu");
@@ -48,6 +48,8 @@ public sealed class AnvilRulesTests
         CQ7UIArea Cell(uint number) => anvil.m_pAreaInv[play.PositionOf(number)]!;
         play.Client.Drag(Cell(BagPlay.Claw), anvil.m_pAreaUpgrade!);
         Assert.StartsWith("This item cannot be upgraded.", play.LastLine);
+        play.Client.Drag(Cell(PlainGear), anvil.m_pAreaUpgrade!);
+        Assert.StartsWith("Only gear from +1 on can be upgraded here.", play.LastLine);
         play.Client.Drag(Cell(LowGear), anvil.m_pAreaUpgrade!);
         play.Client.Drag(Cell(AnyScroll), anvil.m_pSlotArea[0]!);
         play.Client.Click("btn_ok");

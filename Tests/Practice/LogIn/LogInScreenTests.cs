@@ -23,6 +23,21 @@ public sealed class LogInScreenTests
     }
 
     [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_button_tells_what_is_missing(UiSet set)
+    {
+        using var client = new WholeClient(ClientSetup.On(set)).Start();
+        client.Click("btn_ok");
+        client.Picture($"log-in/nothing-typed-{set}");
+        client.Answer("Type your account and your password first.");
+        client.Click("Edit_ID");
+        client.Type("Pim");
+        client.Click("btn_ok");
+        client.Answer("Type your password first.");
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_list_of_servers_leads_back_to_the_account_and_on_with_another(bool byKey)

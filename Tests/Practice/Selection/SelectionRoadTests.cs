@@ -43,6 +43,9 @@ public sealed class SelectionRoadTests
         if (touch)
         {
             Assert.Equal(client.Find("btn_class_warrior").GetPos().y, client.Find("btn_class_rogue").GetPos().y);
+            client.Click("btn_create");
+            client.Answer("Type a name first.");
+            Assert.Equal(0, CPlayerMySelf.s_fOfflineInvChrYawDeg);
             client.Drag(1000, 300, 1100, 300);
             Assert.InRange(CPlayerMySelf.s_fOfflineInvChrYawDeg, -30, -20); // a touch becomes a drag only after its first move
         }

@@ -16,6 +16,18 @@ public sealed class PhoneBagTests : IDisposable
 
     public void Dispose() => _play?.Dispose();
 
+    [Fact]
+    public void The_bin_tells_a_tap_what_it_is_for_and_takes_what_is_dragged_there()
+    {
+        Start(1920, 0, "EN");
+        _play.OpenBagWith(Claw);
+        Client.Tap("btn_bin");
+        _play.UntilLine("Drag an item onto the bin");
+        Client.Picture("touch/bag-bin");
+        Client.Drag(_play.Cell(_play.SlotOf(Claw)), _play.Inventory.m_pArea_Destroy!);
+        Client.Until(() => _play.Inventory.m_bDestoyDlgAlive);
+    }
+
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]

@@ -40,6 +40,17 @@ public sealed class PhoneMarketTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_on_who_keeps_a_stall_opens_that()
+    {
+        var (keeper, stall) = (Client.OpenStallNearby("Wim", buys: false, new StallPlan.Ware(Axe, 1, 30)), _play.Main.m_pUIMerchantBuy!);
+        Client.OpenMenuOn(keeper.Character.Name);
+        Client.Picture("touch/market/menu");
+        Client.Tap("btn_default00");
+        Client.Until(() => stall.m_bVisible);
+        Assert.Equal(keeper.Id, stall.m_iMerchantID);
+    }
+
+    [Fact]
     public void The_rental_lends_what_its_card_offers()
     {
         const uint pickaxe = 190001000;

@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Tests.Practice.QuestSteps;
 
 namespace Velquor.Tests.Practice;
@@ -68,6 +69,24 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Tap("btn_isinlan");
         _client.Wait(0.5f);
         Assert.False(Viewer.m_bVisible); // and nobody asks whether to cancel the quest
+    }
+
+    [Fact]
+    public void A_count_of_two_digits_shows_whole()
+    {
+        const int wolves = 8, tails = 2;
+        _client.HasFinished(level: 5, Crossing);
+        _client.TakeQuest(Nan, PoorSong);
+        _client.OnServer.Character.Quests[PoorSong].Kills[0] = wolves;
+        _client.Server.World.Bags.Give(_client.OnServer, WolfTail, tails);
+        _client.Server.World.Quests.SendAll(_client.OnServer);
+        _client.Until(() => QuestState.Of(PoorSong) == QuestState.Complete);
+        _client.ViewQuest(Nan, PoorSong);
+        _client.Wait(0.5f);
+        _client.Picture("touch/quest-count");
+        var count = _client.Shown("txt_gorev_sayac_0").Get<GuiText>()!;
+        Assert.Equal("10 / 10", count.Text);
+        Assert.True(MobilPencereDuzen.EnPayli(count) <= count.Entity.Rect!.Rect.Width);
     }
 
     [Fact]

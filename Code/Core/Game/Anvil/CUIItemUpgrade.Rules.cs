@@ -73,6 +73,11 @@ public partial class CUIItemUpgrade
             return Q7Lang.L("Place the item into the upgrade slot in the middle.", "Eşyayı ortadaki yükseltme yuvasına koyun.");
         if (Target != null && IsUpgradeGear25(item))
             return Q7Lang.L("There is already an item in the upgrade slot.", "Yükseltme yuvasında zaten bir eşya var.");
+        if (IsUpgradeGear25(item) && !IsOfImprovableKind(item))
+        {
+            return Q7Lang.L("Only gear from +1 on can be upgraded here. Combining makes a plain piece +1.",
+                "Burada yalnız +1 ve üstü eşya yükseltilir. Düz eşyayı birleştirme +1 yapar.");
+        }
         return IsValidRequirementItem(item)
             ? Q7Lang.L("The material slots are full or this item is already placed.", "Malzeme yuvaları dolu ya da bu eşya zaten konmuş.")
             : Q7Lang.L("This item cannot be upgraded. Only weapons, armor, shields and upgrade scrolls can be placed.",

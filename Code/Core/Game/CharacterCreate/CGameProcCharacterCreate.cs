@@ -29,6 +29,9 @@ public sealed partial class CGameProcCharacterCreate : CGameProcedure
 
     private static CPlayerMySelf Player => s_pPlayer!;
 
+    // A message box has the touches on it for itself, and the stage behind it turns by none of them.
+    private static bool IsAsked => s_pMsgBoxMgr?.m_pMsgBoxLatestRef is { m_bVisible: true };
+
     public override void Init()
     {
         base.Init();
@@ -95,7 +98,7 @@ public sealed partial class CGameProcCharacterCreate : CGameProcedure
     {
         var input = s_pLocalInput!;
         if ((flags & CLocalInput.MOUSE_LBCLICK) != 0)
-            m_bMobilSurukle25 = m_pUICharacterCreate!.MobilBosAlan25(input.MouseGetPos()); // its last place is that of another touch
+            m_bMobilSurukle25 = !IsAsked && m_pUICharacterCreate!.MobilBosAlan25(input.MouseGetPos()); // its last place is that of another touch
         else if ((flags & CLocalInput.MOUSE_LBDOWN) == 0)
             m_bMobilSurukle25 = false;
         else if (m_bMobilSurukle25)

@@ -29,6 +29,11 @@ public sealed partial class CUIInventory
     {
         if (id == "btn_extra" || act == "invextra")
             return Main?.MobilPencere25("extra") == true;
+        if (id == "btn_bin")
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("Drag an item onto the bin to destroy it.", "Yok etmek istediğin eşyayı çöp kutusuna sürükle."));
+            return true;
+        }
         return id == "base_magicbag" && MobilEkstra25(1);
     }
 

@@ -19,6 +19,17 @@ public abstract partial class LogInProcedure : CGameProcedure
     /// <summary>Sends the account log-in: 0 takes account and password from the window, any other kind those that are remembered. False when nothing was sent.</summary>
     public abstract bool MsgSend_AccountLogIn(byte eLIC);
 
+    /// <summary>Sends what stands in the window, or tells what is missing there: with a finger nobody sees that the caret has moved.</summary>
+    public void LogInByButton()
+    {
+        if (MsgSend_AccountLogIn(0) || s_szAccount.Length > 0 && s_szPassWord.Length > 0)
+            return;
+        var missing = s_szAccount.Length > 0
+            ? Q7Lang.L("Type your password first.", "Önce şifreni yaz.")
+            : Q7Lang.L("Type your account and your password first.", "Önce hesap adını ve şifreni yaz.");
+        MessageBoxPost(missing, LogInTitle, Q7UIDef.MB_OK);
+    }
+
     public override void Init()
     {
         base.Init();

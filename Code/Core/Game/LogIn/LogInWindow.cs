@@ -82,7 +82,7 @@ public abstract partial class LogInWindow : CQ7UIBase
         if (sender == m_pBtn_LogIn)
         {
             if (m_pEdit_id != null && m_pEdit_pw != null)
-                Procedure?.MsgSend_AccountLogIn(0);
+                Procedure?.LogInByButton();
         }
         else if (sender == m_pBtn_Connect)
             Procedure?.ConnectToGameServer();

@@ -30,6 +30,9 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     // As its entry says: the player may join the party or leave it while the menu is open.
     private bool m_bExpels;
 
+    // Whoever keeps a stall trades with nobody, so the entry shows what he has there.
+    private bool _visitsStall;
+
     /// <summary>The fixed entries, by the numbers in their buttons' ids.</summary>
     public enum Row
     {
@@ -70,6 +73,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
             return;
         (menu.m_iTargetID, menu.m_szTarget) = (player.IDNumber(), player.IDString());
         menu.m_bExpels = menu.MayExpel;
+        menu._visitsStall = CGameProcedure.s_pProcMain?.m_OfflineStalls.ContainsKey(menu.m_iTargetID) == true;
         menu.BuildDynamic();
         var (screen, height) = (WindowSetUp.Screen, menu.Height);
         var top = Math.Max(0, Math.Min(pointer.y - height / 2, screen.Height - height));
@@ -148,7 +152,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
                 SetButtonText(Find($"btn_dynamic{row:00}"), Q7Lang.Ui(m_Dynamic[row].Caption));
         }
         foreach (var (row, caption) in s_captions.Index())
-            SetButtonText(Find($"btn_default{row:00}"), Q7Lang.Ui(caption));
+            SetButtonText(Find($"btn_default{row:00}"), row == (int)Row.Trade && _visitsStall ? Q7Lang.L("Visit stall", "Tezgâha bak") : Q7Lang.Ui(caption));
         var shift = (ROWS - m_Dynamic.Count) * ROW_H;
         m_pDefault?.MoveOffset(0, m_iDefaultShift - shift);
         m_iDefaultShift = shift;
@@ -163,6 +167,10 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
         var main = CGameProcedure.s_pProcMain;
         switch (row)
         {
+            case Row.Trade when _visitsStall:
+                if (Player is not { } keeper || !StallMessages.Visit(keeper))
+                    SystemMsg(Q7Lang.L("The stall has closed.", "Tezgâh kapanmış."));
+                break;
             case Row.Trade:
                 HostTrade?.Invoke(m_iTargetID);
                 break;

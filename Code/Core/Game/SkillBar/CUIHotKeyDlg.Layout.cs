@@ -166,6 +166,11 @@ public sealed partial class CUIHotKeyDlg
         return true;
     }
 
+    // The ring of small screens stays where it is.
+    private string LockNotice => m_bLock25 ? Q7Lang.L("Skill bar locked.", "Beceri çubuğu kilitli.")
+        : COfflineUI.Mobil25 ? Q7Lang.L("Skill ring unlocked: drag skills onto it.", "Beceri halkasının kilidi açık: becerileri üstüne sürükle.")
+        : Q7Lang.L("Skill bar unlocked: drag it by its end piece.", "Beceri çubuğu kilidi açık: ucundan sürükleyebilirsin.");
+
     private void Turn()
     {
         SetOrientation25(!m_bVertical25);
@@ -180,8 +185,6 @@ public sealed partial class CUIHotKeyDlg
     {
         m_bLock25 = !m_bLock25;
         Offline2720Apply();
-        COffline2622Window.SystemMsg(m_bLock25
-            ? Q7Lang.L("Skill bar locked.", "Beceri çubuğu kilitli.")
-            : Q7Lang.L("Skill bar unlocked: drag it by its end piece.", "Beceri çubuğu kilidi açık: ucundan sürükleyebilirsin."));
+        COffline2622Window.SystemMsg(LockNotice);
     }
 }

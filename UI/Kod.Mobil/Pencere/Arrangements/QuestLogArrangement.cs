@@ -204,11 +204,11 @@ internal static class QuestLogArrangement
         foreach (var node in nodes.Where(static node => node.Name.StartsWith(row, StringComparison.Ordinal)))
         {
             var (box, number) = (Yer(node, around), node.Name[row.Length..]);
-            var name = Bul(node, "txt_gorev_ad_" + number);
-            Kutu(name, around, box.X + margin, box.Y + top, box.Width - besideName, height);
+            var (name, count) = (Bul(node, "txt_gorev_ad_" + number), Bul(node, "txt_gorev_sayac_" + number));
+            var more = Math.Max(0, MathF.Ceiling(EnPayli(Yazi(count))) - countWidth); // "10 / 10" needs it
+            Kutu(name, around, box.X + margin, box.Y + top, box.Width - besideName - more, height);
             YaziAyar(name, MiddleLeft);
-            var count = Bul(node, "txt_gorev_sayac_" + number);
-            Kutu(count, around, box.Max.X - margin - countWidth, box.Y + top, countWidth, height);
+            Kutu(count, around, box.Max.X - margin - countWidth - more, box.Y + top, countWidth + more, height);
             YaziAyar(count, MiddleRight);
         }
     }
