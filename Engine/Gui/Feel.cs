@@ -6,6 +6,9 @@ public static class Feel
     /// <summary>Seconds within which a second click belongs to the first.</summary>
     public const double ClickTime = 0.5;
 
+    /// <summary>Seconds for which a press may still be for a window that has closed by itself.</summary>
+    public const double CloseTime = 0.3;
+
     /// <summary>Pixels that a press may move before it becomes a drag.</summary>
     public const float DragPixels = 10;
 

@@ -18,6 +18,9 @@ public partial class GuiEvents
     /// <summary>Seconds that the player has seen go by.</summary>
     internal double Seen { get; private set; }
 
+    /// <summary>Whether the player has pressed or let go of a key, a button or the glass in this frame.</summary>
+    internal bool Acts { get; private set; }
+
     /// <summary>Delivers what the pointers did since the last frame, before any update.</summary>
     internal static void DeliverAll() => Current?.Deliver();
 
@@ -43,6 +46,7 @@ public partial class GuiEvents
     {
         Seen += Math.Min(Clock.RealDelta, LongestFrame);
         ended.Clear();
+        Acts = Mouse.Current is { HasEdges: true } || Keyboard.Current is { HasEdges: true } || TouchScreen.Current is { HasTap: true };
         if (Mouse.Current is { } mouse)
             Follow(mouse);
         else

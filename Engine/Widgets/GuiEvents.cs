@@ -15,6 +15,8 @@ public partial class GuiEvents : Component
     private Entity? vacated;
     private double vacatedAt;
 
+    private readonly GoneWindows gone = new();
+
     // What has come to mean something else within the last moments.
     private readonly List<GuiRenewal> renewed = [];
 
@@ -85,6 +87,13 @@ public partial class GuiEvents : Component
     /// <summary>Something has gone, and not because the player wanted it: for a moment no press counts where it stood.</summary>
     internal void Vacate(Entity entity) => (vacated, vacatedAt) = (entity, Seen);
 
+    /// <summary>Tells that a window closes. Unless the player has just done something, it does so by itself, and for a moment no press counts where it stood.</summary>
+    public void Closes(Entity window)
+    {
+        if (!Acts)
+            gone.Add(window, Seen);
+    }
+
     internal void NoteRenewed(GuiRenewal renewal)
     {
         renewed.RemoveAll(earlier => earlier == renewal || earlier.At < Seen - ClickTime);
@@ -109,8 +118,8 @@ public partial class GuiEvents : Component
     }
 
     /// <summary>Whether a press there would be for what has just gone by itself.</summary>
-    internal bool IsVacated(Vector2 pixel) => Seen - vacatedAt < ClickTime && vacated is { Alive: true, ActiveInTree: false, Rect: { } place }
-        && GuiMath.Contains(place, pixel);
+    internal bool IsVacated(Vector2 pixel) => gone.Took(pixel, Seen)
+        || (Seen - vacatedAt < ClickTime && vacated is { Alive: true, ActiveInTree: false, Rect: { } place } && GuiMath.Contains(place, pixel));
 
     /// <summary>Whether a tap would be for nobody now. The second tap of two has another number than the first when a thumb has left the glass between them.</summary>
     internal bool FingerMisses(Vector2 pixel, Entity? hit)

@@ -17,6 +17,9 @@ public abstract class InputDevice
     /// <summary><see cref="Clock.Real"/> of the last change.</summary>
     public double LastUpdate { get; private set; }
 
+    /// <summary>Whether a button or key of it went down or up in this frame.</summary>
+    internal bool HasEdges => changed.Count > 0;
+
     /// <summary>A device that is off lets go of everything and hears nothing, from the next frame on.</summary>
     public bool Enabled
     {

@@ -47,6 +47,20 @@ public sealed class TouchScreen : InputDevice
         base.BeginFrame();
     }
 
+    /// <summary>Whether a finger came or went in this frame.</summary>
+    internal bool HasTap
+    {
+        get
+        {
+            foreach (var touch in Touches)
+            {
+                if (touch.Phase is TouchPhase.Began or TouchPhase.Ended)
+                    return true;
+            }
+            return false;
+        }
+    }
+
     internal override void Take(in QueuedState state) => Set(state.Touch.Id, state.Touch.Phase, state.Touch.Position);
 
     internal override void Release()

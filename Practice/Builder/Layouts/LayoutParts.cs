@@ -134,6 +134,8 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
         var margin = node.Keys.Scaled("box", FieldMargin);
         if (shows && box.Width > 2 * margin)
             box = box with { X = box.X + margin, Width = box.Width - 2 * margin };
+        if (shows && node.Keys.Flag("lines") && box.Height > 2 * margin)
+            box = box with { Y = box.Y + margin, Height = box.Height - 2 * margin };
         node.Add(new LayoutNode(node.Keys)
         {
             Type = UiNodeType.String, Name = "text", Box = box, Text = new LayoutText(Wording(node.Keys, "text"), Font(node.Keys)),

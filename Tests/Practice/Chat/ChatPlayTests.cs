@@ -268,6 +268,35 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_chat_that_was_pulled_larger_is_as_large_after_the_selection_of_characters_and_the_log_still_ends_on_its_line()
+    {
+        using var talk = new Talk();
+        var client = talk.Client;
+        var laidOut = (talk.Window.GetWidth(), talk.Window.GetHeight());
+        var grip = COfflineUI.Find(talk.Window, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left + 48, grip.top - 52);
+        var pulled = (talk.Window.GetWidth(), talk.Window.GetHeight());
+        Assert.Equal((laidOut.Item1 + 40, laidOut.Item2 + 60), pulled);
+        COffline2622HotkeyBar.ChangeCount(1, isUpright: true);
+        Check();
+
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        Check();
+        client.Picture("chat/pulled");
+
+        talk.Main.HudResetLayout25();
+        Assert.Equal(laidOut, (talk.Window.GetWidth(), talk.Window.GetHeight()));
+
+        void Check()
+        {
+            Assert.Equal(pulled, (talk.Window.GetWidth(), talk.Window.GetHeight()));
+            Assert.Equal(talk.Window.m_rcRegion.bottom, talk.Main.m_pUIMsgDlg.m_rcRegion.bottom);
+        }
+    }
+
+    [Fact]
     public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
     {
         using var talk = new Talk();

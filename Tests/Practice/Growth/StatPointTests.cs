@@ -65,7 +65,11 @@ public sealed class StatPointTests
         pupil.Click("Btn_Revise");
         pupil.Click("btn_0_0", times: 11); // One more than the class allows
         pupil.Click("btn_3_1", times: 2);
-        pupil.Click("btn_4_1", times: 5);
+        pupil.Client.Point(pupil.Client.Find("btn_4_1"));
+        pupil.Client.Press();
+        pupil.Client.Until(() => COffline2622StatPreset.s_pInstance.m_iEdit[4] >= 55); // held
+        pupil.Client.Release();
+        pupil.Click("btn_4_0", times: COffline2622StatPreset.s_pInstance.m_iEdit[4] - 55);
         pupil.Click("btn_save");
         pupil.Picture("preset-save");
         pupil.Click("btn_ok");

@@ -41,6 +41,11 @@ public sealed class HelpTests
         Assert.Equal(question, Q7Lang.Plain(((CQ7UIString)client.Find("group_faq_text").GetChildByID("txt_default")!).m_szString));
         client.Picture($"help/{language}-answer");
 
+        var page = Q7Lang.L("A pet", "Evcil hayvan");
+        Window.ShowFaqList25(page);
+        Assert.Contains(page, Window.FaqPages25);
+        client.Picture($"help/{language}-pages");
+
         client.Strike(Key.F10);
         Assert.False(Window.m_bVisible);
 

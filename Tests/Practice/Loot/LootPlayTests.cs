@@ -50,6 +50,25 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void When_the_corpse_goes_the_player_is_told_and_his_next_click_is_not_for_the_world()
+    {
+        var corpse = Slay((Axe, 1));
+        ClickBox(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Point(Icon(0));
+        Client.Until(() => !Window.m_bVisible);
+        Assert.Equal("Too late: the box has gone, with all that was left in it.", Client.InfoLines[^1]);
+        Client.Wait(0.1f);
+        var presses = CGameProcMain.s_iWorldPress25;
+        Client.ClickAtOnce();
+        Assert.Equal(presses, CGameProcMain.s_iWorldPress25);
+
+        Client.Wait(0.5f);
+        Client.ClickAtOnce();
+        Assert.Equal(presses + 1, CGameProcMain.s_iWorldPress25);
+    }
+
+    [Fact]
     public void Escape_closes_the_box_before_what_stands_behind_it()
     {
         var corpse = Slay((Broth, 3));

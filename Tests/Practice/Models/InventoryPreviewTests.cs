@@ -44,6 +44,23 @@ public sealed class InventoryPreviewTests
         }
     }
 
+    [Fact]
+    public void The_figure_in_the_inventory_wears_the_wings_unless_they_are_hidden()
+    {
+        using var play = new BagPlay();
+        play.Give(BagPlay.Wings);
+        play.OpenBag();
+        play.RightClick(play.SlotOf(BagPlay.Wings));
+        play.Client.Until(() => BagPlay.Me.m_dwOfflineCospre[0] != 0);
+        play.Client.Wait(1);
+        play.Client.Picture("models/inventory-wings");
+        var winged = Covered(play.Inventory.m_pArea_User!.m_rcRegion);
+        COption25.Set("UserOption/HideWings", 1);
+        play.Client.Wait(0.2f);
+        play.Client.Draw();
+        Assert.True(winged > 1.1f * Covered(play.Inventory.m_pArea_User.m_rcRegion));
+    }
+
     // The pixels of a preview's texture that a model covers.
     private static int Covered(_RECT place)
     {

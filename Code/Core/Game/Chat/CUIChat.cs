@@ -16,6 +16,8 @@ public sealed partial class CUIChat : CUIConsole
 
     protected override string HudKey => CHudPos25.CHAT;
 
+    protected override int WidthBeside => m_bUserList25 ? m_iListShift25 : 0;
+
     protected override string LockButton => "btn_chat_lock";
 
     protected override bool IsLocked { get => s_bLocked25; set => s_bLocked25 = value; }
@@ -95,7 +97,7 @@ public sealed partial class CUIChat : CUIConsole
     protected override COffline2622Resize NewResize(_SIZE least) =>
         new(this, COfflineUI.Find(this, Grip), gripLeft: false, LargestWidthShare, FitOutput, m_pFilter25, UserList25())
         {
-            LinkedWindow = Main?.m_pUIMsgDlg, MinSize = new _SIZE(least.cx + (m_bUserList25 ? m_iListShift25 : 0), least.cy),
+            LinkedWindow = Main?.m_pUIMsgDlg, MinSize = new _SIZE(least.cx + WidthBeside, least.cy),
         };
 
     private CQ7UIBase? Panel(string id) => GetChildByPath(MainPanel, id);

@@ -18,6 +18,12 @@ public sealed partial class COffline2622StatPreset
     public CQ7UIBase? m_pEditor;
     public CQ7UIString? m_pEditTitle, m_pEditPoint;
 
+    private readonly COfflineHoldRepeat _repeat = new();
+
+    // Those that lower and raise a stat.
+    private readonly CQ7UIButton?[] _signs = new CQ7UIButton?[2 * STATS];
+    private Action<CQ7UIButton>? _press;
+
     private long PointsLeft => m_iTotal - m_iEdit.Sum(value => (long)value);
 
     /// <summary>An empty slot begins with the character's stats. What the level does not allow is taken off from the last stat on.</summary>
@@ -35,6 +41,14 @@ public sealed partial class COffline2622StatPreset
         m_pEditTitle?.SetString(Q7Lang.L("Save Slot ", "Kayıt ") + (slot + 1));
         RefreshEditor();
         ShowEditor(true);
+    }
+
+    /// <summary>A held button goes on counting, as the same ones of the character's window do.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible && m_pEditor is { m_bVisible: true })
+            _repeat.Tick(_signs, _press ??= button => ReceiveMessage(button, Q7UIDef.UIMSG_BUTTON_CLICK));
     }
 
     public void RefreshEditor()
@@ -85,6 +99,8 @@ public sealed partial class COffline2622StatPreset
         {
             m_pEditStrs[stat] = COffline2622Window.Str(m_pEditor, $"str_{stat}");
             COffline2622Window.Text(m_pEditor, $"str_val_{stat}", s_statNames[stat]);
+            for (var sign = 0; sign < 2; sign++)
+                _signs[2 * stat + sign] = COfflineUI.Find<CQ7UIButton>(m_pEditor, $"btn_{stat}_{sign}");
         }
         (m_pEditTitle, m_pEditPoint) = (COffline2622Window.Str(m_pEditor, "str_Title"), COffline2622Window.Str(m_pEditor, "str_point"));
         m_pEditor?.SetVisible(false);

@@ -8,7 +8,7 @@ public sealed partial class CUIQuenbyHelper25
     private CQ7UIBase? m_pFaqMenu, m_pFaqText;
     private CQ7UIEdit? m_pFaqFind;
     private CQ7UIButton? m_pFaqFindBtn;
-    private CQ7UIString? m_pFaqTitle, m_pFaqTextBody, m_pFaqBack;
+    private CQ7UIString? m_pFaqTitle, m_pFaqTextBody, m_pFaqBack, m_pFaqPages;
     private CQ7UIScrollBar? m_pFaqTextScroll;
 
     /// <summary>How many questions are listed, -1 without the list.</summary>
@@ -16,6 +16,9 @@ public sealed partial class CUIQuenbyHelper25
 
     /// <summary>The text of the answer.</summary>
     public string FaqBody25 => m_pFaqTextBody?.m_szString ?? "";
+
+    /// <summary>Which pages speak of what was searched, or that nothing does.</summary>
+    public string FaqPages25 => m_pFaqPages is { m_bVisible: true } ? m_pFaqPages.m_szString : "";
 
     /// <summary>Opens the question of a row.</summary>
     public void ShowFaq25(int i)
@@ -33,6 +36,7 @@ public sealed partial class CUIQuenbyHelper25
         m_FaqRowIDs.Clear();
         m_FaqRowIDs.AddRange(found.Select(row => row.dwID));
         m_pFaqRows?.Set(found.Select(row => row.szQuestion));
+        ShowPagesWith(string.IsNullOrWhiteSpace(filter) ? null : filter, found.Count == 0);
 
         bool Has(string text) => Q7Lang.Finds(text, filter);
     }
@@ -48,8 +52,33 @@ public sealed partial class CUIQuenbyHelper25
         SetBody(m_pFaqTextBody, m_pFaqTextScroll, Lines(question.szAnswer));
     }
 
+    // The search is in the questions, but what it is for may stand on a page of the help.
+    private void ShowPagesWith(string? searched, bool isEmpty)
+    {
+        const int most = 6, height = 80;
+        if (m_pFaqRows is not { Area: var area } || m_pFaqMenu == null)
+            return;
+        m_pFaqPages ??= COfflineUI.Label(m_pFaqMenu, m_pFaqMenu.GetChildByID<CQ7UIString>("txt_default")!, "",
+            new _RECT(area.left + BodyLeft, area.top + BodyTop, area.right - BesideScroll, area.top + height),
+            Q7UIDef.UISTYLE_STRING_ALIGNLEFT | Q7UIDef.UISTYLE_STRING_ALIGNTOP, CTextRows25.COLOR_SEL);
+        if (m_pFaqPages == null)
+            return;
+        var pages = searched == null ? [] : ByKey(s_pTbl_HelpSmall25)
+            .Where(topic => Q7Lang.Finds(topic.szTitle, searched) || Q7Lang.Finds(topic.szText, searched))
+            .OrderByDescending(topic => Q7Lang.Finds(topic.szTitle, searched))
+            .Take(most)
+            .Select(topic => $"{topic.szTitle} ({s_pTbl_HelpMedium25.Find(topic.dwMedium)?.szName})")
+            .ToList();
+        m_pFaqPages.SetPos(area.left + BodyLeft, isEmpty ? area.top + BodyTop : area.bottom - height);
+        m_pFaqPages.SetVisible(pages.Count > 0 || isEmpty);
+        m_pFaqPages.SetString(pages.Count > 0
+            ? Q7Lang.L("Pages that speak of it: ", "Bundan söz eden sayfalar: ") + string.Join(", ", pages)
+            : Q7Lang.L("Nothing found. Try a shorter word.", "Hiçbir şey bulunamadı. Daha kısa bir sözcük dene."));
+    }
+
     private void LoadFaq()
     {
+        m_pFaqPages = null;
         m_pFaqMenu = m_pGroupFaq?.GetChildByID("group_faq_menu");
         m_pFaqText = m_pGroupFaq?.GetChildByID("group_faq_text");
         m_pFaqFind = m_pGroupFaq?.GetChildByID<CQ7UIEdit>("edit_findtext");

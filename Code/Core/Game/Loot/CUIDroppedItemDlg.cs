@@ -84,6 +84,14 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
         Array.Clear(m_bSendedIconArray);
     }
 
+    /// <summary>The corpse goes, and with it whatever nobody has taken.</summary>
+    public void LoseBox()
+    {
+        if (!m_bFenwyrdOto25 && Array.Exists(m_pMyDroppedItem, item => item != null))
+            COffline2622Window.SystemMsg(Q7Lang.L("Too late: the box has gone, with all that was left in it.", "Geç kaldın: kutu, içinde kalanlarla birlikte yok oldu."));
+        LeaveDroppedState();
+    }
+
     public override void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false)
     {
         base.SetVisibleWithNoSound(visible, work, refocus);

@@ -6,7 +6,7 @@ public partial class CPlayerBase
     private const float PortraitHeadroom = 0.2f;
     private const float PortraitDistance = 10;
     private const float PortraitEyeLift = 2;
-    private const int PortraitLOD = 1;
+    protected const int PortraitLOD = 1;
 
     private static readonly __Vector3 s_lampPlace = new(0, 2, 10);
 
@@ -19,7 +19,7 @@ public partial class CPlayerBase
     };
 
     /// <summary>As <see cref="RenderChrInRect"/>, under a lamp of its own.</summary>
-    public void RenderInWindow(CQ7Chr model, _RECT rect)
+    public void RenderInWindow(CQ7Chr model, _RECT rect, Action? renderWorn = null)
     {
         if (s_lpD3DDev is not { } device)
             return;
@@ -35,7 +35,7 @@ public partial class CPlayerBase
         device.SetLight(0, s_lamp with { Position = model.m_vPos + s_lampPlace });
         try
         {
-            RenderChrInRect(model, rect);
+            RenderChrInRect(model, rect, renderWorn);
         }
         finally
         {
@@ -47,7 +47,10 @@ public partial class CPlayerBase
     }
 
     /// <summary>Draws a model as high as the rectangle. What lies outside the screen is cut off, and the model stays where it would be.</summary>
-    public void RenderChrInRect(CQ7Chr? model, _RECT rect)
+    /// <param name="model">The model.</param>
+    /// <param name="rect">The rectangle.</param>
+    /// <param name="renderWorn">Draws what hangs on the model.</param>
+    public void RenderChrInRect(CQ7Chr? model, _RECT rect, Action? renderWorn = null)
     {
         var screen = s_CameraData.vp;
         var shown = new _RECT(
@@ -71,6 +74,7 @@ public partial class CPlayerBase
         try
         {
             model.Render();
+            renderWorn?.Invoke();
         }
         finally
         {

@@ -45,6 +45,12 @@ public sealed class COfflineCosChrs
     public void Set(uint[]? dwCospre, sbyte iRace)
     {
         SetGloves(dwCospre, iRace);
+        SetModels(dwCospre);
+    }
+
+    /// <summary>As <see cref="Set"/>, without the effects on the hands.</summary>
+    public void SetModels(uint[]? dwCospre)
+    {
         for (var kind = 0; kind < ModelKinds; kind++)
         {
             var item = ItemOfKind(dwCospre, kind);
@@ -79,12 +85,15 @@ public sealed class COfflineCosChrs
             glove.Tick(pOwner);
             glove.Render();
         }
-        for (var kind = 0; kind < ModelKinds; kind++)
-        {
-            if (m_pChrs[kind] is { } model && fnShown?.Invoke(kind) != false && pOwner.MatrixGet(m_iJoints[kind]) is { } joint)
-                RenderModel(model, joint, pOwner, kind == Emblem ? EmblemDrop : 0);
-        }
+        RenderModels(pOwner, fnShown, pOwner.m_vPos);
     }
+
+    /// <summary>Draws the models on a wearer in a window.</summary>
+    /// <param name="owner">The wearer's model.</param>
+    /// <param name="isShown">Which kinds are drawn.</param>
+    /// <param name="inView">A place before the camera: elsewhere they would neither move nor show.</param>
+    /// <param name="detail">Their level of detail there.</param>
+    public void RenderInWindow(CQ7Chr owner, Func<int, bool> isShown, in __Vector3 inView, int detail) => RenderModels(owner, isShown, inView, detail);
 
     public void Release() => Set(null, 0);
 
@@ -147,14 +156,24 @@ public sealed class COfflineCosChrs
         return null;
     }
 
-    private static void RenderModel(CQ7Chr model, in __Matrix44 joint, CQ7Chr owner, float drop)
+    private void RenderModels(CQ7Chr owner, Func<int, bool>? isShown, in __Vector3 place, int? detail = null)
+    {
+        for (var kind = 0; kind < ModelKinds; kind++)
+        {
+            if (m_pChrs[kind] is { } model && isShown?.Invoke(kind) != false && owner.MatrixGet(m_iJoints[kind]) is { } joint)
+                RenderModel(model, joint, owner, kind == Emblem ? EmblemDrop : 0, place, detail);
+        }
+    }
+
+    private static void RenderModel(CQ7Chr model, in __Matrix44 joint, CQ7Chr owner, float drop, in __Vector3 place, int? detail)
     {
         var wearer = owner.m_Matrix;
         wearer.SubPos(new __Vector3(0, drop, 0));
         var world = joint * wearer;
-        model.m_vPos = owner.m_vPos; // For the level of detail
+        model.m_vPos = place; // For the level of detail
         model.m_Matrix = world;
         model.Tick(My3D.FRAME_SELFPLAY);
+        model.m_nLOD = detail ?? model.m_nLOD;
         model.m_Matrix = world;
         model.Render();
     }

@@ -135,7 +135,7 @@ public partial class CPlayerBase
         OfflineCospreApplyModelsOnly();
     }
 
-    public void OfflineCospreApplyModelsOnly() => m_OfflineCosChrs.Set(m_dwOfflineCospre, Race());
+    public virtual void OfflineCospreApplyModelsOnly() => m_OfflineCosChrs.Set(m_dwOfflineCospre, Race());
 
     /// <summary>Puts the costume's parts on, and the equipment back where the costume has gone.</summary>
     public void OfflineCosprePartsApply()

@@ -10,6 +10,17 @@ public sealed partial class CPlayerMySelf
     /// <summary>How far the player has turned the model in a window, in degrees.</summary>
     public static float s_fOfflineInvChrYawDeg;
 
+    // The wings and the like of the model for windows: what is drawn there is gone from the world.
+    private readonly COfflineCosChrs _wornInWindow = new();
+    private Action? _renderWorn;
+    private Func<int, bool>? _isWornShown;
+
+    public override void OfflineCospreApplyModelsOnly()
+    {
+        base.OfflineCospreApplyModelsOnly();
+        _wornInWindow.SetModels(m_dwOfflineCospre);
+    }
+
     /// <summary>One level finer than others at that distance, however large the crowd.</summary>
     public override void Render(float fSunAngle)
     {
@@ -46,6 +57,12 @@ public sealed partial class CPlayerMySelf
     {
         m_ChrInv.PosSet(0, 0, 0);
         m_ChrInv.RotSet(new __Vector3(0, 1, 0), MathUtils.DegreesToRadians(s_fOfflineInvChrYawDeg + PreviewYawDegrees));
-        RenderInWindow(m_ChrInv, rc);
+        RenderInWindow(m_ChrInv, rc, _renderWorn ??= RenderWornInWindow);
+    }
+
+    private void RenderWornInWindow()
+    {
+        if (m_iOfflineTransformSkill == 0)
+            _wornInWindow.RenderInWindow(m_ChrInv, _isWornShown ??= OfflineCosChrShown, Position(), PortraitLOD);
     }
 }

@@ -91,6 +91,7 @@ public sealed partial class CPlayerMySelf : CPlayerBase
         m_fAttackTimeRecent = TimeGet();
         m_InfoExt = new __InfoPlayerMySelf();
         ReleaseFonts();
+        _wornInWindow.Release();
         m_ChrInv.Release();
         AllocSlots(m_ChrInv);
         m_pObjectTarget = null;

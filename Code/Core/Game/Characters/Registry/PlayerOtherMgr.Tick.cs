@@ -98,7 +98,7 @@ public sealed partial class CPlayerOtherMgr
             if (CGameProcedure.s_pProcMain?.m_pUIDroppedItemDlg is { m_bVisible: true, m_iItemBundleID: > 0 } loot
                 && loot.m_iItemBundleID == corpse.m_iDroppedItemID)
             {
-                loot.LeaveDroppedState();
+                loot.LoseBox();
             }
             Delete(m_Corpses, id);
         }

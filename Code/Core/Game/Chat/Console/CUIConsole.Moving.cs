@@ -12,6 +12,8 @@ public abstract partial class CUIConsole
 
     private _SIZE _leastSize;
 
+    private COffline2622Resize Resizer => m_pResize25 ??= NewResize(_leastSize);
+
     /// <summary>The name that place and lock are remembered by.</summary>
     protected abstract string HudKey { get; }
 
@@ -27,6 +29,21 @@ public abstract partial class CUIConsole
 
     /// <summary>Whether the layout is one that can be resized and dragged by its ground.</summary>
     protected virtual bool IsAdjustable => true;
+
+    /// <summary>What the player has pulled it higher by.</summary>
+    public int PulledBy => _leastSize.cy > 0 ? GetHeight() - _leastSize.cy : 0;
+
+    /// <summary>What is open beside the lines and belongs to no size that is kept.</summary>
+    protected virtual int WidthBeside => 0;
+
+    /// <summary>Gives the window the size that the character has pulled it to, else that of its layout.</summary>
+    public void RestoreSize()
+    {
+        if (!IsAdjustable || _leastSize.cx <= 0)
+            return;
+        var size = CHudPos25.GetSize(HudKey) ?? _leastSize;
+        Resizer.SetSize(size.cx + WidthBeside, size.cy);
+    }
 
     /// <summary>Takes the lock as the character left it.</summary>
     public void InitLock25()
@@ -50,8 +67,13 @@ public abstract partial class CUIConsole
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
         var isAdjustable = m_bVisible && IsAdjustable;
-        if (isAdjustable && (m_pResize25 ??= NewResize(_leastSize)).MouseProc(flags, current, previous))
+        var wasResizing = m_pResize25?.IsDragging == true;
+        if (isAdjustable && Resizer.MouseProc(flags, current, previous))
+        {
+            if (wasResizing && !Resizer.IsDragging)
+                CHudPos25.SetSize(HudKey, new _SIZE(GetWidth() - WidthBeside, GetHeight()));
             return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+        }
 
         var wasMoving = m_eState == UI_STATE_COMMON_MOVE;
         var result = base.MouseProc(flags, current, previous);

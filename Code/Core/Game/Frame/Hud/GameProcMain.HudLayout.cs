@@ -51,6 +51,7 @@ public partial class CGameProcMain
             StateBarPlace();
             MiniMapPlace25();
             SkillBarPlace();
+            RestoreConsoleSizes();
             ChatRestoreAndPlace();
             PartyPlace25();
         }
@@ -67,14 +68,17 @@ public partial class CGameProcMain
             m_pUIMiniMap25.SetPos(CHudPos25.FrameL, (m_pUIStateBarAndMiniMap.m_bVisible ? HpBarBottom25() : 0) + HudGap);
     }
 
-    /// <summary>Places the chat above taskbar and skill bar, and the information window beside it; each unless the player has moved it.</summary>
+    /// <summary>
+    /// Places the chat above taskbar and skill bar, and the information window beside it; each unless the player has moved it. One that he has
+    /// pulled higher still ends on the same line.
+    /// </summary>
     public void ChatPlace25()
     {
         if (!CHudPos25.Has(CHudPos25.CHAT))
             ChatPlaceByRule();
         var chat = m_pUIChatDlg.m_rcRegion;
         if (!CHudPos25.Has(CHudPos25.INFO))
-            m_pUIMsgDlg.SetPos(Math.Min(chat.right, CHudPos25.FrameR - m_pUIMsgDlg.GetWidth()), chat.top);
+            m_pUIMsgDlg.SetPos(Math.Min(chat.right, CHudPos25.FrameR - m_pUIMsgDlg.GetWidth()), chat.top + m_pUIChatDlg.PulledBy - m_pUIMsgDlg.PulledBy);
     }
 
     public void PartyPlace25()
@@ -113,6 +117,7 @@ public partial class CGameProcMain
         FollowedCorner.PutAllBack();
         m_pUIChatDlg.InitLock25();
         m_pUIMsgDlg.InitLock25();
+        RestoreConsoleSizes();
         HudFrameRelayout25();
         MsgOutput(Q7Lang.L("HUD layout reset.", "HUD yerleşimi sıfırlandı."), LineColor.Yellow);
     }
@@ -139,6 +144,12 @@ public partial class CGameProcMain
     }
 
     private void SkillBarPlace() => m_pUIHotKeyDlg.Place25(!CHudPos25.Restore(CHudPos25.HOTKEY, m_pUIHotKeyDlg));
+
+    private void RestoreConsoleSizes()
+    {
+        m_pUIChatDlg.RestoreSize();
+        m_pUIMsgDlg.RestoreSize();
+    }
 
     private void ChatRestoreAndPlace()
     {

@@ -51,6 +51,8 @@ public static class CHudPos25
 
     public static string LockKey(string window) => $"HudLock_{Player}_{window}";
 
+    private static string SizeKey(string window) => $"HudSize_{Player}_{window}";
+
     /// <summary>The place of a window, empty for none.</summary>
     public static string GetPos(string window) => (s_Store != null ? s_Store.Get(Player, window) : COption25.GetText(Key(window), "")) ?? "";
 
@@ -108,7 +110,14 @@ public static class CHudPos25
 
     public static void SetLock(string window, bool locked) => COption25.SetText(LockKey(window), locked ? "1" : "0");
 
-    /// <summary>Forgets all places and locks of the character.</summary>
+    /// <summary>The size that the player has pulled a window to; null for none.</summary>
+    public static _SIZE? GetSize(string window) => COption25.GetText(SizeKey(window), "").Split(',') is [var width, var height]
+        && int.TryParse(width, CultureInfo.InvariantCulture, out var x) && int.TryParse(height, CultureInfo.InvariantCulture, out var y) ? new _SIZE(x, y) : null;
+
+    public static void SetSize(string window, _SIZE size) =>
+        COption25.SetText(SizeKey(window), string.Create(CultureInfo.InvariantCulture, $"{size.cx},{size.cy}"));
+
+    /// <summary>Forgets all places, sizes and locks of the character.</summary>
     public static void ClearAll()
     {
         s_Store?.ClearAll(Player);
@@ -116,6 +125,7 @@ public static class CHudPos25
         {
             Clear(window);
             COption25.SetText(LockKey(window), "");
+            COption25.SetText(SizeKey(window), "");
         }
         HostPutBack?.Invoke();
     }

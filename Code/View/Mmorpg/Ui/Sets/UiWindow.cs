@@ -95,6 +95,7 @@ public abstract partial class UiWindow : Component
         if (!IsOpen)
             return;
         OnClosed();
+        GuiEvents.Current?.Closes(Entity);
         Entity.Active = false;
         Set?.OnWindowClosed(this);
     }

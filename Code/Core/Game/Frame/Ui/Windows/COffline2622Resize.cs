@@ -32,6 +32,20 @@ public sealed class COffline2622Resize(
     /// <summary>The window cannot become smaller than this.</summary>
     public _SIZE MinSize;
 
+    /// <summary>Whether the player pulls it now.</summary>
+    public bool IsDragging => _start != null;
+
+    /// <summary>Gives the window a size as if the player had pulled it there. Its lower left corner stays.</summary>
+    public void SetSize(int width, int height)
+    {
+        var before = window.m_rcRegion;
+        var to = before with { right = before.left + LimitWidth(width), top = before.bottom - LimitHeight(height) };
+        if (to == before)
+            return;
+        Lay(new Place(window), to);
+        onResized?.Invoke();
+    }
+
     /// <summary>Handles the mouse; true while the drag takes it.</summary>
     public bool MouseProc(int flags, _POINT current, _POINT previous)
     {
@@ -70,11 +84,10 @@ public sealed class COffline2622Resize(
 
     private void Resize(_POINT pointer)
     {
-        var screen = CQ7Base.s_CameraData.vp;
         var from = _start!.Region;
         int dx = pointer.x - _from.x, dy = pointer.y - _from.y;
-        var width = Limit(from.right - from.left + (gripLeft ? -dx : dx), MinSize.cx, (int)(maxWidthShare * screen.Width));
-        var height = Limit(from.bottom - from.top + (_gripTop ? -dy : dy), MinSize.cy, (int)Math.Min(LargestHeightShare * screen.Height, LargestHeight));
+        var width = LimitWidth(from.right - from.left + (gripLeft ? -dx : dx));
+        var height = LimitHeight(from.bottom - from.top + (_gripTop ? -dy : dy));
         var to = from;
         if (gripLeft)
             to.left = to.right - width;
@@ -95,6 +108,11 @@ public sealed class COffline2622Resize(
         _linked?.MoveOffset(gripLeft ? to.left - before.left : to.right - before.right, 0);
         onResized?.Invoke();
     }
+
+    private int LimitWidth(int width) => Limit(width, MinSize.cx, (int)(maxWidthShare * CQ7Base.s_CameraData.vp.Width));
+
+    private int LimitHeight(int height) =>
+        Limit(height, MinSize.cy, (int)Math.Min(LargestHeightShare * CQ7Base.s_CameraData.vp.Height, LargestHeight));
 
     private static int Limit(int size, int least, int most) => Math.Max(Math.Max(1, least), Math.Min(size, most));
 
