@@ -62,6 +62,26 @@ public sealed class RevivalTests
         Assert.Equal((place, 0), (field.Hero.Place, Bags.CountOf(field.Hero.Character, Scroll)));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC, true)]
+    [InlineData(UiSet.PC, false)]
+    [InlineData(UiSet.Mobil, true)]
+    [InlineData(UiSet.Mobil, false)]
+    public void Whoever_opens_the_map_as_he_falls_sees_that_he_has(UiSet set, bool before)
+    {
+        using var field = new Field(Warrior, ClientSetup.On(set));
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        if (before)
+            COffline2622GlobalMap.Open(true);
+        Die(field);
+        if (!before)
+            COffline2622GlobalMap.Open(true);
+        client.Wait(0.2f);
+        client.Picture($"marks/death-{set}-{(before ? "over" : "under")}-map");
+        Assert.True(COffline2622GlobalMap.s_pInstance!.m_bVisible && PortBridge.Current!.TryGetNode(window.m_pRows[0]!, out var shown)
+            && GuiEvents.Current!.Top(Thumbs.Middle(shown))!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
+    }
+
     [Fact]
     public void The_last_words_of_the_dead_fade()
     {

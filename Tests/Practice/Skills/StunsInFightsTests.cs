@@ -52,7 +52,7 @@ public sealed class StunsInFightsTests
         TargetFights.Press(field.Client, Key.R, "btn_saldir"); // nothing seems to happen
         field.Client.Until(() => Me.m_bAttackContinous);
         TargetFights.Press(field.Client, Key.R, "btn_saldir");
-        field.Client.Wait(0.7f);
+        field.Client.Wait(1.2f);
         Assert.True(Me.m_bAttackContinous);
         TargetFights.Press(field.Client, Key.R, "btn_saldir");
         field.Client.Within(1, () => !Me.m_bAttackContinous);

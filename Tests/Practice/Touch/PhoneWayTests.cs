@@ -38,6 +38,16 @@ public sealed class PhoneWayTests
         client.Until(() => WayFinder.Away(Me.Position(), vendor) < 2);
     }
 
+    [Fact]
+    public void Who_has_come_exactly_to_a_corner_goes_on_to_the_next()
+    {
+        using var field = new Field(Warrior, ClientSetup.Phone);
+        var start = Me.Position();
+        Me.SetMoveTargetPos(start); // as the shortened step of a long frame ends
+        field.Main.HeadOnFor(start + new __Vector3(-4, 0, 0));
+        field.Client.Within(3, () => WayFinder.Away(Me.Position(), start) > 3);
+    }
+
     private static void SetOut(WholeClient client)
     {
         client.Tap("btn_globalmap");

@@ -46,7 +46,7 @@ public sealed partial class MobilRefHud
     private static readonly (string Beginning, Action<MobilRefHud, CGameProcMain, MobilRefAction> Run)[] s_labels =
     [
         ("İsimleri gizle", static (_, _, _) => MobilRefKomut.IsimleriGizle()),
-        ("Saldır", static (hud, _, a) => hud.Run(MobilRefKomut.Saldir(hud._taps.IsSecond(a)))),
+        ("Saldır", static (hud, _, _) => hud.Run(MobilRefKomut.Saldir())),
         ("Z hedef", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
         ("Sonraki hedef", static (_, _, _) => MobilRefKomut.SonrakiHedef()),
         ("En yakın canavar", static (_, _, _) => MobilRefKomut.SonrakiHedef()),

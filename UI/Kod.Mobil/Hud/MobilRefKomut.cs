@@ -23,8 +23,7 @@ public static partial class MobilRefKomut
     private static bool IsAttacking => HasEnemyChosen && CGameBase.s_pPlayer!.m_bAttackContinous && Main?.AwaitsTarget == false;
 
     /// <summary>Attacks the chosen enemy, first choosing the nearest if need be; with a pickaxe or a rod in hand, gathers. In English: "attack".</summary>
-    /// <param name="isSecondTap">Who taps twice wants to attack, and not to stop.</param>
-    public static IEnumerator Saldir(bool isSecondTap = false)
+    public static IEnumerator Saldir()
     {
         const int framesToChoose = 3;
         if (Main is { } main && main.MobilKazmaBalik25())
@@ -32,8 +31,6 @@ public static partial class MobilRefKomut
             main.ToggleMining25();
             yield break;
         }
-        if (isSecondTap && IsAttacking)
-            yield break;
         if (!HasEnemyChosen)
         {
             Press(DIK_Z);

@@ -29,9 +29,11 @@ public partial class CGameProcMain
     /// <summary>The player orders an attack, or ends his own.</summary>
     public void ToggleAttack()
     {
+        var goesOn = PressesForAttack;
+        _attackPressedAt = TimeGet();
         if (!s_pPlayer!.m_bAttackContinous || AwaitsTarget)
             TryStartAttack();
-        else if (!HasJustObeyed)
+        else if (!goesOn)
             CommandEnableAttackContinous(false, null);
     }
 
@@ -82,6 +84,7 @@ public partial class CGameProcMain
 
         PutAimAway();
         player.m_bAttackContinous = true;
+        _attackPressedAt = TimeGet();
         SetGameCursor(s_hCursorAttack, false);
         MsgOutput(fmt.format_text_resource(IDS_MSG_ATTACK_START, pTarget.IDString()), LineColor.Cyan);
         PlayBGM_Battle();

@@ -3,13 +3,13 @@ namespace Velquor.Core;
 // What the player has ordered, and cannot do before a cast or a stun is over.
 public partial class CGameProcMain
 {
-    private const float Never = float.NegativeInfinity, SecondsToRemember = 5, SecondsToSee = 0.5f;
+    private const float Never = float.NegativeInfinity, SecondsToRemember = 5, SecondsToSee = 1;
 
     // When he has ordered an attack that waits, and when he last set out for somewhere else, also in vain
     private float _attackOrderedAt = Never, _setOutAt = Never;
 
-    // When an attack that had to wait has begun
-    private float _obeyedAt = Never;
+    // When his attack has begun, or he last pressed for it
+    private float _attackPressedAt = Never;
 
     // Where he has ordered himself to go in a stun, and when. A key or thumb that is held needs no memory.
     private (__Vector3 Place, float At)? _walkOrdered;
@@ -19,8 +19,8 @@ public partial class CGameProcMain
 
     private bool MustWaitToAttack => AwaitsTarget || s_pPlayer!.m_bStun;
 
-    // Who has waited in vain for his attack orders it again, and may do so just when it has begun: he does not want to end it.
-    private bool HasJustObeyed => TimeGet() - _obeyedAt < SecondsToSee;
+    // Who presses again so soon, or goes on pressing, has not seen it begin: he wants his attack, and not its end.
+    private bool PressesForAttack => TimeGet() - _attackPressedAt < SecondsToSee;
 
     // Not one of Ridod's
     private bool IsStepOfPlayer => _isWalkedByKey || m_bWorldDrag25 || !COffline2622Genie.IsHunting;
@@ -47,7 +47,6 @@ public partial class CGameProcMain
         else if (!MustWaitToAttack)
         {
             _attackOrderedAt = Never;
-            _obeyedAt = TimeGet();
             TryStartAttack();
         }
     }

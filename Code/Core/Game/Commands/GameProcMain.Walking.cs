@@ -19,7 +19,10 @@ public partial class CGameProcMain
     /// <summary>Has the character walk straight to a place, however near that is.</summary>
     internal void HeadOnFor(__Vector3 place)
     {
+        s_pPlayer!.SetMoveTargetPos(place); // first: he may stand exactly on the goal before, which would end his first step
         SetOutFor(place);
+        if (!s_pPlayer.IsMovingNow())
+            s_pPlayer.m_bTargetOrPosMove = false;
         HeadFor(place);
     }
 

@@ -10,6 +10,7 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
 
     private const string Layout = @"ui\re_resurrection.uif", OkButton = "btn_ok";
     private const int TownRow = 0, NoRow = -1;
+    private const float SecondsToSee = 3;
     private const int MoveStrip = 48, QuestionAboveMiddle = 80;
 
     public readonly CQ7UIBase?[] m_pRows = new CQ7UIBase?[ROWS];
@@ -29,6 +30,11 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     public bool m_bOffered;
 
     private readonly CGameProcMain m_pMain;
+
+    private float _offeredAt;
+
+    // Over which this one was brought forward again
+    private CQ7UIBase? _covering;
 
     private COffline2622Resurrection(CGameProcMain main) => m_pMain = main;
 
@@ -59,6 +65,8 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
             Withdraw();
         else if (!m_bOffered && me.IsDead() && me.m_fTimeAfterDeath > 0)
             Offer();
+        else
+            StayInSight();
     }
 
     public void Open()
@@ -162,11 +170,23 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     private void Offer()
     {
         m_bOffered = true;
+        _offeredAt = TimeGet();
+        _covering = null;
         if (m_bVisible)
             return; // the choice is still being made
         Deaths.RefuseOwnQuestions(); // also what he has been asked while he fell
         Open();
         AskUnasked(); // a click that was on its way is no choice
+    }
+
+    // What he opens in the moment of his death, such as the map, would hide from him that he has fallen. A question may, and what he brings forward again.
+    private void StayInSight()
+    {
+        if (!m_bVisible || TimeGet() - _offeredAt > SecondsToSee || CGameProcedure.s_pUIMgr is not { m_pUIFocused: { } front } windows
+            || front == _covering || front is COffline2622Prompt or not (COffline2622Window or CUIFocusWindow or CQ7UIWndBase))
+            return;
+        _covering = front;
+        windows.SetFocusedUI(this);
     }
 
     private void Withdraw()
