@@ -103,7 +103,8 @@ internal sealed partial class Pets
     {
         pet.Id = _world.Monsters.FreeId();
         pet.Zone = pet.Owner.Zone;
-        pet.Place = new Spot(pet.Owner.Place.X + Aside, pet.Owner.Place.Z + Aside);
+        var owner = pet.Owner.Place;
+        pet.Place = pet.Zone.FreeAbout(owner, new Spot(owner.X + Aside, owner.Z + Aside)); // behind a long wall it would be no help
         pet.Step = (pet.Place, 0);
         pet.Zone.Creatures.Add(pet);
         pet.Zone.Tell(Surroundings.Entering(pet));

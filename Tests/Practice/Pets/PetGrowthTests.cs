@@ -247,6 +247,21 @@ public sealed class PetGrowthTests : RequestTest
         Assert.Equal(told.Order(), told);
     }
 
+    [Fact]
+    public void A_pet_that_is_called_beside_a_wall_appears_on_its_owners_side()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        Hero.Place = new Spot(826, 555);
+        Assert.False(Hero.Zone.IsClear(Hero.Place, new Spot(827.3f, 556.3f)));
+        World.Pets.Summon(Hero);
+        World.Pets.Of(Hero)!.Mode = PetMode.Attack;
+        var boar = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, 824, 555));
+        boar.NextStep = double.MaxValue;
+        LookAt(boar);
+        Pass(3);
+        Assert.True(boar.Health < boar.MaxHealth);
+    }
+
     private void Pass(int seconds)
     {
         for (var tick = 0; tick < 4 * seconds; tick++)
