@@ -21,6 +21,9 @@ internal sealed class Pet(Visitor owner, PetLife life, PetKind kind, ItemTable t
     /// <summary>What it was told to do, and to whom. Without a skill it strikes.</summary>
     public (Skill? Skill, Fighter Target)? Order { get; set; }
 
+    /// <summary>When no wall stood between it and its owner, or whom it was told to go to, for the last time.</summary>
+    public double LastFreeWay { get; set; }
+
     /// <summary>When it last brought its owner an item.</summary>
     public double LastFind { get; set; }
 

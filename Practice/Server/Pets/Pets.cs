@@ -8,7 +8,7 @@ internal sealed partial class Pets
 {
     public const uint SummonSkill = 500117;
 
-    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60, SecondsToCall = 2, SecondsToLookAway = 3;
+    private const double SecondsBetweenBlows = 1.5, SecondsToRecover = 5, SecondsBetweenComplaints = 60, SecondsToCall = 2, SecondsToLookAway = 3, SecondsToComeRound = 4;
     private const float KeptDistance = 2, FollowsBeyond = 3.5f, LostBeyond = 30, Aside = 1.3f, RunSpeed = 7, Reach = 2.4f, CastingReach = 9;
     private const int RecoveryPercent = 4, HungerEach = 15, ExperienceOfKill = 2500;
 
@@ -103,8 +103,10 @@ internal sealed partial class Pets
     {
         pet.Id = _world.Monsters.FreeId();
         pet.Zone = pet.Owner.Zone;
-        pet.Place = new Spot(pet.Owner.Place.X + Aside, pet.Owner.Place.Z + Aside);
+        var owner = pet.Owner.Place;
+        pet.Place = pet.Zone.FreeAbout(owner, new Spot(owner.X + Aside, owner.Z + Aside)); // behind a long wall it would be no help
         pet.Step = (pet.Place, 0);
+        pet.LastFreeWay = _world.Now;
         pet.Zone.Creatures.Add(pet);
         pet.Zone.Tell(Surroundings.Entering(pet));
     }
@@ -124,7 +126,7 @@ internal sealed partial class Pets
                 Dismiss(owner);
             else if (owner.Stage != Stage.Playing || !owner.Zone.Players.Contains(owner))
                 Disappear(pet);
-            else if (!owner.Zone.Creatures.Contains(pet) || pet.DistanceTo(owner) > LostBeyond)
+            else if (!owner.Zone.Creatures.Contains(pet) || pet.DistanceTo(owner) > LostBeyond || IsCutOff(pet))
                 Bring(pet);
             else
             {
@@ -135,7 +137,15 @@ internal sealed partial class Pets
         }
     }
 
-    // To an owner who has travelled. The client learns its new number.
+    // It looks for no path, and behind a long wall it would stay.
+    private bool IsCutOff(Pet pet)
+    {
+        if (pet.Zone.IsClear(pet.Owner.Place, pet.Place, Zone.KeptFromWalls) || (pet.Order is var (_, target) && pet.Zone.IsClear(pet.Place, target.Place)))
+            pet.LastFreeWay = _world.Now;
+        return _world.Now - pet.LastFreeWay > SecondsToComeRound;
+    }
+
+    // To an owner who has travelled, or to whom it finds no way. The client learns its new number.
     private void Bring(Pet pet)
     {
         Disappear(pet);

@@ -247,6 +247,37 @@ public sealed class PetGrowthTests : RequestTest
         Assert.Equal(told.Order(), told);
     }
 
+    [Fact]
+    public void A_pet_that_is_called_beside_a_wall_appears_on_its_owners_side()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        Hero.Place = new Spot(826, 555);
+        Assert.False(Hero.Zone.IsClear(Hero.Place, new Spot(827.3f, 556.3f)));
+        World.Pets.Summon(Hero);
+        World.Pets.Of(Hero)!.Mode = PetMode.Attack;
+        var boar = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, 824, 555));
+        boar.NextStep = double.MaxValue;
+        LookAt(boar);
+        Pass(3);
+        Assert.True(boar.Health < boar.MaxHealth);
+    }
+
+    [Fact]
+    public void A_pet_that_finds_no_way_round_a_wall_is_soon_beside_its_owner_again_and_stays_there()
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        Hero.Place = new Spot(828, 545);
+        World.Pets.Summon(Hero);
+        var pet = World.Pets.Of(Hero)!;
+        pet.Place = new Spot(823.5f, 553.1f);
+        pet.Step = (pet.Place, 0);
+        Pass(7);
+        Assert.True(Hero.Zone.IsClear(pet.Place, Hero.Place));
+        var number = pet.Id;
+        Pass(7);
+        Assert.Equal(number, pet.Id);
+    }
+
     private void Pass(int seconds)
     {
         for (var tick = 0; tick < 4 * seconds; tick++)
