@@ -10,10 +10,11 @@ public sealed partial class CPlayerMySelf
     /// <summary>How far the player has turned the model in a window, in degrees.</summary>
     public static float s_fOfflineInvChrYawDeg;
 
+    private static readonly Func<int, bool> s_isWornShown = static kind => OfflineCosChrShown(kind, own: true);
+
     // The wings and the like of the model for windows: what is drawn there is gone from the world.
     private readonly COfflineCosChrs _wornInWindow = new();
-    private Action? _renderWorn;
-    private Func<int, bool>? _isWornShown;
+    private readonly Action _renderWorn;
 
     public override void OfflineCospreApplyModelsOnly()
     {
@@ -57,12 +58,12 @@ public sealed partial class CPlayerMySelf
     {
         m_ChrInv.PosSet(0, 0, 0);
         m_ChrInv.RotSet(new __Vector3(0, 1, 0), MathUtils.DegreesToRadians(s_fOfflineInvChrYawDeg + PreviewYawDegrees));
-        RenderInWindow(m_ChrInv, rc, _renderWorn ??= RenderWornInWindow);
+        RenderInWindow(m_ChrInv, rc, _renderWorn);
     }
 
     private void RenderWornInWindow()
     {
         if (m_iOfflineTransformSkill == 0)
-            _wornInWindow.RenderInWindow(m_ChrInv, _isWornShown ??= OfflineCosChrShown, Position(), PortraitLOD);
+            _wornInWindow.RenderInWindow(m_ChrInv, s_isWornShown, Position(), PortraitLOD);
     }
 }

@@ -28,6 +28,7 @@ public sealed partial class CPlayerMySelf : CPlayerBase
     public CPlayerMySelf()
     {
         m_ePlayerType = PLAYER_MYSELF;
+        _renderWorn = RenderWornInWindow;
         AllocSlots(m_ChrInv);
     }
 
