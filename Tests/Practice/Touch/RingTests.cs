@@ -73,7 +73,7 @@ public sealed class RingTests
         client.Until(() => Me.m_iIDTarget == boar.Id);
         thumbs.Tap("btn_saldir");
         client.Until(() => Me.IsMovingNow());
-        client.Wait(0.5f);
+        client.Wait(1.1f); // a tap right behind the first would be for the attack, too
         thumbs.Tap(button);
         Assert.Equal(button == "btn_saldir" ? boar.Id : -1, Me.m_iIDTarget);
         client.Wait(0.2f);
