@@ -98,22 +98,6 @@ public class CQ7UIIcon : CQ7UIImage
         });
     }
 
-    /// <summary>Drops the icon at a point once the awaited answer has come, if it still lies where it does now.</summary>
-    /// <param name="point">The point, which moves with the window that it is in.</param>
-    /// <param name="goal">That window, where the point does not tell it.</param>
-    public void DropOnceAnswered(_POINT point, CQ7UIWndBase? goal = null)
-    {
-        goal ??= CGameProcedure.s_pUIMgr?.IconWindowAt(point);
-        if (m_pParent is not CQ7UIWndBase || goal == null)
-            return;
-        var (left, top) = PlaceIn(goal, point.x, point.y);
-        OnceAnswered(icon =>
-        {
-            if (TakesLateClicks(goal))
-                CUIManager.Drop(icon, new _POINT(goal.m_rcRegion.right - left, goal.m_rcRegion.top + top), goal);
-        });
-    }
-
     protected override void OnPointerGone() => Highlight(false);
 
     protected override void OnCaptureLost()
@@ -136,17 +120,19 @@ public class CQ7UIIcon : CQ7UIImage
 
     private (int Left, int Top) PlaceInWindow => m_pParent == null ? default : PlaceIn(m_pParent, m_rcRegion.left, m_rcRegion.top);
 
-    // From the upper right corner: the bag slides away when it is closed, and its panel opens to the left.
-    private static (int Left, int Top) PlaceIn(CQ7UIBase window, int x, int y) => (window.m_rcRegion.right - x, y - window.m_rcRegion.top);
+    /// <summary>A point in a window, from the upper right corner: the bag slides away when it is closed, and its panel opens to the left.</summary>
+    internal static (int Left, int Top) PlaceIn(CQ7UIBase window, int x, int y) => (window.m_rcRegion.right - x, y - window.m_rcRegion.top);
 
-    private static bool TakesLateClicks(CQ7UIBase? control)
+    /// <summary>Whether what the player did to a control before the awaited answer came still counts.</summary>
+    internal static bool TakesLateClicks(CQ7UIBase? control)
     {
         while (control is { m_bVisible: true } or { TakesLateClicksWhenClosed: true })
             control = control.m_pParent;
         return control == null;
     }
 
-    private void OnceAnswered(Action<CQ7UIIcon> act)
+    /// <summary>Acts on the icon once the awaited answer has come, if it still lies where it does now.</summary>
+    internal void OnceAnswered(Action<CQ7UIIcon> act)
     {
         var (window, place, picture) = (m_pParent, PlaceInWindow, m_szTexFN);
         OnceAnswered(() =>
@@ -223,7 +209,7 @@ public class CQ7UIIcon : CQ7UIImage
         }
         GiveCaptureBack();
         if (_isHeldEarly)
-            DropOnceAnswered(current);
+            CUIManager.DropOnceAnswered(this, current);
         // Dropped elsewhere it is no double click, however fast.
         else if (LetGo() && (flags & UI_MOUSE_LBDBLCLK) != 0 && Contains(m_rcRegion, current))
             NotifyParent25(UIMSG_ICON_DBLCLK);

@@ -26,22 +26,6 @@ public partial class CUIManager
         }
     }
 
-    /// <summary>Drops an icon at a point of a window, as if the pointer had carried it there.</summary>
-    internal static void Drop(CQ7UIIcon icon, _POINT point, CQ7UIWndBase goal)
-    {
-        s_clickedAt = MiddleOf(icon);
-        try
-        {
-            icon.PickUp();
-            (s_clickedAt, s_pDropHedef25) = (point, goal);
-            icon.LetGo();
-        }
-        finally
-        {
-            (s_clickedAt, s_pDropHedef25) = (null, null);
-        }
-    }
-
     private static _POINT MiddleOf(CQ7UIIcon icon)
     {
         var (left, top, right, bottom) = icon.m_rcRegion;

@@ -71,7 +71,7 @@ public sealed partial class PortBridge
         if (_earlyDrag is { Icon: { m_pParent: not null } icon, Owner: var owner })
         {
             if (icon.IsTooEarly)
-                icon.DropOnceAnswered(PointOf(AreaOf(dst)), GoalOf(dst));
+                CUIManager.DropOnceAnswered(icon, PointOf(AreaOf(dst)), GoalOf(dst));
             else
                 DragStarted(icon, owner);
         }
