@@ -2,49 +2,62 @@ using Velquor.Bench.Net;
 
 namespace Velquor.Bench.Ui;
 
-/// <summary>The whole client in the village, taking a second's worth of chat: 100 received lines in 25 frames. Nothing is drawn.</summary>
-internal sealed class ChatFlood() : Measurement("100 chat lines a second after 100,000 lines: times as long as after 100", limit: 1.5)
+/// <summary>
+/// The whole client in the village, taking in 100 lines of chat. Nothing is drawn, and the frames between are not counted: what the village does
+/// in them changes by half.
+/// </summary>
+internal sealed class ChatFlood() : Measurement("100 chat lines after 100,000 lines: times as long as after 100", limit: 1.5)
 {
-    private const int Frames = 25, LinesInAFrame = 4, Runs = 7, Settling = 120, Flood = 100_000;
+    private const int Lines = 100, Runs = 500, Flood = 100_000;
+
+    // After an arrival the place goes on loading and the code on being compiled, on other threads: many times what the chat takes.
+    private const int SettlingFrames = 3000;
 
     public override double Run()
     {
         using var client = new PlayedClient();
-        client.Play(Settling);
+        client.Play();
+        for (var i = 0; i < SettlingFrames; i++)
+        {
+            Receive(Lines);
+            Loop.Step();
+        }
 
         var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
-        var early = LeastProcessorTime(Runs, () =>
+        var early = TimesAsLongAtBest(Runs, Take, WriteAlone, () =>
         {
-            chat.m_ChatBuffer.RemoveRange(0, Math.Max(0, chat.m_ChatBuffer.Count - Frames * LinesInAFrame));
-            Second();
+            Loop.Step();
+            chat.m_ChatBuffer.RemoveRange(0, Math.Max(0, chat.m_ChatBuffer.Count - Lines));
         });
-        var earlyBytes = AllocatedBy(Second, Runs);
-        Receive(Flood, 0);
-        var (late, lateBytes) = (LeastProcessorTime(Runs, Second), AllocatedBy(Second, Runs));
+        var earlyBytes = AllocatedBy(Take, Runs);
+        Receive(Flood);
+        var (late, lateBytes) = (TimesAsLongAtBest(Runs, Take, WriteAlone, static () => Loop.Step()), AllocatedBy(Take, Runs));
         if (chat.LineCount25 != UIChatDef.MAX_CHAT_LINES)
             throw new InvalidOperationException("The lines did not reach the chat.");
         var rebreak = ShortestOf(Runs, chat.RecalcLineBuffers);
-        Remark = $"{early * 1000:0.0} ms and {earlyBytes / 1024:0} KB before, {late * 1000:0.0} ms and {lateBytes / 1024:0} KB after; "
+        Remark = $"{early:0.0} times the writing of 400 lines and {earlyBytes / 1024:0} KB before, {late:0.0} times and {lateBytes / 1024:0} KB after; "
             + $"breaking all messages anew {rebreak * 1000:0.00} ms";
         return late / early;
     }
 
-    private static void Second()
+    // The processor's pace changes by half within a minute, and so between before and after the flood: this goes along with it.
+    private static void WriteAlone()
     {
-        for (var frame = 0; frame < Frames; frame++)
-        {
-            Receive(LinesInAFrame, frame * LinesInAFrame);
-            Loop.Step();
-        }
+        for (var i = 0; i < Lines * 4; i++)
+            _ = Message(i);
     }
 
-    private static void Receive(int lines, int first)
+    private static void Take() => Receive(Lines);
+
+    private static void Receive(int lines)
     {
-        for (var i = first; i < first + lines; i++)
+        for (var i = 0; i < lines; i++)
         {
-            var message = PacketWriter.Of(Packets.WIZ_CHAT).U8(GameDef.Q7_CHAT_NORMAL).U8(2).I32(-1).Text8("Odo")
-                .Text16($"Line {i}: the ferry leaves when it is full, and whoever wants to cross had better be at the jetty").U8(0).ToArray();
+            var message = Message(i);
             CGameProcedure.s_pProcMain!.ProcessPacket(Packet.Wrap(message, 0, message.Length));
         }
     }
+
+    private static byte[] Message(int line) => PacketWriter.Of(Packets.WIZ_CHAT).U8(GameDef.Q7_CHAT_NORMAL).U8(2).I32(-1).Text8("Odo")
+        .Text16($"Line {line}: the ferry leaves when it is full, and whoever wants to cross had better be at the jetty").U8(0).ToArray();
 }
