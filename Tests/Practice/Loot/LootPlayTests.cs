@@ -69,6 +69,20 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_was_taken_in_the_last_moment_is_not_called_lost()
+    {
+        var corpse = Slay((Axe, 1));
+        ClickBox(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.IsServerSilent = true;
+        Client.Click(Icon(0));
+        Client.Until(() => !Window.m_bVisible);
+        Client.IsServerSilent = false;
+        Client.Until(() => Client.InfoLines.Length > 0);
+        Assert.Equal(["You take Peat Axe."], Client.InfoLines);
+    }
+
+    [Fact]
     public void Escape_closes_the_box_before_what_stands_behind_it()
     {
         var corpse = Slay((Broth, 3));

@@ -84,10 +84,10 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
         Array.Clear(m_bSendedIconArray);
     }
 
-    /// <summary>The corpse goes, and with it whatever nobody has taken.</summary>
+    /// <summary>The corpse goes, and with it whatever nobody has taken. What the player has just asked for may still come.</summary>
     public void LoseBox()
     {
-        if (!m_bFenwyrdOto25 && Array.Exists(m_pMyDroppedItem, item => item != null))
+        if (!m_bFenwyrdOto25 && Array.Exists(m_pMyDroppedItem, item => item != null && !_asked.Contains(item)))
             COffline2622Window.SystemMsg(Q7Lang.L("Too late: the box has gone, with all that was left in it.", "Geç kaldın: kutu, içinde kalanlarla birlikte yok oldu."));
         LeaveDroppedState();
     }
