@@ -165,7 +165,7 @@ internal sealed partial class Pets
             pet.Order = null; // It is too hungry for anything but to come along.
         else if (pet.Mode == PetMode.Looting && pet.Order == null)
             Fetch(pet);
-        else if (pet.Owner.IsAlive && pet.Order is not { Skill: not null } && (Wanted(pet) ?? (pet.Order == null ? Attacker(pet) : null)) is { } enemy)
+        else if (pet.Owner.IsAlive && pet.Order is not { Skill: not null } && (Wanted(pet) ?? (SeesItsEnemy(pet) ? null : Attacker(pet))) is { } enemy)
             pet.Order = (null, enemy);
 
         if (pet.Order is var (skill, target))
@@ -191,8 +191,13 @@ internal sealed partial class Pets
         pet is { Mode: PetMode.Attack, Owner: var owner } && _world.Now - owner.TargetAskedAt <= SecondsToLookAway
         && owner.Zone.Find(owner.TargetId) is Creature wanted && Fights.MayAttack(pet, wanted) && IsWithinCall(owner, wanted) ? wanted : null;
 
+    private static bool SeesItsEnemy(Pet pet) => pet.Order is var (_, enemy) && pet.Zone.IsClear(pet.Place, enemy.Place);
+
+    // The nearest of those that attack its owner. One behind a wall does him no harm, and would keep it from one that does.
     private static Creature? Attacker(Pet pet) => pet.Mode is PetMode.Attack or PetMode.Defence
-        ? pet.Zone.Creatures.Find(monster => monster.Enemy == pet.Owner && monster.IsAlive && IsWithinCall(pet.Owner, monster)) : null;
+        ? pet.Zone.Creatures.Where(monster => monster.Enemy == pet.Owner && monster.IsAlive && IsWithinCall(pet.Owner, monster)
+            && pet.Zone.IsClear(monster.Place, pet.Owner.Place)).MinBy(monster => monster.DistanceTo(pet.Owner))
+        : null;
 
     // On its way to others it would be fetched back, again and again.
     private static bool IsWithinCall(Visitor owner, Fighter target) => owner.DistanceTo(target) < LostBeyond;

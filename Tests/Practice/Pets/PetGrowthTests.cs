@@ -278,6 +278,28 @@ public sealed class PetGrowthTests : RequestTest
         Assert.Equal(number, pet.Id);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_pet_goes_for_the_monster_that_bites_its_owner_and_not_for_one_that_a_wall_keeps_from_him(bool isAtTheOther)
+    {
+        Own.Items[WornSlot.Cloak] = World.Bags.Make(World.Pets.Plan.Kinds[0].Item) with { Pet = new PetLife { Id = 1, Name = "Clicker" } };
+        Hero.Place = new Spot(826, 555);
+        World.Pets.Summon(Hero);
+        var (behind, near) = (Attack(828.5f, 557.5f), Attack(823, 555));
+        Assert.False(Hero.Zone.IsClear(Hero.Place, behind.Place));
+        if (isAtTheOther)
+            World.Pets.Of(Hero)!.Order = (null, behind);
+        Pass(5);
+        Assert.True(near.Health < near.MaxHealth);
+
+        Creature Attack(float x, float z)
+        {
+            var boar = World.Monsters.Spawn(Hero.Zone, new CreaturePlace(Boar, x, z));
+            World.Monsters.Provoke(boar, Hero);
+            boar.NextStep = double.MaxValue;
+            return boar;
+        }
+    }
+
     private void Pass(int seconds)
     {
         for (var tick = 0; tick < 4 * seconds; tick++)

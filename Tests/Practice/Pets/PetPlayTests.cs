@@ -326,6 +326,24 @@ public sealed class PetPlayTests : IDisposable
         Client.UntilTold("Familiar ready: Biter");
     }
 
+    [Fact]
+    public void A_box_that_stands_open_closes_once_the_pet_has_brought_what_was_in_it()
+    {
+        var hero = _play.OnServer;
+        hero.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker" } };
+        _play.World.Pets.Summon(hero);
+        var boar = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Boar, hero.Place.X + 3, hero.Place.Z));
+        Client.Until(() => COffline2622PetWindow.PetInWorld() != null && CGameBase.CharacterGetByID(boar.Id, true) != null);
+        _play.World.Fights.Damage(boar, boar, boar.Health);
+        var box = _play.World.Loot.Drop(boar, hero, [(Axe, 1), (Helmet, 1)]);
+        Client.Until(() => CGameBase.s_pOPMgr!.CorpseGetByID(boar.Id)?.m_iDroppedItemID == box);
+        _play.Main.MsgSend_RequestItemBundleOpen(CGameBase.s_pOPMgr!.CorpseGetByID(boar.Id));
+        Client.Until(() => _play.Main.m_pUIDroppedItemDlg.m_bVisible);
+        COffline2622Pet.SendMode(COffline2622Pet.MODE_LOOTING);
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Helmet) == 1);
+        Client.Within(1, () => !_play.Main.m_pUIDroppedItemDlg.m_bVisible);
+    }
+
     private void Feed(uint food, string? picture = null)
     {
         Client.Click(Window.m_pBagAreas[_play.SlotOf(food) - ItemSlot.Bag]!);

@@ -52,10 +52,10 @@ public sealed partial class CUIDroppedItemDlg
         CGameBase.s_pOPMgr?.CorpseRemoveByBundle(m_iShownBundle);
     }
 
-    /// <summary>Closes the window when others have emptied the box that it shows.</summary>
+    /// <summary>Closes the window when the box that it shows is empty. Nothing tells it what the player's own pet has brought him.</summary>
     public void CloseEmptied(int bundle)
     {
-        if (m_bVisible && bundle == m_iShownBundle && Array.TrueForAll(m_pMyDroppedItem, item => item == null))
+        if (m_bVisible && bundle == m_iShownBundle && (!m_bFenwyrdOto25 || Array.TrueForAll(m_pMyDroppedItem, item => item == null)))
             LeaveDroppedState();
     }
 
