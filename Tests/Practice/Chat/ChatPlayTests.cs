@@ -297,6 +297,33 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_log_that_was_moved_and_then_pushed_along_by_the_chat_is_still_beside_it_after_the_selection_of_characters()
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1920, 1080) });
+        var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
+        client.Click("btn_msgwnd_lock");
+        client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 62, log.m_rcRegion.top + 62);
+        var grip = COfflineUI.Find(talk.Window, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left + 498, grip.top - 92);
+        var places = Places();
+        Assert.InRange(places.Log.left, places.Chat.right, int.MaxValue);
+
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        Assert.Equal(places, Places());
+
+        AppWindow.Resize(1024, 768);
+        client.Wait(1);
+        Assert.True(Places().Chat.right - Places().Chat.left <= 0.6f * CQ7Base.s_CameraData.vp.Width);
+        AppWindow.Resize(1920, 1080);
+        client.Wait(1);
+        Assert.Equal(places, Places());
+
+        (_RECT Chat, _RECT Log) Places() => (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion);
+    }
+
+    [Fact]
     public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
     {
         using var talk = new Talk();

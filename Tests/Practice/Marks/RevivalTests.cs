@@ -83,6 +83,20 @@ public sealed class RevivalTests
     }
 
     [Fact]
+    public void Return_is_for_the_map_that_he_has_opened_and_not_for_the_choice_that_comes_before_it_again()
+    {
+        using var field = new Field(Warrior);
+        var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
+        Die(field);
+        client.Strike(Key.M);
+        client.Step();
+        Assert.Equal(window, CGameProcedure.s_pUIMgr!.m_pUIFocused);
+        client.Strike(Key.Enter);
+        client.Wait(1);
+        Assert.True(Me.IsDead() && window.m_bVisible);
+    }
+
+    [Fact]
     public void The_last_words_of_the_dead_fade()
     {
         using var field = new Field(Warrior);

@@ -187,6 +187,7 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
             return;
         _covering = front;
         windows.SetFocusedUI(this);
+        AskUnasked(); // his next click or key is for what he has opened
     }
 
     private void Withdraw()

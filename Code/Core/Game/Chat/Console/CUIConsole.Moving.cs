@@ -36,10 +36,10 @@ public abstract partial class CUIConsole
     /// <summary>What is open beside the lines and belongs to no size that is kept.</summary>
     protected virtual int WidthBeside => 0;
 
-    /// <summary>Gives the window the size that the character has pulled it to, else that of its layout.</summary>
+    /// <summary>Gives the window the size that the character has pulled it to, else that of its layout. The touch HUD keeps sizes of its own.</summary>
     public void RestoreSize()
     {
-        if (!IsAdjustable || _leastSize.cx <= 0)
+        if (COfflineUI.Mobil25 || !IsAdjustable || _leastSize.cx <= 0)
             return;
         var size = CHudPos25.GetSize(HudKey) ?? _leastSize;
         Resizer.SetSize(size.cx + WidthBeside, size.cy);
@@ -71,7 +71,7 @@ public abstract partial class CUIConsole
         if (isAdjustable && Resizer.MouseProc(flags, current, previous))
         {
             if (wasResizing && !Resizer.IsDragging)
-                CHudPos25.SetSize(HudKey, new _SIZE(GetWidth() - WidthBeside, GetHeight()));
+                KeepSize();
             return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
         }
 
@@ -99,6 +99,17 @@ public abstract partial class CUIConsole
 
     /// <summary>Escape never closes a console: it goes to the window that should have the focus.</summary>
     public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);
+
+    // Where one that was moved stands is kept by its edges, which are others now, and the other window may have been pushed along.
+    private void KeepSize()
+    {
+        CHudPos25.SetSize(HudKey, new _SIZE(GetWidth() - WidthBeside, GetHeight()));
+        foreach (var window in new[] { this, Resizer.LinkedWindow as CUIConsole })
+        {
+            if (window != null && CHudPos25.Has(window.HudKey))
+                CHudPos25.Save(window.HudKey, window);
+        }
+    }
 
     /// <param name="least">The size that the window was loaded with.</param>
     protected abstract COffline2622Resize NewResize(_SIZE least);

@@ -57,6 +57,7 @@ public partial class CGameProcMain
         }
         else
         {
+            RestoreConsoleSizes(); // each takes its share of the screen at most
             HudFrameRelayout25();
         }
         TaskbarButtons.CloseSub();
