@@ -391,6 +391,23 @@ public sealed class HuntSupportTests
     }
 
     [Fact]
+    public void A_scroll_that_still_works_is_not_followed_by_another_one_in_the_next_zone()
+    {
+        const uint hide = 500032, scroll = 810948000;
+        using var field = new Field(Field.Warrior, items: (20, scroll, 5));
+        Genie.SetSlot(FirstAssist, hide);
+        Start(field.Client);
+        field.Client.Until(() => field.CountOf(scroll) == (4, 4));
+        foreach (var zone in (Zone[])[field.World.ZoneOf(71)!, field.Zone])
+        {
+            field.World.Travel.Send(field.Hero, zone, zone.Plan.HomeOf(field.Hero.Nation));
+            field.Client.Wait(65); // longer than it takes to recover
+            Assert.True(Genie.m_bRunning);
+            Assert.Equal((4, 4), field.CountOf(scroll));
+        }
+    }
+
+    [Fact]
     public void A_scroll_is_not_used_up_between_the_hunters_own_short_skill_and_that_of_a_friend()
     {
         const uint standFast = 201006, ottersEye = 207720, hide = 500032, scroll = 810948000; // more guard all three

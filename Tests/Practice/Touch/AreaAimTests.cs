@@ -75,6 +75,25 @@ public sealed class AreaAimTests
     }
 
     [Fact]
+    public void A_thumb_that_begins_to_aim_right_after_the_last_spell_aims_soon_and_reads_of_no_failure()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood, Spark]);
+        var (client, boar) = (thumbs.Client, thumbs.Field.Spawn(Boar, 8));
+        boar.Health = 1000;
+        thumbs.Field.Main.TargetSelect(boar.Id, true);
+        thumbs.Tap("1");
+        client.Until(() => Skills.KomboErken82(Row(Flood)) && !Skills.IsCasting());
+        var slot = Thumbs.Middle(Thumbs.Part("0"));
+        thumbs.PressSlot(0);
+        thumbs.Drag(slot, slot + new Vector2(0, 60));
+        for (var moved = 60; moved < 140 && !Aims; moved++)
+            thumbs.Put(slot + new Vector2(0, moved));
+        Assert.True(Aims);
+        client.Release();
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), client.InfoLines);
+    }
+
+    [Fact]
     public void On_a_bridge_the_aim_lies_on_its_deck()
     {
         using var thumbs = new Thumbs(Wizard, 1920, [Flood]);

@@ -8,7 +8,7 @@ public sealed partial class COffline2622Genie
     // Two who saw the friend's own skill end would do it in the same moment, so the one who gave him the last one comes first.
     private const float SecondsForHimself = 5, SecondsForAnother = 25, SecondsForLastGiver = 5, SecondsForAll = 90;
 
-    // By player and kind: what he has got, and when it is the hunter's turn again. Who has fallen or was in another zone is a new character, and has nothing.
+    // By player and kind: what he has got, and when it is the hunter's turn again. Who has fallen or was in another zone is a new character, and the hunter knows of nothing that he has.
     // A cast counts as if it had worked for a while, and longer each time that it has not.
     private readonly Dictionary<(CPlayerBase Friend, int Kind), (int Strength, float DueAt, int Tries, bool IsLastGiver)> _supportOf = [];
 

@@ -18,7 +18,7 @@ public sealed partial class CMagicSkillMng
     private static bool IsHelped => COffline2622Genie.s_pInstance is { m_bRunning: true };
 
     // Or he would read that it is too early, and see the skill begin all the same.
-    private bool WaitsForTurn => IsHelped || AwaitsMoment;
+    private bool WaitsForTurn => IsHelped || AwaitsMoment || m_bMobilAlanNisan25;
 
     /// <summary>Uses a skill that the player asks for on his target, at once or as soon as he is free for it; true when it has begun.</summary>
     public bool Ask(__TABLE_UPC_SKILL skill)
