@@ -132,6 +132,27 @@ public sealed class HudPlacesTests : IDisposable
         CallPet(isOut: true);
         Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(0, -500));
         Assert.True(IsOnTop(Window(Info).Node("btn_buyut")!));
+        CallPet(isOut: false);
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(0, -500));
+        var alone = BoxOf(Info);
+        client.Tap("btn_06");
+        client.Wait(1);
+        CallPet(isOut: true); // by a whistle of the bag
+        client.Tap("btn_06");
+        client.Wait(1);
+        Assert.True(IsOnTop(Window(Info).Node("btn_buyut")!));
+        CallPet(isOut: false);
+        Near(alone, BoxOf(Info));
+
+        const int read = 2;
+        Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(0, -60));
+        for (var line = 0; line < 12; line++)
+            client.Say($"{line} frogs sing.");
+        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
+        client.Until(() => chat.m_pScrollbar!.GetMaxPos() > read);
+        chat.MobilKonum25(read);
+        CallPet(isOut: true);
+        Assert.Equal(read, chat.m_pScrollbar!.GetCurrentPos());
 
         void CallPet(bool isOut)
         {

@@ -31,6 +31,7 @@ public sealed class PhoneBagTests : IDisposable
     [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]
+    [InlineData(1440, 0, "EN")]
     public void Costumes_and_magic_bags_are_worn_filled_emptied_and_taken_off(int width, int right, string language)
     {
         var folder = $"touch/bag-{width}";
@@ -45,7 +46,7 @@ public sealed class PhoneBagTests : IDisposable
         Assert.Equal((true, 0), (free > 0, Bag.Entity.Get<GuiGraphic>()!.HitInset.X));
 
         // On narrow screens the ring of skills takes the joystick's place; elsewhere one walks on.
-        Assert.Equal(width == 1920, TouchJoystick.Instance!.Obscured);
+        Assert.Equal(width <= 1920, TouchJoystick.Instance!.Obscured);
         if (width > 1920)
             AssertWalks();
 
@@ -53,6 +54,7 @@ public sealed class PhoneBagTests : IDisposable
         Client.Choose(Item(Wings), equip);
         _play.Settle();
         Assert.Equal(Wings, _play.Inventory.m_pMyCos[0]?.GetItemID());
+        AssertCardLeavesFree(_play.SlotOf(Wings), $"{folder}/wings-card");
         Client.Tap("btn_WingPreView");
         Client.Step(2);
         Client.Picture($"{folder}/hidden-wings");
@@ -74,6 +76,7 @@ public sealed class PhoneBagTests : IDisposable
         Client.Wait(0.2f);
         Client.Picture($"{folder}/page");
         Assert.Equal(["10"], Counts());
+        AssertCardLeavesFree(_play.SlotOf(Broth), $"{folder}/page-card");
         Client.Choose(_play.At(ItemSlot.MagicBag + CUIInventory.MAGIC_BAG_PAGE + 2)!, takeOff);
         _play.Settle();
         Client.Wait(0.2f);
@@ -213,6 +216,17 @@ public sealed class PhoneBagTests : IDisposable
     {
         var box = MobilPencereDuzen.Yer((Entity)CMobilVeri25.Yerli(control)!, Bag.Entity);
         return new Vector2(box.X + box.Width / 2, box.Y + box.Height / 2);
+    }
+
+    // A tap on an item of the panel shows its card, and leaves the item in sight.
+    private void AssertCardLeavesFree(int slot, string picture)
+    {
+        Client.Click(_play.Cell(slot));
+        Client.Wait(0.3f);
+        Client.Picture(picture);
+        Assert.True(PortBridge.Current!.TryGetNode(_play.Cell(slot), out var cell));
+        Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(cell))?.IsUnder(cell));
+        Client.Tap("btn_kapat");
     }
 
     private void AssertWalks()

@@ -16,6 +16,9 @@ public sealed partial class MobilRefHud
     private readonly Dictionary<string, Vector2> _ek85 = new(StringComparer.Ordinal);
     private readonly HashSet<string> _buyuk = new(StringComparer.Ordinal);
 
+    // Others have come or gone since the boxes were fitted into the room between them.
+    private bool _hasRoomChanged;
+
     /// <summary>How much higher than designed a window shows. In English: "how much it was enlarged".</summary>
     public static float BuyukEk79(UiWindow? w) => Instance is { } hud && w ? hud.BoyutEk85(w.Id.Value).Y * w.Entity.LocalScale.Y : 0;
 
@@ -210,6 +213,13 @@ public sealed partial class MobilRefHud
     {
         foreach (var id in s_aboveStrip)
             BoyutAyarla85(id, default);
+        FitBoxes();
+    }
+
+    // Whoever reads older lines keeps his place in a box that stays as it is.
+    private void FitBoxes()
+    {
+        _hasRoomChanged = _halkaKaymis; // beside the shifted ring they have other room than in their places
         foreach (var id in s_aboveStrip)
             BoyutAyarla85(id, KeptSize(id));
     }
@@ -218,7 +228,7 @@ public sealed partial class MobilRefHud
     private IEnumerator FollowPetCo()
     {
         yield return null; // they are in their place by then
-        BoyutYukle85();
+        _hasRoomChanged = true;
         ShiftRing();
     }
 

@@ -80,6 +80,8 @@ public sealed partial class MobilRefHud
         if (_halkaKaymis)
             ring.Entity.SiblingIndex = ring.Entity.Parent!.ChildCount - 1;
         HudOrtu(_halkaKaymis ? aside : null);
+        if (_hasRoomChanged && !_halkaKaymis)
+            FitBoxes();
         if (!hasMoved)
             return;
         PortBridge.Current?.RequestSyncFromNative(ring);

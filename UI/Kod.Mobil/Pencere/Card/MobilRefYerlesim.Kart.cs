@@ -55,9 +55,8 @@ public static partial class MobilRefYerlesim
         if (CUIImageTooltipDlg.MobilCapaGuncel25(out var tapped))
         {
             var owner = host ?? (PortBridge.Current?.TapSelIcon == null ? null : OwnerOf(card.Entity));
-            var whole = owner is null ? around : BoxOf(owner);
-            var item = OnScreen(tapped, owner, whole);
-            return new Vector2(Beside(owner is null ? item : whole, AtEdge(item)), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
+            var item = OnScreen(tapped, owner, owner is null ? around : BoxOf(owner));
+            return new Vector2(Beside(owner is null ? item : WithPanel(owner), AtEdge(item)), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
         }
         if (host is null || !Overlap(around, new RectF(at.X, at.Y, size.X, size.Y)))
             return at;
@@ -99,6 +98,16 @@ public static partial class MobilRefYerlesim
         Vector2 at = window.Rect.Pos, size = window.Rect.Rect.Size;
         var scale = window.Entity.LocalScale;
         return new RectF(at.X, -at.Y, size.X * (scale.X <= 0 ? 1 : scale.X), size.Y * (scale.Y <= 0 ? 1 : scale.Y));
+    }
+
+    // The bag's costumes open beyond its window.
+    private static RectF WithPanel(UiWindow window)
+    {
+        var box = BoxOf(window);
+        if (window.Id.Value != Inventory)
+            return box;
+        var beyond = Math.Max(0, -MobilTakimCerceve.GorunurVoz(window)) * ScaleOr1(window.Entity.LocalScale.X);
+        return new RectF(box.X - beyond, box.Y, box.Width + beyond, box.Height);
     }
 
     private static bool Overlap(RectF a, RectF b) =>
