@@ -267,15 +267,16 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, _play.Inventory.m_bVisible));
     }
 
-    [Fact]
-    public void So_does_the_skill_window_which_takes_its_place()
+    [Theory, InlineData(Key.K), InlineData(Key.K, Key.K), InlineData(Key.Escape, Key.K)]
+    public void So_does_the_skill_window_which_takes_its_place(params Key[] keys)
     {
         var (storage, skills) = (_play.Main.m_pUIWareHouseDlg, _play.Main.m_pUISkillTreeDlg);
         Client.AskInnkeeper("Use storage.", storage);
         Client.IsServerSilent = true;
         foreach (var number in s_armour)
             Click(_play.Cell(_play.SlotOf(number)));
-        Client.Strike(Key.K);
+        foreach (var key in keys)
+            Client.Strike(key);
         Client.IsServerSilent = false;
         _play.Settle();
         Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, skills.m_bVisible));
