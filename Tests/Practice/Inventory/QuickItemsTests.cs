@@ -74,13 +74,7 @@ public sealed class QuickItemsTests : IDisposable
         var vault = _play.OnServer.Account.Warehouse;
         Client.AskInnkeeper("Use storage.", _play.Main.m_pUIWareHouseDlg);
         Client.IsServerSilent = true;
-        foreach (var number in s_armour.Take(2).Append(Broth).Concat(s_armour[2..]))
-            Click(_play.Cell(_play.SlotOf(number)));
-        Client.IsServerSilent = false;
-        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
-        Client.Wait(1);
-        Client.Type("3");
-        Client.Strike(Key.Enter);
+        ClickAStackAmongThem();
         _play.Settle();
         Assert.Equal((3, s_armour.Length + 1), (vault.Items.Values.Single(item => item.Number == Broth).Count, vault.Items.Count));
     }
@@ -92,13 +86,7 @@ public sealed class QuickItemsTests : IDisposable
         Client.GoToSellTab();
         Client.IsServerSilent = true;
         _play.Drag(_play.SlotOf(Shield), ItemSlot.Bag + 20);
-        foreach (var number in s_armour.Take(2).Append(Broth).Concat(s_armour[2..]))
-            Click(_play.Cell(_play.SlotOf(number)));
-        Client.IsServerSilent = false;
-        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
-        Client.Wait(1);
-        Client.Type("3");
-        Client.Strike(Key.Enter);
+        ClickAStackAmongThem();
         Client.Wait(0.2f);
         Assert.Equal(s_armour.Append(Broth).Order(), ShopSteps.Shop.m_Cart25.OfType<CUITransactionDlg.Cart25>().Select(entry => entry.Item.GetItemID()).Order());
     }
@@ -279,15 +267,16 @@ public sealed class QuickItemsTests : IDisposable
         Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, _play.Inventory.m_bVisible));
     }
 
-    [Fact]
-    public void So_does_the_skill_window_which_takes_its_place()
+    [Theory, InlineData(Key.K), InlineData(Key.K, Key.K), InlineData(Key.Escape, Key.K)]
+    public void So_does_the_skill_window_which_takes_its_place(params Key[] keys)
     {
         var (storage, skills) = (_play.Main.m_pUIWareHouseDlg, _play.Main.m_pUISkillTreeDlg);
         Client.AskInnkeeper("Use storage.", storage);
         Client.IsServerSilent = true;
         foreach (var number in s_armour)
             Click(_play.Cell(_play.SlotOf(number)));
-        Client.Strike(Key.K);
+        foreach (var key in keys)
+            Client.Strike(key);
         Client.IsServerSilent = false;
         _play.Settle();
         Assert.Equal((s_armour.Length, false, true), (_play.OnServer.Account.Warehouse.Items.Count, storage.m_bVisible, skills.m_bVisible));
@@ -404,6 +393,18 @@ public sealed class QuickItemsTests : IDisposable
         foreach (var number in s_armour)
             Click(_play.Cell(slotOf(number)));
         _play.Settle();
+    }
+
+    // Of the stack the player takes three.
+    private void ClickAStackAmongThem()
+    {
+        foreach (var number in s_armour.Take(2).Append(Broth).Concat(s_armour[2..]))
+            Click(_play.Cell(_play.SlotOf(number)));
+        Client.IsServerSilent = false;
+        Client.Until(() => CQ7UIWndBase.s_pCountableItemEdit!.m_bVisible);
+        Client.Wait(1);
+        Client.Type("3");
+        Client.Strike(Key.Enter);
     }
 
     // Some five in a second

@@ -21,4 +21,20 @@ public sealed class PhoneLoadingTests
         Assert.InRange(corners[2].X, width - 1, float.MaxValue);
         Assert.InRange(corners[2].Y, height - 1, float.MaxValue);
     }
+
+    [Fact]
+    public void A_thumb_that_comes_down_as_the_loading_screen_goes_has_the_character_walk()
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (1024, 768) }).Start();
+        client.EnterWorld();
+        client.LiftThumb();
+        client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, client.OnServer.Place, entersAnew: true);
+        client.Until(IsLoading);
+        client.Until(() => !IsLoading() && TouchInput.InGameplay);
+        client.Steer(0, 1);
+        client.UntilInWorld();
+        client.Until(() => CGameBase.s_pPlayer!.IsMovingNow());
+
+        static bool IsLoading() => UiHost.Instance!.NativeSet!.Find("re_loadingscreen2022") is { IsOpen: true };
+    }
 }

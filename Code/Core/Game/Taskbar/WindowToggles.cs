@@ -21,7 +21,7 @@ internal static class WindowToggles
             Main.m_pUIInventory.Close(false);
         if (Main.m_pUITransactionDlg.m_bVisible)
             Main.m_pUITransactionDlg.LeaveTransactionState();
-        if (Main.ActiveWare25.m_bVisible)
+        if (Main.ActiveWare25 is { m_bVisible: true, IsLeaving: false })
             Main.ActiveWare25.LeaveAfterClicks();
         if (Main.ActiveWare25.m_bVisible)
         {

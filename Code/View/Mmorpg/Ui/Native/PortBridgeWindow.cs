@@ -17,6 +17,9 @@ public sealed class PortBridgeWindow : UiWindow
 
     public override bool IsWorldAnchored => UiLayerRules.IsWorldAnchored(Port);
 
+    // Whoever presses as the loading screen goes means the world, and may rest his thumb on the joystick from then on.
+    protected override bool IsClicked => Port is not CUILoading;
+
     public override void Open()
     {
         if (Port != null)

@@ -47,6 +47,9 @@ public abstract partial class UiWindow : Component
     /// <summary>Whether it hangs on something in the world, and so lies behind all others of its layer.</summary>
     public virtual bool IsWorldAnchored => false;
 
+    /// <summary>Whether players click on it, so that a press right after it has closed by itself may still be for it.</summary>
+    protected virtual bool IsClicked => true;
+
     /// <summary>The kind that the UISTYLE_ bits of a layout stand for.</summary>
     public static WindowKind KindOf(uint style)
     {
@@ -95,7 +98,8 @@ public abstract partial class UiWindow : Component
         if (!IsOpen)
             return;
         OnClosed();
-        GuiEvents.Current?.Closes(Entity);
+        if (IsClicked)
+            GuiEvents.Current?.Closes(Entity);
         Entity.Active = false;
         Set?.OnWindowClosed(this);
     }
