@@ -324,6 +324,23 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_log_that_was_moved_stays_there_when_the_chat_is_pulled_in_a_smaller_window()
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1920, 1080) });
+        var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
+        client.Click("btn_msgwnd_lock");
+        client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 180, log.m_rcRegion.top + 20);
+        var place = log.m_rcRegion;
+        AppWindow.Resize(1024, 768);
+        client.Wait(1);
+        var grip = COfflineUI.Find(talk.Window, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left + 28, grip.top - 12);
+        AppWindow.Resize(1920, 1080);
+        client.Wait(1);
+        Assert.Equal(place, log.m_rcRegion);
+    }
+
+    [Fact]
     public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
     {
         using var talk = new Talk();

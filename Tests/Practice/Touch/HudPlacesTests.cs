@@ -354,6 +354,27 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1920)]
+    [InlineData(2400)]
+    public void Beside_the_bag_the_messages_leave_the_menu_free_also_when_the_chat_was_enlarged(int width)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, 1080) });
+        Enter(client, "Tilda");
+        foreach (var box in (ReadOnlySpan<string>)[Chat, Info])
+        {
+            Pull(client, MiddleOf(box, "btn_buyut"), new Vector2(0, -500));
+            client.Tap("btn_06");
+            client.Wait(1);
+            client.Picture($"touch/hud-bag-{width}-high-{box}");
+            Assert.True(IsOnTop(client.Shown("btn_menu")));
+            Assert.True(box == Info || Shows(Info));
+            client.Tap("btn_06");
+            client.Wait(1);
+            Assert.True(Shows(Chat) && Shows(Info));
+        }
+    }
+
+    [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]
     public void The_menu_leaves_its_button_free_wherever_that_stands(int width, int height)

@@ -189,8 +189,10 @@ public sealed partial class MobilRefHud
             _behindRing.Add(ChatBox);
         if (!Overlap(ring, box))
             return;
-        var at = new Vector2(ring.X - Ara - box.Width, talk.Y - Ara - box.Height);
-        if (at.X < MobilRefYerlesim.Inset(_set).X || at.Y < 0)
+        // What the player has enlarged a hidden chat by is free.
+        var above = talk.Y + (_behindRing.Contains(ChatBox) ? BuyukEk79(chat) : 0);
+        var at = new Vector2(ring.X - Ara - box.Width, above - Ara - box.Height);
+        if (at.X < MobilRefYerlesim.Inset(_set).X || at.Y < 0 || HudNode(MenuButton) is { } menu && Overlap(RectF.From(at, box.Size), TasarimKutu(menu)))
         {
             _behindRing.Add(InfoBox);
             return;

@@ -100,13 +100,14 @@ public abstract partial class CUIConsole
     /// <summary>Escape never closes a console: it goes to the window that should have the focus.</summary>
     public override bool OnKeyPress(int key) => key == DInput.DIK_ESCAPE ? CHudPos25.Escape25(this, key) : base.OnKeyPress(key);
 
-    // Where one that was moved stands is kept by its edges, which are others now, and the other window may have been pushed along.
+    // Where one that was moved stands is kept by its edges, which may be others now, and the other window may have been pushed along. What would
+    // come back where it is stays as it was kept: on another screen its place would be another one.
     private void KeepSize()
     {
         CHudPos25.SetSize(HudKey, new _SIZE(GetWidth() - WidthBeside, GetHeight()));
         foreach (var window in new[] { this, Resizer.LinkedWindow as CUIConsole })
         {
-            if (window != null && CHudPos25.Has(window.HudKey))
+            if (window != null && CHudPos25.TryResolve(window.HudKey, window, out var x, out var y) && (x, y) != (window.m_rcRegion.left, window.m_rcRegion.top))
                 CHudPos25.Save(window.HudKey, window);
         }
     }
