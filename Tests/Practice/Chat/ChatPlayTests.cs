@@ -323,6 +323,34 @@ public sealed class ChatPlayTests
         (_RECT Chat, _RECT Log) Places() => (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_log_that_is_pulled_wider_does_not_push_the_chat_below_the_skill_bar(bool isMoved)
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
+        var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
+        if (isMoved)
+        {
+            client.Click("btn_msgwnd_lock");
+            client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 62, log.m_rcRegion.top + 62);
+        }
+        var (chat, before) = (talk.Window.m_rcRegion, log.m_rcRegion);
+        var grip = COfflineUI.Find(log, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left - 32, grip.top - 32);
+        client.Picture($"chat/log-wider-{isMoved}");
+        Assert.Equal((chat, before.right - before.left + 40), (talk.Window.m_rcRegion, log.GetWidth()));
+        var place = log.m_rcRegion;
+        Assert.InRange(place.left, chat.right, chat.right + 2);
+
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        Assert.Equal((chat, place), (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion));
+
+        grip = COfflineUI.Find(talk.Main.m_pUIMsgDlg, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left + 48, grip.top + 48);
+        Assert.Equal((chat, before), (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion));
+    }
+
     [Fact]
     public void A_log_that_was_moved_stays_there_when_the_chat_is_pulled_in_a_smaller_window()
     {

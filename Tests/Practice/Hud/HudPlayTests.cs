@@ -144,20 +144,19 @@ public sealed class HudPlayTests
     }
 
     [Fact]
-    public void The_information_window_grows_by_its_grip_and_leaves_the_chat_on_the_screen()
+    public void The_information_window_grows_by_its_grip_and_leaves_the_chat_beside_the_skill_bar()
     {
         using var client = new WholeClient(new ClientSetup { Size = (1366, 768) }).Start();
         var window = client.EnterWorld().m_pUIMsgDlg;
         for (var i = 0; i < 40; i++)
             window.AddMsg($"line {i}", LineColor.White);
-        var before = window.m_rcRegion;
+        var (before, chat) = (window.m_rcRegion, CGameProcedure.s_pProcMain!.m_pUIChatDlg.m_rcRegion);
         var rows = window.m_iChatLineCount;
         var grip = COfflineUI.Find(window, "img_sizechange")!.m_rcRegion;
         client.Drag(grip.left + 4, grip.top + 4, grip.left - 96, grip.top - 96);
         client.Picture("hud/information-grown");
-        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg.m_rcRegion;
-        Assert.Equal((0, new _RECT(chat.right, before.top - 100, chat.right + before.right - before.left + 100, before.bottom)),
-            (chat.left, window.m_rcRegion));
+        Assert.Equal((chat, new _RECT(chat.right, before.top - 100, chat.right + before.right - before.left + 100, before.bottom)),
+            (CGameProcedure.s_pProcMain.m_pUIChatDlg.m_rcRegion, window.m_rcRegion));
         Assert.Equal((true, "line 39"), (window.m_iChatLineCount > rows, WholeClient.Rows(window)[^1]));
     }
 }

@@ -131,7 +131,7 @@ public sealed class CUIMessageWnd : CUIConsole
     protected override COffline2622Resize NewResize(_SIZE least) =>
         new(this, COfflineUI.Find(this, Grip), gripLeft: true, LargestWidthShare, FitOutput, COfflineUI.Find(this, "base_tabs"))
         {
-            LinkedWindow = CGameProcedure.s_pProcMain?.m_pUIChatDlg, MinSize = least,
+            LinkedWindow = CGameProcedure.s_pProcMain?.m_pUIChatDlg, LinkedEdge = static () => CGameProcedure.s_pProcMain?.ChatEdge ?? 0, MinSize = least,
         };
 
     private void Add(string? text, uint color, byte category)

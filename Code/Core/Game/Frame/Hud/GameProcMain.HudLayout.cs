@@ -8,6 +8,9 @@ public partial class CGameProcMain
 
     private const int HudGap = 2;
 
+    /// <summary>How far left the chat stands at most, unless the player moves it himself.</summary>
+    internal int ChatEdge => ChatEdgeAt(m_pUIChatDlg.m_rcRegion.top);
+
     public CUITaskbarSub25? m_pUITaskbarSub25;
     public CUIPremium25? m_pUIPremium25;
 
@@ -162,17 +165,24 @@ public partial class CGameProcMain
     private void ChatPlaceByRule()
     {
         var (chat, skills) = (m_pUIChatDlg, m_pUIHotKeyDlg);
-        var hasSkills = skills.m_bVisible && HasArea(skills.m_rcRegion);
         var bottom = WindowSetUp.Screen.Height - TASKBAR_TOP25;
-        var left = CHudPos25.FrameL;
-        if (hasSkills && !skills.m_bVertical25)
+        if (skills is { m_bVisible: true, m_bVertical25: false } && HasArea(skills.m_rcRegion))
         {
+            var left = CHudPos25.FrameL;
             var barsTop = COffline2622HotkeyBar.FlatChainTop(left, left + chat.GetWidth() + m_pUIMsgDlg.GetWidth());
             bottom = Math.Min(bottom, Math.Min(skills.m_rcRegion.top, barsTop) - HudGap);
         }
         var top = Math.Max(0, bottom - chat.GetHeight());
-        if (hasSkills && skills.m_bVertical25 && COffline2622HotkeyBar.VerticalChainRight25(top, top + chat.GetHeight()) is > 0 and var barsRight)
-            left = Math.Min(barsRight + HudGap, Math.Max(left, CHudPos25.FrameR - chat.GetWidth()));
-        chat.SetPos(left, top);
+        chat.SetPos(ChatEdgeAt(top), top);
+    }
+
+    // Right of upright skill bars, else at the frame's edge.
+    private int ChatEdgeAt(int top)
+    {
+        var (chat, skills, left) = (m_pUIChatDlg, m_pUIHotKeyDlg, CHudPos25.FrameL);
+        return skills is { m_bVisible: true, m_bVertical25: true } && HasArea(skills.m_rcRegion)
+            && COffline2622HotkeyBar.VerticalChainRight25(top, top + chat.GetHeight()) is > 0 and var barsRight
+            ? Math.Min(barsRight + HudGap, Math.Max(left, CHudPos25.FrameR - chat.GetWidth()))
+            : left;
     }
 }

@@ -25,9 +25,14 @@ public sealed class COffline2622Resize(
     private _POINT _from;
     private bool _gripTop;
     private CQ7UIBase? _linked;
+    private int _edge;
+    private bool _isLinkedAtEdge;
 
     /// <summary>A window that moves along when it lies at the edge that is pulled.</summary>
     public CQ7UIBase? LinkedWindow;
+
+    /// <summary>How far left that window may be pushed; without this, to the screen's edge.</summary>
+    public Func<int>? LinkedEdge;
 
     /// <summary>The window cannot become smaller than this.</summary>
     public _SIZE MinSize;
@@ -80,6 +85,8 @@ public sealed class COffline2622Resize(
         var gap = gripLeft ? region.left - other.m_rcRegion.right : other.m_rcRegion.left - region.right;
         if (Math.Abs(gap) <= Touching && other.m_rcRegion.top < region.bottom && other.m_rcRegion.bottom > region.top)
             _linked = other;
+        _edge = LinkedEdge?.Invoke() ?? 0;
+        _isLinkedAtEdge = other.m_rcRegion.left <= _edge;
     }
 
     private void Resize(_POINT pointer)
@@ -99,8 +106,10 @@ public sealed class COffline2622Resize(
             to.bottom = to.top + height;
 
         var before = window.m_rcRegion;
-        // Once the linked window stands at the screen's edge, this one grows to the other side.
-        var beyond = gripLeft && _linked != null ? Math.Max(0, before.left - to.left - Math.Max(0, _linked.m_rcRegion.left)) : 0;
+        // A linked window at its edge stays there, and this one changes on the other side, as far as the screen goes.
+        var beyond = !gripLeft || _linked == null ? 0
+            : Math.Min(Math.Max(0, CQ7Base.s_CameraData.vp.Width - to.right),
+                _isLinkedAtEdge ? from.left - to.left : Math.Max(0, before.left - to.left - Math.Max(0, _linked.m_rcRegion.left - _edge)));
         (to.left, to.right) = (to.left + beyond, to.right + beyond);
         if (to == before)
             return;
