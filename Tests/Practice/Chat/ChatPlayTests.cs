@@ -369,6 +369,26 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_chat_that_was_moved_to_the_right_edge_keeps_its_log_beside_it_and_its_list_of_players_on_the_screen()
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
+        var (client, chat, log) = (talk.Client, talk.Window, talk.Main.m_pUIMsgDlg);
+        client.Click("btn_chat_lock");
+        var (x, y) = (chat.m_rcChatOutRegion.left + 20, chat.m_rcChatOutRegion.top + 20);
+        client.Drag(x, y, x + 1024 - chat.m_rcRegion.right, y - 100);
+        talk.Main.HudFrameRelayout25();
+        client.Picture("chat/right");
+        Assert.Equal((1024, chat.m_rcRegion.left), (chat.m_rcRegion.right, log.m_rcRegion.right));
+
+        var before = (chat.m_rcRegion, log.m_rcRegion);
+        client.Click("btn_check_userinfo");
+        client.Picture("chat/right-with-list");
+        Assert.Equal((true, 1024, chat.m_rcRegion.left), (chat.IsUserListOpen25, chat.m_rcRegion.right, log.m_rcRegion.right));
+        client.Click("btn_check_userinfo");
+        Assert.Equal((false, before), (chat.IsUserListOpen25, (chat.m_rcRegion, log.m_rcRegion)));
+    }
+
+    [Fact]
     public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
     {
         using var talk = new Talk();

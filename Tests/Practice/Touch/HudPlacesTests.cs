@@ -353,6 +353,20 @@ public sealed class HudPlacesTests : IDisposable
         Assert.Equal(GameDef.Q7_CHAT_SHOUT, CGameProcedure.s_pProcMain.m_pUIChatDlg.m_eChatMode);
     }
 
+    [Fact]
+    public void Messages_that_were_pulled_wide_beside_the_bag_are_not_below_the_ring_once_it_has_gone()
+    {
+        var client = Start(ClientSetup.Phone with { Size = (1920, 1080) });
+        Enter(client, "Tilda");
+        client.Tap("btn_06");
+        client.Wait(1);
+        Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(900, 0));
+        client.Tap("btn_06");
+        client.Wait(1);
+        client.Picture("touch/hud-info-after-bag");
+        Assert.True(IsOnTop(Window(Info).Node("btn_buyut")!));
+    }
+
     [Theory]
     [InlineData(1920)]
     [InlineData(2400)]

@@ -56,6 +56,7 @@ public sealed partial class MobilRefHud
     internal void BoyutKaydet85(string id)
     {
         var extra = BoyutEk85(id);
+        _hasRoomChanged |= _halkaKaymis; // what fits beside the shifted ring may lie below it in its place
         HudMemory.Keep(BoyutAnahtar85(id), extra is { X: < LeastGrowth, Y: < LeastGrowth } ? null : extra);
     }
 

@@ -32,9 +32,13 @@ public sealed partial class CUIChat
             return;
         m_bUserList25 = bShow;
         var offset = bShow ? m_iListShift25 : -m_iListShift25;
-        if (Main?.m_pUIMsgDlg is { } information && Math.Abs(information.m_rcRegion.left - m_rcRegion.right) <= Touching)
-            information.MoveOffset(offset, 0);
+        var right = m_rcRegion.right;
         Widen(offset);
+        var wasMoved = CHudPos25.Restore(CHudPos25.CHAT, this); // at the right of the screen it grows to the left
+        if (Main?.m_pUIMsgDlg is { } information && Math.Abs(information.m_rcRegion.left - right) <= Touching)
+            information.MoveOffset(m_rcRegion.right - right, 0);
+        if (wasMoved)
+            Main?.ChatPlace25();
         FitOutput();
         m_pResize25 = null;
         list.SetVisible(bShow);

@@ -110,6 +110,7 @@ public abstract partial class CUIConsole
             if (window != null && CHudPos25.TryResolve(window.HudKey, window, out var x, out var y) && (x, y) != (window.m_rcRegion.left, window.m_rcRegion.top))
                 CHudPos25.Save(window.HudKey, window);
         }
+        CGameProcedure.s_pProcMain?.ChatPlace25(); // a higher chat may reach up to the skill bar
     }
 
     /// <param name="least">The size that the window was loaded with.</param>

@@ -81,8 +81,11 @@ public partial class CGameProcMain
         if (!CHudPos25.Has(CHudPos25.CHAT))
             ChatPlaceByRule();
         var chat = m_pUIChatDlg.m_rcRegion;
-        if (!CHudPos25.Has(CHudPos25.INFO))
-            m_pUIMsgDlg.SetPos(Math.Min(chat.right, CHudPos25.FrameR - m_pUIMsgDlg.GetWidth()), chat.top + m_pUIChatDlg.PulledBy - m_pUIMsgDlg.PulledBy);
+        if (CHudPos25.Has(CHudPos25.INFO))
+            return;
+        // At the frame's right edge it would lie on the chat.
+        var (before, last) = (chat.left - m_pUIMsgDlg.GetWidth(), CHudPos25.FrameR - m_pUIMsgDlg.GetWidth());
+        m_pUIMsgDlg.SetPos(chat.right > last && before >= CHudPos25.FrameL ? before : Math.Min(chat.right, last), chat.top + m_pUIChatDlg.PulledBy - m_pUIMsgDlg.PulledBy);
     }
 
     public void PartyPlace25()
