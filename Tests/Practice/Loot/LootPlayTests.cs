@@ -224,6 +224,27 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_costume_comes_back_to_a_box_from_which_the_player_has_called_it_away()
+    {
+        uint[] items = [Axe, Shield, Helmet, ReedRing, Staff];
+        WearLamp();
+        Client.Say("/loot magic off");
+        Client.Until(() => Client.InfoLines.Any(line => line.Contains("magic×")));
+        var (left, hero) = (Slay((MagicSword, 1)), _play.OnServer);
+        Client.Wait(3);
+        var crab = _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(Crab, hero.Place.X + 2, hero.Place.Z));
+        Client.Until(() => s_pOPMgr!.NPCGetByID((int)crab.Id, false) != null);
+        Kill(s_pOPMgr!.NPCGetByID((int)crab.Id, false)!, [.. items.Select(item => (item, (ushort)1))]);
+        Client.Until(() => Window.m_bVisible);
+        Client.Wait(0.4f);
+        _play.Main.MsgSend_RequestItemBundleOpen(left);
+        Client.Until(() => Window.m_bVisible && !CUIDroppedItemDlg.FenwyrdSessiz25);
+        Client.Click(Icon(0));
+        Client.Within(7, () => items.All(item => _play.Inventory.GetCountInInvByID(item) == 1));
+        _play.Settle();
+    }
+
+    [Fact]
     public void An_answer_that_the_costume_no_longer_waits_for_shows_no_box()
     {
         WearLamp();
@@ -311,6 +332,24 @@ public sealed class LootPlayTests : IDisposable
         Assert.Equal(["You take 25 Crell.", "Osk takes Peat Axe.", "You take Barrel Lid."], Client.InfoLines[^3..]);
         Assert.Equal([0, 0, Shield, 0, 0, 0], Window.m_pMyDroppedItem.Select(item => item?.GetItemID() ?? 0));
         Assert.Equal(Shield, _play.Inventory.BagSlot(20)!.GetItemID());
+    }
+
+    [Fact]
+    public void What_is_refused_stays_in_the_box_also_when_somebody_was_faster_at_what_was_asked_for_before()
+    {
+        var corpse = Slay((Axe, 1), (Shield, 1));
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Server.Door = static (request, answer) =>
+        {
+            if (request[0] != Packets.WIZ_ITEM_GET)
+                answer();
+        };
+        Array.ForEach([0, 1], slot => Client.Click(Icon(slot)));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(3).I32(corpse.m_iDroppedItemID).U32(Axe).Text16("Osk"));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)LootResult.Gone));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)LootResult.BagFull));
+        Assert.Equal((true, Shield), (Window.m_bVisible, Window.m_pMyDroppedItem[1]?.GetItemID()));
     }
 
     [Fact]

@@ -107,6 +107,8 @@ public sealed partial class CUIDroppedItemDlg
         var isOwn = IsOpening(bundle);
         if (isOwn)
             (m_iFenwyrdAcilan25, m_iItemBundleID) = (0, bundle);
+        else if (m_bFenwyrdOto25 && m_iShownBundle > 0)
+            _queue.PutBack(m_iShownBundle, lacksRoom: false); // the player opens another one under the looter's hands
         (m_bFenwyrdOto25, m_bMobilTakeAll25, m_fFenwyrdDur25) = (isOwn, false, 0);
         return isOwn;
     }

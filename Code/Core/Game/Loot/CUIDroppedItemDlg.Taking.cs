@@ -95,16 +95,14 @@ public sealed partial class CUIDroppedItemDlg
     {
         // Not every server names the box there, so another number counts only when such a box lies about.
         var isOther = bundle != m_iShownBundle && CGameBase.s_pOPMgr?.HasBundle(bundle) == true;
-        var slot = m_bVisible && !isOther ? Array.FindIndex(m_pMyDroppedItem, item => item != null && NumberOnWire(item) == id) : -1;
-        if (slot >= 0)
-            _asked.Remove(m_pMyDroppedItem[slot]!);
-        return slot;
+        return m_bVisible && !isOther ? Array.FindIndex(m_pMyDroppedItem, item => item != null && NumberOnWire(item) == id) : -1;
     }
 
     private bool TakeRefusal(uint text, uint color, bool mayBeEmpty)
     {
         if (text != 0 && IsRefusalNews())
             Tell(color, text);
+        _asked.RemoveAll(item => !m_pMyDroppedItem.Contains(item)); // what is refused still lies there
         if (Answered() is >= 0 and var slot)
             _lacksRoom[slot] = m_bFenwyrdOto25 || m_bMobilTakeAll25;
         return mayBeEmpty;
@@ -174,7 +172,11 @@ public sealed partial class CUIDroppedItemDlg
 
     private bool LoseAsked()
     {
-        EmptySlot(Answered());
+        // Most often somebody else was faster, and that was told before.
+        if (_asked.Find(item => !m_pMyDroppedItem.Contains(item)) is { } lost)
+            _asked.Remove(lost);
+        else
+            EmptySlot(Answered());
         return false;
     }
 
