@@ -369,6 +369,28 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void A_log_that_was_pulled_high_follows_the_chat_to_the_top_of_the_screen_and_keeps_its_tabs_there()
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1280, 720) });
+        var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
+        var grip = COfflineUI.Find(log, "img_sizechange")!.m_rcRegion;
+        client.Drag(grip.left + 8, grip.top + 8, grip.left - 12, grip.top - 292);
+        client.Click("btn_chat_lock");
+        var (x, y) = (talk.Window.m_rcChatOutRegion.left + 20, talk.Window.m_rcChatOutRegion.top + 20);
+        client.Drag(x, y, x + 300, y - 560);
+        client.Picture("chat/at-the-top");
+        var places = Places();
+        Assert.Equal((places.Chat.right, 0), (places.Log.left, places.Log.top));
+
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        Assert.Equal(places, Places());
+
+        (_RECT Chat, _RECT Log) Places() => (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion);
+    }
+
+    [Fact]
     public void A_chat_that_was_moved_to_the_right_edge_keeps_its_log_beside_it_and_its_list_of_players_on_the_screen()
     {
         using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
@@ -386,6 +408,25 @@ public sealed class ChatPlayTests
         Assert.Equal((true, 1024, chat.m_rcRegion.left), (chat.IsUserListOpen25, chat.m_rcRegion.right, log.m_rcRegion.right));
         client.Click("btn_check_userinfo");
         Assert.Equal((false, before), (chat.IsUserListOpen25, (chat.m_rcRegion, log.m_rcRegion)));
+    }
+
+    [Fact]
+    public void A_log_that_was_moved_beside_the_chat_leaves_room_for_the_list_of_players_also_when_settings_are_saved()
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
+        var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
+        client.Click("btn_msgwnd_lock");
+        client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 62, log.m_rcRegion.top + 62);
+        var place = log.m_rcRegion;
+        client.Click("btn_check_userinfo");
+        var besideList = log.m_rcRegion;
+        Assert.InRange(besideList.left, talk.Window.m_rcRegion.right, int.MaxValue);
+        CUIQuenbyHelper25.SaveAndApplyAll25();
+        client.Wait(1);
+        client.Picture("chat/list-after-settings");
+        Assert.Equal(besideList, log.m_rcRegion);
+        client.Click("btn_check_userinfo");
+        Assert.Equal((false, place), (talk.Window.IsUserListOpen25, log.m_rcRegion));
     }
 
     [Fact]

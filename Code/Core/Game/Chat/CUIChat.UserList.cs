@@ -54,6 +54,13 @@ public sealed partial class CUIChat
         FillUsers25();
     }
 
+    /// <summary>Pushes the information window along once more after it came back to its place beside the chat, where the list is open now.</summary>
+    public void MakeRoomForUserList()
+    {
+        if (m_bUserList25 && Main?.m_pUIMsgDlg is { } information && Math.Abs(information.m_rcRegion.left - (m_rcRegion.right - m_iListShift25)) <= Touching)
+            information.MoveOffset(m_iListShift25, 0);
+    }
+
     /// <summary>Handles a click on one of the list's buttons; false for any other.</summary>
     public bool UserListClick25(CQ7UIBase pSender)
     {

@@ -78,7 +78,10 @@ public abstract partial class CUIConsole
         var wasMoving = m_eState == UI_STATE_COMMON_MOVE;
         var result = base.MouseProc(flags, current, previous);
         if (wasMoving && m_eState != UI_STATE_COMMON_MOVE)
+        {
             CHudPos25.Save(HudKey, this);
+            CGameProcedure.s_pProcMain?.ChatPlace25(); // a log that was never moved follows now, and not after the next login
+        }
         var isFreePress = (flags & UI_MOUSE_LBCLICK) != 0 && (result & UI_MOUSEPROC_DONESOMETHING) == 0 && IsIn(current.x, current.y);
         if (!isAdjustable || IsLocked || !isFreePress)
             return result;

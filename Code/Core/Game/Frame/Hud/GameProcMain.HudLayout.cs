@@ -85,7 +85,9 @@ public partial class CGameProcMain
             return;
         // At the frame's right edge it would lie on the chat.
         var (before, last) = (chat.left - m_pUIMsgDlg.GetWidth(), CHudPos25.FrameR - m_pUIMsgDlg.GetWidth());
-        m_pUIMsgDlg.SetPos(chat.right > last && before >= CHudPos25.FrameL ? before : Math.Min(chat.right, last), chat.top + m_pUIChatDlg.PulledBy - m_pUIMsgDlg.PulledBy);
+        // One that was pulled higher than the chat would have its tabs above the screen beside a chat at the top.
+        var top = Math.Max(0, chat.top + m_pUIChatDlg.PulledBy - m_pUIMsgDlg.PulledBy);
+        m_pUIMsgDlg.SetPos(chat.right > last && before >= CHudPos25.FrameL ? before : Math.Min(chat.right, last), top);
     }
 
     public void PartyPlace25()
@@ -161,8 +163,10 @@ public partial class CGameProcMain
     private void ChatRestoreAndPlace()
     {
         CHudPos25.Restore(CHudPos25.CHAT, m_pUIChatDlg);
-        CHudPos25.Restore(CHudPos25.INFO, m_pUIMsgDlg);
+        var isLogMoved = CHudPos25.Restore(CHudPos25.INFO, m_pUIMsgDlg);
         ChatPlace25();
+        if (isLogMoved)
+            m_pUIChatDlg.MakeRoomForUserList();
     }
 
     private void ChatPlaceByRule()
