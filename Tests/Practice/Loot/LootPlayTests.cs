@@ -337,7 +337,7 @@ public sealed class LootPlayTests : IDisposable
     [Fact]
     public void What_is_refused_stays_in_the_box_also_when_somebody_was_faster_at_what_was_asked_for_before()
     {
-        var corpse = Slay((Axe, 1), (Shield, 1));
+        var corpse = Slay((Axe, 1), (Shield, 1), (Helmet, 1));
         _play.Main.MsgSend_RequestItemBundleOpen(corpse);
         Client.Until(() => Window.m_bVisible);
         Client.Server.Door = static (request, answer) =>
@@ -345,11 +345,30 @@ public sealed class LootPlayTests : IDisposable
             if (request[0] != Packets.WIZ_ITEM_GET)
                 answer();
         };
-        Array.ForEach([0, 1], slot => Client.Click(Icon(slot)));
-        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(3).I32(corpse.m_iDroppedItemID).U32(Axe).Text16("Osk"));
-        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)LootResult.Gone));
-        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)LootResult.BagFull));
-        Assert.Equal((true, Shield), (Window.m_bVisible, Window.m_pMyDroppedItem[1]?.GetItemID()));
+        foreach (var lost in (int[])[0, 1]) // before what is refused, and between
+        {
+            Bundles.Open(corpse.m_iDroppedItemID);
+            Client.Wait(1);
+            Array.ForEach([0, 1, 2], slot => Client.Click(Icon(slot)));
+            Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(3).I32(corpse.m_iDroppedItemID).U32(Window.m_pMyDroppedItem[lost]!.GetItemID()).Text16("Osk"));
+            for (var slot = 0; slot < 3; slot++)
+                Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)(slot == lost ? LootResult.Gone : LootResult.BagFull)));
+            Assert.Equal([lost != 0, lost != 1, true], Window.m_pMyDroppedItem.Take(3).Select(static item => item != null));
+        }
+    }
+
+    [Fact]
+    public void What_comes_into_the_bag_while_its_box_opens_once_more_does_not_stay_in_the_box()
+    {
+        var corpse = Slay((Axe, 1), (Shield, 1));
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.IsServerSilent = true;
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Click(Icon(0));
+        Client.IsServerSilent = false;
+        Client.Until(() => _play.Inventory.GetCountInInvByID(Axe) == 1);
+        Assert.Equal([Shield], Window.m_pMyDroppedItem.OfType<__IconItemSkill>().Select(static item => item.GetItemID()));
     }
 
     [Fact]

@@ -34,8 +34,8 @@ public sealed partial class CUIDroppedItemDlg
         var mayBeEmpty = result switch
         {
             LootResult.Refused => TakeRefusal(Inventory?.FirstFreeInv() < 0 ? IDS_INV_ITEM_FULL : 0, GainColor, mayBeEmpty: false),
-            LootResult.Taken when id == GoldItem => TakeGold(gold, Answered(id)),
-            LootResult.Taken => TakeItem(id, bagPos, count, Answered(id)),
+            LootResult.Taken when id == GoldItem => TakeGold(gold, TakenFrom(id, bundle)),
+            LootResult.Taken => TakeItem(id, bagPos, count, TakenFrom(id, bundle)),
             LootResult.GoldShared => TakeGold(gold - (Main?.m_pSubProcPerTrade.MoneyOnItsWay ?? 0), ShownSlotOf(GoldItem, bundle)),
             LootResult.TakenByOther => LoseToOther(id, name, bundle),
             LootResult.Gone => LoseAsked(),
@@ -90,6 +90,13 @@ public sealed partial class CUIDroppedItemDlg
         return slot;
     }
 
+    // The box may have opened once more since the item was asked for, and shows it again.
+    private int TakenFrom(uint id, int bundle)
+    {
+        var slot = Answered(id);
+        return slot < 0 && bundle == m_iShownBundle ? ShownSlotOf(id, bundle) : slot;
+    }
+
     // These answers also come when another member of the party has asked.
     private int ShownSlotOf(uint id, int bundle)
     {
@@ -102,7 +109,7 @@ public sealed partial class CUIDroppedItemDlg
     {
         if (text != 0 && IsRefusalNews())
             Tell(color, text);
-        _asked.RemoveAll(item => !m_pMyDroppedItem.Contains(item)); // what is refused still lies there
+        _asked.RemoveRange(0, Math.Max(0, _asked.FindIndex(item => m_pMyDroppedItem.Contains(item)))); // what is refused still lies there
         if (Answered() is >= 0 and var slot)
             _lacksRoom[slot] = m_bFenwyrdOto25 || m_bMobilTakeAll25;
         return mayBeEmpty;
