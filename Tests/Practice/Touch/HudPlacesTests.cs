@@ -361,6 +361,8 @@ public sealed class HudPlacesTests : IDisposable
         client.Tap("btn_06");
         client.Wait(1);
         Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(900, 0));
+        client.Picture("touch/hud-info-wide-beside-bag");
+        Assert.False(TouchJoystick.Instance!.Obscured);
         client.Tap("btn_06");
         client.Wait(1);
         client.Picture("touch/hud-info-after-bag");
