@@ -222,6 +222,32 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Fact]
+    public void A_swipe_from_the_lowest_line_on_scrolls_the_chat_and_a_tap_there_types()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        var chat = CGameProcedure.s_pProcMain!.m_pUIChatDlg;
+        for (var line = 0; line < 9; line++)
+            client.Say($"{line} frogs sing.");
+        client.Until(() => chat.m_pScrollbar!.GetMaxPos() > 4);
+        var lines = BoxOf(Window(Chat).Node("govde")!);
+        var lowest = new Vector2(lines.Center.X, lines.Max.Y - 20);
+        Pull(client, lowest, new Vector2(0, -120));
+        Assert.InRange(chat.m_pScrollbar!.GetCurrentPos(), 0, chat.m_pScrollbar.GetMaxPos() - 3);
+        Assert.False(chat.IsChatMode());
+
+        for (var tap = 0; tap < 2; tap++)
+        {
+            client.Click((int)lowest.X, (int)lowest.Y);
+            client.Type("Frogs? ");
+        }
+        TapIn(client, Chat, "btn_gonder");
+        client.Until(() => client.ChatLines.Any(static line => line.Contains("Frogs? Frogs?")));
+        client.Click((int)lowest.X, (int)lines.Y + 30);
+        Assert.False(chat.IsChatMode());
+    }
+
+    [Fact]
     public void The_menu_button_is_dragged_and_sticks_to_its_usual_place()
     {
         var client = Start(ClientSetup.Phone);
@@ -361,6 +387,8 @@ public sealed class HudPlacesTests : IDisposable
         client.Tap("btn_06");
         client.Wait(1);
         Pull(client, MiddleOf(Info, "btn_buyut"), new Vector2(900, 0));
+        client.Picture("touch/hud-info-wide-beside-bag");
+        Assert.False(TouchJoystick.Instance!.Obscured);
         client.Tap("btn_06");
         client.Wait(1);
         client.Picture("touch/hud-info-after-bag");

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 // The joystick has look and place from the HUD's layout, and hides behind windows.
 public sealed partial class MobilRefHud
 {
-    private const float ReferenceHeight = 1080, MobilRef_DesignH = 1164, KnobShare = 0.41f;
+    private const float ReferenceHeight = 1080, MobilRef_DesignH = 1164, KnobShare = 0.41f, RimShare = 0.15f;
     private const string ArrowSprite = "svg_", BoxSprite = "box_";
 
     // In English: "ring" and "knob".
@@ -41,12 +41,14 @@ public sealed partial class MobilRefHud
     {
         if (TouchJoystick.Instance is not { } joystick || !_set || joystick.BaseScreenRect is not { Width: > 0 } place)
             return;
+        var rim = new Vector2(RimShare * place.Width); // which a box of the HUD may touch: the thumb still has its room
+        var heart = RectF.From(place.Min + rim, place.Size - 2 * rim);
         var isCovered = HudNode(MenuList) is { ActiveInTree: true } menu && Overlap(EkranKutu(menu), place) || _halkaKaymis && IsRingOver(place);
         for (var i = 0; i < _set.OpenWindows.Count && !isCovered; i++)
         {
             var window = _set.OpenWindows[i];
             isCovered = window && window.Entity.ActiveInTree && IsInTheWay(window)
-                && (Overlap(EkranKutu(window.Entity), place) || CardIn(window.Entity) is { ActiveInTree: true } card && Overlap(EkranKutu(card), place));
+                && (Overlap(EkranKutu(window.Entity), IsHudPart(window) ? heart : place) || CardIn(window.Entity) is { ActiveInTree: true } card && Overlap(EkranKutu(card), place));
         }
         joystick.SetObscured(isCovered);
         LeaveToThumb(place);

@@ -120,8 +120,9 @@ public sealed partial class MobilRefHud
         }
         if (chat.Node("edit0") is not { } input)
             return;
+        // A finger that begins on the lines right above it scrolls them; only its taps are handed over.
         if (input.Get<GuiGraphic>() is { } ground)
-            ground.Hits = true;
+            (ground.Hits, ground.HitInset) = (true, ground.HitInset with { W = 0 });
         var texts = new List<GuiText>();
         input.All(texts, inactive: true);
         foreach (var text in texts)

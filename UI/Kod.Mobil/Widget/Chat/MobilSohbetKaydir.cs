@@ -3,10 +3,13 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 /// <summary>Has a finger scroll the lines of the chat and of the information. In English: "mobile: scroll the chat".</summary>
-public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, IDragEnd
+public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, IDragEnd, IPointerClick
 {
     /// <summary>How far a finger moves for one line. In English: "line's height".</summary>
     private const float SatirBoy = 36;
+
+    /// <summary>How far above the field to type into a tap is still meant for it, which is lower than a finger needs.</summary>
+    private const float FieldReach = 43;
 
     private const string DragArea = "mobil_sohbet_surukle";
 
@@ -57,6 +60,12 @@ public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, ID
     }
 
     public void OnDragEnd(PointerEvent e) => _biriken = 0;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_w && _w.Rt("edit0") is { } field && GuiMath.ScreenToLocal(field, e.Position, out var tap) && tap.Y < field.Rect.Max.Y + FieldReach)
+            field.Entity.Down<GuiInput>()?.Activate();
+    }
 
     protected override void OnLateUpdate() => Cubuk();
 
