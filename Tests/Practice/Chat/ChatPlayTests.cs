@@ -452,6 +452,24 @@ public sealed class ChatPlayTests
         }
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_skill_bar_that_was_moved_away_from_the_chat_does_not_draw_it_along(bool isUpright)
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
+        var (client, bar) = (talk.Client, talk.Main.m_pUIHotKeyDlg);
+        if (!isUpright)
+            client.Click("btn_change");
+        var (grip, screen) = (bar.m_rcMovable, WindowSetUp.Screen);
+        var (x, y) = isUpright ? (screen.Width - 20, grip.top + 4) : (grip.left + 4, 200);
+        client.Drag(grip.left + 4, grip.top + 4, x, y);
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Picture($"chat/bar-moved-{isUpright}");
+        var chat = talk.Main.m_pUIChatDlg.m_rcRegion;
+        Assert.Equal((0, screen.Height - CGameProcMain.TASKBAR_TOP25, chat.right), (chat.left, chat.bottom, talk.Main.m_pUIMsgDlg.m_rcRegion.left));
+    }
+
     [Fact]
     public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
     {
