@@ -430,6 +430,47 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void Who_scrolls_by_the_thumb_in_unlocked_windows_does_not_move_them()
+    {
+        using var talk = new Talk();
+        for (var i = 0; i < 60; i++)
+        {
+            talk.OtherSays(Chat.General, $"line {i}");
+            talk.Main.m_pUIMsgDlg.AddMsg($"line {i}", LineColor.White);
+        }
+        talk.UntilRead("Bob : line 59");
+        talk.Client.Click("btn_chat_lock");
+        talk.Client.Click("btn_msgwnd_lock");
+        foreach (var console in (CUIConsole[])[talk.Window, talk.Main.m_pUIMsgDlg])
+        {
+            var (place, bar) = (console.m_rcRegion, console.m_pScrollbar!);
+            var track = bar.m_pTrackBarRef!.m_rcRegion;
+            var x = (track.left + track.right) / 2;
+            talk.Client.Drag(x, track.bottom - 6, x, track.top + 20);
+            Assert.InRange(bar.GetCurrentPos(), 0, bar.GetMaxPos() / 2);
+            Assert.Equal(place, console.m_rcRegion);
+        }
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_skill_bar_that_was_moved_away_from_the_chat_does_not_draw_it_along(bool isUpright)
+    {
+        using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
+        var (client, bar) = (talk.Client, talk.Main.m_pUIHotKeyDlg);
+        if (!isUpright)
+            client.Click("btn_change");
+        var (grip, screen) = (bar.m_rcMovable, WindowSetUp.Screen);
+        var (x, y) = isUpright ? (screen.Width - 20, grip.top + 4) : (grip.left + 4, 200);
+        client.Drag(grip.left + 4, grip.top + 4, x, y);
+        client.BackToCharacters();
+        client.StartSelected();
+        client.UntilInWorld();
+        client.Picture($"chat/bar-moved-{isUpright}");
+        var chat = talk.Main.m_pUIChatDlg.m_rcRegion;
+        Assert.Equal((0, screen.Height - CGameProcMain.TASKBAR_TOP25, chat.right), (chat.left, chat.bottom, talk.Main.m_pUIMsgDlg.m_rcRegion.left));
+    }
+
+    [Fact]
     public void A_double_click_on_the_list_of_players_does_not_turn_the_chat_to_all()
     {
         using var talk = new Talk();

@@ -173,7 +173,9 @@ public partial class CGameProcMain
     {
         var (chat, skills) = (m_pUIChatDlg, m_pUIHotKeyDlg);
         var bottom = WindowSetUp.Screen.Height - TASKBAR_TOP25;
-        if (skills is { m_bVisible: true, m_bVertical25: false } && HasArea(skills.m_rcRegion))
+        // Above a flat skill bar, unless that was moved so far up that there is room below it: the chat would come to lie under the map.
+        if (skills is { m_bVisible: true, m_bVertical25: false } && HasArea(skills.m_rcRegion)
+            && skills.m_rcRegion.bottom > bottom - (chat.GetHeight() - chat.PulledBy))
         {
             var left = CHudPos25.FrameL;
             var barsTop = COffline2622HotkeyBar.FlatChainTop(left, left + chat.GetWidth() + m_pUIMsgDlg.GetWidth());
@@ -183,11 +185,12 @@ public partial class CGameProcMain
         chat.SetPos(ChatEdgeAt(top), top);
     }
 
-    // Right of upright skill bars, else at the frame's edge.
+    // Right of upright skill bars, else at the frame's edge. Those that were moved to the right half would cover it there.
     private int ChatEdgeAt(int top)
     {
         var (chat, skills, left) = (m_pUIChatDlg, m_pUIHotKeyDlg, CHudPos25.FrameL);
         return skills is { m_bVisible: true, m_bVertical25: true } && HasArea(skills.m_rcRegion)
+            && skills.m_rcRegion.left < (left + CHudPos25.FrameR) / 2
             && COffline2622HotkeyBar.VerticalChainRight25(top, top + chat.GetHeight()) is > 0 and var barsRight
             ? Math.Min(barsRight + HudGap, Math.Max(left, CHudPos25.FrameR - chat.GetWidth()))
             : left;
