@@ -25,6 +25,10 @@ public sealed class MiningTests : IDisposable
         Wield(Pickaxe);
         Client.Strike(Key.Space);
         _play.UntilLine("There is no ore here.");
+        Main.m_bGenieOn25 = true;
+        Client.Strike(Key.Space);
+        _play.UntilLine("Stop him first.");
+        Main.m_bGenieOn25 = false;
 
         StartAt(new Spot(798.6f, 594.2f), yaw: -1.1f);
         Client.Until(() => Plays(CGameProcMain.FX_MINING_HIT25));

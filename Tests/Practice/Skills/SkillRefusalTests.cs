@@ -24,7 +24,7 @@ public sealed class SkillRefusalTests
         Refused(tooTired, skill => skill.iExhaustMSP = 9999);
         Refused(Text(IDS_SKILL_FAIL_LACK_HP), skill => skill.iExhaustHP = 9999);
         Refused(Text(IDS_SKILL_FAIL_DIFFURENTCLASS), skill => skill.iNeedSkill = 2070);
-        Refused("Bu beceriyi yalnız savaş komutanı kullanabilir.", skill => skill.iNeedSkill = 2019);
+        Refused(Q7Lang.L("Only the commander of a war can use this skill.", "Bu beceriyi yalnız savaş komutanı kullanabilir."), skill => skill.iNeedSkill = 2019);
         Refused(Text(IDS_SKILL_FAIL_INVALID_ITEM), skill => skill.dwNeedItem = 7);
         Refused(Text(IDS_SKILL_FAIL_LACK_ITEM), skill => skill.dwExhaustItem = 389205000);
         Refused(Text(IDS_SKILL_FAIL_SOFAR), _ => { }, far.Id);

@@ -36,7 +36,7 @@ internal static class Gathering
             Main.m_fMiningTimer25 = MINING_INTERVAL25; // an attempt behind it would be refused
         }
         else if (Main.m_bGenieOn25)
-            Main.MsgOutput(Q7Lang.Code(GENIE_MADEN82), LineColor.Loss);
+            Main.MsgOutput(RidodIsOn(), LineColor.Loss);
         else if (Main.MobilKazmaBalik25())
             AskToStart(RightHandClass25() == ITEM_CLASS_FISHING_ROD25);
         else
@@ -103,7 +103,7 @@ internal static class Gathering
         const int WrongPlace = 3, Busy = 4, AutoHunting = 20;
         if (result == NoMiningTool && BrokenTool(fishing) is { } broken)
             return fmt.format_text_resource(TextResources.IDS_DURABILITY_EXOAST, broken.szName);
-        return result == AutoHunting ? Q7Lang.Code(GENIE_MADEN82) : fmt.format_text_resource(result switch
+        return result == AutoHunting ? RidodIsOn() : fmt.format_text_resource(result switch
         {
             NothingMined => fishing ? 18109u : 18100,
             WrongPlace => fishing ? 18110u : 18101,
@@ -112,6 +112,8 @@ internal static class Gathering
             _ => fishing ? 18115u : 18108,
         });
     }
+
+    private static string RidodIsOn() => Q7Lang.L("You cannot mine or fish while Ridod is on. Stop him first.", GENIE_MADEN82);
 
     private static __TABLE_ITEM_BASIC? BrokenTool(bool fishing) =>
         Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT] is { iDurability: <= 0, pItemBasic: { } tool }
