@@ -108,7 +108,8 @@ internal abstract class Measurement(string name, double? limit)
         return least / leastBare;
     }
 
-    private static double SecondsOf(Action body)
+    /// <summary>The seconds that a single run takes.</summary>
+    protected static double SecondsOf(Action body)
     {
         var start = Stopwatch.GetTimestamp();
         body();

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velquor.Bench.Net;
 
 /// <summary>
@@ -17,7 +15,7 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
         using var client = new PlayedClient();
         client.Start();
         var entries = Enumerable.Range(0, Runs).Select(_ => EnterAndLeave(client)).ToArray();
-        var least = Enumerable.Range(0, Runs).Min(_ => Time(DecodeZone));
+        var least = Enumerable.Range(0, Runs).Min(_ => SecondsOf(DecodeZone));
         Remark = $"{entries[0] * 1000:0} ms the first time, {entries.Min() * 1000:0} ms at best, the files alone {least * 1000:0} ms";
         return entries.Min() / least;
     }
@@ -25,7 +23,7 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
     private static double EnterAndLeave(PlayedClient client)
     {
         client.UntilSelection();
-        var seconds = Time(client.Enter);
+        var seconds = SecondsOf(client.Enter);
         CGameProcedure.BeginReconnectToCharacterSelect25(0.1f);
         return seconds;
     }
@@ -39,12 +37,5 @@ internal sealed class IntoTheWorld() : Measurement("from \"enter\" to the first 
             Q7PMeshFile.Load(Open(mesh));
 
         static ZUReader Open(string name) => new(FileIO.FileSource!(name)!, name);
-    }
-
-    private static double Time(Action body)
-    {
-        var start = Stopwatch.GetTimestamp();
-        body();
-        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Velquor.Practice.Builder;
 using Velquor.Practice.Server;
 
@@ -36,8 +35,8 @@ internal sealed class ToTheNation() : Measurement("from the click on a server to
             {
                 GetToServers();
                 LogIn.m_pUILogIn!.ServerInfoGetCur(out var server);
-                ours = Math.Min(ours, Time(ToNation));
-                least = Math.Min(least, Time(() => Exchange(server.szIP)));
+                ours = Math.Min(ours, SecondsOf(ToNation));
+                least = Math.Min(least, SecondsOf(() => Exchange(server.szIP)));
                 CGameProcedure.s_pSocket!.Release();
                 CGameProcedure.ProcActiveSet(LogIn);
             }
@@ -107,12 +106,5 @@ internal sealed class ToTheNation() : Measurement("from the click on a server to
     {
         _server.Poll();
         _net.Poll();
-    }
-
-    private static double Time(Action body)
-    {
-        var start = Stopwatch.GetTimestamp();
-        body();
-        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 }

@@ -104,6 +104,13 @@ internal static class BagShuffle
         shuffle.Client.UntilInWorld();
     }
 
+    /// <summary>Lets something happen to the bag, or nothing, while another feature is in the middle of its work.</summary>
+    public static void Disturb(ItemShuffle shuffle)
+    {
+        shuffle.Pick<Action<ItemShuffle>>(Gift, UseUp, Money, _ => { })(shuffle);
+        shuffle.Client.Step(shuffle.Dice.Next(4));
+    }
+
     /// <summary>Has the server put an item into a slot of the equipment, in place of what is there.</summary>
     public static void PutOn(ItemShuffle shuffle, byte slot, Item item)
     {

@@ -130,21 +130,15 @@ internal static class ShopShuffle
     {
         // By the window, not by its name alone: a message of another feature may stand in the middle of the screen.
         shuffle.Client.Click(COfflineUI.Find(Shop, button)!);
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         if (Shop.m_pChildUI is { m_bVisible: true } question && shuffle.Dice.Next(8) > 0)
             shuffle.Client.Click(question.GetChildByID("btn_ok")!);
         Leave(shuffle);
     }
 
-    private static void Disturb(ItemShuffle shuffle)
-    {
-        shuffle.Pick<Action<ItemShuffle>>(BagShuffle.Gift, BagShuffle.UseUp, BagShuffle.Money, _ => { })(shuffle);
-        shuffle.Client.Step(shuffle.Dice.Next(4));
-    }
-
     public static void Leave(ItemShuffle shuffle)
     {
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         shuffle.Pick<Action>(Shop.LeaveTransactionState, CGameProcedure.s_pUIMgr!.UserMoveHideUIs, () => shuffle.Play.Inventory.Open())();
         Assert.Equal((false, shuffle.Play.Inventory), (Shop.m_bVisible, shuffle.Play.Inventory.BagHolder));
     }

@@ -64,10 +64,10 @@ internal static class StorageShuffle
         shuffle.Client.Wait(1 + shuffle.Dice.NextSingle()); // mostly until nothing else is awaited
         if (COffline2622Seal.FindBag(key) is >= 0 and var slot)
             shuffle.Client.Drag(shuffle.Play.Inventory.BagCell(slot)!, storage.Shelf(shuffle.Dice.Next(ShelvesInUse)));
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         if (CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().FirstOrDefault() is { m_bVisible: true } question)
             question.Push(shuffle.Pick("Btn_Yes", "Btn_Yes", "Btn_No"));
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         Leave(shuffle, storage);
     }
 
@@ -145,13 +145,13 @@ internal static class StorageShuffle
             client.Click(from, WholeClient.RightButton);
         else
             client.Drag(from, anywhere);
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         if (CQ7UIWndBase.s_pCountableItemEdit is not { m_bVisible: true } count)
             return;
         count.SetQuantity(dice.Next(4));
         client.Strike(Key.Enter);
         count.SetVisibleWithNoSound(false, work: true);
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
     }
 
     private static Creature Innkeeper(ItemShuffle shuffle)
@@ -161,12 +161,6 @@ internal static class StorageShuffle
         return player.Zone.Creatures.Find(npc => npc.Origin.Prototype == StorageSteps.Innkeeper && player.DistanceTo(npc) < WellWithinReach)
             ?? shuffle.Play.World.Monsters.Spawn(
                 player.Zone, new CreaturePlace(StorageSteps.Innkeeper, player.Place.X - 3, player.Place.Z, player.Nation));
-    }
-
-    private static void Disturb(ItemShuffle shuffle)
-    {
-        shuffle.Pick<Action<ItemShuffle>>(BagShuffle.Gift, BagShuffle.UseUp, BagShuffle.Money, _ => { })(shuffle);
-        shuffle.Client.Step(shuffle.Dice.Next(4));
     }
 
     public static void Leave(ItemShuffle shuffle, CUIWareHouseDlg storage)

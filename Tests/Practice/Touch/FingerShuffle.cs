@@ -77,7 +77,7 @@ internal static class FingerShuffle
             shuffle.Client.Click(item.pUIIcon!);
             Answer(shuffle);
         }
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         Shop.MobilButton25("btn_hepsini_sat", "");
         Answer(shuffle);
         ShopShuffle.Leave(shuffle);
@@ -92,7 +92,7 @@ internal static class FingerShuffle
             var stored = Enumerable.Range(0, 24).Select(storage.Stored);
             if (Visible(shuffle, shuffle.Dice.Next(2) == 0 ? stored : storage.m_pMyWareInv) is { } item)
                 TapCard(shuffle, item);
-            Disturb(shuffle);
+            BagShuffle.Disturb(shuffle);
         }
         StorageShuffle.Leave(shuffle, storage);
     }
@@ -115,7 +115,7 @@ internal static class FingerShuffle
         var (rows, before) = (PhoneStore.MobilSepetGorunen25, account.Tc);
         PhoneStore.MobilButton25("btn_sepet_al", "");
         Answer(shuffle);
-        Disturb(shuffle);
+        BagShuffle.Disturb(shuffle);
         shuffle.RoundTrip();
         if (rows > PhoneStore.MobilSepetGorunen25 && account.Tc < before)
             shuffle.Fates["basket sold"] = 1;
@@ -159,7 +159,7 @@ internal static class FingerShuffle
         if (CQ7UIWndBase.s_pCountableItemEdit is { m_bVisible: true } count)
         {
             count.SetQuantity(shuffle.Dice.Next(5));
-            Disturb(shuffle);
+            BagShuffle.Disturb(shuffle);
             if (count.m_bVisible)
                 count.ReceiveMessage(count.Control("btn_ok"), Q7UIDef.UIMSG_BUTTON_CLICK);
             if (count.m_bVisible)
@@ -169,11 +169,5 @@ internal static class FingerShuffle
             shuffle.Client.Tap(shuffle.Pick("btn_tamam", "btn_tamam", "btn_iptal"));
         if (CGameProcedure.s_pUIMgr!.m_Children.OfType<COffline2622Prompt>().FirstOrDefault() is { m_bVisible: true } question)
             question.Push(shuffle.Pick("Btn_Yes", "Btn_Yes", "Btn_Yes", "Btn_No"));
-    }
-
-    private static void Disturb(ItemShuffle shuffle)
-    {
-        shuffle.Pick<Action<ItemShuffle>>(BagShuffle.Gift, BagShuffle.UseUp, BagShuffle.Money, _ => { })(shuffle);
-        shuffle.Client.Step(shuffle.Dice.Next(4));
     }
 }

@@ -48,6 +48,7 @@ internal static class HudMemory
         Prefs.Save();
     }
 
-    private static bool TryRead(string text, out float number) =>
+    /// <summary>Reads a number that was kept; false for a damaged one.</summary>
+    public static bool TryRead(string text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 }

@@ -35,7 +35,7 @@ public sealed class MobilHudBoyut : Component, IDragInit, IDragBegin, IDrag, IDr
 
     public void OnDragBegin(PointerEvent e)
     {
-        if (MobilRefHud.Instance is not { } hud || !_w || !TryPoint(e.PressPosition, out _bas))
+        if (MobilRefHud.Instance is not { } hud || !_w || !MobilHudSurukle.TryPoint(_rt, e.PressPosition, out _bas))
             return;
         _istenen = _ek0 = hud.BoyutEk85(_w.Id.Value);
         _son = 0;
@@ -44,7 +44,7 @@ public sealed class MobilHudBoyut : Component, IDragInit, IDragBegin, IDrag, IDr
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_surukluyor || MobilRefHud.Instance is not { } hud || !_w || !TryPoint(e.Position, out var finger))
+        if (!_surukluyor || MobilRefHud.Instance is not { } hud || !_w || !MobilHudSurukle.TryPoint(_rt, e.Position, out var finger))
             return;
         var scale = _w.Entity.LocalScale;
         _istenen = _ek0 + (finger - _bas) / Vector2.Max(new Vector2(scale.X, scale.Y), new Vector2(SmallestScale));
@@ -91,12 +91,5 @@ public sealed class MobilHudBoyut : Component, IDragInit, IDragBegin, IDrag, IDr
         rect.Pos = default;
         rect.Size = new Vector2(MathF.Round(handle.Rect.Width * SignShare));
         rect.Entity.SiblingIndex = int.MaxValue;
-    }
-
-    // Where the finger is around the window, y up.
-    private bool TryPoint(Vector2 pixel, out Vector2 point)
-    {
-        point = default;
-        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, out point);
     }
 }

@@ -61,14 +61,14 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
     public void OnDragBegin(PointerEvent e)
     {
         Tasiyor = false;
-        if (!_rt || !TryPoint(e.PressPosition, out _bas))
+        if (!_rt || !TryPoint(_rt, e.PressPosition, out _bas))
             return;
         _ilk = _rt.Pos;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (!_w || !_w.Set || !_rt || !TryPoint(e.Position, out var finger))
+        if (!_w || !_w.Set || !_rt || !TryPoint(_rt, e.Position, out var finger))
             return;
         var by = finger - _bas;
         Tasiyor = true;
@@ -108,10 +108,10 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
         HudMemory.Keep(Anahtar(w), anchor.kullaniciKonum + new Vector2(0, MobilRefHud.BuyukEk79(w)));
     }
 
-    // Where the finger is around the window, y up.
-    private bool TryPoint(Vector2 pixel, out Vector2 point)
+    /// <summary>Where a finger is around a window, y up.</summary>
+    internal static bool TryPoint(RectNode? window, Vector2 pixel, out Vector2 point)
     {
         point = default;
-        return _rt?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, out point);
+        return window?.Entity.Parent?.Rect is { } around && GuiMath.ScreenToLocal(around, pixel, out point);
     }
 }

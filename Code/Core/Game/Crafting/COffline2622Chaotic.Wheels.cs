@@ -12,6 +12,7 @@ public sealed partial class COffline2622Chaotic
     // In icons a second. Hız: speed.
     private static readonly float[] s_CarkHiz25 = [11, 9, 13];
 
+    // The icons of all wheels, and which of them each shows (gör: see).
     private readonly __IconItemSkill?[] m_pCark25 = new __IconItemSkill?[Wheels * CARK_N];
     private readonly int[] m_iCarkGor25 = [-1, -1, -1];
 

@@ -8,6 +8,7 @@ public sealed partial class CUITempleEnter25
     /// <summary>Whether the window is arranged for the chaos dungeon.</summary>
     public bool m_bKaos82;
 
+    // In English: "nation's icon".
     private CQ7UIBase[]? m_UlusSimge82;
 
     /// <summary>Arranges the window for its event. In English: "arrangement".</summary>

@@ -10,6 +10,7 @@ public sealed partial class CUISkillTreeDlg
     private const int PlusButtons = 4, PagesOfAKind = 100;
     private const float MobilEvery = 0.15f;
 
+    // What the trees (ağaç) of each line of classes are called.
     private static readonly string[][] s_MobilAgacEn25 =
     [
         ["Attack", "Defence", "Passion"], ["Archery", "Assassinate", "Search"], ["Fire", "Ice", "Lightning"], ["Heal", "Aura", "Spirit"], ["Attack", "Defence", "Devil"],

@@ -12,7 +12,7 @@ public sealed partial class COffline2622MainStory
     private const float TypingDelay = 0.6f, LongestDelayStep = 0.1f, LongestTypingStep = 0.05f;
 
     private string[] m_Paragraphs = [];
-    private int m_iPara, m_iState;
+    private int m_iPara, m_iState; // para: paragraph
     private float m_fParaTime, m_fTextAlpha, m_fAlpha, m_fHold;
 
     // The whole (tam) text, how much of it shows (görünen), typing time not yet spent, and the wait before it begins

@@ -62,6 +62,7 @@ internal static class NpcsInView
         GoOn(pkt);
     }
 
+    /// <summary>Reads the listed NPCs, as many as the frame has time for. In English: "continuation".</summary>
     public static bool GoOn(Packet pkt)
     {
         UnknownCharacters.ReadRecords(pkt, ref Main.m_iNpcInKalan86, static list => ReadOne(list), Main.m_fnNpcInDevam86 ??= GoOn);

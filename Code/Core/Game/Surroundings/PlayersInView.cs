@@ -46,6 +46,7 @@ internal static class PlayersInView
         GoOn(pkt);
     }
 
+    /// <summary>Reads the listed players, as many as the frame has time for. In English: "continuation".</summary>
     public static bool GoOn(Packet pkt)
     {
         UnknownCharacters.ReadRecords(pkt, ref Main.m_iUserInKalan86, static list => Read(list, false), Main.m_fnUserInDevam86 ??= GoOn);

@@ -50,7 +50,8 @@ internal static class UnknownCharacters
         Main.m_ReqNpcSentAt25.Clear();
     }
 
-    // 0 for a count that cannot be true, which is logged with the complaint.
+    // 0 for a count that cannot be true, which is logged with the complaint. In English those say: "error in the region's information - number of
+    // players", or "of NPCs".
     public static int ReadListCount(Packet pkt, string complaint)
     {
         int count = pkt.read_ushort();

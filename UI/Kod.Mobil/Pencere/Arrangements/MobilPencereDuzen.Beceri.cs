@@ -10,7 +10,7 @@ public static partial class MobilPencereDuzen
         var around = w.Entity;
         var tabs = Array.ConvertAll(CUISkillTreeDlg.MobilSekmeKimlikleri25(), id => Bul(around, id));
         foreach (var tab in tabs)
-            InOneLine(Yazi(tab));
+            MobilRefHud.TekSatir(Yazi(tab));
         Sekmeler(around, tabs, 48, 824, 323, 65, 6, 12);
 
         var names = CUISkillTreeDlg.MobilEtiketKimlikleri25();
@@ -24,7 +24,7 @@ public static partial class MobilPencereDuzen
     private static void TreeCounter(Entity around, string name, string value)
     {
         const float wide = 220, beyond = 4, reach = 13;
-        InOneLine(Yazi(Bul(around, name)));
+        MobilRefHud.TekSatir(Yazi(Bul(around, name)));
         AdDeger(around, name, value);
         if (Bul(around, value) is not { ActiveInTree: true } counter)
             return;
@@ -43,15 +43,5 @@ public static partial class MobilPencereDuzen
         var (from, to) = (Yer(left, around), Yer(right, around).X - gap);
         Kutu(page, around, from.Max.X + gap, from.Y, to - from.Max.X - gap, from.Height);
         YaziAyar(page, TextAlign.Center | TextAlign.Middle);
-    }
-
-    // One that would be cut runs over its edge instead.
-    private static void InOneLine(GuiText? text)
-    {
-        if (!text)
-            return;
-        text.Wrap = false;
-        if (text.Overflow is TextOverflow.Ellipsis or TextOverflow.Truncate)
-            text.Overflow = TextOverflow.Overflow;
     }
 }

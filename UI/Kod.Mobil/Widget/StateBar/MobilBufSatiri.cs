@@ -126,12 +126,9 @@ public sealed partial class MobilBufSatiri : Component
         if (_yuklendi || CGameBase.s_pPlayer?.IDString() is not { Length: > 0 })
             return;
         _yuklendi = true;
-        if (COption25.GetText(Anahtar(), "").Split(',') is [var x, var y] && TryRead(x, out var right) && TryRead(y, out var down))
+        if (COption25.GetText(Anahtar(), "").Split(',') is [var x, var y] && HudMemory.TryRead(x, out var right) && HudMemory.TryRead(y, out var down))
             _kayma = new Vector2(right, down);
     }
-
-    private static bool TryRead(string text, out float number) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     // In English: "put".
     private static void Koy(RectNode node, float x, float y, float side)

@@ -21,7 +21,7 @@ public static partial class GameDef
     public const int BEHAVIOR_PARTY_BBS_REGISTER = 16;
     public const int BEHAVIOR_PARTY_BBS_CANCEL = 17;
     public const int BEHAVIOR_EXECUTE_OPTION = 18;
-    public const int BEHAVIOR_MOBIL_ULUS25 = 120;
-    public const int BEHAVIOR_MOBIL_DUZENLE25 = 121;
+    public const int BEHAVIOR_MOBIL_ULUS25 = 120; // ulus: nation
+    public const int BEHAVIOR_MOBIL_DUZENLE25 = 121; // düzenle: arrange
     public const int BEHAVIOR_UNKNOWN = 255;
 }

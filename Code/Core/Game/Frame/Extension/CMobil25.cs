@@ -20,8 +20,11 @@ public static partial class CMobil25
     private const float HelloEvery = 15;
 
     private static readonly Stopwatch s_Ping = new();
+    private static float s_fNextHello;
+
+    // The seconds that the hourly ranking had left, and when the server told them. In English: "hour, seconds left" and "hour, moment".
     private static int s_iSaatKalanSn;
-    private static float s_fSaatAn, s_fNextHello;
+    private static float s_fSaatAn;
 
     /// <summary>Whether the server has answered the greeting.</summary>
     public static bool Known;

@@ -20,7 +20,7 @@ public partial class CGameProcMain
         [Packets.WIZ_MYINFO] = (main, packet) => main.MsgRecv_MyInfo_All(packet),
         [Packets.WIZ_CHAT] = (main, packet) => main.MsgRecv_Chat(packet),
         [Packets.WIZ_DEAD] = (main, packet) => main.MsgRecv_Dead(packet),
-        [Packets.WIZ_REGENE] = (main, packet) => Deaths.RiseAgain(packet),
+        [Packets.WIZ_REGENE] = (_, packet) => Deaths.RiseAgain(packet),
         [Packets.WIZ_TIME] = (main, packet) => main.MsgRecv_Time(packet),
         [Packets.WIZ_WEATHER] = (main, packet) => main.MsgRecv_Weather(packet),
         [Packets.WIZ_REGIONCHANGE] = (main, packet) => main.MsgRecv_UserInAndRequest(packet),
