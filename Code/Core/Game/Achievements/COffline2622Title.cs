@@ -113,7 +113,7 @@ public sealed partial class COffline2622Title : COffline2622Window
         if (!IsKnown(index))
             return;
         var (title, owned) = (s_Titles[index], Owned(s_Titles[index]));
-        Text(row, "str_title", title.Id == s_iCurrent || title.Id == s_iSkill ? title.Name + " (in use)" : title.Name);
+        Text(row, "str_title", title.Id == s_iCurrent || title.Id == s_iSkill ? title.Name + Q7Lang.L(" (in use)", " (kullanımda)") : title.Name);
         Show(row, "Img_Open_0", owned);
         Show(row, "Img_None_0", !owned);
         Show(row, "Img_Open_1", false);
@@ -124,8 +124,10 @@ public sealed partial class COffline2622Title : COffline2622Window
     private void Describe(TitleRow? title)
     {
         var owned = title != null && Owned(title);
-        Text("str_title_explain", title == null ? "Select a title." : title.Effects.Length > 0 ? title.Effects : "No stat effect.");
-        Text("str_title_condition", title == null ? "" : (owned ? "Obtained: " : "Condition: ") + title.Condition);
+        Text("str_title_explain", title == null ? Q7Lang.L("Select a title.", "Bir unvan seç.")
+            : title.Effects.Length > 0 ? title.Effects
+            : Q7Lang.L("No stat effect.", "Nitelik etkisi yok."));
+        Text("str_title_condition", title == null ? "" : (owned ? Q7Lang.L("Obtained: ", "Kazanıldı: ") : Q7Lang.L("Condition: ", "Koşul: ")) + title.Condition);
         Enable(this, "btn_apply", owned);
     }
 
@@ -133,12 +135,12 @@ public sealed partial class COffline2622Title : COffline2622Window
     {
         if (!IsKnown(m_iSel))
         {
-            SystemMsg("Select a title first.");
+            SystemMsg(Q7Lang.L("Select a title first.", "Önce bir unvan seç."));
             return;
         }
         if (!Owned(s_Titles[m_iSel]))
         {
-            SystemMsg("You have not obtained this title yet.");
+            SystemMsg(Q7Lang.L("You have not obtained this title yet.", "Bu unvanı henüz kazanmadın."));
             return;
         }
         HostSelectTitle?.Invoke(s_Titles[m_iSel].Id);

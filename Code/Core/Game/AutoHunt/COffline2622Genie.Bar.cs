@@ -86,7 +86,9 @@ public sealed partial class COffline2622Genie
         var gauge = COfflineUI.Find<CQ7UIProgress>(bar, "progress_sprits");
         gauge?.SetRange(0, Math.Max(FullGauge, m_iMinutes));
         gauge?.SetCurValue(Math.Max(0, m_iMinutes));
-        COffline2622Window.Text(bar, "str_progress", m_iMinutes < 0 ? "" : m_iMinutes < MinutesInHour ? $"{m_iMinutes}m" : $"{m_iMinutes / MinutesInHour}h");
+        COffline2622Window.Text(bar, "str_progress", m_iMinutes < 0 ? ""
+            : m_iMinutes < MinutesInHour ? m_iMinutes + Q7Lang.L("m", "dk")
+            : m_iMinutes / MinutesInHour + Q7Lang.L("h", "sa"));
         if (_startStops != StartStops)
             COfflineUI.Find(bar, "btn_genie_start")?.TakeNewMeaning(); // who taps twice to start does not stop
         _startStops = StartStops;

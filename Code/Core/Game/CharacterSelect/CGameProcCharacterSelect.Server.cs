@@ -70,7 +70,7 @@ public sealed partial class CGameProcCharacterSelect
         var result = base.MsgRecv_GameServerLogIn(packet);
         if (result is not (GameDef.NATION_NOTSELECTED or GameDef.NATION_DORVASK or GameDef.NATION_VANTIEL))
         {
-            var text = fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, "Current", result);
+            var text = fmt.format_text_resource(TextResources.IDS_FMT_LOGIN_SERVER_REFUSED, Q7Lang.L("Current", "Oyun"), result);
             MessageBoxPost(text, "", Q7UIDef.MB_OK, GameDef.BEHAVIOR_EXIT);
             return result;
         }

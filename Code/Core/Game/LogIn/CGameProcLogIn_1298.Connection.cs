@@ -53,7 +53,7 @@ public partial class CGameProcLogIn_1298
         var result = ConnectToLogIn();
         if (result != 0)
         {
-            ReportServerConnectionFailed("LogIn Server", result, true);
+            ReportServerConnectionFailed(Q7Lang.L("LogIn Server", "Giriş"), result, true);
             return;
         }
         MsgSend_ServerListRequest25();

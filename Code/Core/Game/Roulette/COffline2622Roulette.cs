@@ -66,7 +66,7 @@ public sealed partial class COffline2622Roulette : CQ7UIBase
     public static string ItemText(uint item, int count)
     {
         if (item == 0)
-            return "Nothing";
+            return Q7Lang.L("Nothing", "Hiçbir şey");
         var name = CGameBase.BasicRowOf(item)?.szName ?? string.Create(CultureInfo.InvariantCulture, $"Item {item}");
         return count > 1 ? string.Create(CultureInfo.InvariantCulture, $"{name} x{count}") : name;
     }

@@ -72,11 +72,11 @@ internal static class OwnStall
             return true;
         StallUi.Warn(result switch
         {
-            -6 => "You can not open a stall while a shop is open.",
-            -3 => "You can not open a stall while trading.",
-            -2 => "You can not open a stall while dead.",
-            30 => "Your level is too low to open a stall.",
-            _ => "Your stall is already open.",
+            -6 => Q7Lang.L("You can not open a stall while a shop is open.", "Dükkân açıkken tezgâh kuramazsın."),
+            -3 => Q7Lang.L("You can not open a stall while trading.", "Takas sırasında tezgâh kuramazsın."),
+            -2 => Q7Lang.L("You can not open a stall while dead.", "Ölüyken tezgâh kuramazsın."),
+            30 => Q7Lang.L("Your level is too low to open a stall.", "Seviyen tezgâh kurmaya yetmiyor."),
+            _ => Q7Lang.L("Your stall is already open.", "Tezgâhın zaten açık."),
         });
         return false;
     }

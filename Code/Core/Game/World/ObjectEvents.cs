@@ -15,9 +15,10 @@ internal static class ObjectEvents
     private const float GateDegrees = 80, DrawbridgeDegrees = 90, LeverDegrees = 45, RadiansPerSecond = 1;
     private const int FxLift = 20029, SoundLever = 340101, SoundLiftRises = 30002, SoundLift = 30003, SoundTurn = 2501;
     private const int IdAndState = 5;
-    private const string InvalidObject = "Object Event - invalid object!!";
 
     private static CGameProcMain Main => s_pProcMain!;
+
+    private static string InvalidObject => Q7Lang.L("Object Event - invalid object!!", "Nesne olayı - geçersiz nesne!!");
 
     /// <summary>Gives an object that comes into view its state. False for gates and levers, which the caller sets.</summary>
     public static bool ComesIntoView(CQ7ShapeExtra shape, uint status)

@@ -97,6 +97,9 @@ public sealed class CommonPacketsTests : IDisposable
         _client.CanConnect = false;
         Answer(PacketWriter.Of(Packets.WIZ_SERVER_CHANGE).Text16("gone").U16(1).U8(1).U8(22).U8(0));
         Assert.Equal("Current Zone: -1", TestClient.Message);
+        Q7Lang.SetLanguage(1);
+        Answer(PacketWriter.Of(Packets.WIZ_SERVER_CHANGE).Text16("gone").U16(1).U8(1).U8(22).U8(0));
+        Assert.Equal(Q7Lang.ToGame("Bölge: -1"), TestClient.Message);
     }
 
     [Fact]

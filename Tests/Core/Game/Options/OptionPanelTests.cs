@@ -134,7 +134,7 @@ public sealed class OptionPanelTests : IDisposable
 
         CUIQuenbyHelper25.s_pLootOption25!.Open();
         CUIQuenbyHelper25.s_pSkillIconOption25!.Open();
-        Assert.Equal(["6:4", "2.0", "ON"], new[] { "str_image_percent", "str_textmove", "str_onoff" }.Select(id => COfflineUI.Find<CQ7UIString>(CGameProcedure.s_pUIMgr, id)!.m_szString));
+        Assert.Equal(["6:4", "2.0", Q7Lang.L("ON", "AÇIK")], new[] { "str_image_percent", "str_textmove", "str_onoff" }.Select(id => COfflineUI.Find<CQ7UIString>(CGameProcedure.s_pUIMgr, id)!.m_szString));
         COfflineUI.Find(CUIQuenbyHelper25.s_pLootOption25, "btn_upgrade")!.NotifyParent25(UIMSG_BUTTON_CLICK);
         Assert.Equal(-65537 & ~32, COption25.Get("NewLootingSystem/Flag"));
     }

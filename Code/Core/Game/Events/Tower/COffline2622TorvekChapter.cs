@@ -65,7 +65,7 @@ public sealed class COffline2622TorvekChapter : COffline2622Window
         window.m_bResult = true;
         window.SetChapter();
         window.UpdateTimes();
-        var result = pkt.read_byte() != 0 ? "Give Up" : "Clear";
+        var result = pkt.read_byte() != 0 ? Q7Lang.L("Give Up", "Vazgeçildi") : Q7Lang.L("Clear", "Tamamlandı");
         window.SetIn(false, "str_Time", result);
         window.SetIn(true, "str_Time", result);
         window.SetVisible(true);

@@ -16,7 +16,7 @@ public sealed class CUITorvekChapter25 : CUIClanSub25
     {
         (m_fLimitEnd, m_fStart) = (TimeGet() + limit, TimeGet() - elapsed);
         (m_iShownLeft25, m_iShownTotal25) = (-1, -1);
-        Set(F(F("base_L"), "str_Chapter"), $"Torvek Tower {stage}-{part}");
+        Set(F(F("base_L"), "str_Chapter"), $"{Q7Lang.L("Torvek Tower ", "Torvek Kulesi ")}{stage}-{part}");
         Set(F(F("base_s"), "str_Chapter"), $"{stage}-{part}");
         if (m_bVisible)
             return;

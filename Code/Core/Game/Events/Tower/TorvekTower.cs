@@ -87,15 +87,15 @@ internal static class TorvekTower
     private static string Refusal(int code) => code switch
     {
         0 or 3 => "",
-        1 => "Torvek Tower can only be entered from the castle.",
-        2 => "You are in an instance dungeon.",
-        4 => "Clear info does not match.",
-        5 => "You have used all entrances or have no certificate.",
-        6 => "No free Torvek room.",
-        7 => "You do not have the entrance certificate.",
-        8 => "You cannot enter right now.",
-        9 => "You cannot enter while dead.",
-        10 => "Server instance error.",
+        1 => Q7Lang.L("Torvek Tower can only be entered from the castle.", "Torvek Kulesi'ne yalnız kaleden girilir."),
+        2 => Q7Lang.L("You are in an instance dungeon.", "Bir zindandasın."),
+        4 => Q7Lang.L("Clear info does not match.", "Bitirme bilgisi tutmuyor."),
+        5 => Q7Lang.L("You have used all entrances or have no certificate.", "Girişlerin bitti ya da belgen yok."),
+        6 => Q7Lang.L("No free Torvek room.", "Boş Torvek odası yok."),
+        7 => Q7Lang.L("You do not have the entrance certificate.", "Giriş belgen yok."),
+        8 => Q7Lang.L("You cannot enter right now.", "Şu an giremezsin."),
+        9 => Q7Lang.L("You cannot enter while dead.", "Ölüyken giremezsin."),
+        10 => Q7Lang.L("Server instance error.", "Sunucu zindanı açamadı."),
         _ => $"Torvek: {code}",
     };
 }

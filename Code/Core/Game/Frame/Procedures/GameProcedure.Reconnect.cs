@@ -49,7 +49,7 @@ public partial class CGameProcedure
         var result = s_pSocket.Connect(s_hWndBase, address, port);
         s_bNeedReportConnectionClosed = true;
         if (result != 0)
-            ReportServerConnectionFailed("Current Zone", result, true);
+            ReportServerConnectionFailed(Q7Lang.L("Current Zone", "Bölge"), result, true);
         else
             MsgSend_VersionCheck();
     }
@@ -67,7 +67,7 @@ public partial class CGameProcedure
             return;
         }
         s_bIsRestarting = false;
-        ReportServerConnectionFailed("Current", result, true);
+        ReportServerConnectionFailed(Q7Lang.L("Current", "Oyun"), result, true);
     }
 
     [Reset(Lifetime.Client)]

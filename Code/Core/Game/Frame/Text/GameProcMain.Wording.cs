@@ -8,6 +8,7 @@ public partial class CGameProcMain
     public static string FormatSec25(long seconds)
     {
         const int Minute = 60, Hour = 3600;
-        return seconds >= Hour ? Invariant($"{seconds / Hour}h {seconds % Hour / Minute}m") : Invariant($"{seconds / Minute}m {seconds % Minute}s");
+        var (h, m, s) = Q7Lang.IsTurkish ? ("sa", "dk", "sn") : ("h", "m", "s");
+        return seconds >= Hour ? Invariant($"{seconds / Hour}{h} {seconds % Hour / Minute}{m}") : Invariant($"{seconds / Minute}{m} {seconds % Minute}{s}");
     }
 }
