@@ -92,13 +92,7 @@ public class WorldDrawingTests : WorldTest
     public void What_a_listener_sets_for_one_camera_does_not_reach_the_next()
     {
         var target = new RenderTarget(20, 20);
-        var preview = new Entity("preview").Add<Camera>();
-        preview.Target = target;
-        preview.Mask = 1u << Layers.Previews;
-        preview.Clear = ClearMode.Color;
-        preview.Depth = -50;
-        (preview.Ortho, preview.OrthoSize) = (true, 10);
-        preview.Entity.LocalPosition = new Vector3(10, 10, -10);
+        var preview = PreviewOnto(target);
         var ambient = Shader.Id("_ZUAmbient");
         void Begin(Camera c)
         {
@@ -117,6 +111,24 @@ public class WorldDrawingTests : WorldTest
 
         Assert.Equal(White, shot[55, 15]);
         Assert.Equal([255, 0, 0, 255], target.Pixels()!.AsSpan(0, 4).ToArray());
+    }
+
+    [Fact]
+    public void Under_the_bright_lamp_of_a_preview_red_hair_does_not_turn_blond()
+    {
+        var target = new RenderTarget(20, 20);
+        PreviewOnto(target);
+        Globals.Keyword("_ZU_D3DLIGHTS", true);
+        Globals.Set(Shader.Id("_ZUAmbient"), new Vector4(2, 2, 2, 1));
+        var hair = new Material(Shader.Find("Velquor/Object"));
+        foreach (var id in (string[])["_BaseColor", "_ZUMtlAmbient"])
+            hair.SetVector(Shader.Id(id), new Vector4(0.8f, 0.4f, 0.2f, 1));
+        Draw.Mesh(Square(), 0, At(0, 0), hair, Layers.Previews);
+
+        Shot();
+        Globals.Keyword("_ZU_D3DLIGHTS", false);
+
+        Assert.Equal([204, 102, 51, 255], target.Pixels()!.AsSpan(0, 4).ToArray());
     }
 
     [Fact]
@@ -307,6 +319,18 @@ public class WorldDrawingTests : WorldTest
         Graphics.LodBias = 1;
         group.Enabled = false;
         Assert.True(At(900));
+    }
+
+    private static Camera PreviewOnto(RenderTarget target)
+    {
+        var preview = new Entity("preview").Add<Camera>();
+        preview.Target = target;
+        preview.Mask = 1u << Layers.Previews;
+        preview.Clear = ClearMode.Color;
+        preview.Depth = -50;
+        (preview.Ortho, preview.OrthoSize) = (true, 10);
+        preview.Entity.LocalPosition = new Vector3(10, 10, -10);
+        return preview;
     }
 }
 

@@ -311,7 +311,7 @@ public sealed class StallTests
         client.Click("btn_buy");
         client.Until(() => list.m_bVisible);
         client.Click(list.m_Area[3]!);
-        Fill("edit_name", "E");
+        client.Enter("E"); // the caret is there already: else the keys would walk away from the list
         client.Click(search.m_Area[6]!);
         client.Click("btn_find_list");
         client.Picture("stalls/search");
@@ -320,8 +320,9 @@ public sealed class StallTests
         Assert.Equal((2, false), (search.m_iSel, search.F("base_find")!.m_bVisible));
         Fill("edit_name", " crab CLAW ");
         client.Click("edit_num");
-        client.Enter("2"); // in place of the 1 that stood there
-        Fill("edit_crell", "99999999");
+        client.Type("2"); // in place of the 1 that stood there
+        client.Strike(Key.Tab);
+        client.Enter("99999999");
         client.Click("btn_ok");
         Assert.Equal("You do not have enough Crell.", client.InfoLines[^1]);
         Fill("edit_crell", "40");

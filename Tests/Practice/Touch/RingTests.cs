@@ -167,6 +167,21 @@ public sealed class RingTests
     }
 
     [Fact]
+    public void A_skill_is_dragged_onto_the_ring_by_its_name_too()
+    {
+        using var thumbs = new Thumbs(Warrior, 1920, [Strike]);
+        var client = thumbs.Client;
+        client.Tap("btn_04");
+        client.Wait(1);
+        var name = Thumbs.Middle(client.Shown("mobil_satir_dokun_1"));
+        thumbs.Press(name, Thumbs.Right);
+        thumbs.Drag(name, Thumbs.Middle(Thumbs.Part("2")));
+        client.Release();
+        client.Picture("touch/ring-by-name");
+        Assert.Equal([Strike, 0, Pupil.Tree.m_pMySkillTree[0, 0, 1]!.pSkill!.dwID], SkillBarPlay.Page(0));
+    }
+
+    [Fact]
     public void The_ring_stays_beside_the_bag_and_works_there_also_after_a_new_entry()
     {
         using var thumbs = new Thumbs(Warrior, 1920, [Strike, Sprint, StandFast]);

@@ -79,7 +79,9 @@ void main()
 #ifdef _ZU_UNLIT
     vec3 light = _BaseColor.rgb;
 #elif defined(_ZU_D3DLIGHTS)
-    vec3 light = clamp(DeviceLight(world, normalize(normal), _BaseColor.rgb, _ZUMtlAmbient.rgb) + _ZUMtlEmissive.rgb, 0.0, 1.0);
+    // A bright lamp shows a material's own colour and nothing brighter: red hair would turn blond.
+    vec3 lit = min(DeviceLight(world, normalize(normal), _BaseColor.rgb, _ZUMtlAmbient.rgb), max(_BaseColor.rgb, _ZUMtlAmbient.rgb));
+    vec3 light = clamp(lit + _ZUMtlEmissive.rgb, 0.0, 1.0);
 #else
     vec3 light = Light() * _BaseColor.rgb + _ZUMtlEmissive.rgb;
 #endif

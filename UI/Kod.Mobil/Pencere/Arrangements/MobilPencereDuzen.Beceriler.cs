@@ -37,7 +37,8 @@ public static partial class MobilPencereDuzen
                 line.AutoSize = false;
                 line.Size = 26;
             }
-            DokunAlan(around, around, "mobil_satir_dokun_" + i, right + 4, row.Y, row.Max.X - right - 4, row.Height, slot.DokunSec);
+            // It lies in the slot, so that a drag that begins on the name takes the skill along.
+            DokunAlan(node, around, "mobil_satir_dokun_" + i, right + 4, row.Y, row.Max.X - right - 4, row.Height, slot.DokunSec);
         }
         FreeText(Bul(around, "txt_secili_aciklama"), TextAlign.Left | TextAlign.Top);
     }

@@ -72,6 +72,8 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         WriteCaptions();
         Refresh();
         Open25();
+        if (!COfflineUI.Mobil25) // its keyboard would cover the window unasked
+            m_pName?.SetFocus();
     }
 
     public void ShowGrid()
@@ -131,6 +133,14 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
         base.Tick();
         if (m_bVisible && _summed != (Num(m_pNum), Num(m_pCrell)))
             Refresh();
+    }
+
+    public override bool OnKeyPress(int key)
+    {
+        if (key != DInput.DIK_TAB)
+            return base.OnKeyPress(key);
+        (m_pName?.HaveFocus() == true ? m_pNum : m_pNum?.HaveFocus() == true ? m_pCrell : m_pName)?.SetFocus();
+        return true;
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
