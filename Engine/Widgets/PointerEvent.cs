@@ -37,8 +37,8 @@ public sealed class PointerEvent
     /// <summary>What took the press; none once something around it is dragged.</summary>
     public Entity? Pressed { get; internal set; }
 
-    /// <summary>What is dragged, or would be when the pointer moves.</summary>
-    public Entity? Dragged { get; internal set; }
+    /// <summary>What is dragged, or would be when the pointer moves. <see cref="IDragInit"/> may hand the drag on to something else.</summary>
+    public Entity? Dragged { get; set; }
 
     public bool Dragging { get; internal set; }
 

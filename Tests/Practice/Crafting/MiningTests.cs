@@ -27,7 +27,7 @@ public sealed class MiningTests : IDisposable
         _play.UntilLine("There is no ore here.");
         Main.m_bGenieOn25 = true;
         Client.Strike(Key.Space);
-        _play.UntilLine("Stop him first.");
+        _play.UntilLine("You cannot mine or fish while Ridod is on.");
         Main.m_bGenieOn25 = false;
 
         StartAt(new Spot(798.6f, 594.2f), yaw: -1.1f);

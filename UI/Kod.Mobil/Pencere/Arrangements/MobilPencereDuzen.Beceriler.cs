@@ -37,8 +37,9 @@ public static partial class MobilPencereDuzen
                 line.AutoSize = false;
                 line.Size = 26;
             }
-            // It lies in the slot, so that a drag that begins on the name takes the skill along.
-            DokunAlan(node, around, "mobil_satir_dokun_" + i, right + 4, row.Y, row.Max.X - right - 4, row.Height, slot.DokunSec);
+            var area = "mobil_satir_dokun_" + i;
+            DokunAlan(around, around, area, right + 4, row.Y, row.Max.X - right - 4, row.Height, slot.DokunSec);
+            around.Child(area)?.GetOrAdd<MobilYuvaTutamak>().Yuva = node;
         }
         FreeText(Bul(around, "txt_secili_aciklama"), TextAlign.Left | TextAlign.Top);
     }

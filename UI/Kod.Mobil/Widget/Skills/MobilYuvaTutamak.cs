@@ -1,0 +1,15 @@
+namespace Velquor.UI.Mobil;
+
+/// <summary>Has a drag that begins beside a slot take along what lies in the slot. In English: "mobile: a slot's handle".</summary>
+public sealed class MobilYuvaTutamak : Component, IDragInit, IDrag
+{
+    /// <summary>In English: "slot".</summary>
+    public Entity? Yuva;
+
+    public void OnDragInit(PointerEvent e) => e.Dragged = Yuva;
+
+    // The slot hears of it in place of this.
+    public void OnDrag(PointerEvent e)
+    {
+    }
+}
