@@ -85,12 +85,18 @@ Measurement[] all =
 ];
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var chosen = Array.FindAll(all, m => args.Length == 0 ? !m.IsLong : args.Any(name => m.Name.Contains(name, StringComparison.OrdinalIgnoreCase)));
+if (chosen.Length == 0)
+{
+    Console.Error.WriteLine($"No measurement has {string.Join(" or ", args)} in its name.");
+    return 1;
+}
 using var screen = BenchScreen.Open();
 if (screen == null)
     return 1;
 using var log = new BenchLog();
 var failed = 0;
-foreach (var measurement in all.Where(m => args.Length == 0 ? !m.IsLong : args.Any(name => m.Name.Contains(name, StringComparison.OrdinalIgnoreCase))))
+foreach (var measurement in chosen)
 {
     log.Begin(measurement.Name);
     var figure = measurement.Run();
