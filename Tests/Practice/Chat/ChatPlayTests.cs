@@ -280,9 +280,7 @@ public sealed class ChatPlayTests
         COffline2622HotkeyBar.ChangeCount(1, isUpright: true);
         Check();
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Check();
         client.Picture("chat/pulled");
 
@@ -301,16 +299,13 @@ public sealed class ChatPlayTests
     {
         using var talk = new Talk(new ClientSetup { Size = (1920, 1080) });
         var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
-        client.Click("btn_msgwnd_lock");
-        client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 62, log.m_rcRegion.top + 62);
+        talk.MoveLog(2, 2);
         var grip = COfflineUI.Find(talk.Window, "img_sizechange")!.m_rcRegion;
         client.Drag(grip.left + 8, grip.top + 8, grip.left + 498, grip.top - 92);
         var places = Places();
         Assert.InRange(places.Log.left, places.Chat.right, int.MaxValue);
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.Equal(places, Places());
 
         AppWindow.Resize(1024, 768);
@@ -329,10 +324,7 @@ public sealed class ChatPlayTests
         using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
         var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
         if (isMoved)
-        {
-            client.Click("btn_msgwnd_lock");
-            client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 62, log.m_rcRegion.top + 62);
-        }
+            talk.MoveLog(2, 2);
         var (chat, before) = (talk.Window.m_rcRegion, log.m_rcRegion);
         var grip = COfflineUI.Find(log, "img_sizechange")!.m_rcRegion;
         client.Drag(grip.left + 8, grip.top + 8, grip.left - 32, grip.top - 32);
@@ -341,9 +333,7 @@ public sealed class ChatPlayTests
         var place = log.m_rcRegion;
         Assert.InRange(place.left, chat.right, chat.right + 2);
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.Equal((chat, place), (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion));
 
         grip = COfflineUI.Find(talk.Main.m_pUIMsgDlg, "img_sizechange")!.m_rcRegion;
@@ -356,8 +346,7 @@ public sealed class ChatPlayTests
     {
         using var talk = new Talk(new ClientSetup { Size = (1920, 1080) });
         var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
-        client.Click("btn_msgwnd_lock");
-        client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 180, log.m_rcRegion.top + 20);
+        talk.MoveLog(120, -40);
         var place = log.m_rcRegion;
         AppWindow.Resize(1024, 768);
         client.Wait(1);
@@ -382,9 +371,7 @@ public sealed class ChatPlayTests
         var places = Places();
         Assert.Equal((places.Chat.right, 0), (places.Log.left, places.Log.top));
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.Equal(places, Places());
 
         (_RECT Chat, _RECT Log) Places() => (talk.Main.m_pUIChatDlg.m_rcRegion, talk.Main.m_pUIMsgDlg.m_rcRegion);
@@ -415,8 +402,7 @@ public sealed class ChatPlayTests
     {
         using var talk = new Talk(new ClientSetup { Size = (1024, 768) });
         var (client, log) = (talk.Client, talk.Main.m_pUIMsgDlg);
-        client.Click("btn_msgwnd_lock");
-        client.Drag(log.m_rcRegion.left + 60, log.m_rcRegion.top + 60, log.m_rcRegion.left + 62, log.m_rcRegion.top + 62);
+        talk.MoveLog(2, 2);
         var place = log.m_rcRegion;
         client.Click("btn_check_userinfo");
         var besideList = log.m_rcRegion;
@@ -462,9 +448,7 @@ public sealed class ChatPlayTests
         var (grip, screen) = (bar.m_rcMovable, WindowSetUp.Screen);
         var (x, y) = isUpright ? (screen.Width - 20, grip.top + 4) : (grip.left + 4, 200);
         client.Drag(grip.left + 4, grip.top + 4, x, y);
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         client.Picture($"chat/bar-moved-{isUpright}");
         var chat = talk.Main.m_pUIChatDlg.m_rcRegion;
         Assert.Equal((0, screen.Height - CGameProcMain.TASKBAR_TOP25, chat.right), (chat.left, chat.bottom, talk.Main.m_pUIMsgDlg.m_rcRegion.left));

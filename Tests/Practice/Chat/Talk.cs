@@ -30,6 +30,14 @@ internal sealed class Talk : IDisposable
 
     public Visitor Own => VisitorNamed("Tilda");
 
+    /// <summary>Unlocks the log's window and drags it.</summary>
+    public void MoveLog(int byX, int byY)
+    {
+        Client.Click("btn_msgwnd_lock");
+        var (x, y) = (Main.m_pUIMsgDlg.m_rcRegion.left + 60, Main.m_pUIMsgDlg.m_rcRegion.top + 60);
+        Client.Drag(x, y, x + byX, y + byY);
+    }
+
     public Visitor VisitorNamed(string name) => Client.Server.World.Players.InWorld.Single(visitor => visitor.Character.Name == name);
 
     /// <summary>One more player. He is in the world when this returns.</summary>

@@ -39,9 +39,7 @@ public sealed class SafeDeviceTests
             Assert.Equal(Packets.AUTH_DEVICE_UNTRUSTED, LogInFrom("another device"));
             Assert.Equal(Packets.AUTH_IN_GAME, LogInFrom("first-device"));
 
-            client.BackToCharacters();
-            client.StartSelected();
-            client.UntilInWorld();
+            client.ReenterWorld();
             client.Say("/cihaz");
             Until("Protection: ON.", "trusted.  (1 / 5 devices)");
             client.Until(() => client.ChatLines.Any(static line => line.Contains("say +forget 1 to remove", StringComparison.Ordinal)));

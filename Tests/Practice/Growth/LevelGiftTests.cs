@@ -44,9 +44,7 @@ public sealed class LevelGiftTests
         Assert.Equal((money + 500, 10, 5), (Me.m_InfoExt.iGold, play.CountOf(389161000), play.CountOf(389165000)));
         Assert.Null(CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef); // the second tap asked for nothing
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Q7Lang.SetLanguage(1);
         Claim(5);
         client.Answer("Zaten alındı.");

@@ -149,4 +149,12 @@ internal sealed partial class WholeClient
         Click("btn_chr");
         return UntilCharactersStand();
     }
+
+    /// <summary>Leaves the world for the account's characters, and comes back with the same one.</summary>
+    public void ReenterWorld()
+    {
+        BackToCharacters();
+        StartSelected();
+        UntilInWorld();
+    }
 }

@@ -70,9 +70,7 @@ public sealed class InventoryPlayTests : IDisposable
         // It stays hidden when the armour of an event comes off, and when the character enters again.
         COffline2622GoldShell.Set(false);
         Assert.Equal(hair, HeadFile());
-        Client.BackToCharacters();
-        Client.StartSelected();
-        Client.UntilInWorld();
+        Client.ReenterWorld();
         Assert.Equal((true, hair), (Me.m_bHideHelmet25, HeadFile()));
 
         static string HeadFile() => Me.Part(GameDef.PART_POS_HAIR_HELMET)!.m_szFileName;
@@ -85,9 +83,7 @@ public sealed class InventoryPlayTests : IDisposable
         Client.Click("btn_helmetview");
         Client.Until(() => Me.m_bHideHelmet25);
         (_play.OnServer.Character.HidesHelmet, _play.OnServer.Character.HidesCostume) = (false, true);
-        Client.BackToCharacters();
-        Client.StartSelected();
-        Client.UntilInWorld();
+        Client.ReenterWorld();
         Client.Until(() => Me.m_bHideCospre25);
         Assert.Equal((false, true), (IsTicked("btn_helmetview"), IsTicked("btn_CosPreView")));
         Assert.Equal(["btn_CosPreView"], CPlayerBase.s_OfflineCosViewOff.Where(id => id is "btn_helmetview" or "btn_CosPreView"));

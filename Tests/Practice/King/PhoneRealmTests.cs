@@ -181,9 +181,7 @@ public sealed class PhoneRealmTests : IDisposable
         Told("Only the king may do that.");
         Assert.Equal(7, Main.m_iOfflineKingTariff);
 
-        _client.BackToCharacters();
-        _client.StartSelected();
-        _client.UntilInWorld();
+        _client.ReenterWorld();
         Assert.Equal((0, 0, ""), (Main.m_iOfflineKingTariff, Main.m_OfflineKingNominees.Count, Main.m_szKingLastMsg25));
         Assert.DoesNotContain(CGameProcedure.s_pUIMgr!.m_Children, window => window is CUIMobilKral25 or CUIMobilKrallik25);
 
@@ -246,9 +244,7 @@ public sealed class PhoneRealmTests : IDisposable
         }
         CGameProcedure.s_pUIMgr!.UserMoveHideUIs();
         HearAll();
-        _client.BackToCharacters();
-        _client.StartSelected();
-        _client.UntilInWorld();
+        _client.ReenterWorld();
         Assert.Empty(CGameProcedure.s_pUIMgr.m_Children.OfType<CUIMobilYalniz25>());
         CUIMobilKral25.Open25();
         Assert.DoesNotContain(Rows(Panel<CUIMobilKral25>()), row => row.m_bVisible);

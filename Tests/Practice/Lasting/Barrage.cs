@@ -62,9 +62,7 @@ internal sealed class Barrage(WholeClient client, int seed)
         if (COffline2622MainStory.Showing) // with another name the character seems to be new
             client.Strike(Key.Escape);
         client.Until(() => !COffline2622MainStory.Showing);
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
     }
 
     /// <summary>Leaves whatever shows for the log-in, and enters the world from there.</summary>

@@ -113,9 +113,7 @@ public sealed class PhoneSettingsTests : IDisposable
         _client.Tap("btn_kaydet");
         _client.Until(() => Main.m_dwLootPrice25 == 2000);
 
-        _client.BackToCharacters();
-        _client.StartSelected();
-        _client.UntilInWorld();
+        _client.ReenterWorld();
         _client.Until(() => Main.m_bLootKnown25);
         Assert.Equal((2000u, false), (Main.m_dwLootPrice25, Main.MobilLootAcik25(0)));
         Main.MobilPencere25("opt");

@@ -23,9 +23,7 @@ public sealed class PanelAnswerTests
         client.Wait(4); // some panels ask again, for what the server has never heard of
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.False(CUIBoxBatch25.Get()!.m_bVisible);
         CUIBoxBatch25.Open25();
         Assert.Equal("", CUIBoxBatch25.Get()!.TextOf("txt_ilerleme"));

@@ -34,9 +34,7 @@ public sealed class PhonePanelAnswerTests
         HearAll();
         client.Wait(1);
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         client.Wait(1);
         Assert.DoesNotContain(CGameProcedure.s_pUIMgr!.m_Children, window => window is CUIMobilYalniz25 { m_bVisible: true });
 

@@ -176,9 +176,7 @@ public sealed class PhonePartyTests : IDisposable
 
         Client.Tap("tab_skor");
         Client.Until(() => CUIPartyScore25.Uyeler.Count == 0);
-        Client.BackToCharacters();
-        Client.StartSelected();
-        Client.UntilInWorld();
+        Client.ReenterWorld();
         Assert.Empty(CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilParti25>());
 
         void Choose(string name)

@@ -98,9 +98,7 @@ public sealed class PartyScoreTests
         Assert.Equal((0, NoParty, ""), (Shown().Length, Panel.TextOf("txt_bilgi"), Panel.TextOf("txt_parti")));
 
         Hear(table);
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.Empty(CUIPartyScore25.Uyeler);
         Assert.Equal((false, 0), (Panel.m_bVisible, CUIPartyScore25.Parti));
 

@@ -106,9 +106,7 @@ public sealed class StandingsTests
     {
         using var play = new BagPlay(new ClientSetup());
         play.OnServer.Character.Honour = 500;
-        play.Client.BackToCharacters();
-        play.Client.StartSelected();
-        play.Client.UntilInWorld();
+        play.Client.ReenterWorld();
         play.Client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
     }
 

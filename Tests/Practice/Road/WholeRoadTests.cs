@@ -45,9 +45,7 @@ public sealed class WholeRoadTests : IDisposable
         _client.Wait(2);
         Keep("5-wood");
 
-        _client.BackToCharacters();
-        _client.StartSelected();
-        _client.UntilInWorld();
+        _client.ReenterWorld();
         Assert.Equal(("Tilda", 0L, 210), (Me.IDString(), (long)Me.m_InfoExt.iExp, Me.m_InfoExt.iZoneCur));
 
         int? exitCode = null;

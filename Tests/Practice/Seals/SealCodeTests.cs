@@ -58,9 +58,7 @@ public sealed class SealCodeTests
         client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.Null(CUISealCode25.VerifiedCode);
         Assert.DoesNotContain(client.Logged.Concat(client.InfoLines), line => line.Contains(First, StringComparison.Ordinal) || line.Contains(Second, StringComparison.Ordinal));
 

@@ -76,9 +76,7 @@ public sealed class SiegeTests
         client.Until(() => Bags.CountOf(client.OnServer.Character, EventPay.VictorsChest) == 1);
         client.Picture("siege/won");
         Assert.False(COffline2622Siege.s_pWindow!.m_bVisible || COffline2622Siege.s_pSituation!.m_bVisible);
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         UntilHeard(client, taxes);
 
         client.TalkTo(BannerKeeper);
@@ -116,9 +114,7 @@ public sealed class SiegeTests
         client.Pick("Take me to Mirvane.");
         client.Until(() => client.OnServer.Zone.Number == Sieges.CastleZone && client.OnServer.Stage == Stage.Playing);
         UntilHeard(client, "Nobody fights for Mirvane now.");
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         UntilHeard(client, "Nobody fights for Mirvane now."); // there may have been a siege when he left
         client.Wait(1);
         client.Click("btn_07");
@@ -159,9 +155,7 @@ public sealed class SiegeTests
 
         void Return()
         {
-            client.BackToCharacters();
-            client.StartSelected();
-            client.UntilInWorld();
+            client.ReenterWorld();
         }
     }
 

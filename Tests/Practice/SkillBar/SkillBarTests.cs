@@ -188,9 +188,7 @@ public sealed class SkillBarTests
         var client = pupil.Client;
         pupil.ClickBar("btn_open");
         client.Drag(Slot(1), Extras[0].Slot(2)!);
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         client.Until(() => Bar.m_bLoaded25);
         Assert.Equal([[Strike], [0, 0, Broth]], Enumerable.Range(0, 2).Select(Page));
     }

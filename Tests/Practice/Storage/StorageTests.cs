@@ -571,9 +571,7 @@ public sealed class StorageTests : IDisposable
     public void Who_enters_reads_that_things_wait_in_the_system_inventory_and_how_it_opens()
     {
         _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(Axe));
-        Client.BackToCharacters();
-        Client.StartSelected();
-        Client.UntilInWorld();
+        Client.ReenterWorld();
         Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Items in your system inventory: 1. /system opens it.", StringComparison.Ordinal)));
         Client.Say("/system");
         Client.Until(() => Main.m_pUISistemWare79.Stored(0)?.GetItemID() == Axe);

@@ -51,9 +51,7 @@ public sealed class SupportTicketTests
         client.Click(Panel.Control("btn_gonder"));
         client.Answer("Please wait a minute before the next ticket.");
 
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         Assert.Equal("", Panel.TextOf("txt_detay")); // not yet of this character
         client.Say("/talep");
         client.Until(() => Rows().Length == 1);

@@ -47,9 +47,7 @@ public sealed class HudPlacesTests : IDisposable
         client.Picture("touch/hud-folded");
         Assert.EndsWith("new)", client.Shown("duzen_sohbet_ac").Down<GuiText>()!.Text);
         client.Tap("btn_serit");
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         client.Wait(1);
         Assert.Equal("▼", client.Shown("btn_serit").Down<GuiText>()!.Text);
         Near(grown, BoxOf(Chat));

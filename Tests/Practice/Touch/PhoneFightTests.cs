@@ -158,9 +158,7 @@ public sealed class PhoneFightTests : IDisposable
         var moved = Corner(Icon(0));
         Assert.Equal(MathF.Sqrt(60 * 60 + 150 * 150) * 1080 / 1164, Vector2.Distance(place, moved), 3f);
 
-        Client.BackToCharacters();
-        Client.StartSelected();
-        Client.UntilInWorld();
+        Client.ReenterWorld();
         Strengthen(3);
         Client.Wait(0.5f);
         Assert.True(Vector2.Distance(moved, Corner(Icon(0))) < 3);

@@ -208,9 +208,7 @@ public sealed class RingTests
         client.Tap("btn_06");
         client.Wait(0.5f);
         PushAside(client);
-        client.BackToCharacters();
-        client.StartSelected();
-        client.UntilInWorld();
+        client.ReenterWorld();
         client.Until(() => Thumbs.Bar.m_bLoaded25);
         client.Wait(1);
         Assert.Equal(place, Thumbs.Middle(Thumbs.Part("0")));

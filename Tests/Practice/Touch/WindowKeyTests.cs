@@ -39,9 +39,7 @@ public sealed class WindowKeyTests : IDisposable
         Assert.Equal((byte[])[1, 1, 1, 1, 1, 1, 0, 0, 1, 0], Main.m_Loot25);
         Assert.False(COption25.On("PetOption/PetCountLoot") || Main.MobilLootAyarla25(5, true));
 
-        _client.BackToCharacters();
-        _client.StartSelected();
-        _client.UntilInWorld();
+        _client.ReenterWorld();
         _client.Until(() => Main.m_bLootKnown25);
         Assert.False(Main.MobilLootAcik25(1) || Main.MobilLootAcik25(3));
 

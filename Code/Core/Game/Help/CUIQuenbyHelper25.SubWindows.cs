@@ -104,7 +104,7 @@ public sealed partial class CUIQuenbyHelper25
     {
         const string section = "SkillIconViewer/";
         var parent = window.GetChildByID("base_option");
-        window.Check(parent, "btn_onoff", section + "Is Option", "str_onoff", static value => value != 0 ? Q7Lang.L("ON", "AÇIK") : Q7Lang.L("OFF", "KAPALI"));
+        window.Check(parent, "btn_onoff", section + "Is Option", "str_onoff", static value => Q7Lang.OnOff(value != 0));
         window.Step(parent, "btn_sizedown", "btn_sizeup", "str_size", section + "Size");
         window.Step(parent, "btn_speeddown", "btn_speedup", "str_speed", section + "Speed");
         window.Step(parent, "btn_fadedown", "btn_fadeup", "str_fade", section + "Fade Time");

@@ -52,15 +52,7 @@ public abstract partial class LogInWindow : CQ7UIBase
     public void FocusToID() => m_pEdit_id?.SetFocus();
 
     /// <summary>Moves the caret from the account to the password, and back.</summary>
-    public void FocusCircular()
-    {
-        if (m_pEdit_id is not { } account || m_pEdit_pw is not { } password)
-            return;
-        if (account.HaveFocus())
-            password.SetFocus();
-        else
-            account.SetFocus();
-    }
+    public void FocusCircular() => CQ7UIEdit.FocusNext(m_pEdit_id, m_pEdit_pw);
 
     /// <summary>Empties both fields.</summary>
     public void InitEditControls()

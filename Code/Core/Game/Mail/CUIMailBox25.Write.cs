@@ -179,7 +179,4 @@ public sealed partial class CUIMailBox25
     }
 
     private void FocusEmptyEdit() => Array.Find([m_pEdTo, m_pEdSubject, m_pEdText], static edit => edit?.GetString().Length == 0)?.SetFocus();
-
-    private void FocusNextEdit() =>
-        (m_pEdTo?.HaveFocus() == true ? m_pEdSubject : m_pEdSubject?.HaveFocus() == true ? m_pEdText : m_pEdTo)?.SetFocus();
 }

@@ -181,7 +181,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
     {
         if (key != DInput.DIK_TAB || m_iTab25 != TAB_WRITE)
             return base.OnKeyPress(key);
-        FocusNextEdit();
+        CQ7UIEdit.FocusNext(m_pEdTo, m_pEdSubject, m_pEdText);
         return true;
     }
 

@@ -70,6 +70,9 @@ public static partial class Q7Lang
         return GameForm((en != null ? HostCodeOverride?.Invoke(en) : null) ?? tr ?? en);
     }
 
+    /// <summary>What a switch stands at.</summary>
+    public static string OnOff(bool isOn) => isOn ? L("ON", "AÇIK") : L("OFF", "KAPALI");
+
     /// <summary>Remembers a pair for windows whose texts are already on the screen when the language changes.</summary>
     /// <remarks>In English: "record a text of the code".</remarks>
     public static void KodKaydet85(string en, string tr)

@@ -16,9 +16,6 @@ public sealed class OmbraDeviceLights : Component
     private const float EndlessRange = 1000000;
     private const float NightSun = 0.5f; // the green of the sun's light, below which it is night
 
-    // The lamps of the scene add up to far more than the daylight in which hair and skin were chosen.
-    private const float LampShare = 0.6f;
-
     private static readonly int s_pos = Shader.Id("_ZULightPos"), s_color = Shader.Id("_ZULightColor"), s_ambient = Shader.Id("_ZULightAmbient");
     private static readonly int s_att = Shader.Id("_ZULightAtt"), s_spotDir = Shader.Id("_ZULightSpotDir"), s_spot = Shader.Id("_ZULightSpot");
 
@@ -96,19 +93,14 @@ public sealed class OmbraDeviceLights : Component
             Globals.Keyword(QrpKeyword, _qrpOn = running);
         var onStage = running && IsStageDark();
         if (onStage)
-            UploadPresent(CQ7Base.s_lpD3DDev!, CGameProcCharacterSelect.Offline2720Active ? LampShare : 1);
+            UploadPresent(CQ7Base.s_lpD3DDev!);
         if (_on || onStage)
             Globals.Keyword(DeviceKeyword, _on = onStage);
     }
 
-    private void UploadPresent(IDirect3DDevice9 device, float share)
+    private void UploadPresent(IDirect3DDevice9 device)
     {
         Capture(device, _captured[0], _captured[1], _captured[2], _captured[3], _captured[4], _captured[5]);
-        for (var i = 0; i < MaxLights; i++)
-        {
-            _captured[1][i] *= share;
-            _captured[2][i] *= share;
-        }
         Upload(_captured[0], _captured[1], _captured[2], _captured[3], _captured[4], _captured[5]);
         device.GetRenderState(D3D9.D3DRS_AMBIENT, out uint ambient);
         Globals.Set(s_globalAmbient, ColorOf(ambient));

@@ -97,6 +97,18 @@ public partial class CQ7UIEdit : CQ7UIStatic
         UiNative25.Sink?.EditFocus(this, true);
     }
 
+    /// <summary>Moves the caret to the field behind the one that has it, from the last and from elsewhere to the first.</summary>
+    public static void FocusNext(params ReadOnlySpan<CQ7UIEdit?> edits)
+    {
+        var next = 0;
+        for (var i = 0; i < edits.Length - 1; i++)
+        {
+            if (edits[i]?.HaveFocus() == true)
+                next = i + 1;
+        }
+        edits[next]?.SetFocus();
+    }
+
     /// <summary>Takes the keyboard for the answer to a question, and keeps it until the question is closed or the player types elsewhere.</summary>
     public void Ask()
     {

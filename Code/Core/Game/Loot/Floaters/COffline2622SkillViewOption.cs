@@ -24,7 +24,7 @@ public sealed class COffline2622SkillViewOption : FloaterOptionWindow
 
     protected override void Refresh()
     {
-        Text("str_onoff", SkillOn ? Q7Lang.L("ON", "AÇIK") : Q7Lang.L("OFF", "KAPALI"));
+        Text("str_onoff", Q7Lang.OnOff(SkillOn));
         Check("btn_onoff", SkillOn);
         Number("str_size", SkillSize);
         Number("str_speed", SkillSpeed);

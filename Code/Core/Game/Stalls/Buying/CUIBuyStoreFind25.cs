@@ -139,7 +139,7 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
     {
         if (key != DInput.DIK_TAB)
             return base.OnKeyPress(key);
-        (m_pName?.HaveFocus() == true ? m_pNum : m_pNum?.HaveFocus() == true ? m_pCrell : m_pName)?.SetFocus();
+        CQ7UIEdit.FocusNext(m_pName, m_pNum, m_pCrell);
         return true;
     }
 

@@ -17,8 +17,6 @@ public sealed class COffline2622PpCard : COffline2622Window
 
     public static bool IsOpen25 => s_pInstance is { m_pParent: not null, m_bVisible: true };
 
-    private int FocusedBox => Array.FindIndex(m_pEdits, edit => edit?.HaveFocus() == true);
-
     public static void Open2622()
     {
         if ((s_pInstance = Made(s_pInstance, @"ui\re_ppcardinput.uif", MoveBar)) is not { } window)
@@ -69,9 +67,9 @@ public sealed class COffline2622PpCard : COffline2622Window
 
     public override bool OnKeyPress(int key)
     {
-        if (key != DInput.DIK_TAB || FocusedBox is not (>= 0 and var box))
+        if (key != DInput.DIK_TAB || !Array.Exists(m_pEdits, static edit => edit?.HaveFocus() == true))
             return base.OnKeyPress(key);
-        m_pEdits[(box + 1) % Boxes]?.SetFocus();
+        CQ7UIEdit.FocusNext(m_pEdits);
         return true;
     }
 
