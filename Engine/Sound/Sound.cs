@@ -4,10 +4,12 @@ namespace Ombra;
 public static class Sound
 {
     private const int LongestFrame = SoundMix.Rate; // a second of sound
+    private const double LookAgain = 5; // seconds
 
     private static readonly List<SoundVoice> Playing = [];
     private static readonly List<SoundListener> Ears = [];
-    private static bool device;
+    private static bool wanted, device;
+    private static double looked;
     private static long mixed; // frames, without a device
 
     /// <summary>Stops all sounds where they are.</summary>
@@ -38,11 +40,9 @@ public static class Sound
 
     internal static void Open(LoopOptions options)
     {
-        string? why = null;
-        device = !options.Headless && SoundDevice.TryOpen(out why);
-        if (why is not null)
-            EngineLog.Warn($"There is no sound device, so nothing will be heard: {why}.");
-        SoundMix.Patient = !device;
+        wanted = !options.Headless;
+        if (Look() is { } why)
+            EngineLog.Warn($"There is no sound device, so nothing will be heard until there is one: {why}.");
         mixed = Due;
     }
 
@@ -74,12 +74,24 @@ public static class Sound
             Playing[i] = Playing[^1];
             Playing.RemoveAt(Playing.Count - 1);
         }
+        if (wanted && !device && Clock.Real - looked >= LookAgain)
+            Look(); // headphones may have been plugged in
         if (device)
             return;
         // Sounds that nobody hears take their time all the same, but for the hours in which the computer slept.
         mixed = Math.Max(mixed, Due - LongestFrame);
         while (mixed < Due)
             mixed += SoundMix.Next((int)(Due - mixed)).Length / 2;
+    }
+
+    // Tells why there is no device.
+    private static string? Look()
+    {
+        string? why = null;
+        device = wanted && SoundDevice.TryOpen(out why);
+        SoundMix.Patient = !device;
+        looked = Clock.Real;
+        return why;
     }
 
     // The first listener that runs is the one that counts.

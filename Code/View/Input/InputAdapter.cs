@@ -19,7 +19,10 @@ public sealed partial class InputAdapter : IInput, IDisposable
     /// <summary>Tests play the game's own procedure without it.</summary>
     public bool ForceGameplay;
 
-    private bool _spellsCode, _isTakenBySystem;
+    private bool _spellsCode;
+
+    // By scan code: whether the key was down when it was last asked for, and whether it went down beside the key of the system
+    private readonly bool[] _wasDown = new bool[256], _isSystems = new bool[256];
 
     /// <param name="asset">The actions. They are changed by the player's own keys.</param>
     public InputAdapter(ActionAsset asset)
@@ -60,19 +63,20 @@ public sealed partial class InputAdapter : IInput, IDisposable
     {
         Refresh();
         Array.Clear(keys);
-        RawInput.AddDebugKeys(keys);
-        var isFree = !IsTakenBySystem();
-        var hasOwnKeys = isFree && InGameplay && !SpellsCode();
-        if (isFree && Keyboard.Current is { } keyboard)
+        var hasOwnKeys = InGameplay && !SpellsCode();
+        if (Keyboard.Current is { } keyboard)
             RawInput.FillRaw(keyboard, keys, hasOwnKeys ? _suppress : null);
-        TouchInput.ApplyKeys(keys, InGameplay);
-        if (!hasOwnKeys)
-            return true;
-        foreach (var slot in _dik)
+        if (hasOwnKeys)
         {
-            if (RawInput.ControlDown(slot.Control, slot.Tap))
-                keys[slot.Code] = RawInput.Down;
+            foreach (var slot in _dik)
+            {
+                if (RawInput.ControlDown(slot.Control, slot.Tap))
+                    keys[slot.Code] = RawInput.Down;
+            }
         }
+        LeaveOutSystems(keys);
+        RawInput.AddDebugKeys(keys);
+        TouchInput.ApplyKeys(keys, InGameplay);
         return true;
     }
 
@@ -96,8 +100,19 @@ public sealed partial class InputAdapter : IInput, IDisposable
         return false;
     }
 
-    // Cmd+C is no command of the game's, nor is the C that is still held when Cmd goes up.
-    private bool IsTakenBySystem() => _isTakenBySystem = Keyboard.Current is { } keyboard && (keyboard.HasSystemKey || _isTakenBySystem && keyboard.Any.Down);
+    // Cmd+C is no command of the game's, nor is the C that is still held when Cmd goes up. The W that was held before Cmd still walks.
+    private void LeaveOutSystems(byte[] keys)
+    {
+        var hasSystemKey = Keyboard.Current?.HasSystemKey == true;
+        for (var code = 0; code < _wasDown.Length; code++)
+        {
+            var isDown = keys[code] != 0;
+            _isSystems[code] = isDown && (_isSystems[code] || hasSystemKey && !_wasDown[code]);
+            _wasDown[code] = isDown;
+            if (_isSystems[code])
+                keys[code] = 0;
+        }
+    }
 
     // A digit that is still held when the keypad closes would else become the command on that key.
     private bool SpellsCode() => _spellsCode = CGameProcedure.IsCodeTyped || _spellsCode && Keyboard.Current?.Any.Down == true;

@@ -10,9 +10,10 @@ internal sealed class ValueLayout
 
     // By property number; 0 = not here, else one more than the place in the list.
     private int[] places = [];
+    private int end;
 
-    /// <summary>Bytes of the whole block.</summary>
-    internal int Size { get; private set; }
+    /// <summary>Bytes of the whole block. Drivers count whole vectors, and may refuse a draw that brings less.</summary>
+    internal int Size => (end + 15) & ~15;
 
     /// <summary>The numbers of all properties.</summary>
     internal IEnumerable<int> Ids => values.Select(static v => Shader.Id(v.Name));
@@ -21,8 +22,8 @@ internal sealed class ValueLayout
     {
         var id = Shader.Id(name);
         var wide = vector || length > 1;
-        var offset = wide ? (Size + 15) & ~15 : (Size + 3) & ~3;
-        Size = offset + (wide ? 16 * length : 4);
+        var offset = wide ? Size : end;
+        end = offset + (wide ? 16 * length : 4);
         if (id >= places.Length)
             Array.Resize(ref places, id + 1);
         values.Add(new Value(name, vector, length, offset));

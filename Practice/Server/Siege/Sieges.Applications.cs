@@ -82,7 +82,7 @@ internal sealed partial class Sieges
         clan.BesiegesMirvane = true;
         _world.Clans.Save();
         if (Next is { } day)
-            Chat.Tell(visitor, FormattableString.Invariant($"The siege begins on {day:yyyy-MM-dd} at {day:HH:mm}. / Kuşatma {day:dd.MM.yyyy} günü saat {day:HH:mm}'da başlıyor."));
+            Chat.Tell(visitor, FormattableString.Invariant($"The siege begins on {day:yyyy-MM-dd} at {day:HH:mm}. / Kuşatmanın başlangıcı: {day:dd.MM.yyyy}, saat {day:HH:mm}."));
         return SiegeCode.Done;
     }
 

@@ -1,3 +1,7 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+using Shader = Ombra.Shader;
+
 namespace Velquor.Tests.Engine.Drawing;
 
 public class ShaderTests : DrawingTest
@@ -14,5 +18,30 @@ public class ShaderTests : DrawingTest
         while (!Shader.WarmUp(4))
             steps++;
         Assert.InRange(steps, 2, 100);
+    }
+
+    [Fact]
+    public void A_draw_brings_all_the_values_that_its_program_reads()
+    {
+        var gl = GL.GetApi(AppWindow.GlFunction);
+        foreach (var shader in Shader.All)
+        {
+            (GpuBlock Block, int Size)[] brought =
+            [
+                (GpuBlock.Material, shader.Source.Defaults.Length), (GpuBlock.Globals, ShaderCommon.Globals.Size), (GpuBlock.Objects, ObjectValues.BlockSize),
+                (GpuBlock.Camera, Unsafe.SizeOf<CameraValues>()), (GpuBlock.Lights, Unsafe.SizeOf<LightValues>()),
+            ];
+            for (var pass = 0; shader.Program(pass, 0) is { } program; pass++)
+            {
+                foreach (var (block, size) in brought)
+                {
+                    var place = gl.GetUniformBlockIndex((uint)program.Name, block.ToString());
+                    if (place == uint.MaxValue)
+                        continue;
+                    gl.GetActiveUniformBlock((uint)program.Name, place, UniformBlockPName.DataSize, out var needed);
+                    Assert.True(size >= needed, $"{shader.Name}, pass {pass}: {block} has {size} bytes of {needed}.");
+                }
+            }
+        }
     }
 }

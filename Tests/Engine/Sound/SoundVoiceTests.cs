@@ -47,6 +47,29 @@ public class SoundVoiceTests : SoundTest
     }
 
     [Fact]
+    public void Headphones_that_are_plugged_in_later_are_heard()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none"u8);
+        try
+        {
+            Ombra.Sound.Close();
+            Ombra.Sound.Open(new LoopOptions());
+            var (main, device) = (Environment.CurrentManagedThreadId, 0);
+            Ombra.Sound.Heard = _ => device = Environment.CurrentManagedThreadId;
+            Ombra.Loop.Step();
+            Assert.Equal(main, device);
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+            Patience.Until(() => device != main, static () => Ombra.Loop.Step());
+        }
+        finally
+        {
+            Ombra.Sound.Close();
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+            Ombra.Sound.Open(new LoopOptions { Headless = true });
+        }
+    }
+
+    [Fact]
     public void Many_sounds_at_once_stay_within_full_scale()
     {
         for (var i = 0; i < 6; i++)

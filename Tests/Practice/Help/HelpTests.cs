@@ -91,6 +91,19 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void On_a_phone_the_title_names_no_key_and_follows_the_language()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        var help = client.EnterWorld().m_pUIHelp;
+        help.SetVisible(true);
+        var title = (CQ7UIString)help.GetChildByID("text_title")!;
+        Assert.Equal("Help", Q7Lang.Plain(title.m_szString).Trim());
+        Q7Lang.SetLanguage(1);
+        client.Step(2);
+        Assert.Equal("Yardım", Q7Lang.Plain(title.m_szString).Trim());
+    }
+
+    [Fact]
     public void Quests_in_progress_show_what_was_killed_and_open_with_a_click()
     {
         using var client = new WholeClient().Start();

@@ -17,6 +17,8 @@ public class HardwareDetectTests : SettingsTest
     [InlineData("Intel(R) UHD Graphics 620", "PC", 0, 4000, 4, "OpenGL", false, "cokdusuk")]
     [InlineData("Big Card", "PC", 12000, 32000, 8, "OpenGL", false, "ultra")]
     [InlineData("Big Card", "PC", 12000, 32000, 6, "OpenGL", false, "yuksek")]
+    [InlineData("Apple M1", "PC", 0, 8192, 8, "OpenGL", false, "orta")]
+    [InlineData("Apple M2 Pro", "PC", 0, 16384, 10, "OpenGL", false, "yuksek")]
     [InlineData("LLVMPIPE (256 bits)", "PC", 12000, 32000, 16, "OpenGL", false, "cokdusuk")]
     [InlineData("Fine Card", "BlueStacks 5", 12000, 32000, 16, "Vulkan", true, "cokdusuk")]
     [InlineData("Phone", "P", 0, 8000, 8, "OpenGL ES", true, "dusuk")]

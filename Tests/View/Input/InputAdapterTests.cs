@@ -59,6 +59,8 @@ public class InputAdapterTests : InputTest
         Pressed().Count();
         Hold(Key.C);
         Assert.Equal([0x2E], Pressed());
+        Hold(Key.C, Key.LeftMeta, Key.W);
+        Assert.Equal([0x2E], Pressed()); // what was held goes on
     }
 
     [Fact]

@@ -111,6 +111,11 @@ public sealed class WindowLayoutTests : UiTest
     [InlineData("Connie", "Connie")]
     public void A_characters_name_becomes_a_file_name_on_every_system(string name, string file) => Assert.Equal(file, WindowLayoutStore.Sanitize(name));
 
+    [Theory]
+    [InlineData("Aux", "_Aux")]
+    [InlineData("Auxil.ia", "Auxil_ia")]
+    public void So_do_the_names_of_whispers(string name, string file) => Assert.Equal(file, CPmGecmis25.Guvenli(name));
+
     [Fact]
     public void A_window_is_known_by_its_layout_or_by_its_class()
     {

@@ -129,7 +129,7 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
         var body = new Body().U8(picked.Count);
         foreach (var (slot, item) in picked)
             body.U8(slot).U32(item);
-        var question = Q7Lang.L(picked.Count == 1 ? "Upgrade {0} item to +{1}? ({2})" : "Upgrade {0} items to +{1}? ({2})", "{0} eşya +{1}'e yükseltilsin mi? ({2})");
+        var question = Q7Lang.L(picked.Count == 1 ? "Upgrade {0} item to +{1}? ({2})" : "Upgrade {0} items to +{1}? ({2})", "{0} eşya yükseltilip +{1} yapılsın mı? ({2})");
         Ask(Q7Lang.Fill(question, picked.Count, m_iHedef, CostOfFailure), () => Send(SYS_HIZLI, Run, body));
     }
 

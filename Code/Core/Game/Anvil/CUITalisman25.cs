@@ -174,7 +174,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
         var chance = m_Oran.ElementAtOrDefault(grade) + (m_bArtirici ? m_iKatki : 0);
         var failure = grade < m_iTaban
             ? Q7Lang.L("on failure the grade stays", "başarısızlıkta derece kalır")
-            : Q7Lang.Fill(Q7Lang.L("on failure it drops to +{0}", "başarısızlıkta +{0}'e düşer"), m_iTaban);
+            : Q7Lang.Fill(Q7Lang.L("on failure it drops to +{0}", "başarısızlıkta düşüp +{0} olur"), m_iTaban);
         return Q7Lang.Fill(Q7Lang.L(
             "{0}: +{1} → +{2}, chance %{3}, {4} Crell; {5}. It is never destroyed.\nBonus at +{2}: HP +%{6}, MP +%{7}.",
             "{0}: +{1} → +{2}, şans %{3}, {4} Crell; {5}. Yok olmaz.\n+{2} bonusu: HP +%{6}, MP +%{7}."),

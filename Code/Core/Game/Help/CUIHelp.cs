@@ -23,7 +23,7 @@ public sealed class CUIHelp : CQ7UIBase
         m_pBtn_Prev = GetChildByID<CQ7UIButton>("Btn_Left");
         m_pBtn_Next = GetChildByID<CQ7UIButton>("Btn_Right");
         if (COfflineUI.Mobil25 && COfflineUI.FindString(this, Key) is { } title)
-            title.SetString(title.m_szString.Replace(Key, "", StringComparison.Ordinal)); // no finger presses it
+            title.SetString(Q7Lang.L(" Help", " Yardım")); // no finger presses the key
         return true;
     }
 

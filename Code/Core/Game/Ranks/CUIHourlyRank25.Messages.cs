@@ -47,7 +47,7 @@ public sealed partial class CUIHourlyRank25
         var (top, from, to) = (R8(packet), R8(packet), R8(packet));
         var text = new StringBuilder(Q7Lang.Fill(
             Q7Lang.L("Active {0}:00 – {1}:00, top {2} of each nation get a reward by letter each full hour:",
-                "Etkin {0}:00 – {1}:00; her tam saatte her ulusun ilk {2}'u mektupla ödül alır:"),
+                "Etkin {0}:00 – {1}:00; her tam saatte her ulustan ilk {2} oyuncu mektupla ödül alır:"),
             from.ToString("00", null), to.ToString("00", null), top));
         for (var left = R8(packet); left > 0 && packet.rpos < packet.size; left--)
         {

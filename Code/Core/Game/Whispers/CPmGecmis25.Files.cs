@@ -19,7 +19,7 @@ public static partial class CPmGecmis25
 
     /// <summary>A name that is safe (güvenli) as that of a file.</summary>
     public static string Guvenli(string? name) =>
-        string.IsNullOrEmpty(name) ? "_" : string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) || letter == '-' ? letter : '_'));
+        string.IsNullOrEmpty(name) ? "_" : UserFiles.NoDevice(string.Concat(name.Select(letter => char.IsLetterOrDigit(letter) || letter == '-' ? letter : '_')));
 
     /// <summary>Loads the files of the player's character, unless they are ready (hazır); false while it has no name.</summary>
     public static bool Hazir()

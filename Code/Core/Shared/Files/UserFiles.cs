@@ -13,6 +13,9 @@ public static class UserFiles
     private const string WindowOptions = "Velquor2622.ini";
     private const string Capture = "Capture";
 
+    private static readonly HashSet<string> s_devices = new(
+        ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(0, 10).SelectMany(static port => new[] { $"COM{port}", $"LPT{port}" })], StringComparer.OrdinalIgnoreCase);
+
     private static readonly HashSet<string> s_unread = new(StringComparer.Ordinal);
 
     /// <summary>The macros' file, which need not be there.</summary>
@@ -26,6 +29,9 @@ public static class UserFiles
 
     /// <summary>The folder of all these files, with a separator at the end.</summary>
     public static string DataFolder() => GameFolders.UserDir();
+
+    /// <summary>A file's name, with a "_" before one that Windows would take for a device, such as "con" or "LPT1.x".</summary>
+    public static string NoDevice(string name) => s_devices.Contains(name.Split('.')[0].TrimEnd()) ? "_" + name : name;
 
     /// <summary>Copies what an older install has and the new folder lacks; gives the number of files.</summary>
     public static int Migrate(string? oldFolder, string? newFolder)

@@ -13,9 +13,6 @@ public sealed partial class WindowLayoutStore
     // What one of the systems refuses, so that a file has the same name on all of them.
     private static readonly SearchValues<char> s_unfit = SearchValues.Create([.. "<>:\"/\\|?*", .. Enumerable.Range(0, 32).Select(static code => (char)code)]);
 
-    private static readonly HashSet<string> s_devices = new(
-        ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(0, 10).SelectMany(static port => new[] { $"COM{port}", $"LPT{port}" })], StringComparer.OrdinalIgnoreCase);
-
     private Task _writing = Task.CompletedTask;
     private bool _warned;
 
@@ -35,8 +32,7 @@ public sealed partial class WindowLayoutStore
             if (s_unfit.Contains(letter))
                 letter = '_';
         }
-        string text = new(safe);
-        return s_devices.Contains(text.Split('.')[0].TrimEnd()) ? "_" + text : text;
+        return UserFiles.NoDevice(new string(safe));
     }
 
     /// <summary>Waits until everything is on the disk.</summary>
