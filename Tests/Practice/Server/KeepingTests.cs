@@ -40,6 +40,23 @@ public sealed class KeepingTests
         string HeldBy(string file) => Path.Combine(client.Server.Data, file + ".tmp"); // what a write begins with
     }
 
+    [Fact]
+    public void A_file_that_changes_twice_while_another_cannot_be_written_keeps_the_newer_content()
+    {
+        using var folder = new TempFolder();
+        var files = new KeptFiles(folder.Path);
+        var obstacle = Directory.CreateDirectory(folder[ClanFile + ".tmp"]);
+        foreach (var king in (string[])["Ada", "Bob"])
+        {
+            files.Change(ClanFile, Array.Empty<int>());
+            files.Change("kings.json", new[] { king });
+            Assert.True(files.Keep());
+        }
+        obstacle.Delete();
+        Assert.Equal(["Bob"], JsonFile.Read<string[]>(new KeptFiles(folder.Path).PathOf("kings.json"))); // as after a kill
+        Assert.True(File.Exists(folder[ClanFile]));
+    }
+
     [Theory]
     [InlineData("[\n  1,\n  x\n]", 3)]
     [InlineData("[\n  1,\n  2", 3)]
