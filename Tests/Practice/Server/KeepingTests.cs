@@ -188,6 +188,9 @@ public sealed class KeepingTests
     }
 
     [Fact]
+    public void A_realm_that_is_given_no_clock_leaves_out_the_sleep_of_its_machine() => Assert.IsType<RunningClock>(new ServerSettings().Clock);
+
+    [Fact]
     public void A_clock_that_is_set_back_and_a_machine_that_sleeps_leave_the_player_as_he_was()
     {
         var machine = new StoppedClock();
