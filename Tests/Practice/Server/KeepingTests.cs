@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Velquor.Practice.Server;
@@ -38,6 +39,47 @@ public sealed class KeepingTests
         Assert.Equal("Eelers", Assert.Single(client.Server.KeptClans.All).Name);
 
         string HeldBy(string file) => Path.Combine(client.Server.Data, file + ".tmp"); // what a write begins with
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // by itself
+    public void Nobody_is_told_what_a_slow_disk_has_not_taken_yet(bool asAnswer)
+    {
+        using var server = new ServerHost(hasThread: true);
+        using var player = new Player(server);
+        player.Enter("ada", "Ada");
+        player.Until(() => server.World.Players.Named("Ada")?.Zone.Players.Count > 0);
+        var ada = server.World.Players.Named("Ada")!;
+        var files = server.World.Players.Accounts.Files;
+        files.Writing = () =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            Patience.Until(() => Stopwatch.GetElapsedTime(start).TotalSeconds > 0.2, player.Link.Poll);
+        };
+        uint? kept = null;
+        player.Link.PacketReceived += packet =>
+        {
+            if (packet[0] == Packets.WIZ_GOLD_CHANGE)
+                kept = server.KeptAccounts.Find("ada")!.Characters[0]!.Money;
+        };
+
+        var wanted = ada.Character.Money + 777;
+        if (asAnswer)
+        {
+            server.Door = (_, answer) => Pay();
+            player.Send(PacketWriter.Of(Packets.WIZ_DATASAVE));
+        }
+        else
+            server.World.Ticked += Pay;
+        player.Until(() => kept != null);
+        Assert.Equal(wanted, kept);
+
+        void Pay()
+        {
+            if (ada.Character.Money != wanted)
+                server.World.Bags.GiveMoney(ada, 777);
+        }
     }
 
     [Fact]
