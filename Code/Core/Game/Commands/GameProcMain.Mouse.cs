@@ -82,6 +82,7 @@ public partial class CGameProcMain
         player.RotateTo(PointedGround.YawTo(ptCur), true);
         if (!PointedGround.TryPick(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
             return true;
+        player.FaceWayTo(ground);
         CommandMove(MD_FORWARD, !player.m_bTargetOrPosMove);
         HeadFor(ground);
         return true;
@@ -184,6 +185,7 @@ public partial class CGameProcMain
             return;
         if (player.Distance(ground) > ShortestWalk)
         {
+            player.FaceWayTo(ground);
             if (!player.m_bTargetOrPosMove)
                 CommandMove(MD_FORWARD, true);
             HeadFor(ground);
