@@ -28,7 +28,7 @@ internal sealed class Magic(GameWorld world)
             Refuse(player, skill, use);
     }
 
-    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, Stage.Playing)]
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, Stage.Playing | Stage.Travelling)]
     public void TakeFlying(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster) || skill.Missiles == 0 || !Release(player, caster, skill, use))
@@ -37,7 +37,7 @@ internal sealed class Magic(GameWorld world)
         player.Zone.Tell(use.Write(Packets.MAGIC_FLYING));
     }
 
-    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, Stage.Playing)]
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, Stage.Playing | Stage.Travelling)]
     public void TakeEffecting(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster))
@@ -88,7 +88,8 @@ internal sealed class Magic(GameWorld world)
     private (MagicRecord Use, Skill Skill, Fighter Caster)? Read(Visitor player, Packet packet)
     {
         var use = MagicRecord.Read(packet);
-        return !packet.IsCut() && world.Realm.Skills[use.Skill] is { } skill && player.Zone.Find((uint)use.Source) is { } caster
+        return !packet.IsCut() && world.Realm.Skills[use.Skill] is { } skill
+            && (player.Stage == Stage.Travelling && use.Source == player.Id ? player : player.Zone.Find((uint)use.Source)) is { } caster
             ? (use, skill, caster)
             : null;
     }
@@ -127,7 +128,10 @@ internal sealed class Magic(GameWorld world)
             player.Skills.Refused = null;
             return false; // he would take a second refusal for that of his next cast
         }
-        if ((skill.CastTime > 0 && !wasCast) || !_rules.MayUse(player, skill) || !_rules.MayAim(player, skill, use, wasCast ? EscapeLeeway : 0))
+
+        // Who is already on the way to another zone has to hear of it too, or his skill would recover from nothing.
+        if (player.Stage != Stage.Playing || (skill.CastTime > 0 && !wasCast) || !_rules.MayUse(player, skill)
+            || !_rules.MayAim(player, skill, use, wasCast ? EscapeLeeway : 0))
         {
             Refuse(player, skill, use);
             return false;
@@ -151,7 +155,9 @@ internal sealed class Magic(GameWorld world)
     // Everybody is told, for the others may have seen the cast begin.
     private static void Refuse(Visitor player, Skill skill, MagicRecord use)
     {
-        player.Zone.Tell((use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL));
+        var refusal = (use with { Data3 = MagicRecord.Failed }).Write(Packets.MAGIC_FAIL);
+        player.Send(refusal);
+        player.Zone.Tell(refusal, except: player);
         if (SkillRules.IsWasted(player, skill))
             Chat.Tell(player, "You have learned all there is. Keep the jar for another of your characters. / "
                 + "Öğrenecek bir şeyin kalmadı. Kavanozu başka bir karakterine sakla.");

@@ -14,7 +14,7 @@ internal static class AnvilSteps
     {
         public string SealCode => play.World.Realm.Info.SealCode;
 
-        public string LastLine => play.Main.m_pUIMsgDlg.LastLine;
+        public string LastLine => WholeClient.LastInfoLine;
 
         public int CountOf(uint number) => Bags.CountOf(play.OnServer.Character, number);
 

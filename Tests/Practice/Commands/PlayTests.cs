@@ -129,7 +129,7 @@ public sealed class PlayTests : IDisposable
         _client.Until(() => MathF.Abs(Me.Position().z - 588) < .1f);
         for (var tries = 0; tries < 2; tries++)
         {
-            _main.WalkTo25(new(805, 0, 588.4f));
+            _main.WalkTo25(new(809, 0, 588.4f)); // within the stall
             _client.Wait(3);
         }
         Assert.InRange(Me.Position().x, 809, 811.5f);
@@ -147,6 +147,23 @@ public sealed class PlayTests : IDisposable
         Click(free);
         _client.Wait(2);
         Assert.InRange(Me.Distance(free), 0, 1);
+    }
+
+    [Theory]
+    [InlineData(804.8f, 577.4f, 800, 582)] // right before the wall of a house
+    [InlineData(812, 588, 805, 588.4f)] // a stall half-way
+    public void A_click_leads_along_what_stands_in_the_way(float x, float z, float goalX, float goalZ)
+    {
+        Enter();
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(x, z));
+        _client.Until(() => MathF.Abs(Me.Position().z - z) < .1f);
+        _client.Wait(1);
+        var goal = new __Vector3(goalX, CGameBase.ACT_WORLD!.GetHeightWithTerrain(goalX, goalZ), goalZ);
+        Click(goal);
+        _client.Wait(.5f);
+        _client.Until(() => !Me.IsMovingNow());
+        _client.Picture($"play/along-{x}");
+        Assert.InRange(WayFinder.Away(Me.Position(), goal), 0, 1);
     }
 
     [Fact]

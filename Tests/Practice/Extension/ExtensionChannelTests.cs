@@ -9,7 +9,7 @@ public sealed class ExtensionChannelTests : IDisposable
 
     public ExtensionChannelTests() => _main = _client.EnterWorld();
 
-    private string LastLine => Q7Lang.Plain(_main.m_pUIMsgDlg.LastLine);
+    private string LastLine => Q7Lang.Plain(WholeClient.LastInfoLine);
 
     public void Dispose() => _client.Dispose();
 

@@ -58,10 +58,10 @@ public sealed class NoticeAndPremiumTests : IDisposable
     public void The_premium_in_use_is_told_when_it_changes_and_the_next_one_is_asked_for()
     {
         Owned(7);
-        Assert.Equal("Your Platinum premium is in use now.", _main.m_pUIMsgDlg.LastLine);
+        Assert.Equal("Your Platinum premium is in use now.", WholeClient.LastInfoLine);
         _main.OfflinePremiumMessage();
         Owned(7);
-        Assert.Equal("Days left of your premium: 3.", _main.m_pUIMsgDlg.LastLine);
+        Assert.Equal("Days left of your premium: 3.", WholeClient.LastInfoLine);
         Assert.Equal("710403", _client.SentBy(_main.PremiumNext25));
 
         foreach (var (language, line) in new[] { ("TR", "Platinum 3 gün"), ("EN", "Platinum 3 days") })

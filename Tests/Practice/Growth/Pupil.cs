@@ -23,7 +23,7 @@ internal sealed class Pupil : IDisposable
 
     public static CUISkillTreeDlg Tree => Main.m_pUISkillTreeDlg;
 
-    public static string LastLine => Main.m_pUIMsgDlg.LastLine;
+    public static string LastLine => WholeClient.LastInfoLine;
 
     public WholeClient Client { get; }
 

@@ -6,8 +6,11 @@ internal sealed partial class WholeClient
     /// <summary>The messages of the chat, oldest first.</summary>
     public string[] ChatLines => Messages(CGameProcedure.s_pProcMain!.m_pUIChatDlg);
 
-    /// <summary>The messages of the information window, oldest first.</summary>
-    public string[] InfoLines => Messages(CGameProcedure.s_pProcMain!.m_pUIMsgDlg);
+    /// <summary>The messages of the information window, oldest first, without the hints that beginners get every 20 seconds.</summary>
+    public string[] InfoLines => [.. Information.Select(Q7Lang.Plain)];
+
+    /// <summary>The newest of them as it was written, with its marks for colours; "" for none.</summary>
+    public static string LastInfoLine => Information.LastOrDefault("");
 
     /// <summary>The notices that show in front of the windows now.</summary>
     public IEnumerable<string> Notices
@@ -43,6 +46,16 @@ internal sealed partial class WholeClient
         Type(line);
         Strike(Key.Enter);
         Step(2);
+    }
+
+    private static IEnumerable<string> Information
+    {
+        get
+        {
+            const int firstHint = 5001, hintsAndHeading = 34;
+            var hints = Enumerable.Range(firstHint, hintsAndHeading).Select(static number => fmt.format_text_resource((uint)number)).ToHashSet();
+            return CGameProcedure.s_pProcMain!.m_pUIMsgDlg.m_ChatBuffer.Select(static message => message.szChat).Where(line => !hints.Contains(line));
+        }
     }
 
     private static string[] Messages(CUIConsole console) => [.. console.m_ChatBuffer.Select(message => Q7Lang.Plain(message.szChat))];

@@ -12,7 +12,7 @@ internal sealed partial class WholeClient
     private const int Fingers = 4; // the last one is the thumb on the joystick
 
     // Seconds for which a hand holds a button down when it clicks.
-    private const float ShortestHold = 0.07f, LongestHold = 0.13f;
+    private const float ShortestHold = 0.07f, LongestHold = 0.2f;
 
     private bool _isHurried;
 

@@ -20,7 +20,7 @@ public sealed class MailTests : IDisposable
 
     private string Note => COffline2622Window.Str(In(Box, Box.m_iTab25 == CUIMailBox25.TAB_READ ? "group_remove_item" : "group_receive_item"), "str_empty")?.m_szString ?? "";
 
-    private string Told => Q7Lang.Plain(Main.m_pUIMsgDlg.LastLine);
+    private string Told => Q7Lang.Plain(WholeClient.LastInfoLine);
 
     public void Dispose() => _play.Dispose();
 

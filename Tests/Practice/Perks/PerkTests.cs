@@ -50,7 +50,7 @@ public sealed class PerkTests : IDisposable
         foreach (var (answer, line) in cases)
         {
             Client.Hear(answer);
-            Assert.Equal(line, Q7Lang.Plain(_play.Main.m_pUIMsgDlg.LastLine));
+            Assert.Equal(line, Q7Lang.Plain(WholeClient.LastInfoLine));
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class ShopTests : IDisposable
 
     private static int[] Cart => [.. Shop.m_Cart25.OfType<CUITransactionDlg.Cart25>().Select(entry => entry.Count)];
 
-    private static string LastLine => Main.m_pUIMsgDlg.LastLine;
+    private static string LastLine => WholeClient.LastInfoLine;
 
     public void Dispose() => _client.Dispose();
 

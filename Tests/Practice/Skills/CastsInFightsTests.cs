@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Casts in the middle of a fight, where one thing comes before the other has ended.</summary>
 public sealed class CastsInFightsTests
 {
-    private const uint Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, WarmHands = 204004, BrothSkill = 500010, DoubleStrike = 201004;
+    private const uint Shout = 201005, Bandage = 207007, Fog = 203005, Lantern = 203004, Spring = 207010, Mend = 204003, WarmHands = 204004, BrothSkill = 500010, DoubleStrike = 201004, Pommel = 207008;
     private const int LanternBolt = 23031;
 
     [Theory]
@@ -114,6 +114,18 @@ public sealed class CastsInFightsTests
             field.World.Fights.Damage(hero, friend, friend.Health);
         field.Client.Wait(5);
         Assert.Equal([Mend], hero.Skills.ReadyAt.Keys);
+    }
+
+    [Fact]
+    public void A_blow_that_a_journey_forestalls_does_not_have_to_recover()
+    {
+        using var field = new Field(LaterRogue);
+        var boar = field.Spawn(Boar, 1.5f);
+        Assert.True(field.Use(Pommel, boar));
+        Assert.True(field.Skills.GetCooldown(Row(Pommel)) > 10);
+        field.GoToWood(new Spot(129, 78));
+        Assert.Empty(field.Hero.Skills.ReadyAt);
+        Assert.Equal(-1, field.Skills.GetCooldown(Row(Pommel)));
     }
 
     [Fact]

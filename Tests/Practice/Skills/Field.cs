@@ -65,7 +65,7 @@ internal sealed class Field : IDisposable
 
     public CMagicSkillMng Skills => Main.m_pMagicSkillMng;
 
-    public string LastLine => Main.m_pUIMsgDlg.LastLine;
+    public string LastLine => WholeClient.LastInfoLine;
 
     public static __TABLE_UPC_SKILL Row(uint skill) => CGameBase.s_pTbl_Skill.Find(skill)!;
 

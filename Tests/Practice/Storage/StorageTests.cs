@@ -20,7 +20,7 @@ public sealed class StorageTests : IDisposable
 
     private static CUIWareHouseDlg Vip => Main.m_pUIVipWare25;
 
-    private static string Told => Q7Lang.Plain(Main.m_pUIMsgDlg.LastLine);
+    private static string Told => Q7Lang.Plain(WholeClient.LastInfoLine);
 
     private Account Account => _play.OnServer.Account;
 

@@ -80,14 +80,14 @@ public sealed class TaskbarTests : IDisposable
         Assert.Equal((false, true), (Part("btn_00").m_bVisible, Part("btn_01").m_bVisible));
 
         Press("btn_03");
-        Assert.Equal("Target a player next to you to trade.", _main.m_pUIMsgDlg.LastLine);
+        Assert.Equal("Target a player next to you to trade.", WholeClient.LastInfoLine);
         Assert.Equal("4800", _client.SentBy(() => _main.TaskbarButton25("btn_07")));
         Assert.False(_main.TaskbarButton25("btn_nothing"));
 
         _main.m_pUINotice.RemoveNotice();
         CGameBase.s_szSiteUrl = "";
         Press("btn_event");
-        Assert.Equal("No event notice.", _main.m_pUIMsgDlg.LastLine);
+        Assert.Equal("No event notice.", WholeClient.LastInfoLine);
         CGameBase.s_szSiteUrl = "file:///etc/";
         Press("btn_event");
         _client.Answer("No browser could be opened.");

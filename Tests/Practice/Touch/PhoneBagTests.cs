@@ -144,7 +144,7 @@ public sealed class PhoneBagTests : IDisposable
         Client.Choose(main.m_pUIWareHouseDlg.Stored(0)!, "Withdraw");
         Client.Picture("touch/storage/full");
         Client.Wait(1);
-        Assert.Equal("Your bag is full.", Q7Lang.Plain(main.m_pUIMsgDlg.LastLine));
+        Assert.Equal("Your bag is full.", Q7Lang.Plain(WholeClient.LastInfoLine));
         Assert.Equal(4, account.Warehouse.Items[0].Count);
         Assert.True(_play.World.Bags.Take(_play.OnServer, Hat));
         _play.Settle();

@@ -2,7 +2,7 @@ using static Velquor.Core.CGameBase;
 
 namespace Velquor.Core;
 
-/// <summary>Leads the character to a place, or to whom it attacks, around what stands in between. Walking by itself knows only straight ahead.</summary>
+/// <summary>Leads the character to a place, or to whom it attacks, around what stands in between. Walking by itself knows only straight ahead, and along what is right in the way.</summary>
 internal static class WayRound
 {
     private const int MostAttempts = 4;

@@ -31,6 +31,8 @@ public sealed partial class CPlayerMySelf
 
     private bool IsHeadingForPlace => m_bTargetOrPosMove && m_iMoveTarget < 0;
 
+    private float ForwardSpeed => (m_bRunning ? RunSpeed : WalkSpeed) * m_fMoveDelta;
+
     public bool IsRunning() => m_bRunning;
 
     public void SetMoveTargetID(int iID)
@@ -49,7 +51,7 @@ public sealed partial class CPlayerMySelf
     public __Vector3 NextPos(float fTimeAfter) => Position() + Direction() * (m_fMoveSpeedPerSec * fTimeAfter);
 
     /// <summary>How long the character takes for a way straight ahead.</summary>
-    public float SecondsFor(float way) => way / ((m_bRunning ? RunSpeed : WalkSpeed) * m_fMoveDelta);
+    public float SecondsFor(float way) => way / ForwardSpeed;
 
     /// <summary>Turns for the time of this frame.</summary>
     public void RotAdd(float fRotRadianPerSec)
@@ -122,11 +124,18 @@ public sealed partial class CPlayerMySelf
         var target = s_pOPMgr?.CharacterGetByID(m_iMoveTarget, true);
         m_vTargetPos = target?.Position() ?? m_vTargetPos with { y = Position().y };
         var distance = Distance(m_vTargetPos);
-        if (!IsHeadingForPlace || distance >= GoalReached)
-            RotateAlong(m_vTargetPos - Position(), true); // who has arrived goes on looking ahead
+        if (IsHeadingForPlace && distance < GoalReached)
+        {
+            StopAndTell(); // he goes on looking ahead
+            return;
+        }
+        if (IsHeadingForPlace && !WayRound.IsLeading)
+            FaceWayTo(m_vTargetPos);
+        else
+            RotateAlong(m_vTargetPos - Position(), true);
         if (target == null)
         {
-            if (m_iMoveTarget >= 0 || distance < GoalReached)
+            if (m_iMoveTarget >= 0)
                 StopAndTell();
         }
         else if (HasComeTo(target))
