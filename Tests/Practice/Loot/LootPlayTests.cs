@@ -50,6 +50,26 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_long_click_on_a_box_some_steps_away_opens_it_and_does_not_walk_past()
+    {
+        const float away = 4;
+        var (corpse, hero) = (Slay((Axe, 1)), _play.OnServer);
+        _play.World.Travel.Send(hero, hero.Zone, _body.Place with { X = _body.Place.X + away });
+        Client.Until(() => Me.Distance(corpse.Position()) > away - 0.5f);
+        CGameProcedure.s_pEng!.ViewPointChange(GameEngDef.VP_THIRD_PERSON); // the one in which the mouse steers
+        Client.Wait(1.5f);
+        var place = Me.Position();
+        var (x, y) = BoxOf(corpse);
+        Client.Point(x, y);
+        Client.Press();
+        Client.Wait(0.5f);
+        Client.Release();
+        Client.Wait(1);
+        Assert.True(Window.m_bVisible);
+        Assert.Equal(place, Me.Position());
+    }
+
+    [Fact]
     public void When_the_corpse_goes_the_player_is_told_and_his_next_click_is_not_for_the_world()
     {
         var corpse = Slay((Axe, 1));
@@ -473,10 +493,16 @@ public sealed class LootPlayTests : IDisposable
 
     private void ClickBox(CPlayerNPC corpse)
     {
+        var (x, y) = BoxOf(corpse);
+        Client.Click(x, y);
+    }
+
+    private static (int X, int Y) BoxOf(CPlayerNPC corpse)
+    {
         var camera = CQ7Base.s_CameraData;
         var box = MathUtils._Convert3D_To_2DCoordinate(
             CPlayerOtherMgr.LootBoxCenter(corpse), camera.mtxView, camera.mtxProjection, (int)camera.vp.Width, (int)camera.vp.Height);
-        Client.Click(box.x, box.y);
+        return (box.x, box.y);
     }
 
     private void Drop(CPlayerNPC corpse, params (uint, ushort)[] items)

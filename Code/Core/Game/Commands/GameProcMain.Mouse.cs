@@ -21,8 +21,8 @@ public partial class CGameProcMain
     // Whom a click met that may be the first one of a double click
     private int _metFirst = Nobody;
 
-    // Whether it went down to choose the place of a skill. Walking on would break that off.
-    private bool _pressedForSkill;
+    // Whether it went down to choose the place of a skill, or on loot that was asked for. Walking on would break that off.
+    private bool _pressedToStay;
 
     private static bool WindowUsedMouse => s_pUIMgr!.m_bDoneSomething;
 
@@ -43,8 +43,9 @@ public partial class CGameProcMain
         _pressedCharacter = character != null;
         ChooseTarget(character?.IDNumber() ?? Nobody);
         var isLooting = character == null && ClickBesideCharacters(ptCur);
-        _pressedForSkill = m_pMagicSkillMng.m_dwRegionMagicState == CMagicSkillMng.Aiming;
-        if (_pressedForSkill)
+        var isAiming = m_pMagicSkillMng.m_dwRegionMagicState == CMagicSkillMng.Aiming;
+        _pressedToStay = isAiming || isLooting;
+        if (isAiming)
         {
             PlaceAreaAim();
             m_pMagicSkillMng.m_dwRegionMagicState = CMagicSkillMng.AimConfirmed;
@@ -73,7 +74,7 @@ public partial class CGameProcMain
         if (My3D._IsKeyDown(VK_LBUTTON) == 0)
             return true; // let go beyond the window's edge, which the flags tell only when the pointer is back
         var player = s_pPlayer!;
-        if (player.IsDead() || !IsFreeCamera || _pressedForSkill || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
+        if (player.IsDead() || !IsFreeCamera || _pressedToStay || s_pLocalInput!.IsKeyDown(DInput.DIK_W) || TimeGet() - m_fLBClickTime <= SecondsToDrag)
             return true;
 
         _metFirst = Nobody; // this is no click any more
