@@ -11,7 +11,7 @@ public sealed class AutoHuntTests
     [Fact]
     public void The_window_takes_what_fits_its_slots_and_keeps_it_for_the_character()
     {
-        const uint tail = 379002000;
+        const uint tail = 379002000, dew = 389165000;
         using var pupil = new Pupil(level: 10);
         var client = pupil.Client;
         Main.TaskbarButton25("btn_genie");
@@ -37,6 +37,10 @@ public sealed class AutoHuntTests
         client.Drag(InBag(tail), Genie.ShownArea(FirstPotion)!);
         Assert.Equal(("This item has no skill to use.", 0u), (LastLine, Genie.SlotValue(FirstPotion)));
         client.Drag(InBag(BrothItem), Genie.ShownArea(FirstPotion)!);
+        pupil.World.Bags.Give(pupil.Hero, dew, 1);
+        pupil.Settle();
+        client.Drag(InBag(dew), Genie.ShownArea(FirstPotion)!);
+        Assert.Equal(("Only potions for health can be placed in this slot.", BrothItem), (LastLine, Genie.SlotValue(FirstPotion)));
         client.Drag(InBag(BrothItem), Slot(1));
         client.Drag(Slot(1), Genie.ShownArea(FirstPotion + 1)!);
         Assert.Equal((BrothItem, Broth), (Genie.SlotValue(FirstPotion + 1), Bar.OfflineSkillAt(0, 1)));

@@ -311,6 +311,30 @@ public sealed class HuntingWaysTests
         CPlayerNPC[] Enemies() => [.. CGameBase.s_pOPMgr!.m_NPCs.Values.Where(Hunter.IsHostileTarget)];
     }
 
+    [Theory]
+    [InlineData(Field.Warrior, 0u)]
+    [InlineData(Field.Rogue, 0u)]
+    [InlineData(Field.Wizard, 203001u)]
+    public void What_it_does_not_hurt_it_leaves_for_another_monster(ushort job, uint onlySkill)
+    {
+        using var field = job == Field.Rogue ? Field.Archer() : new Field(job);
+        var (hero, near, far) = (field.Hero, field.Spawn(Field.Boar, 7), field.Spawn(Field.Boar, -9));
+        (Genie.m_iRange, Genie.m_bNoBasicAttack) = (20, onlySkill != 0);
+        Genie.SetSlot(FirstAttack, onlySkill);
+        field.Client.Stepping += () => hero.NextBlow = IsInVain() ? double.MaxValue : 0;
+        hero.Hears = packet =>
+        {
+            if (packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, ..] && IsInVain())
+                hero.Skills.Flights.Clear();
+        };
+        Start(field.Client);
+        field.Client.Until(() => Hunter.m_iIDTarget == near.Id);
+        field.Client.Within(20, () => far.Health < far.MaxHealth);
+        Assert.Equal(near.MaxHealth, near.Health);
+
+        bool IsInVain() => Hunter.m_iIDTarget == near.Id;
+    }
+
     [Fact]
     public void An_area_skill_is_cast_where_the_enemy_stands()
     {

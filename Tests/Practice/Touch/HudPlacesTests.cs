@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>Where the parts of the phone's HUD stand, and how each character arranges them with a finger.</summary>
 public sealed class HudPlacesTests : IDisposable
 {
-    private const string Chat = "re_chatting_box", Info = "re_information_box";
+    private const string Chat = "re_chatting_box", Info = "re_information_box", Hunt = "re_genie_sub";
 
     private static readonly Vector2 s_grown = new(60, 90), s_moved = new(-150, -200), s_outOfTheWay = new(-100, -690);
 
@@ -69,8 +69,10 @@ public sealed class HudPlacesTests : IDisposable
         Near(untouched, BoxOf(Info));
     }
 
-    [Fact]
-    public void Everything_goes_back_when_the_layout_is_reset()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Everything_goes_back_when_the_layout_is_reset(bool isInSettings)
     {
         var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
@@ -80,7 +82,19 @@ public sealed class HudPlacesTests : IDisposable
         Pull(client, BoxOf(client.Shown("btn_menu")).Center, new Vector2(300, 400));
         client.Picture("touch/hud-reset-1-moved");
         Assert.All(usual.Zip(Places()), place => Assert.NotEqual(place.First, place.Second));
-        client.Say("/hudreset");
+        if (isInSettings)
+        {
+            CGameProcedure.s_pProcMain!.MobilPencere25("opt");
+            client.Wait(0.5f);
+            client.Tap("btn_yerlesim");
+            client.Wait(0.3f);
+            client.Picture("touch/hud-reset-settings");
+            client.Tap("btn_close");
+        }
+        else
+        {
+            client.Say("/hudreset");
+        }
         client.Wait(1);
         client.Picture("touch/hud-reset-2-back");
         AssertUsual();
@@ -91,6 +105,27 @@ public sealed class HudPlacesTests : IDisposable
         void AssertUsual() => Assert.All(usual.Zip(Places()), place => Near(place.First, place.Second));
 
         RectF[] Places() => [BoxOf(Chat), BoxOf(Info), BoxOf(client.Shown("btn_menu"))];
+    }
+
+    [Fact]
+    public void The_bar_of_the_hunt_covers_nothing_when_it_is_dragged_away_and_back()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        string[] beside = ["btn_srv", "btn_yaklastir", "btn_uzaklastir", "btn_arkaya"];
+        var usual = BoxOf(client.Shown("btn_srv"));
+        Pull(client, MiddleOf(Hunt, "progress_sprits"), new Vector2(-500, 150));
+        client.Picture("touch/hunt-bar-away");
+        Assert.True(BoxOf(client.Shown("btn_srv")).Y < usual.Y - 50);
+        AssertFree();
+        foreach (var by in (ReadOnlySpan<Vector2>)[new(480, -130), new(0, 60), new(0, 120)])
+        {
+            Pull(client, MiddleOf(Hunt, "progress_sprits"), by);
+            client.Picture($"touch/hunt-bar-back-{by.Y}");
+            AssertFree();
+        }
+
+        void AssertFree() => Assert.All(beside, name => Assert.True(IsOnTop(client.Shown(name)), name));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
@@ -50,6 +51,9 @@ public sealed class PhoneCharacterTests : IDisposable
         Client.Wait(0.6f);
         Picture("titles");
         Assert.Equal(9, Rows(TitleRow));
+        GuiText told = Client.Shown("txt_unvan_aciklama").Get<GuiText>()!, effect = Client.Shown("txt_unvan_etki").Get<GuiText>()!;
+        var lines = told.Preferred(told.Text, told.Entity.Rect!.Rect.Width - told.Margins.X - told.Margins.Z, float.PositiveInfinity).Y;
+        Assert.InRange(MobilPencereDuzen.Yer(effect.Entity, told.Entity).Y, lines, lines + 30);
 
         Client.Tap("btn_state");
         Client.Wait(0.3f);

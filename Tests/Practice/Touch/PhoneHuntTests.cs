@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Core.COffline2622Genie;
 using static Velquor.Tests.Practice.HuntingPriest;
 using static Velquor.Tests.Practice.HuntSteps;
@@ -171,6 +172,22 @@ public sealed class PhoneHuntTests
         client.Wait(0.5f);
         Assert.True(RightClickSkill(CGameBase.s_pTbl_Skill.Find(BellStroke)));
         Assert.Equal(["All slots for this skill are taken. Empty one first."], client.Notices);
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void No_switch_covers_a_label_with_the_largest_texts(string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
+        client.EnterWorld();
+        UiYaziStandardi.CarpanAyarla(1.3f);
+        client.Tap("btn_genie_open");
+        client.Wait(0.5f);
+        client.Picture($"touch/hunt-large-{language}");
+        string[] row = ["str_att_mode", "btn_auto_attack_on", "btn_auto_attack_off", "str_rc_mode", "btn_auto_recovery_on", "btn_auto_recovery_off"];
+        var boxes = row.Select(client.Shown).Select(static node => MobilPencereDuzen.Yer(node, node.Up<UiWindow>()!.Entity)).ToArray();
+        Assert.All(boxes.Zip(boxes.Skip(1)), static pair => Assert.True(pair.First.Max.X <= pair.Second.X, $"{pair.Second} covers {pair.First}"));
     }
 
     private static string Settings() => string.Join(' ',

@@ -13,10 +13,10 @@ public sealed partial class MobilRefHud
     {
         if (Part(HuntBar) is not { } hunt || !_hud)
             return;
-        var bar = Varsayilan(hunt);
-        // What the player has dragged away leaves its place free.
-        var top = hunt.Entity.Get<MobilRefAnchor>() is { kullanici: true } ? bar.Y : bar.Max.Y + Ara;
-        var right = bar.Max.X;
+        // Dragged away, it leaves its place to the others, but for what it still covers.
+        var (usual, bar) = (Varsayilan(hunt), hunt.Entity.Get<MobilRefAnchor>() is { kullanici: true } ? Kutu(hunt) : Varsayilan(hunt));
+        var right = usual.Max.X;
+        var top = BesideBar(usual.Y, Satir);
         if (_hud.Node("srv_kutu") is { } box)
         {
             Koy(box, right - SrvW, top, SrvW, Satir);
@@ -31,11 +31,16 @@ public sealed partial class MobilRefHud
         }
         if (_hud.Rt("kamera") is not { } camera)
             return;
-        var (size, below) = (camera.Rect.Size, top + Satir + Ara);
+        var size = camera.Rect.Size;
+        var below = BesideBar(top + Satir + Ara, size.Y);
         // With several monsters on the bar the keys would lie on those of the skills, and go left of it.
         if (Part(SkillRing) is { } ring && below + size.Y > Varsayilan(ring).Y)
             Koy(camera.Entity, right - SrvW - 2 * Ara - size.X, BelowEffects, size.X, size.Y);
         else
             Koy(camera.Entity, right - size.X, below, size.X, size.Y);
+
+        // As high as wanted, or below the bar if that lies there.
+        float BesideBar(float wanted, float height) =>
+            bar.X < right && bar.Max.X > right - SrvW && bar.Y < wanted + height && bar.Max.Y > wanted ? bar.Max.Y + Ara : wanted;
     }
 }

@@ -75,8 +75,8 @@ public sealed partial class COffline2622Genie
         return m_pMain.m_pUIPartyOrForce.MemberInfoGetByID(patient.IDNumber(), out _) is { } member ? (member.iHP, member.iHPMax) : default;
     }
 
-    // With the health that a patient lacks, a better heal may come before the first one.
-    private void UseFirstReady(ReadOnlySpan<uint> slots, CPlayerBase target, int lack = 0)
+    // True when it has used one. With the health that a patient lacks, a better heal may come before the first one.
+    private bool UseFirstReady(ReadOnlySpan<uint> slots, CPlayerBase target, int lack = 0)
     {
         foreach (var id in slots)
         {
@@ -87,8 +87,9 @@ public sealed partial class COffline2622Genie
             else if (target != Me && Me.IsHostileTarget(target) && TakesManaOfHelp(skill))
                 continue;
             else if ((BetterHeal(skill, target, lack) is { } better && Cast(better, target.IDNumber())) || Cast(skill, target.IDNumber()))
-                return;
+                return true;
         }
+        return false;
     }
 
     // Who drinks no mana keeps enough for any of his heals and support skills, and goes on with his weapon. Who fights with skills alone would stand there.
@@ -156,7 +157,6 @@ public sealed partial class COffline2622Genie
             RemindOfPotion(potion);
             return false;
         }
-        return COffline2622Window.ItemTables(item, out var basic, out _) && CUIInventory.Offline2622ItemSkill(basic, item) is { } skill
-            && Skills.GenieHazir25(skill, null) && Skills.MsgSend_MagicProcess(Me.IDNumber(), skill);
+        return SkillOfItem(item) is { } skill && Skills.GenieHazir25(skill, null) && Skills.MsgSend_MagicProcess(Me.IDNumber(), skill);
     }
 }

@@ -174,8 +174,8 @@ public sealed partial class COffline2622Genie
     // From wherever he stands on his ground: one who uses nothing but skills would wait for ever for a target at its other side.
     private void UseSkills(CPlayerBase target)
     {
-        if (TimeGet() >= m_fNextSkill && !Skills.AwaitsMoment)
-            UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target);
+        if (TimeGet() >= m_fNextSkill && !Skills.AwaitsMoment && UseFirstReady(m_dwAttack.AsSpan(0, AttackSlots), target))
+            _castAt = TimeGet();
     }
 
     private static void StandAndFace(CPlayerBase target)

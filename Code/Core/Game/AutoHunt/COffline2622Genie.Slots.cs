@@ -34,7 +34,7 @@ public sealed partial class COffline2622Genie
         if (slot == NoSlot)
             return false;
         if (IsPotionSlot(slot) && genie.UsableItems().FirstOrDefault(usable => usable.Skill.dwID == skill.dwID).Item is { } potion)
-            genie.SetSlot(slot, potion.GetItemID());
+            genie.PutPotion(slot, potion.GetItemID(), skill);
         else
             genie.PutSkill(slot, skill);
         return true;
@@ -104,6 +104,8 @@ public sealed partial class COffline2622Genie
     {
         < FirstHeal => Q7Lang.L("Only attack skills can be placed in this slot.", "Bu yuvaya yalnız saldırı yetenekleri konur."),
         < FirstPotion => Q7Lang.L("Only healing skills can be placed in this slot.", "Bu yuvaya yalnız iyileştirme yetenekleri konur."),
+        FirstPotion + HpPotion => Q7Lang.L("Only potions for health can be placed in this slot.", "Bu yuvaya yalnız can iksiri konur."),
+        FirstPotion + MpPotion => Q7Lang.L("Only potions for mana can be placed in this slot.", "Bu yuvaya yalnız mana iksiri konur."),
         < FirstAssist => Q7Lang.L("Only potions can be placed in this slot.", "Bu yuvaya yalnız iksir konur."),
         _ => Q7Lang.L("Only support skills can be placed in this slot.", "Bu yuvaya yalnız destek yetenekleri konur."),
     });
@@ -116,7 +118,7 @@ public sealed partial class COffline2622Genie
         if (CUIInventory.Offline2622ItemSkill(item.pItemBasic, item.GetItemID()) is not { } skill)
             Say(Q7Lang.L("This item has no skill to use.", "Bu eşyanın kullanılacak bir yeteneği yok."));
         else if (IsPotionSlot(slot))
-            SetSlot(slot, item.GetItemID());
+            PutPotion(slot, item.GetItemID(), skill);
         else
             PutSkill(slot, skill);
         return false;
@@ -171,6 +173,16 @@ public sealed partial class COffline2622Genie
         return fits;
     }
 
+    private bool PutPotion(int slot, uint item, __TABLE_UPC_SKILL? skill)
+    {
+        var fits = skill != null && IsPotionFor(slot, skill);
+        if (fits)
+            SetSlot(slot, item);
+        else
+            WrongSlotNotice(slot);
+        return fits;
+    }
+
     private bool AddToGroup(int first, int count, __TABLE_UPC_SKILL skill)
     {
         var slots = Enumerable.Range(first, count).ToList();
@@ -193,9 +205,10 @@ public sealed partial class COffline2622Genie
     {
         if (SlotValue(to) != 0 || IsPotionSlot(from) != IsPotionSlot(to))
             return false;
-        if (!IsPotionSlot(to))
-            return PutSkill(to, SkillOf(SlotValue(from)));
-        SetSlot(to, SlotValue(from));
-        return true;
+        var value = SlotValue(from);
+        return IsPotionSlot(to) ? PutPotion(to, value, SkillOfItem(value)) : PutSkill(to, SkillOf(value));
     }
+
+    private static __TABLE_UPC_SKILL? SkillOfItem(uint item) =>
+        COffline2622Window.ItemTables(item, out var basic, out _) ? CUIInventory.Offline2622ItemSkill(basic, item) : null;
 }

@@ -3,7 +3,10 @@ namespace Velquor.Core;
 // Whom he hunts. One rank counts for the monster that he has and for those that he looks for.
 public sealed partial class COffline2622Genie
 {
-    private const float SecondsToReach = 5, SecondsShunned = 10;
+    private const float SecondsToReach = 5, SecondsToHurt = 6, SecondsShunned = 10;
+
+    // So many blows in a row may miss a target that he can hurt.
+    private const int BlowsThatMayMiss = 2;
 
     // In metres: what stands so near counts as on his ground in any case; and how far he has to get on a way before that lengthens his patience.
     private const int CloseReach = 3;
@@ -11,6 +14,15 @@ public sealed partial class COffline2622Genie
 
     // kara liste: the targets that are shunned, and until when.
     private readonly Dictionary<int, float> m_GenieKara = [];
+
+    // Those that he has fought without hurting them, and until when he leaves them alone though they seem to be within reach.
+    private readonly Dictionary<int, float> _foughtInVain = [];
+
+    // Whom he fights, since when and with how many blows, shots and spells he has not hurt it, and when the last of them was.
+    private (int Foe, float Since, int Blows, float Last) _fight;
+
+    // When he last cast a skill at his prey
+    private float _castAt;
 
     // Since when a target "cannot be hit", 0 while it can, and which one
     private float m_fVuramadan;
@@ -42,9 +54,11 @@ public sealed partial class COffline2622Genie
     {
         if (!IsEnemy(target) || !IsPrey(target) || !IsOnGround(target) || IsLeftInPeace(target))
             return Rank.None;
+        if (IsIn(_foughtInVain, target) && !CPlayerMySelf.IsStruckBy(target)) // or he would be bitten without striking back
+            return Rank.None;
         if (CanStrike(target))
             return Rank.AtOnce; // also if it was out of reach before, or it would bite him for as long as it is shunned
-        if (TimeGet() < m_GenieKara.GetValueOrDefault(target.IDNumber()))
+        if (IsIn(m_GenieKara, target))
             return Rank.None;
         return !Me.IsShotBlocked(target) ? Rank.Far : m_bHuntInPlace ? Rank.None : Rank.Hidden;
     }
@@ -56,6 +70,11 @@ public sealed partial class COffline2622Genie
         {
             if (!IsOnGround(present) || IsOutOfReach(present))
                 Shun(present);
+            if (IsFoughtInVain(present))
+            {
+                Shun(present, _foughtInVain);
+                _fight = default;
+            }
             if (IsKept(present))
                 return present;
             StopAttack();
@@ -111,16 +130,31 @@ public sealed partial class COffline2622Genie
         return m_fVuramadan != 0 && TimeGet() - m_fVuramadan > SecondsToReach;
     }
 
-    private void Shun(CPlayerBase target)
+    // Whatever the reason: a shot may end in something that he cannot see, or the server may find a wall where he finds none.
+    private bool IsFoughtInVain(CPlayerBase target)
+    {
+        var last = Math.Max(Me.m_fAttackTimeRecent, _castAt);
+        if (_fight.Foe != target.IDNumber() || target.m_fHurtByMe > _fight.Since)
+            _fight = (target.IDNumber(), TimeGet(), 0, last);
+        else if (_fight.Last != last)
+            _fight = (_fight.Foe, _fight.Blows == 0 ? TimeGet() : _fight.Since, _fight.Blows + 1, last);
+        return _fight.Blows > BlowsThatMayMiss && TimeGet() - _fight.Since > SecondsToHurt;
+    }
+
+    private void Shun(CPlayerBase target) => Shun(target, m_GenieKara);
+
+    private static void Shun(CPlayerBase target, Dictionary<int, float> list)
     {
         // Monsters return under new ids, so the list would grow for as long as the hunt lasts.
-        foreach (var (id, until) in m_GenieKara)
+        foreach (var (id, until) in list)
         {
             if (until <= TimeGet())
-                m_GenieKara.Remove(id);
+                list.Remove(id);
         }
-        m_GenieKara[target.IDNumber()] = TimeGet() + SecondsShunned;
+        list[target.IDNumber()] = TimeGet() + SecondsShunned;
     }
+
+    private static bool IsIn(Dictionary<int, float> list, CPlayerBase target) => TimeGet() < list.GetValueOrDefault(target.IDNumber());
 
     // From where he stands, with whatever he fights with
     private bool CanStrike(CPlayerBase target) => m_bNoBasicAttack

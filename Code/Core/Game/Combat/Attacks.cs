@@ -72,7 +72,10 @@ internal static class Attacks
         (character.m_InfoBase.iHPMax, character.m_InfoBase.iHP) = (max, health);
         COffline2622NpcShout.MonsterHp(id, character, health, max);
         if (change < 0)
+        {
+            character.m_fHurtByMe = CQ7Base.TimeGet();
             ShowDamage(character, -change);
+        }
         else if (change > 0)
             Main.MsgOutput(fmt.format_text_resource(IDS_MSG_FMT_TARGET_HP_RECOVER, character.IDString(), change), LineColor.Gain);
     }

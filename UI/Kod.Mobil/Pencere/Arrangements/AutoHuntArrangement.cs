@@ -8,6 +8,9 @@ internal static partial class AutoHuntArrangement
     // The edges of what the pages hold, and the sizes of slots, buttons and rows.
     private const float HuntLeft = 52, HuntRight = 1404, HuntSlot = 123, HuntButton = 71, HuntRow = 78, ChoiceWidth = 149;
 
+    // A pair of buttons, the gap between it and its label, and that between it and the next label.
+    private const float PairWidth = 2 * ChoiceWidth + 18, Beside = 8, BetweenPairs = 16;
+
     // A pair of buttons for one setting.
     private const string HuntPair = "span.kgn-oo";
 
@@ -37,12 +40,15 @@ internal static partial class AutoHuntArrangement
         var around = w.Entity;
         var pairs = Ciftler(page, around);
 
-        var width = MathF.Ceiling(EnPayli(Yazi(N("str_att_mode")))) + 12;
-        Etiket(N("str_att_mode"), around, HuntLeft, modes, width, HuntRow, MiddleLeft);
-        Cift(around, pairs.ElementAtOrDefault(0), N("btn_auto_attack_on"), N("btn_auto_attack_off"), width + 60, modes, ChoiceWidth, ChoiceWidth);
-        width = MathF.Ceiling(EnPayli(Yazi(N("str_rc_mode")))) + 12;
-        Etiket(N("str_rc_mode"), around, 1080 - width, modes, width, HuntRow, MiddleLeft);
-        Cift(around, pairs.ElementAtOrDefault(1), N("btn_auto_recovery_on"), N("btn_auto_recovery_off"), 1088, modes, ChoiceWidth, ChoiceWidth);
+        // Large texts share what the pairs leave, and are fitted to it.
+        const float pairX = 1088, shared = HuntRight - HuntLeft - 2 * PairWidth - 2 * Beside - BetweenPairs;
+        var (fight, heal) = (MathF.Ceiling(EnPayli(Yazi(N("str_att_mode")))) + 12, MathF.Ceiling(EnPayli(Yazi(N("str_rc_mode")))) + 12);
+        if (fight + heal > shared)
+            (fight, heal) = (MathF.Floor(shared * fight / (fight + heal)), MathF.Floor(shared * heal / (fight + heal)));
+        Etiket(N("str_att_mode"), around, HuntLeft, modes, fight, HuntRow, MiddleLeft);
+        Cift(around, pairs.ElementAtOrDefault(0), N("btn_auto_attack_on"), N("btn_auto_attack_off"), HuntLeft + fight + Beside, modes, ChoiceWidth, ChoiceWidth);
+        Etiket(N("str_rc_mode"), around, pairX - Beside - heal, modes, heal, HuntRow, MiddleLeft);
+        Cift(around, pairs.ElementAtOrDefault(1), N("btn_auto_recovery_on"), N("btn_auto_recovery_off"), pairX, modes, ChoiceWidth, ChoiceWidth);
 
         Etiket(N("str_add_skill"), around, HuntLeft, skills, 420, HuntRow, MiddleLeft);
         Entity? attacks = N("btn_attack_style"), cures = N("btn_recovery_style");

@@ -66,7 +66,7 @@ internal sealed class CharacterTabArrangement : ICharacterTabArrangement
         var width = detail.Rect.Width - 2 * Inside;
         var top = NameRoom + gap;
         if (text.Text.Length > 0)
-            top += MathF.Ceiling(text.Preferred(text.Text, width, float.PositiveInfinity).Y - text.Margins.Y);
+            top += MobilPencereDuzen.YaziBoyu(text, detail.Rect.Width, -text.Margins.Y);
         var height = Math.Max(least, detail.Rect.Height - top - Inside);
         Kutu25(effects, Inside, top, width, height);
         foreach (var scrolled in MobilPencereDuzen.ChildrenCalled(detail.Entity, Scrolled))

@@ -21,6 +21,9 @@ public partial class CPlayerBase
     /// <summary>When this character last struck at the player's own.</summary>
     public float m_fStruckAtMe = float.MinValue;
 
+    /// <summary>When this character last lost health by the player's own, or by its pet.</summary>
+    public float m_fHurtByMe = float.MinValue;
+
     /// <summary>Who has struck this character down, which falls when that blow is seen to land; -1 while that is not known.</summary>
     public int m_iIDKiller = -1;
 

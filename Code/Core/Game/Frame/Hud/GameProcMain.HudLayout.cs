@@ -128,7 +128,7 @@ public partial class CGameProcMain
         m_pUIMsgDlg.InitLock25();
         RestoreConsoleSizes();
         HudFrameRelayout25();
-        MsgOutput(Q7Lang.L("HUD layout reset.", "HUD yerleşimi sıfırlandı."), LineColor.Yellow);
+        Reply(Q7Lang.L("HUD layout reset.", "HUD yerleşimi sıfırlandı."), LineColor.Yellow);
     }
 
     /// <summary>Places everything anew after the frame or the screen has changed. What the player has moved stays there.</summary>

@@ -40,6 +40,7 @@ public sealed partial class CUIMobilAyar25
             DugmeYazi(category.Dugme, Q7Lang.L(category.En, category.Tr));
         DugmeYazi("btn_kaydet", Q7Lang.L("Save", "Kaydet"));
         DugmeYazi("btn_sifirla", Q7Lang.L("Reset settings", "Ayarları Sıfırla"));
+        DugmeYazi("btn_yerlesim", Q7Lang.L("Reset layout", "Yerleşimi sıfırla"));
         CMobilVeri25.YerliYaziAra(this, "h2 'OYUN AYARLARI'", Q7Lang.L("GAME SETTINGS", "OYUN AYARLARI"));
     }
 

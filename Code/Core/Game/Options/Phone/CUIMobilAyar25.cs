@@ -105,6 +105,9 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
             case "btn_sifirla":
                 Reset();
                 return true;
+            case "btn_yerlesim": // In English: "layout"
+                PM?.HudResetLayout25();
+                return true;
             default:
                 return false;
         }
