@@ -9,6 +9,7 @@ public sealed class PracticeServer : IDisposable
     private readonly IDisposable _accounts;
     private readonly Realm _realm;
     private readonly KeptFiles _files;
+    private readonly Action _keep;
     private readonly Players _players;
     private readonly SessionServer _logIn;
     private readonly SessionServer _game;
@@ -24,6 +25,7 @@ public sealed class PracticeServer : IDisposable
         {
             _realm = new Realm(settings.Realm);
             _files = new KeptFiles(settings.Data);
+            _keep = () => _files.Keep();
             _players = new Players(new AccountStore(_files));
             World = new GameWorld(_realm, _players, new ClanStore(_files), settings.Clock, settings.Dice);
             _game = NewServer(settings.HasNoThread);
@@ -87,10 +89,10 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Answers what has arrived, and lets the world go on. Call it regularly, from one thread.</summary>
     public void Poll()
     {
-        _logIn.Poll();
-        _game.Poll(() => _files.Keep());
-        World.Tick();
-        _files.Keep();
+        _logIn.Poll(_keep);
+        _game.Poll(_keep);
+        World.Tick(); // what it tells leaves with the next poll
+        _keep();
     }
 
     /// <inheritdoc cref="SessionServer.StayAlive"/>

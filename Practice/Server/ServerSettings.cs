@@ -44,7 +44,8 @@ public sealed record ServerSettings
     /// <summary>The folder of the realm's own files.</summary>
     public string Realm { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
 
-    public TimeProvider Clock { get; init; } = TimeProvider.System;
+    /// <summary>Players do not pay for the time in which the machine sleeps.</summary>
+    public TimeProvider Clock { get; init; } = new RunningClock(TimeProvider.System);
 
     /// <summary>Whether packets arrive and leave in <see cref="PracticeServer.Poll"/> alone, without a thread.</summary>
     public bool HasNoThread { get; init; }
@@ -55,7 +56,7 @@ public sealed record ServerSettings
     /// <summary>Reads the options of the command line; null when they make no sense.</summary>
     public static ServerSettings? Parse(string[] args)
     {
-        var settings = new ServerSettings { KeepsCalendar = true, Game = UsualGame, Clock = new RunningClock(TimeProvider.System) };
+        var settings = new ServerSettings { KeepsCalendar = true, Game = UsualGame };
         for (var i = 0; i + 1 < args.Length; i += 2)
         {
             var value = args[i + 1];

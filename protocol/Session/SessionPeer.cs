@@ -6,12 +6,13 @@ using LiteNetLib;
 namespace Velquor.Protocol;
 
 /// <summary>One client of a <see cref="SessionServer"/>. What it did not agree to reaches it in single frames instead.</summary>
+/// <remarks>What is sent leaves with the server's next <see cref="SessionServer.Poll"/>, or with the one that it is sent in.</remarks>
 public sealed class SessionPeer
 {
     private readonly SessionServer _server;
     private readonly NetPeer _transport;
     private readonly PacketWriter _batch = new();
-    private byte[] _frame = new byte[256];
+    private readonly HeldFrames _held = new();
     private SessionCipher? _send;
     private SessionCipher? _recv;
     private SequencedCipher? _seqSend;
@@ -81,9 +82,9 @@ public sealed class SessionPeer
             return Send(packet);
         if (!IsOpen || packet.IsEmpty)
             return false;
-        var frame = Frame(FrameKind.Sequenced, length);
+        var frame = _held.Add(length, DeliveryMethod.Unreliable);
+        frame[0] = FrameKind.Sequenced;
         _seqSend.Seal(packet, frame[1..]);
-        _transport.Send(frame, Transport.Channel, DeliveryMethod.Unreliable);
         return true;
     }
 
@@ -94,8 +95,12 @@ public sealed class SessionPeer
         _transport.Disconnect(Wire.EncodeReject(reason, text));
     }
 
-    /// <summary>Sees to it that what was sent leaves.</summary>
-    internal void LookAtQueue() => QueueWatch.Look(_transport);
+    /// <summary>Lets what was sent leave, and sees to it that it does.</summary>
+    internal void Release()
+    {
+        _held.Release(_transport);
+        QueueWatch.Look(_transport);
+    }
 
     /// <summary>Handles one message of the client, whatever it holds.</summary>
     internal void OnData(ReadOnlySpan<byte> message)
@@ -165,17 +170,9 @@ public sealed class SessionPeer
     {
         if (!IsOpen || payload.IsEmpty)
             return false;
-        var frame = Frame(kind, 1 + payload.Length + SessionCipher.TagSize);
+        var frame = _held.Add(1 + payload.Length + SessionCipher.TagSize, DeliveryMethod.ReliableOrdered);
+        frame[0] = kind;
         _send!.Seal(payload, frame[1..]);
-        _transport.Send(frame, Transport.Channel, DeliveryMethod.ReliableOrdered);
         return true;
-    }
-
-    private Span<byte> Frame(byte kind, int length)
-    {
-        if (_frame.Length < length)
-            _frame = new byte[Math.Max(length, 2 * _frame.Length)];
-        _frame[0] = kind;
-        return _frame.AsSpan(0, length);
     }
 }

@@ -71,8 +71,8 @@ public sealed class SessionServer : IDisposable
         return isStarted;
     }
 
-    /// <summary>Delivers what has arrived and sends what is queued. Call it regularly, from one thread.</summary>
-    /// <param name="beforeSending">What is to be done before the answers leave.</param>
+    /// <summary>Delivers what has arrived and sends what was said since the last time. Call it regularly, from one thread.</summary>
+    /// <param name="beforeSending">What is to be done before any of it leaves, however long it takes.</param>
     public void Poll(Action? beforeSending = null)
     {
         if (_line != null)
@@ -91,7 +91,7 @@ public sealed class SessionServer : IDisposable
                 _waiting[i].Disconnect(RejectReason.BadHandshake, "no hello");
         }
         foreach (var transport in _net)
-            (transport.Tag as SessionPeer)?.LookAtQueue();
+            (transport.Tag as SessionPeer)?.Release();
         if (_line != null)
             _net.ManualUpdate(Math.Max(1, passed));
         else

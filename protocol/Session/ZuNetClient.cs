@@ -337,6 +337,7 @@ public sealed partial class ZuNetClient : IDisposable
             ConnectToNext();
             return;
         }
+        _otherAddresses.Clear(); // the server was found: it has accepted the client or refused it
         var wasKnown = IsOpen || _peer != null;
         _peer = null;
         if (info.Reason == DisconnectReason.PeerNotFound && !IsOpen && _failure == null)

@@ -70,7 +70,9 @@ internal sealed class KeptFiles
     // The journal holds over the other files at the next start, so while it may exist every change goes through it.
     private bool WriteTogether()
     {
-        var all = _joined.Union(_changed).ToDictionary();
+        var all = new Dictionary<string, object>(_joined);
+        foreach (var (name, content) in _changed)
+            all[name] = content;
         if (!TryWrite(JournalName, path => JsonFile.Write(path, all)))
             return false;
         _joined = all;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text;
 using System.Text.Json.Nodes;
 using Velquor.Practice.Server;
@@ -38,6 +39,64 @@ public sealed class KeepingTests
         Assert.Equal("Eelers", Assert.Single(client.Server.KeptClans.All).Name);
 
         string HeldBy(string file) => Path.Combine(client.Server.Data, file + ".tmp"); // what a write begins with
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // by itself
+    public void Nobody_is_told_what_a_slow_disk_has_not_taken_yet(bool asAnswer)
+    {
+        using var server = new ServerHost(hasThread: true);
+        using var player = new Player(server);
+        player.Enter("ada", "Ada");
+        player.Until(() => server.World.Players.Named("Ada")?.Zone.Players.Count > 0);
+        var ada = server.World.Players.Named("Ada")!;
+        var files = server.World.Players.Accounts.Files;
+        files.Writing = () =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            Patience.Until(() => Stopwatch.GetElapsedTime(start).TotalSeconds > 0.2, player.Link.Poll);
+        };
+        uint? kept = null;
+        player.Link.PacketReceived += packet =>
+        {
+            if (packet[0] == Packets.WIZ_GOLD_CHANGE)
+                kept = server.KeptAccounts.Find("ada")!.Characters[0]!.Money;
+        };
+
+        var wanted = ada.Character.Money + 777;
+        if (asAnswer)
+        {
+            server.Door = (_, answer) => Pay();
+            player.Send(PacketWriter.Of(Packets.WIZ_DATASAVE));
+        }
+        else
+            server.World.Ticked += Pay;
+        player.Until(() => kept != null);
+        Assert.Equal(wanted, kept);
+
+        void Pay()
+        {
+            if (ada.Character.Money != wanted)
+                server.World.Bags.GiveMoney(ada, 777);
+        }
+    }
+
+    [Fact]
+    public void A_file_that_changes_twice_while_another_cannot_be_written_keeps_the_newer_content()
+    {
+        using var folder = new TempFolder();
+        var files = new KeptFiles(folder.Path);
+        var obstacle = Directory.CreateDirectory(folder[ClanFile + ".tmp"]);
+        foreach (var king in (string[])["Ada", "Bob"])
+        {
+            files.Change(ClanFile, Array.Empty<int>());
+            files.Change("kings.json", new[] { king });
+            Assert.True(files.Keep());
+        }
+        obstacle.Delete();
+        Assert.Equal(["Bob"], JsonFile.Read<string[]>(new KeptFiles(folder.Path).PathOf("kings.json"))); // as after a kill
+        Assert.True(File.Exists(folder[ClanFile]));
     }
 
     [Theory]
@@ -169,6 +228,9 @@ public sealed class KeepingTests
         Log.Sink = sink;
         Assert.Equal(["Ada", "Bob"], gone.Order());
     }
+
+    [Fact]
+    public void A_realm_that_is_given_no_clock_leaves_out_the_sleep_of_its_machine() => Assert.IsType<RunningClock>(new ServerSettings().Clock);
 
     [Fact]
     public void A_clock_that_is_set_back_and_a_machine_that_sleeps_leave_the_player_as_he_was()

@@ -16,7 +16,7 @@ internal sealed partial class ServerHost : IDisposable
 
     private readonly StoppedClock? _clock;
     private readonly TempFolder _data = new();
-    private readonly bool _asProgram, _isLively;
+    private readonly bool _asProgram, _isLively, _hasThread;
     private readonly string? _game;
     private readonly Action? _poll;
     private PracticeServer? _server;
@@ -24,8 +24,10 @@ internal sealed partial class ServerHost : IDisposable
 
     /// <param name="clock">The server's. Without one each poll counts the same, so that neither midnight nor a slow machine comes in between.</param>
     /// <param name="game">The folder with the settings of the players' game.</param>
-    public ServerHost(bool asProgram = false, TimeProvider? clock = null, bool isLively = false, string? game = null)
+    /// <param name="hasThread">Its transport sends by itself, as that of the program does.</param>
+    public ServerHost(bool asProgram = false, TimeProvider? clock = null, bool isLively = false, string? game = null, bool hasThread = false)
     {
+        _hasThread = hasThread;
         _game = game;
         _isLively = isLively;
         _asProgram = asProgram;
@@ -79,7 +81,7 @@ internal sealed partial class ServerHost : IDisposable
         _server = new PracticeServer(new ServerSettings
         {
             Port = 0, GamePort = 0, Data = Data, Clock = Clock, HasResidents = _isLively, AllowsWords = _isLively,
-            Dice = new Random(Luck), HasNoThread = true, Game = _game,
+            Dice = new Random(Luck), HasNoThread = !_hasThread, Game = _game,
         });
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 
@@ -189,6 +190,27 @@ public class SessionTests
         Assert.True(pair.Client.Connect("realm.test", pair.Server.Port));
         pair.Until(() => pair.Client.IsOpen);
         Assert.Empty(pair.Ends);
+    }
+
+    [Theory]
+    [InlineData(false)] // refused
+    [InlineData(true)] // lost later
+    public void A_server_that_was_found_does_not_give_way_to_the_next_address(bool isOpen)
+    {
+        using var pair = new SessionPair(new SessionServer("Test") { MaxPeers = isOpen ? 1 : 0 });
+        var other = IPAddress.Parse("127.0.0.2");
+        using var next = new UdpClient(new IPEndPoint(other, pair.Server.Port));
+        pair.Client = new ZuNetClient("1.0", manual: false, updateTimeMs: 1) { Lookup = _ => Task.FromResult<IPAddress[]>([IPAddress.Loopback, other]) };
+        var start = Stopwatch.GetTimestamp();
+        Assert.True(pair.Client.Connect("realm.test", pair.Server.Port));
+        if (isOpen)
+        {
+            pair.Until(() => pair.Client.IsOpen);
+            pair.Peer!.Disconnect(RejectReason.Kicked, "");
+        }
+        pair.Until(() => pair.Client.LastReject != null);
+        pair.Until(() => Stopwatch.GetElapsedTime(start).TotalSeconds > 1.7); // it has 1.5 to answer
+        Assert.Equal(0, next.Available);
     }
 
     [Fact]
