@@ -8,7 +8,7 @@ internal sealed class Combinations(GameWorld world)
 {
     public const byte Request = 11;
 
-    private const byte NoMatch = 0, Combined = 1, Failed = 2;
+    private const byte Nothing = 0, Combined = 1, Failed = 2;
     private const int CountDigits = 3, ScrapToTemper = 2;
     private const uint FirstOfTenDigits = 1_000_000_000;
 
@@ -30,13 +30,12 @@ internal sealed class Combinations(GameWorld world)
             && used.All(one => one.Place.In(character) is { IsFree: true } item && one.Count > 0 && one.Count <= item.Count)
             && (!hasShadow || shadow.Number == Forge.ShadowPiece && shadow.In(character) is { IsFree: true });
         var recipe = isSound ? RecipeOf(used) : null;
-        var canTake = recipe != null && Bags.FreeSlots(character) > 0 && world.Bags.CanCarry(visitor, recipe.Gives, 1);
-        if (recipe != null && !canTake) // for which the answer has no code
-            Chat.Tell(visitor, "You cannot carry what would come of it: make room in your bag. / Çıkacak eşyayı taşıyamazsın: çantanda yer aç.");
-        if (recipe == null || !canTake)
+        var why = recipe == null ? "These things do not go together. / Bunlar birbirine uymuyor." : world.Bags.WhyNot(visitor, world.Bags.Make(recipe.Gives));
+        if (recipe == null || why != null)
         {
-            world.Forge.TellTie(visitor, used.Select(one => one.Place).Append(shadow));
-            visitor.Send(answer.U8(NoMatch));
+            visitor.Send(answer.U8(Nothing));
+            if (!world.Forge.TellTie(visitor, used.Select(one => one.Place).Append(shadow)))
+                Chat.Tell(visitor, why!); // the answer has no code for it
             return;
         }
 

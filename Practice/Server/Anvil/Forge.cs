@@ -39,13 +39,14 @@ internal sealed class Forge
 
     public bool Hears(Visitor visitor, uint npc) => _world.NpcTalk.Hears(visitor, npc, NpcRole.Forgemaster);
 
-    /// <summary>Tells a player what keeps his items off the anvil, for the answers that have no code for it.</summary>
-    public void TellTie(Visitor visitor, params IEnumerable<BagPlace> places)
+    /// <summary>Tells a player what keeps his items off the anvil, for the answers that have no code for it; false when nothing does.</summary>
+    public bool TellTie(Visitor visitor, params IEnumerable<BagPlace> places)
     {
         if (places.Select(place => place.In(visitor.Character)).FirstOrDefault(item => item?.Tie != null) is not { } item)
-            return;
+            return false;
         var kind = _world.Realm.Items[item.Number];
         Chat.Tell(visitor, Wording.Join($"{kind.Name} cannot go on the anvil: / {kind.TurkishName} örse konamaz:", item.Tie!));
+        return true;
     }
 
     /// <summary>Saves what a request has done, and answers it.</summary>

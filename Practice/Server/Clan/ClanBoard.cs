@@ -174,9 +174,12 @@ internal sealed class ClanBoard
             .FirstOrDefault(one => one.applicant.Name == before);
         if (application == null)
             return;
-        DropApplication(before);
-        if (now != null)
-            clan.Ad!.Applicants.Add(application with { Name = now });
+        var applicants = clan.Ad!.Applicants;
+        if (now == null)
+            applicants.Remove(application);
+        else
+            applicants[applicants.IndexOf(application)] = application with { Name = now };
+        ShowApplicants(clan);
         _world.Clans.Save();
     }
 

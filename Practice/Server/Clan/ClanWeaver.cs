@@ -85,11 +85,12 @@ internal sealed class ClanWeaver
         if (packet.IsCut())
             return;
         var clan = visitor.Clan;
-        if (number != SameCape && number == clan?.Cape && paint == clan.Paint)
-            return; // A second click that came before the first one's answer
         var isNew = number != SameCape && number != clan?.Cape;
+        if (!isNew && paint == clan?.Paint)
+            return; // A second click that came before the first one's answer
+        var paints = paint != 0 && paint != clan?.Paint; // what the clan has goes onto its next cape
         var cape = _capes.GetValueOrDefault(isNew ? number : clan?.Cape ?? SameCape);
-        if ((Obstacle(visitor, cape, paint != 0) ?? Charge(visitor, isNew ? cape : null, byTicket, paint != 0)) is { } refusal)
+        if ((Obstacle(visitor, cape, paints) ?? Charge(visitor, isNew ? cape : null, byTicket, paints)) is { } refusal)
         {
             visitor.Send(PacketWriter.Of(Packets.WIZ_CAPE).I16((short)refusal));
             return;

@@ -132,6 +132,12 @@ internal sealed partial class Clans
             visitor.Send(ClanCode.Of(ClanCode.HandOver).U8(Failed));
             return;
         }
+        if (heir.IsResident)
+        {
+            visitor.Send(ClanCode.Of(ClanCode.HandOver).U8(Failed));
+            Chat.Tell(visitor, $"{heir.Name} would do nothing with the clan. Hand it over to a player. / {heir.Name} klanla bir şey yapmazdı. Onu bir oyuncuya devret.");
+            return;
+        }
         Appoint(clan, clan.Member(visitor)!, ClanMember.Trainee);
         Appoint(clan, heir, ClanMember.Chief);
         Save();

@@ -32,7 +32,9 @@ internal sealed class Tower
         {
             if (_runs.TryGetValue(visitor, out var run) && visitor.Zone.Number == ZoneNumber)
             {
-                if (run.Parts == null)
+                if (run.IsOver)
+                    world.Events.SendHome(visitor); // his time ran out while he was on the way back to it
+                else if (run.Parts == null)
                     Begin(run);
                 else
                     TellTime(run);

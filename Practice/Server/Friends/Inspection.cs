@@ -18,7 +18,7 @@ internal static class Inspection
             visitor.Send(answer.U8(0));
             return;
         }
-        answer.U8(1).Text8(seen.Name).U8(other.Nation).U8(seen.Race).U16(seen.Class).U8(seen.Level).U32(0)
+        answer.U8(1).Text8(seen.Name).U8(other.Nation).U8(seen.Race).U16(seen.Class).U8(seen.Level).U32(seen.Honour)
             .U8(seen.Strength).U8(seen.Stamina).U8(seen.Dexterity).U8(seen.Intelligence).U8(seen.Magic).Skip(PrivateBytes);
         for (var slot = 0; slot < WornSlot.Count; slot++)
         {

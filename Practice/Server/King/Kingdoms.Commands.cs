@@ -97,10 +97,15 @@ internal sealed partial class Kingdoms
             return NobodyCalledThat;
         if (money <= 0)
             return NotGranted;
+        if (player == king)
+        {
+            Chat.Tell(king, "The treasury is the nation's. Its king rewards others with it. / Hazine ulusundur. Kral onunla başkalarını ödüllendirir.");
+            return Done; // and told otherwise
+        }
         if (money > kingdom.Treasury)
             return TooPoor;
         if (!Bags.HasRoom(player, (uint)money, told: king))
-            return Done; // and told otherwise
+            return Done;
         kingdom.Treasury -= (uint)money;
         _world.Bags.GiveMoney(player, (uint)money);
         Announce(kingdom, Wording.WithAmount(

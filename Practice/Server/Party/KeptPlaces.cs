@@ -63,7 +63,10 @@ internal sealed class KeptPlaces(GameWorld world, Parties parties)
             foreach (var name in company.Lost.Keys.ToArray())
             {
                 if (world.Players.Named(name) is { } lost && HostOf(company, lost) is { } host && parties.TryJoin(host, lost))
+                {
                     company.GoOnIn(parties.Of(lost)!);
+                    parties.RelieveResident(company.Party);
+                }
             }
         }
     }

@@ -142,6 +142,21 @@ internal sealed class Parties
     {
         if (LedBy(visitor) is not { } party || party.Member(packet.read_short()) is not { } member || member == visitor)
             return;
+        if (member.IsResident)
+            Chat.Tell(visitor, $"{member.Character.Name} would invite nobody, so the lead stays with you. / {member.Character.Name} kimseyi davet etmezdi; liderlik sende kalıyor.");
+        else
+            Promote(party, member);
+    }
+
+    /// <summary>A resident invites nobody and sends nobody away, so the first player of a party takes the lead from him.</summary>
+    public void RelieveResident(Party party)
+    {
+        if (party.Leader.IsResident && party.Members.Find(member => !member.IsResident) is { } player)
+            Promote(party, player);
+    }
+
+    private static void Promote(Party party, Visitor member)
+    {
         party.Members.Remove(member);
         party.Members.Insert(0, member);
         party.Tell(Record(member, NewLeader));
@@ -215,9 +230,12 @@ internal sealed class Parties
             End(party);
             return;
         }
+        var wasLeader = member == party.Leader;
         party.TellAll(Party.Message(PARTY_REMOVE).U32(member.Id));
         party.Members.Remove(member);
         Release(member);
+        if (wasLeader)
+            RelieveResident(party);
         if (party.Appointed == member)
             party.Appoint(party.Leader); // clients would take the old commander for the commander again, should he return
         EndDeserted();

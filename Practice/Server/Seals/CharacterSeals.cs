@@ -127,7 +127,7 @@ internal sealed class CharacterSeals(GameWorld world)
             return;
         }
         var answer = Answer(Preview).U8(Done).Text8(held.Name).U8((byte)NewCharacters.NationOf(held)).U8(held.Race).U16(held.Class).U8(held.Level)
-            .U32(0).U8(held.Strength).U8(held.Stamina).U8(held.Dexterity).U8(held.Intelligence).U8(held.Magic)
+            .U32(held.Honour).U8(held.Strength).U8(held.Stamina).U8(held.Dexterity).U8(held.Intelligence).U8(held.Magic)
             .U32(held.Money).U8(held.Skills[0]).U32(0).Bytes(held.Skills.AsSpan(firstTree));
         for (var slot = 0; slot < ItemSlot.Costumes; slot++)
         {

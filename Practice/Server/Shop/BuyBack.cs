@@ -68,6 +68,7 @@ internal sealed class BuyBack
         if (_world.NpcTalk.Partner(visitor, KeepsShop) == null)
         {
             NpcTalk.TellTooFar(visitor); // a refusal would blame his purse or his bag
+            SendList(visitor); // from which his client has taken the item already
             return;
         }
         var sold = SoldBy(visitor.Character);

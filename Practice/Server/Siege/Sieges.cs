@@ -71,7 +71,8 @@ internal sealed partial class Sieges
         SiegeColours.ShowAll(Castle);
         if (seconds == 0)
         {
-            Conclude(wasBesieged);
+            if (wasBesieged)
+                Conclude();
             return;
         }
         Shouts.Proclaim(_world, "The siege of Mirvane has begun. The herald shows the way. / Mirvane kuşatması başladı. Yolu tellal gösterir.");
@@ -125,14 +126,12 @@ internal sealed partial class Sieges
         });
     }
 
-    private void Conclude(bool wasBesieged)
+    private void Conclude()
     {
         var fighters = Contenders.ToList();
         Attackers.ForEach(clan => clan.BesiegesMirvane = false);
         _world.Clans.Save();
         _volunteers.Dismiss();
-        if (!wasBesieged)
-            return;
         Collect();
         Shouts.Proclaim(_world, Owner is { } lord ? $"The siege is over. {lord.Name} holds Mirvane. / Kuşatma bitti. Mirvane {lord.Name} klanının."
             : "The siege is over, and Mirvane stands empty. / Kuşatma bitti. Mirvane boş kaldı.");

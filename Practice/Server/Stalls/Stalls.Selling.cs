@@ -132,7 +132,7 @@ internal sealed partial class Stalls
         var to = packet.read_byte();
         if (packet.IsCut())
             return;
-        if (Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot)?.Item.Number != number
+        if (to >= Bags.Slots || Visited(visitor, buys: false) is not { } stall || stall.Lots.ElementAtOrDefault(slot)?.Item.Number != number
             || Sell(stall, slot, count, visitor, to) is not { } left)
         {
             visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
@@ -144,7 +144,7 @@ internal sealed partial class Stalls
     }
 
     /// <summary>Sells some of what is in a slot, and gives how many are left there; null, and nothing has changed hands, when that cannot be.</summary>
-    /// <param name="to">The slot of the buyer's bag, null for any.</param>
+    /// <param name="to">The slot of the buyer's bag, if it has room; null for any.</param>
     public ushort? Sell(Stall stall, int slot, ushort count, Visitor buyer, int? to = null) =>
         stall.Lots[slot] is { } lot && count <= lot.Item.Count
         && Deal(stall.Owner, lot.BagSlot, buyer, to, lot.Item with { Count = count }, lot.Price, lot.InTc)

@@ -144,14 +144,15 @@ internal sealed partial class Stalls
         Bags.At(seller.Character, slot) is { Expires: 0, IsFree: true } held && held.Number == item.Number && item.Count > 0 && held.Count >= item.Count
         && held.Unique.Id == item.Unique.Id && (held.Durability == item.Durability || _world.Realm.Items[item.Number].IsCountable);
 
-    // Moves items and money both, or neither. Clients change their bags only by the messages sent here.
+    // Moves items and money both, or neither. Clients change their bags only by the messages sent here, so another slot than
+    // the one they named will do: something may have fallen into that since.
     private bool Deal(Visitor seller, int from, Visitor buyer, int? to, Item item, uint unitPrice, bool inTc = false)
     {
         var (bags, price) = (_world.Bags, (long)unitPrice * item.Count);
         if (!Holds(seller, from, item) || !CanPay(buyer, seller, price, inTc))
             return false;
         var goods = Bags.At(seller.Character, from)! with { Count = item.Count };
-        if ((to == null ? bags.Add(buyer, goods) : bags.AddAt(buyer, to.Value, goods) ? to : null) is not { } slot)
+        if ((to is { } named && bags.AddAt(buyer, named, goods) ? named : bags.Add(buyer, goods)) is not { } slot)
             return false;
         bags.RemoveAt(seller, from, goods.Number, goods.Count);
         Pay(buyer, seller, (uint)price, inTc);

@@ -61,7 +61,7 @@ internal sealed class Travel(GameWorld world)
         visitor.Place = place;
         visitor.Character.Y = 0;
         visitor.IsSitting = false;
-        visitor.Leeway = (LeewayAfterJump, world.Now + SecondsToHear);
+        Moves.Limit(visitor, LeewayAfterJump, world.Now + SecondsToHear);
     }
 
     /// <summary>The client has loaded the zone.</summary>

@@ -25,7 +25,10 @@ internal sealed class Moves(GameWorld world)
             .U16(visitor.Character.X).U16(visitor.Character.Z).U16(visitor.Character.Y).I16(0).U8(Correction);
 
     /// <summary>Lets a player come to a stop, and then get no farther until a time.</summary>
-    public static void Hold(Visitor visitor, double until) => visitor.Leeway = (WayToStop, until);
+    public static void Hold(Visitor visitor, double until) => Limit(visitor, WayToStop, until);
+
+    /// <summary>Lets a player go only so far until a time; whoever a skill makes faster gets farther in it.</summary>
+    public static void Limit(Visitor visitor, float way, double until) => visitor.Leeway = (way * Math.Max(1, visitor.Skills.Speed), until);
 
     [Answers(Packets.WIZ_MOVE, Stage.Loading | Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)

@@ -163,18 +163,24 @@ public sealed class AnvilPlayTests : IDisposable
         Assert.Equal((6, 0, "It failed."), (_play.CountOf(Scrap), _play.CountOf(Oil), _play.LastLine));
     }
 
-    [Fact]
-    public void When_nothing_is_combined_for_want_of_room_the_player_is_told_so()
+    [Theory]
+    [InlineData(true, false, 2, "The bag of Tilda has no room for ")]
+    [InlineData(true, false, 3, "These things do not go together.")]
+    [InlineData(false, true, 2, " is too heavy for Tilda.")]
+    public void When_nothing_is_combined_the_player_is_told_why(bool isBagFull, bool isLaden, int scrap, string why)
     {
         _play.World.Bags.Give(_play.OnServer, Scrap, 12);
-        _play.Give(Axe);
-        _play.FillBag();
+        _play.Give(scrap == 2 ? Axe : Oil);
+        if (isBagFull)
+            _play.FillBag();
         var window = _play.AskFor(ForCombining, Main.m_pUICombine25);
-        _play.Place(window, Axe);
-        Count(window, 2);
+        _play.Place(window, scrap == 2 ? Axe : Oil);
+        Count(window, scrap);
+        if (isLaden)
+            _play.OnServer.Values = _play.OnServer.Values with { MaxWeight = _play.OnServer.Values.Weight };
         window.SendCombine25();
-        Client.Until(() => _play.LastLine == fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL));
-        Assert.Equal(12, _play.CountOf(Scrap));
+        Client.Until(() => Client.ChatLines.Any(line => line.Contains(why, StringComparison.Ordinal)), why);
+        Assert.Equal((12, "Nothing was combined."), (_play.CountOf(Scrap), _play.LastLine));
     }
 
     [Fact]

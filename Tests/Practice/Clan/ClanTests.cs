@@ -131,6 +131,39 @@ public sealed class ClanTests
     }
 
     [Fact]
+    public void No_clan_is_handed_over_to_a_resident()
+    {
+        using var talk = new Talk(isLively: true);
+        var (client, clans) = (talk.Client, talk.Client.Server.World.Clans);
+        clans.Enrol(clans.Found(talk.Own, "Eelers"), talk.VisitorNamed("OdoWeir"), ClanMember.ViceChief);
+        client.Answer("The clan is founded.");
+        OpenWindow(client);
+        UntilMembers(client, "Tilda 1, OdoWeir 2");
+        client.Click("btn_selected1");
+        client.Click("btn_clan_transfer");
+        client.Click("Btn_Yes");
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("OdoWeir would do nothing with the clan.", StringComparison.Ordinal)));
+        Assert.Equal((ClanMember.Chief, ClanDuty.Chief), (talk.Own.Fame, Own.eKnightsDuty));
+    }
+
+    [Fact]
+    public void A_chief_sees_the_new_name_of_one_who_has_applied()
+    {
+        using var talk = new Talk();
+        var (client, world) = (talk.Client, talk.Client.Server.World);
+        Found(client);
+        world.ClanBoard.Advertise(talk.Own.Clan!, "Eels wanted");
+        talk.Other.Send(ClanBoard.Message(ClanBoard.Apply).I16(talk.Own.Clan!.Id));
+        client.Until(() => talk.Own.Clan.Ad!.Applicants.Count == 1);
+        client.Say("/recruit");
+        client.Until(() => COffline2622ClanAd.s_pInstance != null);
+        client.Click("btn_join_list");
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
+        world.Names.GiveUp(Talk.OtherName, "Bert");
+        client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: "Bert" }]);
+    }
+
+    [Fact]
     public void Who_lies_dead_is_seen_under_the_name_of_his_new_clan()
     {
         using var talk = new Talk();

@@ -254,6 +254,10 @@ public sealed class CrestAndCapeTests
         client.Picture("clans/ticket");
         Assert.Equal("7001" + "8B03" + "FF4040", client.SentBy(() => client.Click("Btn_Yes")));
 
+        // The paint that the clan has costs it nothing, so there is no question.
+        CPlayerBase.s_OfflineClanPaint[7] = 0xFF4040;
+        Assert.Equal("7001" + "8B03" + "FF4040", client.SentBy(() => Shop.Buy25(bTicket: true)));
+
         CUIKnightsMantleShop.s_b25 = false; // Older content, and a server that knows no tickets
         Assert.Equal("702E01" + "000000", client.SentBy(() => CUIKnightsMantleShop.MsgSend_Cape(302, 0, 0, 0, 0)));
 
@@ -284,6 +288,10 @@ public sealed class CrestAndCapeTests
         CUIKnightsMantleShop.MsgSend_Cape(-1, 1, 1, 0, 0); // a ticket pays for no paint, so none is needed
         talk.Client.Until(() => clan.Paint == 0x010000);
         Assert.Equal((402, 0), (clan.Cape, (int)clan.Fund));
+        world.Bags.GiveMoney(own, 20_000);
+        CUIKnightsMantleShop.MsgSend_Cape(302, 0, 1, 0, 0); // the clan has this paint
+        talk.Client.Until(() => clan.Cape == 302);
+        Assert.Equal(0x010000, clan.Paint);
         Main.OfflineCrestPreview();
         Main.OfflineCrestApplyAsk();
         talk.Client.Answer("Shall the clan bear this crest?", "Btn_Yes");

@@ -280,6 +280,22 @@ public sealed class EventEndTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_to_the_tower_when_his_time_is_up_is_sent_home()
+    {
+        const byte Enter = 33;
+        const ushort TowerZone = 95;
+        _player.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Enter).U32(0).U8(1));
+        _player.Until(() => Hero.Zone.Number == TowerZone);
+        Arrive();
+        BreakConnection();
+        _player.Enter("Merel", "Tilda");
+        _player.Until(() => Hero is { Zone.Number: TowerZone, Stage: Stage.Travelling });
+        Pass(320); // his client loads for long
+        _player.Send(PacketWriter.Of(Packets.WIZ_ZONE_CHANGE).U8(Packets.ZONE_CHANGE_LOADED).U16(0));
+        _player.Until(() => Hero.Zone.Number == 21);
+    }
+
+    [Fact]
     public void Whose_connection_breaks_in_the_chaos_dungeon_comes_back_to_his_kills()
     {
         GoTo("chaos", Chaos);

@@ -183,11 +183,13 @@ public sealed class FriendsTests
         talk.UntilParty();
 
         talk.Bob.Character.Rebirths = 3;
+        talk.Bob.Character.Honour = 1234;
         Choose("btn_default05");
         client.Until(() => COffline2622UserInfo.s_pInstance?.m_bVisible == true);
         var info = COffline2622UserInfo.s_pInstance!;
         client.Picture("player-menu/inspection");
         Assert.Equal(["Bob", "1 / 3", "75"], new[] { "Id", "Level", "Strength" }.Select(id => info.Str("Text_" + id)!.m_szString));
+        Assert.StartsWith("National Points: 1,234", info.Str("Text_Notice")!.m_szString);
         Assert.Equal(talk.Bob.Character.Items.Where(item => item.Key < 14).Select(item => item.Value.Number),
             info.m_Icons.Select(item => item.dwTamNo25));
         info.Close();

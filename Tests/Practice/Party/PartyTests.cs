@@ -411,6 +411,45 @@ public sealed class PartyTests
         Assert.Equal(3u, parties.Of(talk.Own)!.Deeds[talk.Bob.Character].Damage);
     }
 
+    [Theory]
+    [InlineData(Odo)]
+    [InlineData(Odo, "IsaudeFen")]
+    public void Who_comes_back_to_residents_leads_them_as_before(params string[] residents)
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        Assert.All(residents, name => Assert.True(client.Server.World.Parties.TryJoin(talk.Own, talk.VisitorNamed(name))));
+        client.Restart();
+        client.EnterWorld();
+        talk.UntilParty(["Tilda", .. residents]);
+        PartyMessages.Invite(Talk.OtherName);
+        talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
+
+        // Nor does he give the lead away to one who would do nothing with it.
+        talk.Main.MsgSend_PartyPromote25(talk.VisitorNamed(Odo).Id);
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith($"{Odo} would invite nobody", StringComparison.Ordinal)));
+        talk.UntilParty(["Tilda", .. residents]);
+    }
+
+    [Fact]
+    public void When_a_leader_goes_a_player_moves_up_and_no_resident()
+    {
+        using var talk = new Talk(isLively: true);
+        var (parties, odo) = (talk.Client.Server.World.Parties, talk.VisitorNamed(Odo));
+        Assert.True(parties.TryJoin(talk.Bob, odo) && parties.TryJoin(talk.Bob, talk.Own));
+        talk.UntilParty(Talk.OtherName, Odo, "Tilda");
+        talk.Other.Dispose();
+        talk.UntilParty("Tilda", Odo);
+        talk.UntilTold("Tilda is now the party leader.");
+        parties.TakeEnd(talk.Own, Packet.Wrap([], 0, 0));
+
+        // One who has invited leads until he goes himself.
+        using var cleo = talk.Third("Cleo");
+        Assert.True(parties.TryJoin(odo, talk.Own) && parties.TryJoin(odo, talk.VisitorNamed("Cleo")));
+        cleo.Dispose();
+        talk.UntilParty(Odo, "Tilda");
+    }
+
     [Fact]
     public void Who_lost_the_connection_in_the_rift_finds_the_party_there()
     {

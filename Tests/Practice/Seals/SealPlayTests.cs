@@ -22,6 +22,7 @@ public sealed class SealPlayTests : IDisposable
     public void A_character_goes_into_a_ring_and_comes_back()
     {
         var (account, osric) = (_play.OnServer.Account, _play.AddCharacter(1, "Osric"));
+        osric.Honour = 1234;
         Client.OpenShop(NpcSteps.Grocer);
         Assert.Equal([Scroll], ShopSteps.Shop.m_pMyTrade.OfType<__IconItemSkill>().Select(ware => ware.GetItemID()).Intersect([Scroll, Jar]));
         ShopSteps.Shop.LeaveTransactionState();
@@ -59,6 +60,7 @@ public sealed class SealPlayTests : IDisposable
         Client.Until(() => COffline2622CharPreview.s_pInstance?.m_bVisible == true);
         var preview = COffline2622CharPreview.s_pInstance!;
         Assert.Equal(("Osric", "75", osric.Items.Count), (preview.Str("str_2")!.m_szString, preview.Str("str_5")!.m_szString, preview.m_Icons.Count));
+        Assert.Equal("1,234", preview.Str("str_16")!.m_szString);
         Assert.Equal([-1, 3], new[] { "btn_1", "btn_4" }.Select(id => Choose(SealWindow.m_pRelease, id)));
         Client.Picture("seals/preview");
         Client.ClickIn(SealWindow.m_pRelease, "btn_ok");

@@ -282,6 +282,26 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Who_runs_on_after_a_jump_gets_as_far_as_he_is_fast()
+    {
+        const float runSpeed = 4.5f, seconds = 0.6f;
+        var place = Ada.Place;
+        Assert.Equal((true, false), (IsFollowed(runSpeed), IsFollowed(1.5f * runSpeed)));
+        Ada.Skills.Buffs.Add((new Buff(0, 6, 10, SpeedPercent: 150, 0, 0, 0, 0), double.MaxValue));
+        Assert.Equal((true, false), (IsFollowed(1.5f * runSpeed), IsFollowed(2.5f * runSpeed)));
+
+        bool IsFollowed(float speed)
+        {
+            World.Travel.Jump(Ada, place);
+            _clock.Now += TimeSpan.FromSeconds(seconds);
+            var there = place with { X = place.X + seconds * speed };
+            _ada.Send(PacketWriter.Of(Packets.WIZ_MOVE).U16(there.TenthsX).U16(there.TenthsZ).U16(0).I16(45).U8(3).U16(there.TenthsX).U16(there.TenthsZ).U16(0));
+            Settle(_ada);
+            return Ada.Place.TenthsX == there.TenthsX;
+        }
+    }
+
+    [Fact]
     public void A_character_comes_back_as_it_left_and_a_dead_one_at_home()
     {
         World.Growth.Gain(Ada, 100 + 400 + 30);

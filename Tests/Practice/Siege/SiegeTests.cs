@@ -106,6 +106,19 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void An_application_is_used_up_by_a_siege_and_not_by_the_word_that_ends_none()
+    {
+        using var server = new ServerHost();
+        var clan = new Clan { Name = "Moles", Nation = 1, BesiegesMirvane = true };
+        server.World.Clans.Store.Add(clan);
+        server.World.Sieges.Begin(0);
+        Assert.True(clan.BesiegesMirvane);
+        server.World.Sieges.Begin(60);
+        server.World.Sieges.Begin(0);
+        Assert.False(clan.BesiegesMirvane);
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_castle_returns_to_the_town_as_from_anywhere()
     {
         using var client = new WholeClient().Start();

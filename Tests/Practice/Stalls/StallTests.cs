@@ -441,6 +441,22 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void What_is_bought_goes_beside_what_has_fallen_into_its_slot()
+    {
+        using var play = new BagPlay();
+        var (client, goods) = (play.Client, play.Main.m_pUIMerchantBuy!);
+        client.VisitStall(client.OpenStallNearby("Keeper", buys: false, new StallPlan.Ware(Axe, 1, 1)), goods);
+        client.IsServerSilent = true;
+        play.World.Bags.Give(play.OnServer, Helmet);
+        client.Click(goods.m_pAreaSlot[0]!);
+        client.Strike(Key.Enter);
+        client.IsServerSilent = false;
+        client.Until(() => Bags.CountOf(play.OnServer.Character, Axe) == 1);
+        play.Settle();
+        Assert.Equal(1, Bags.CountOf(play.OnServer.Character, Helmet));
+    }
+
+    [Fact]
     public void The_server_moves_nothing_for_a_purchase_that_does_not_fit()
     {
         using var play = new BagPlay();

@@ -7,7 +7,7 @@ namespace Velquor.Core;
 // Combining on the wire.
 public sealed partial class CUICombine25
 {
-    private const int NoMatch = 0, Combined = 1;
+    private const int Nothing = 0, Combined = 1;
     private const int NumberDigits = 9, CountDigits = 3;
 
     /// <summary>The item of the last answer, 0 when it gave none.</summary>
@@ -39,9 +39,10 @@ public sealed partial class CUICombine25
         NoteAnswer();
         var spent = _spent;
         (_spent, m_iLastResult25) = ([], pkt.read_byte());
-        if (m_iLastResult25 == NoMatch)
+        if (m_iLastResult25 == Nothing)
         {
-            Tell(CGameProcedure.s_pProcMain!.m_pUIInventory.FirstFreeInv() < 0 ? IDS_INV_ITEM_FULL : IDS_ITEM_UPGRADE_NO_MATCH, RefusalColor);
+            // The answer does not say whether the things do not go together or one cannot carry what comes of them: the server tells.
+            CGameProcedure.s_pProcMain!.MsgOutput(Q7Lang.L("Nothing was combined.", "Hiçbir şey birleşmedi."), RefusalColor);
             ResetAll25();
             return;
         }

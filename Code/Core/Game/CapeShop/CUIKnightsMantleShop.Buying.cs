@@ -16,7 +16,7 @@ public sealed partial class CUIKnightsMantleShop
             Tell(OfflineUI.Text(NotForSaleText), LineColor.Loss);
             return;
         }
-        if (!bTicket && WhyNot(cape, m_iPaint > 0) is { } reason)
+        if (!bTicket && WhyNot(cape, Paints) is { } reason)
         {
             Tell(reason, LineColor.Loss);
             Refresh();
@@ -30,7 +30,7 @@ public sealed partial class CUIKnightsMantleShop
             return;
         }
 
-        if (m_iPaint > 0) // a ticket pays for the cape alone
+        if (Paints) // a ticket pays for the cape alone
             Ask(OfflineUI.Text(paintQuestion, wanted == SameCape ? "-" : bTicket ? Q7Lang.L("a ticket", "bir bilet") : Costs(cape)));
         else if (bTicket || cape.ClanPoints < 1 || wanted == SameCape)
             Send();

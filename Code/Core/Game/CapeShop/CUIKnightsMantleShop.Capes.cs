@@ -28,6 +28,9 @@ public sealed partial class CUIKnightsMantleShop
 
     public static int CustomPaint => s_Paints.Length - 1;
 
+    // The paint that the clan has goes onto its next cape, and costs nothing.
+    private bool Paints => m_iPaint > 0 && s_Paints[m_iPaint] != ClanPaint;
+
     private static uint ClanPaint => CPlayerBase.s_OfflineClanPaint.GetValueOrDefault(COffline2622Window.PlayerClanID()) & 0xFFFFFF;
 
     /// <summary>Reads the capes, if that has not been done in the language of the tables.</summary>

@@ -78,9 +78,9 @@ public sealed partial class CUIKnightsMantleShop
     private string Notice(Cape? cape)
     {
         var notice = new StringBuilder(cape?.Name.Trim());
-        if (m_iPaint > 0)
+        if (Paints)
             notice.Append('\n').Append(Q7Lang.L("Paint: ", "Boya: ")).Append(PointsOf(PAINT_CONT));
-        if ((cape == null ? OfflineUI.Text(NotForSaleText) : WhyNot(cape, m_iPaint > 0)) is { } reason)
+        if ((cape == null ? OfflineUI.Text(NotForSaleText) : WhyNot(cape, Paints)) is { } reason)
             notice.Append('\n').Append(reason);
         if (m_bPaintMode)
             notice.Append('\n').Append(OfflineUI.Text(PaintHelpText));
