@@ -39,8 +39,10 @@ internal sealed class Hatchery
         {
             Refuse(visitor, Hatch, Failed);
         }
-        else if (egg != Plan.Egg || Bags.At(visitor.Character, slot)?.Number != egg)
+        else if (egg != Plan.Egg || Bags.At(visitor.Character, slot) is not { } held || held.Number != egg || held.Flag is ItemFlag.Rented or ItemFlag.Sealed)
         {
+            if (_world.Bags.WhyKept(Bags.At(visitor.Character, slot)) is { } why)
+                Chat.Tell(visitor, why);
             Refuse(visitor, Hatch, CannotBeUsed);
         }
         else
@@ -86,10 +88,11 @@ internal sealed class Hatchery
     private static void Refuse(Visitor visitor, byte request, byte reason) =>
         visitor.Send(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(request).U8(Refused).U8(reason));
 
-    // In place of the egg, or of the pet as it was
+    // In place of the egg, or of the pet as it was: what is bound to its owner stays so
     private void Give(Visitor visitor, byte request, byte slot, PetKind kind, PetLife life, (uint Item, byte Slot)? used = null)
     {
-        _world.Bags.Replace(visitor, slot, _world.Bags.Make(kind.Item) with { Pet = life });
+        var before = Bags.At(visitor.Character, slot)!;
+        _world.Bags.Replace(visitor, slot, _world.Bags.Make(kind.Item) with { Pet = life, Flag = before.Flag, Expires = before.Expires });
         _world.Players.Save(visitor);
         var about = life.Unique;
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(request).U8(Done).U32(kind.Item).U8(slot)

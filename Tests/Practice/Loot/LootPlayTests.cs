@@ -355,6 +355,24 @@ public sealed class LootPlayTests : IDisposable
     }
 
     [Fact]
+    public void What_is_gone_leaves_the_box_also_after_the_party_has_shared_the_money_that_was_asked_for()
+    {
+        var corpse = Slay((Bags.Money, 50), (Axe, 1), (Shield, 1));
+        _play.Main.MsgSend_RequestItemBundleOpen(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Server.Door = static (request, answer) =>
+        {
+            if (request[0] != Packets.WIZ_ITEM_GET)
+                answer();
+        };
+        Client.Click(Icon(0));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)LootResult.GoldShared).I32(corpse.m_iDroppedItemID).U8(255).U32(Bags.Money).I32(Me.m_InfoExt.iGold + 25));
+        Client.Click(Icon(1));
+        Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8((byte)LootResult.Gone));
+        Assert.Equal([0, 0, Shield, 0, 0, 0], Window.m_pMyDroppedItem.Select(static item => item?.GetItemID() ?? 0));
+    }
+
+    [Fact]
     public void What_is_refused_stays_in_the_box_also_when_somebody_was_faster_at_what_was_asked_for_before()
     {
         var corpse = Slay((Axe, 1), (Shield, 1), (Helmet, 1));

@@ -125,7 +125,9 @@ public sealed class PetPlayTests : IDisposable
     public void A_scroll_turns_a_pet_into_another_kind_and_its_name_stays()
     {
         _play.Give(Egg, Scroll, Collar);
+        _play.Change(Egg, egg => egg with { Flag = ItemFlag.Unbound }); // which it stays
         Hatch("Clicker");
+        Assert.Equal((ItemFlag.Unbound, (byte)ItemFlag.Unbound), (_play.OnServer.Character.Items[_play.SlotOf(Crab)].Flag, _play.At(_play.SlotOf(Crab))!.byFlag25));
         var window = COffline2622PetUpgrade.s_pInstance!;
         Client.ClickIn(window, "btn_ok");
         Client.UntilTold("Put the familiar or Ibbet's Egg");
@@ -143,6 +145,7 @@ public sealed class PetPlayTests : IDisposable
         Client.IsServerSilent = false;
         Client.Until(() => window.m_pResult?.GetItemID() == Toad);
         _play.Settle();
+        Assert.Equal(ItemFlag.Unbound, _play.OnServer.Character.Items[_play.SlotOf(Toad)].Flag);
         Assert.Equal(("Clicker", 0), (_play.OnServer.Character.Items[_play.SlotOf(Toad)].Pet!.Name, Bags.CountOf(_play.OnServer.Character, Scroll)));
         Client.Picture("pets/changed");
 

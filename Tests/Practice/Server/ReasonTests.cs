@@ -81,6 +81,7 @@ public sealed class ReasonTests : RequestTest
                 Own.Items[ItemSlot.Bag] = Own.Items[ItemSlot.Bag] with { Pet = new PetLife { Id = 2, Name = "Snap" } };
                 Send(Forge.Answer(Hatchery.Change).U32(Before(PetKeeper).Id).U32(Crab).U8(0).Skip(3 * 5));
             }),
+            new("an egg", Sealed, () => Send(Forge.Answer(Hatchery.Hatch).U32(Before(PetKeeper).Id).U32(CUIPetQuest25.EGG).U8(Has(CUIPetQuest25.EGG, ItemFlag.Sealed)).Text16("Snap"))),
             new("a stall", Lent, () =>
             {
                 Own.Items[ItemSlot.Bag] = TimedItems.ForHours(World.Bags.Make(Axe), 1);

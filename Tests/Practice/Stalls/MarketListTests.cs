@@ -113,6 +113,39 @@ public sealed class MarketListTests
         }
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Nobody_pays_a_price_that_has_come_behind_the_question(UiSet set)
+    {
+        using var play = new BagPlay(ClientSetup.On(set));
+        var client = play.Client;
+        var keeper = Open(play, new StallPlan.Ware(Axe, 1, 900));
+        play.World.Bags.GiveMoney(play.OnServer, 9000);
+        play.Settle();
+        play.OpenPanel(set, "pazar", "auc");
+        client.Until(() => Rows().Length == 1);
+
+        client.Click(Rows()[0].Control("btn_satin_al"));
+        var lots = play.World.Stalls.Of(keeper)!.Lots;
+        var slot = Array.FindIndex(lots, lot => lot != null);
+        lots[slot] = lots[slot]! with { Price = 5000 };
+        Panel.Iste(0); // as after every purchase
+        client.Until(() => Rows()[0].TextOf("txt_fiyat") == "5,000");
+        client.Picture($"market/behind-{set}");
+        client.Click("Btn_Yes");
+        client.Answer("The price has changed. Nothing was bought.");
+
+        client.Click(Rows()[0].Control("btn_satin_al"));
+        play.World.Players.Leave(keeper);
+        Panel.Iste(0);
+        client.Until(() => Rows().Length == 0);
+        client.Click("Btn_Yes");
+        client.Answer("This offer is no longer on the list. Nothing was bought.");
+        play.Settle();
+        Assert.Equal(0, play.CountOf(Axe));
+    }
+
     [Fact]
     public void A_tapped_item_is_told_also_after_the_list_was_scrolled()
     {

@@ -35,6 +35,115 @@ public sealed class StallTests
         Assert.Equal((false, -1), (asks, window.m_iPendingInv));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void What_was_laid_out_waits_while_its_owner_looks_something_up(UiSet set)
+    {
+        using var play = new BagPlay(ClientSetup.On(set));
+        var (client, window) = (play.Client, play.Main.m_pUIOfflineMerchant!);
+        play.World.Bags.Give(play.OnServer, Claw, 10);
+        play.Give(Axe, Sword);
+        SetOut();
+        window.AddToSlot(play.SlotOf(Axe) - ItemSlot.Bag, 1, 1500);
+        window.AddToSlot(play.SlotOf(Sword) - ItemSlot.Bag, 1, 70);
+        client.Say("/stalltc on");
+        window.m_iPendingSlot = 7;
+        window.AddToSlot(play.SlotOf(Claw) - ItemSlot.Bag, 8, 25);
+        client.Say("/stalltc off");
+        window.m_pEdit_Message!.SetString("Kıskaç & axe");
+        client.Until(() => window.m_Confirmed25[7]);
+        client.Picture($"stalls/before-{set}");
+
+        if (set == UiSet.PC)
+            client.Strike(Key.L);
+        else
+            Walk();
+        client.Until(() => !window.m_bVisible && play.World.Stalls.Of(play.OnServer) == null);
+        client.Strike(Key.Escape);
+        var axe = play.OnServer.Character.Items[play.SlotOf(Axe)];
+        play.World.Bags.Take(play.OnServer, Axe);
+        play.World.Bags.Take(play.OnServer, Sword);
+        play.World.Bags.AddAt(play.OnServer, 27, axe);
+        play.World.Bags.Take(play.OnServer, Claw, 5);
+        play.Inventory.Settle();
+        play.Settle();
+
+        SetOut();
+        client.Picture($"stalls/again-{set}");
+        client.Until(() => window.m_Confirmed25[0] && window.m_Confirmed25[7]);
+        Assert.Equal("Kıskaç & axe", window.m_pEdit_Message.GetString());
+        var lots = play.World.Stalls.Of(play.OnServer)!.Lots;
+        Assert.Equal([(0, Axe, 1, 1500u, false), (7, Claw, 5, 25u, true)],
+            lots.Index().Where(lot => lot.Item != null).Select(lot => (lot.Index, lot.Item!.Item.Number, (int)lot.Item.Item.Count, lot.Item.Price, lot.Item.InTc)));
+
+        // What has been opened, or given up, does not come again.
+        client.Click("btn_ok");
+        client.Until(() => play.Main.m_bOfflineMerchant && !window.m_bVisible);
+        client.Wait(1);
+        play.Main.OfflineMerchantCommand();
+        client.Until(() => !play.Main.m_bOfflineMerchant);
+        SetOut();
+        Assert.Equal((12, ""), (window.m_Slots.Count(entry => entry == null), window.m_pEdit_Message.GetString()));
+        window.AddToSlot(27, 1, 1500);
+        client.Click("btn_cancel");
+        client.Until(() => !window.m_bVisible);
+        SetOut();
+        Assert.All(window.m_Slots, Assert.Null);
+
+        void SetOut()
+        {
+            client.Wait(1);
+            client.Say("/stall");
+            if (set == UiSet.PC)
+                client.Click("btn_sell");
+            client.Until(() => window.m_bVisible);
+        }
+
+        void Walk()
+        {
+            client.Steer(0, 1);
+            client.Wait(0.5f);
+            client.Steer(0, 0);
+        }
+    }
+
+    [Fact]
+    public void A_list_of_wishes_waits_for_who_walks_on_and_for_who_loses_the_line()
+    {
+        using var play = new BagPlay();
+        var client = play.Client;
+        play.World.Bags.GiveMoney(play.OnServer, 1000);
+        play.Settle();
+        var list = SetOut(play.Main);
+        Assert.True(list.SetWish(3, new BuyStore25.Wish { ItemId = (int)Claw, Count = 20, Dur = 1, Price = 40 }));
+        client.Strike(Key.W);
+        client.Until(() => !list.m_bVisible);
+        SetOut(play.Main);
+        Assert.Equal((20, 40), (list.m_Wish[3]!.Count, list.m_Wish[3]!.Price));
+        client.Picture("stalls/wishes-again");
+
+        play.World.Bags.SpendMoney(play.OnServer, play.OnServer.Character.Money - 799);
+        play.Settle();
+        client.Click("btn_ok");
+        Assert.Equal("You do not have enough Crell.", client.InfoLines[^1]);
+
+        play.World.Players.Kick(play.OnServer.Account);
+        client.Until(() => client.Message?.Contains("The game closes now.", StringComparison.Ordinal) == true);
+        client.Restart();
+        list = SetOut(client.EnterWorld());
+        Assert.Equal((int)Claw, list.m_Wish[3]?.ItemId);
+
+        CUIBuyStoreIndex25 SetOut(CGameProcMain main)
+        {
+            client.Wait(1);
+            client.Say("/stall");
+            client.Click("btn_buy");
+            client.Until(() => main.m_pUIBuyStoreIndex25!.m_bVisible);
+            return main.m_pUIBuyStoreIndex25!;
+        }
+    }
+
     [Fact]
     public void A_stall_is_set_up_shows_in_the_world_sells_and_closes_for_a_walk()
     {
@@ -206,7 +315,9 @@ public sealed class StallTests
         client.Click(wishes.m_U[2]!);
         Assert.Equal("You have none of these.", client.InfoLines[^1]);
         client.Click(wishes.m_U[0]!); // what he wants, or the same in the bag
+        CUIImageTooltipDlg.s_spMobilSon82 = null;
         client.Picture("stalls/selling");
+        Assert.Null(CUIImageTooltipDlg.s_spMobilSon82); // its card would lie over the question
         client.Enter("30");
         client.Click("btn_msg_ok");
         client.Until(() => wishes.m_Wish[0]!.Count == 38);
@@ -365,6 +476,7 @@ public sealed class StallTests
         CUIMerchant.s_bTC25 = true;
         Assert.Equal("6803A81897160200E80300001B000001", client.SentBy(() => window.AddToSlot(27, 2, 1000)));
         Assert.Equal("6803A81897160300FFFFFF7F1B010001", client.SentBy(() => window.AddToSlot(27, 3, int.MaxValue)));
+        Assert.Throws<ArgumentException>(() => BuyStore25.Send((byte)1, 7)); // as wide as what?
         Assert.Equal(("1000 TC", "6,442,452,941"), (window.m_pStrPrice[0]!.m_szString, ((CQ7UIString)client.Find("text_sell_money")).m_szString));
         client.Hear(Stalls.Message(3).U16(0).Skip(13).U8(1));
         client.Hear(Stalls.Message(3).U16(1).Skip(13).U8(0));

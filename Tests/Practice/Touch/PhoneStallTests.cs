@@ -60,6 +60,23 @@ public sealed class PhoneStallTests : IDisposable
     }
 
     [Fact]
+    public void A_price_in_TC_is_one_also_while_the_stall_is_set_up()
+    {
+        var stall = _play.Main.m_pUIOfflineMerchant!;
+        _play.Give(Axe);
+        Client.Say("/stalltc on");
+        Client.Say("/stall");
+        Client.Until(() => stall.m_bVisible);
+        stall.AddToSlot(_play.SlotOf(Axe) - ItemSlot.Bag, 1, 25);
+        Client.Until(() => stall.m_Confirmed25[0]);
+        Client.Say("/stalltc off"); // for what comes next
+        Client.Click(stall.m_pAreaSlot[0]!);
+        Client.Wait(0.3f);
+        Client.Picture("touch/stalls/card-tc");
+        Assert.Equal("Unit price: 25 TC", Client.Shown("mobil_kart_fiyat82").Down<GuiText>()!.Text);
+    }
+
+    [Fact]
     public void Who_taps_the_keeper_he_has_chosen_visits_his_stall_though_he_has_run_past_meanwhile()
     {
         var keeper = Client.OpenStallNearby("Keeper", buys: false, new StallPlan.Ware(Axe, 1, 3));

@@ -157,6 +157,22 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_offers_more_kinds_of_items_than_a_trade_takes_reads_that()
+    {
+        for (var cell = 0; cell < MAX_ITEM_PER_TRADE + 1; cell++)
+            _talk.Own.Character.Items[ItemSlot.Bag + cell] = World.Bags.Make(Axe);
+        Inventory.Settle();
+        AssertAtRest();
+        BeginTrade();
+        for (var cell = 0; cell < MAX_ITEM_PER_TRADE + 1; cell++)
+        {
+            Client.Click(Inventory.BagCell(cell)!, WholeClient.RightButton);
+            Client.Until(() => !CQ7UIBase.s_bWaitFromServer);
+        }
+        _talk.UntilTold("You cannot offer more than 12 kinds of items in one trade.");
+    }
+
+    [Fact]
     public void Money_that_comes_to_mind_after_the_confirmation_is_offered_and_the_confirmation_taken_back()
     {
         BeginTrade();

@@ -44,12 +44,8 @@ public partial class CUIItemUpgrade
 
     public virtual bool ReqSlotFits25(__IconItemSkill item, int slot) => true;
 
-    /// <summary>Tells why an item was not placed, on small screens. In English: "reason for the refusal".</summary>
-    public void RedNedeni80(__IconItemSkill item)
-    {
-        if (COfflineUI.Mobil25)
-            Main?.MsgOutput(WhyRefused(item), HintColor);
-    }
+    /// <summary>Tells why an item was not placed. In English: "reason for the refusal".</summary>
+    public void RedNedeni80(__IconItemSkill item) => Main?.MsgOutput(WhyRefused(item), HintColor);
 
     protected virtual bool TakesTarget(__IconItemSkill item, __TABLE_ITEM_BASIC basic) => Tilsim83(item)
         ? Materials.All(TilsimMalzeme83)

@@ -14,6 +14,8 @@ public partial class CGameProcMain
     {
         var before = m_pUIInventory.TakeBagSlot(position);
         before?.ReleaseIcon();
-        m_pUIInventory.SetBagSlot(position, count > 0 ? MakeInvIcon25(item, count, before?.iDurability ?? 1) : null);
+        var now = count > 0 ? MakeInvIcon25(item, count, before?.iDurability ?? 1) : null;
+        now?.byFlag25 = before?.byFlag25 ?? default; // what it was made of may have been bound
+        m_pUIInventory.SetBagSlot(position, now);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class CUIDroppedItemDlg
             LootResult.Refused => TakeRefusal(Inventory?.FirstFreeInv() < 0 ? IDS_INV_ITEM_FULL : 0, GainColor, mayBeEmpty: false),
             LootResult.Taken when id == GoldItem => TakeGold(gold, TakenFrom(id, bundle)),
             LootResult.Taken => TakeItem(id, bagPos, count, TakenFrom(id, bundle)),
-            LootResult.GoldShared => TakeGold(gold - (Main?.m_pSubProcPerTrade.MoneyOnItsWay ?? 0), ShownSlotOf(GoldItem, bundle)),
+            LootResult.GoldShared => TakeGold(gold - (Main?.m_pSubProcPerTrade.MoneyOnItsWay ?? 0), SharedFrom(bundle)),
             LootResult.TakenByOther => LoseToOther(id, name, bundle),
             LootResult.Gone => LoseAsked(),
             LootResult.Handed => TakeHanded(id, bagPos, count),
@@ -103,6 +103,15 @@ public sealed partial class CUIDroppedItemDlg
         // Not every server names the box there, so another number counts only when such a box lies about.
         var isOther = bundle != m_iShownBundle && CGameBase.s_pOPMgr?.HasBundle(bundle) == true;
         return m_bVisible && !isOther ? Array.FindIndex(m_pMyDroppedItem, item => item != null && NumberOnWire(item) == id) : -1;
+    }
+
+    // Whoever has asked for the money himself gets no other answer: the next one is for what he asked for after it.
+    private int SharedFrom(int bundle)
+    {
+        var slot = ShownSlotOf(GoldItem, bundle);
+        if (slot >= 0)
+            _asked.Remove(m_pMyDroppedItem[slot]!);
+        return slot;
     }
 
     private bool TakeRefusal(uint text, uint color, bool mayBeEmpty)

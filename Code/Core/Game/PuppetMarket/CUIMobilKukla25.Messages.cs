@@ -33,7 +33,7 @@ public sealed partial class CUIMobilKukla25
                 break;
             case OpenMarket:
                 CUIMerchant.s_bKukla79 = CUIMerchant.s_bKuklaIstendi79 = false;
-                Kutu(OpeningText(R8(packet)));
+                TakeOpening(R8(packet));
                 break;
             case CloseMarket:
                 TakeClosing(packet);
@@ -56,6 +56,13 @@ public sealed partial class CUIMobilKukla25
 
     // In English: "box".
     private static void Kutu(string text) => CGameProcedure.MessageBoxPost(text, Title, 0);
+
+    private static void TakeOpening(int result)
+    {
+        if (result == Done)
+            StallDraft.Goods.Forget(); // the puppet has all that was laid out
+        Kutu(OpeningText(result));
+    }
 
     private static string OpeningText(int result) => result switch
     {

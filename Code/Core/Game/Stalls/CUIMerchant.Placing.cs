@@ -54,18 +54,23 @@ public sealed partial class CUIMerchant
         m_iPendingSlot = -1;
         if (slot < 0 || count < 1 || !HasLeft(bagSlot, count))
             return false;
-        var item = m_Inv[bagSlot]!;
-        var entry = m_Slots[slot] = new Entry(item, bagSlot, count, price, MakeIcon(item, m_pAreaSlot[slot], m_pStrPrice[slot]));
-        m_pStrPrice[slot]?.SetString(SlotLabel(item, count, price, s_bTC25));
-        m_InvLeft[bagSlot] -= count;
-        UpdateInvCount(bagSlot);
-        SendItemAdd25(slot, entry);
+        Place(slot, bagSlot, count, price, s_bTC25);
         UpdateTotal25();
         return true;
     }
 
     public static void SendItemAdd25(int slot, Entry entry) => BuyStore25.Send(MERCHANT_ITEM_ADD,
-        entry.Item.GetItemID(), (ushort)entry.Count, (uint)entry.Price, (byte)entry.BagPos, (byte)slot, (byte)0, Convert.ToByte(s_bTC25));
+        entry.Item.GetItemID(), (ushort)entry.Count, (uint)entry.Price, (byte)entry.BagPos, (byte)slot, (byte)0, Convert.ToByte(entry.TC));
+
+    private void Place(int slot, int bagSlot, int count, int price, bool isTC)
+    {
+        var item = m_Inv[bagSlot]!;
+        var entry = m_Slots[slot] = new Entry(item, bagSlot, count, price, MakeIcon(item, m_pAreaSlot[slot], m_pStrPrice[slot]), isTC);
+        m_pStrPrice[slot]?.SetString(SlotLabel(item, count, price, isTC));
+        m_InvLeft[bagSlot] -= count;
+        UpdateInvCount(bagSlot);
+        SendItemAdd25(slot, entry);
+    }
 
     public void OnItemAdd25(Packet pkt)
     {

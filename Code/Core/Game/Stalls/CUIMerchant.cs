@@ -50,16 +50,17 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
     {
         Clear();
         FollowBag();
-        m_pEdit_Message?.SetString("");
+        LayOutDraft();
         UpdateTotal25();
         ShowAlone();
     }
 
-    /// <summary>Closes without a word to the server.</summary>
+    /// <summary>Closes without a word to the server. What lies on the stall is laid out again when the player next sets one up.</summary>
     public void Close()
     {
+        KeepDraft();
         s_bKukla79 = false;
-        Clear();
+        Empty();
         Hide();
     }
 
@@ -102,11 +103,11 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
     public __IconItemSkill? OfflineTooltipItem(CQ7UIIcon icon) =>
         BagSlotOf(icon) is >= 0 and var slot ? m_Inv[slot] : m_Slots.ElementAtOrDefault(SlotOf(icon))?.Item;
 
-    /// <summary>The count and unit price of a stall slot's icon. In English: "mobile: on the stall".</summary>
-    public bool MobilTezgahta80(CQ7UIBase icon, out int count, out int price)
+    /// <summary>The count and unit price of a stall slot's icon, in Crell or in the premium currency. In English: "mobile: on the stall".</summary>
+    public bool MobilTezgahta80(CQ7UIBase icon, out int count, out int price, out bool isTC)
     {
         var entry = m_Slots.ElementAtOrDefault(SlotOf(icon));
-        (count, price) = (entry?.Count ?? 0, entry?.Price ?? 0);
+        (count, price, isTC) = (entry?.Count ?? 0, entry?.Price ?? 0, entry?.TC ?? false);
         return entry != null;
     }
 
@@ -121,7 +122,9 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
             TakeIconMessage(sender, message);
         else if (message == UIMSG_BUTTON_CLICK && sender == m_pBtn_Ok)
             MsgSend_Insert();
-        else if (message == UIMSG_BUTTON_CLICK && (sender == m_pBtn_Cancel || sender.HasId("close")))
+        else if (message == UIMSG_BUTTON_CLICK && sender == m_pBtn_Cancel)
+            GiveUp();
+        else if (message == UIMSG_BUTTON_CLICK && sender.HasId("close"))
             Cancel25();
         else
             return false;
@@ -179,6 +182,6 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
     [Reset(Lifetime.Character)]
     private static void ResetStatics() => s_bTC25 = s_bKukla79 = s_bKuklaIstendi79 = false;
 
-    /// <summary>An item on the stall, with its slot of the bag and its unit price.</summary>
-    public sealed record Entry(__IconItemSkill Item, int BagPos, int Count, int Price, CQ7UIIcon? Icon);
+    /// <summary>An item on the stall, with its slot of the bag and its unit price, in Crell or in the premium currency.</summary>
+    public sealed record Entry(__IconItemSkill Item, int BagPos, int Count, int Price, CQ7UIIcon? Icon, bool TC = false);
 }

@@ -47,7 +47,7 @@ public abstract class CUIStallWindow : CQ7UIBase
     public override void OnRender()
     {
         base.OnRender();
-        StallUi.TickTooltip(this);
+        StallUi.TickTooltip(this, isAsking: m_pChildUI is { m_bVisible: true });
     }
 
     protected static bool IsSlot(int slot) => (uint)slot < SLOT_COUNT;

@@ -75,7 +75,7 @@ internal static class KnownStalls
         var earlier = display.m_pItems.Take(place).Count(other => other?.GetItemID() == number);
         var ownSlots = OwnStall.IsOwn(display.m_iMerchantID) ? Main.m_pUIOfflineMerchant?.m_Slots : null;
         if (ownSlots?.Where(entry => entry?.Item.GetItemID() == number).ElementAtOrDefault(earlier) is { Price: >= 1 } own)
-            return new OnizFiyat82((int)number, own.Price, own.Count, false);
+            return new OnizFiyat82((int)number, own.Price, own.Count, own.TC);
         return Main.m_StallFiyat82.GetValueOrDefault(display.m_iMerchantID, []).Where(price => price.Num == number && price.Fiyat >= 1)
             .ElementAtOrDefault(earlier);
     }

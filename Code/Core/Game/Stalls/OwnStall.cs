@@ -85,6 +85,7 @@ internal static class OwnStall
     {
         (Main.m_bOfflineMerchant, Main.m_szOfflineMerchantMsg) = (true, title);
         CUIMobilKukla25.TezgahAcildi25(Main.m_pUIOfflineMerchant);
+        Main.m_pUIOfflineMerchant?.Empty();
         Main.m_pUIOfflineMerchant?.Close();
         Sit(() => KnownStalls.TitleOf(title), KnownStalls.StallColor);
         Main.MsgOutput(Q7Lang.L($"Stall opened with {items} {(items == 1 ? "item" : "items")}. Move or use the Merchant command again to close it.",

@@ -44,7 +44,15 @@ internal static class StallUi
     public static void Raise(CQ7UIBase? control) => control?.m_pParent?.AddChild(control);
 
     /// <summary>Shows the item under the pointer. A window calls it when it draws, and once more when it was hidden.</summary>
-    public static void TickTooltip(CQ7UIBase window) => COfflineIconTooltip.Tick(window, ref s_tooltip, static _ => null);
+    /// <param name="window">The window.</param>
+    /// <param name="isAsking">It asks something: the item's card would lie over the question.</param>
+    public static void TickTooltip(CQ7UIBase window, bool isAsking = false)
+    {
+        if (isAsking)
+            COfflineIconTooltip.Show(window, ref s_tooltip, null);
+        else
+            COfflineIconTooltip.Tick(window, ref s_tooltip, static _ => null);
+    }
 
     public static void Warn(string text) => CGameProcedure.s_pProcMain?.MsgOutput(text, LineColor.Loss);
 

@@ -105,8 +105,15 @@ public sealed partial class CUIPerTradeDlg
     private bool BeginOffer(__IconItemSkill? item)
     {
         Rest();
-        if (_counted != null || !MayOffer(item) || SlotFor(m_pPerTradeMy, item!) is not (>= 0 and var slot))
+        if (_counted != null || !MayOffer(item))
             return false;
+        var slot = SlotFor(m_pPerTradeMy, item!);
+        if (slot < 0)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.Fill(Q7Lang.L("You cannot offer more than {0} kinds of items in one trade.", "Bir takasta en çok {0} çeşit eşya önerebilirsin."),
+                m_pPerTradeMy.Length));
+            return false;
+        }
         if (m_pPerTradeMy[slot] == null)
         {
             var copy = m_pPerTradeMy[slot] = item!.Clone(this);

@@ -80,11 +80,11 @@ public static partial class MobilRefYerlesim
     private static string? CaptionFor(Entity card, string ownerId, out string? price)
     {
         price = null;
-        if (ownerId == Stall && TezgahFiyat80(out var count, out var unit))
+        if (ownerId == Stall && TezgahFiyat80(out var count, out var unit, out var isPremium))
         {
-            price = FiyatYazi82(count, unit, false);
+            price = FiyatYazi82(count, unit, isPremium);
         }
-        else if (PazarFiyat82(ownerId, out count, out unit, out var isPremium))
+        else if (PazarFiyat82(ownerId, out count, out unit, out isPremium))
         {
             price = FiyatYazi82(count, unit, isPremium);
             if (ownerId == VisitedStall)

@@ -22,10 +22,11 @@ public static partial class MobilRefYerlesim
     }
 
     // The price of an item on the player's own stall. In English: "stall's price".
-    private static bool TezgahFiyat80(out int adet, out int fiyat)
+    private static bool TezgahFiyat80(out int adet, out int fiyat, out bool kc)
     {
         adet = fiyat = 0;
-        return PortBridge.Current?.TapSelIcon is { } icon && CGameProcedure.s_pProcMain?.m_pUIOfflineMerchant?.MobilTezgahta80(icon, out adet, out fiyat) == true;
+        kc = false;
+        return PortBridge.Current?.TapSelIcon is { } icon && CGameProcedure.s_pProcMain?.m_pUIOfflineMerchant?.MobilTezgahta80(icon, out adet, out fiyat, out kc) == true;
     }
 
     // The price of an item on another player's stall. In English: "market price".

@@ -44,12 +44,20 @@ public static class BuyStore25
         }
     }
 
-    /// <summary>Sends a request about stalls. Each part is a byte, a ushort or a uint; others are left out.</summary>
+    /// <summary>Sends a request about stalls. Each part is a byte, a ushort or a uint, as wide as the server reads it.</summary>
     public static void Send(params ReadOnlySpan<object> parts)
     {
         var request = PacketWriter.Of(Packets.WIZ_MERCHANT);
         foreach (var part in parts)
-            _ = part switch { byte value => request.U8(value), ushort value => request.U16(value), uint value => request.U32(value), _ => request };
+        {
+            _ = part switch
+            {
+                byte value => request.U8(value),
+                ushort value => request.U16(value),
+                uint value => request.U32(value),
+                _ => throw new ArgumentException($"{part} is a {part.GetType().Name}: the server would read the rest at the wrong place.", nameof(parts)),
+            };
+        }
         CGameProcMain.Send(request);
     }
 

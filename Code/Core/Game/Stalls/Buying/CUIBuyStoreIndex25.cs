@@ -50,9 +50,17 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
     public override void Open25()
     {
         Clear();
+        LayOutDraft();
         ShowPanel(m_pList, false);
         m_pMain?.SetVisible(true);
         base.Open25();
+    }
+
+    public override void Release()
+    {
+        if (m_bVisible)
+            KeepDraft(); // the line may be lost
+        base.Release();
     }
 
     public void Clear()
@@ -90,9 +98,10 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
     public void MsgSend_Insert() =>
         Send([INSERT, (byte)Count(), .. Wishes.SelectMany(wish => new object[] { (uint)wish.ItemId, (ushort)wish.Count, (uint)wish.Price })]);
 
-    /// <summary>Gives the set-up up.</summary>
+    /// <summary>Leaves the set-up. The wishes are there again the next time.</summary>
     public void CloseWork25(bool quiet)
     {
+        KeepDraft();
         if (quiet)
             Search?.SetVisibleWithNoSound(false);
         else
@@ -138,6 +147,9 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
             case "btn_ok" when Count() == 0:
                 StallUi.Warn(T(WantedItemText));
                 return true;
+            case "btn_ok" or "btn_msg_ok" when Total() > StallBagView.OwnMoney: // he may have bought something since he wished for all this
+                StallUi.Warn(T(TooLittleMoneyText));
+                return true;
             case "btn_ok":
                 m_iTop = 0;
                 ShowList();
@@ -149,7 +161,11 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
             case "btn_msg_cancle" or "btn_msg_close":
                 ShowPanel(m_pList, false);
                 return true;
-            case "btn_close" or "btn_cancle":
+            case "btn_cancle":
+                Clear();
+                Leave();
+                return true;
+            case "btn_close":
                 Leave();
                 return true;
             default:
@@ -161,5 +177,17 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
     {
         CloseWork25(quiet: false);
         SetVisible(false);
+    }
+
+    private void KeepDraft() => StallDraft.Wishes.Keep(m_Wish.Index().Where(static slot => slot.Item != null)
+        .Select(static slot => new long[] { slot.Index, slot.Item!.ItemId, slot.Item.Count, slot.Item.Dur, slot.Item.Price }));
+
+    private void LayOutDraft()
+    {
+        foreach (var row in StallDraft.Wishes.Take(width: 5).Rows)
+        {
+            if (row[0] is >= 0 and < SLOTS && row[2] > 0 && row[4] > 0)
+                SetWish((int)row[0], new Wish { ItemId = (int)row[1], Count = (int)row[2], Dur = (int)row[3], Price = (int)row[4] });
+        }
     }
 }

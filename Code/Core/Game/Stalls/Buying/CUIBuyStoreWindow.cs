@@ -47,7 +47,7 @@ public abstract class CUIBuyStoreWindow : CUIClanSub25
     public override void OnRender()
     {
         base.OnRender();
-        StallUi.TickTooltip(this);
+        StallUi.TickTooltip(this, isAsking: OpenPanel != null);
     }
 
     protected static bool IsShown(CQ7UIBase? panel) => panel?.m_bVisible == true;
