@@ -7,7 +7,7 @@ public sealed class PhoneSettingsTests : IDisposable
 {
     // The game keeps these, and has nothing yet that goes by them.
     private static readonly string[] s_storedOnly =
-        ["MopBalloon/BalloonVisible", "DXType/BUMP", "Graphic2/RandLOD", "SubHpBar/ToolTipOnOff", "CommanderHotKey/bComSkillLock"];
+        ["MopBalloon/BalloonVisible", "DXType/BUMP", "Graphic2/RandLOD"];
 
     private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
@@ -26,7 +26,7 @@ public sealed class PhoneSettingsTests : IDisposable
         _client.Tap("btn_option");
         _client.Wait(0.5f);
         List<string> ids = [], dead = [];
-        foreach (var category in Enumerable.Range(1, 9))
+        foreach (var category in Enumerable.Range(1, 8))
         {
             _client.Tap(Categories()[category]);
             foreach (var (row, option) in Panel.Secili.Satir.Index())
@@ -64,7 +64,7 @@ public sealed class PhoneSettingsTests : IDisposable
         _client.EnterWorld();
         Assert.True(Main.MobilPencere25("opt"));
         _client.Wait(0.5f);
-        var category = Enumerable.Range(1, 9).First(category =>
+        var category = Enumerable.Range(1, 8).First(category =>
         {
             _client.Tap(Categories()[category]);
             return Panel.Secili.Satir.Any(option => option.Id == id);

@@ -1,3 +1,4 @@
+using Velquor.Practice.Server;
 using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
@@ -74,6 +75,32 @@ public sealed class FingerRuleTests : IDisposable
         Client.InOneFrame(() => Client.Tap("btn_close"));
         Client.Wait(0.5f);
         Assert.Equal((false, target.IDNumber()), (_play.Inventory.m_bVisible, CGameBase.s_pPlayer.m_iIDTarget));
+    }
+
+    [Fact]
+    public void A_thumb_walks_while_the_other_one_carries_an_item()
+    {
+        _play.OpenBag();
+        Client.Wait(0.5f);
+        var (from, joystick) = (_play.SlotOf(BagPlay.Broth), TouchJoystick.Instance!.BaseCenterScreen);
+        var to = Enumerable.Range(ItemSlot.Bag, Bags.Slots).First(slot => _play.At(slot) == null);
+        var ((fromX, fromY), (toX, toY)) = (WholeClient.Middle(_play.Cell(from)), WholeClient.Middle(_play.Cell(to)));
+        Client.Point(fromX, fromY);
+        Client.Press();
+        Client.Point((fromX + toX) / 2, (fromY + toY) / 2);
+        Client.Point(toX, toY);
+        Client.Picture("touch/carried-while-walking");
+
+        var (start, thumb) = (BagPlay.Me.Position(), VirtualScreen.ScreenToClient(joystick.X, joystick.Y));
+        Client.Point((int)thumb.X, (int)thumb.Y, Thumbs.Left);
+        Client.Press(finger: Thumbs.Left);
+        Client.Point((int)thumb.X, (int)thumb.Y - 90, Thumbs.Left);
+        Client.Wait(1);
+        Assert.True((BagPlay.Me.Position() - start).Magnitude() > 2);
+        Client.Release();
+        Client.Release(finger: Thumbs.Left);
+        _play.Settle();
+        Assert.Equal(BagPlay.Broth, _play.At(to)?.GetItemID());
     }
 
     private void Carry(CQ7UIBase held)

@@ -31,7 +31,7 @@ public sealed class HudPlacesTests : IDisposable
         info = new RectF(info.X, info.Y - 40, info.Width + 60, info.Height + 40);
         Near(info with { X = info.X + s_grown.X }, BoxOf(Info));
         Near(BoxOf(Info), BoxOf(Window(Info).Node("base_msgwnd")!));
-        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_moved); // beside the bar that scrolls
+        Pull(client, MiddleOf(Info, "btn_katla"), s_moved);
         var (grown, moved) = (BoxOf(Chat), BoxOf(Info));
         Near(info with { X = info.X + s_grown.X + s_moved.X, Y = info.Y + s_moved.Y }, moved);
         client.Say("It is a fine evening, and the frogs sing as if they were paid for it by the hour.");
@@ -78,7 +78,7 @@ public sealed class HudPlacesTests : IDisposable
         Enter(client, "Tilda");
         var usual = Places();
         Pull(client, MiddleOf(Chat, "btn_buyut"), s_grown * new Vector2(1, -1));
-        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_moved);
+        Pull(client, MiddleOf(Info, "btn_katla"), s_moved);
         Pull(client, BoxOf(client.Shown("btn_menu")).Center, new Vector2(300, 400));
         client.Picture("touch/hud-reset-1-moved");
         Assert.All(usual.Zip(Places()), place => Assert.NotEqual(place.First, place.Second));
@@ -251,6 +251,14 @@ public sealed class HudPlacesTests : IDisposable
         TapIn(client, Chat, "btn_gonder");
         client.Until(() => client.ChatLines.Any(line => line.Contains("Who has bread?")));
 
+        // The tab that hides what is said goes out with the first line.
+        TapIn(client, Chat, "btn_sekme_sunucu");
+        TapIn(client, Chat, "edit0");
+        client.Type("Or cheese?");
+        TapIn(client, Chat, "btn_gonder");
+        client.Until(() => client.ChatLines.Any(line => line.Contains("Or cheese?")));
+        Assert.Equal((true, false), (IsLit("btn_normal"), IsLit("btn_sekme_sunucu")));
+
         static bool IsLit(string tab) => Window(Chat).Node(tab)!.Get<GuiImage>()!.Sprite == Window(Chat).Node(tab)!.Get<MobilRefAction>()!.seciliSprite;
     }
 
@@ -268,6 +276,17 @@ public sealed class HudPlacesTests : IDisposable
         Pull(client, lowest, new Vector2(0, -120));
         Assert.InRange(chat.m_pScrollbar!.GetCurrentPos(), 0, chat.m_pScrollbar.GetMaxPos() - 3);
         Assert.False(chat.IsChatMode());
+
+        // A finger seldom hits the slim bar itself.
+        var (box, bar) = (BoxOf(Chat), BoxOf(Window(Chat).Entity.Child("mobil_sohbet_cubuk")!));
+        foreach (var beside in (ReadOnlySpan<float>)[-22, 22])
+        {
+            Pull(client, new Vector2(bar.Center.X + beside, bar.Max.Y - 10), new Vector2(0, -bar.Height));
+            Assert.Equal(0, chat.m_pScrollbar.GetCurrentPos());
+            Pull(client, new Vector2(bar.Center.X + beside, bar.Y + 10), new Vector2(0, bar.Height));
+            Assert.Equal(chat.m_pScrollbar.GetMaxPos(), chat.m_pScrollbar.GetCurrentPos());
+        }
+        Near(box, BoxOf(Chat));
 
         for (var tap = 0; tap < 2; tap++)
         {
@@ -342,7 +361,7 @@ public sealed class HudPlacesTests : IDisposable
     {
         var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
-        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_outOfTheWay);
+        Pull(client, MiddleOf(Info, "btn_katla"), s_outOfTheWay);
         PullOnto(client, "6", client.Shown("btn_menu"));
         var entry = CGameProcedure.s_pProcMain!.m_pUIBdwEnter25!;
         entry.Show(CGameProcMain.EVENT_BDW25, 128, "Border war");
@@ -386,7 +405,7 @@ public sealed class HudPlacesTests : IDisposable
         var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
         var info = BoxOf(Info);
-        var grip = info.Max - new Vector2(55, 130); // beside the bar that scrolls
+        var grip = MiddleOf(Info, "btn_katla");
         Pull(client, grip, s_outOfTheWay);
         Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(60, 0));
         Pull(client, grip + s_outOfTheWay, new Vector2(66, 0) - s_outOfTheWay); // near enough to stick there
@@ -398,7 +417,7 @@ public sealed class HudPlacesTests : IDisposable
     {
         var client = Start(ClientSetup.Phone);
         Enter(client, "Tilda");
-        Pull(client, BoxOf(Info).Max - new Vector2(55, 130), s_outOfTheWay);
+        Pull(client, MiddleOf(Info, "btn_katla"), s_outOfTheWay);
         Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(400, 0));
         client.Tap("btn_06");
         client.Wait(1);

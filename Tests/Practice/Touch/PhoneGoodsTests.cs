@@ -321,6 +321,24 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void One_more_item_joins_those_about_which_the_shop_asks_already()
+    {
+        Start(1920, 0, "EN");
+        _play.Give(Claw, Helmet, ReedRing);
+        Client.OpenShop(NpcSteps.Grocer);
+        Client.Wait(0.5f);
+        AskToSell(Helmet, ReedRing);
+        Client.Click(_play.At(_play.SlotOf(Claw))!.pUIIcon!);
+        Client.Until(() => !Client.Shows("Btn_Yes"));
+        Client.Wait(0.6f);
+        Client.Picture("touch/goods-one-more");
+        Client.Tap("btn_hepsini_sat");
+        Client.Click("Btn_Yes");
+        foreach (var item in (ReadOnlySpan<uint>)[Claw, Helmet, ReedRing])
+            UntilCarried(item, 0);
+    }
+
+    [Fact]
     public void Whoever_pushes_the_joystick_at_his_stall_is_asked_once()
     {
         Start(1920, 0, "EN");

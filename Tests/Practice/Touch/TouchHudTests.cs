@@ -75,6 +75,7 @@ public sealed class TouchHudTests : IDisposable
             ("odalar", () => IsOpen("re_chatroom_channellist")),
             ("yol", () => IsOpen("re_levelguide")),
             ("cihazlar", () => IsOpen("mobil_safe")),
+            ("secenekler", () => IsOpen("mobil_opt")),
         ];
         foreach (var (row, done) in rows)
         {

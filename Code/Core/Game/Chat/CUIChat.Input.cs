@@ -101,6 +101,8 @@ public sealed partial class CUIChat
         m_pEdit?.SetString("");
         if (m_szString.Length > 0)
             ShowNewest(); // there the line will stand
+        if (m_szString is { Length: > 0 } and not ['/', ..])
+            MobilSunucu25(false); // that tab hides what is said, and the answers
         if (Main is { } main)
             main.SendLine(m_szString, m_eChatMode);
 

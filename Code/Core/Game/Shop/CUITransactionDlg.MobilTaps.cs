@@ -8,6 +8,7 @@ public sealed partial class CUITransactionDlg
     {
         if (!m_bMobil25 || CellOf(sender) is not { } cell)
             return false;
+        m_iConfirm25 = NothingAsked; // the tap drops a question about the cart, and not what was chosen until now
         COffline2622Prompt.MakeWay();
         if (m_bMobilCoklu25)
         {

@@ -8,6 +8,9 @@ public sealed partial class MobilSohbetKaydir
     private const double LookSeconds = 1;
     private const float BarWidth = 12, BarGap = 6, LowestBar = 20, LowestHandle = 24, HandleInset = 4;
 
+    // How far beside the bar a finger still has it: in all the room that the lines leave, or who misses the bar would drag the box away.
+    private const float Reach = 30;
+
     private static readonly Color s_rail = new(0.02f, 0.015f, 0.01f, 0.85f), s_edge = new(0.66f, 0.53f, 0.30f, 0.9f), s_handle = new(0.93f, 0.79f, 0.45f);
 
     // The bar and its handle, and the buttons above and below it. In English: "track", "hold", "upper" and "lower".
@@ -69,7 +72,8 @@ public sealed partial class MobilSohbetKaydir
     private RectNode NewBar(Entity window)
     {
         var bar = new Entity("mobil_sohbet_cubuk", window, rect: true, window.Layer).Rect!;
-        bar.Entity.Add<GuiImage>().Color = s_rail;
+        var rail = bar.Entity.Add<GuiImage>();
+        (rail.Color, rail.HitInset) = (s_rail, new Vector4(-Reach, 0, -Reach, 0));
         var edge = bar.Entity.Add<GuiOutline>();
         edge.Color = s_edge;
         edge.Distance = new Vector2(1.5f, -1.5f);

@@ -8,7 +8,7 @@ public sealed partial class CUIMobilAyar25
     // Where the control for more than two values stands in its row, and its size. In English: "step".
     public const int KADEME_X = 296, KADEME_W = 308, KADEME_H = 58;
 
-    private const string Costumes = "btn_kat_kostum";
+    private const string Costumes = "btn_kat_kostum", PkZone = "btn_kat_pk_bolgesi", BelowPkZone = "btn_kat_ses";
 
     /// <summary>Fits a row to what its option can be set to. In English: "mobile row".</summary>
     private static void MobilSatir25(CQ7UIBase row, Sat option)
@@ -50,16 +50,19 @@ public sealed partial class CUIMobilAyar25
     /// <summary>Gives the description the room below the rows. In English: "align the mobile description".</summary>
     private void MobilAciklamaHizala25() => HostArrangement25?.FitDescription(this);
 
-    /// <summary>Takes out the button of the costumes, which the bag has; those below it move up. In English: "remove the costume button".</summary>
-    private void KostumDugmesiniKaldir25()
+    /// <summary>Takes out the button of the costumes, which the bag has. In English: "remove the costume button".</summary>
+    private void KostumDugmesiniKaldir25() => TakeOut(Costumes, s_Kat.Skip(1));
+
+    // Those below it move up.
+    private void TakeOut(string id, IEnumerable<Kat> categoriesBelow)
     {
-        var below = s_Kat.Skip(1).Select(category => Find(category.Dugme)).OfType<CQ7UIBase>().ToArray();
-        if (Find(Costumes) is not { } costumes || below.Length == 0)
+        var below = categoriesBelow.Select(category => Find(category.Dugme)).OfType<CQ7UIBase>().ToArray();
+        if (Find(id) is not { } button || below.Length == 0)
             return;
-        costumes.SetVisible(false);
-        var gap = CMobilYerli25.Aralik(below[0], costumes);
-        foreach (var button in below)
-            CMobilYerli25.Asagi(button, -gap);
+        button.SetVisible(false);
+        var gap = CMobilYerli25.Aralik(below[0], button);
+        foreach (var lower in below)
+            CMobilYerli25.Asagi(lower, -gap);
         UiNative25.Nodes?.SyncBack(this);
     }
 

@@ -55,6 +55,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
         if (!Mobil)
             return;
         KostumDugmesiniKaldir25();
+        TakeOut(PkZone, s_Kat.SkipWhile(static category => category.Dugme != BelowPkZone)); // it is about bars and keys of the desktop
         ScrollCategories();
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.View;
 
-/// <summary>Covers the screen while a finger drags something, but for the surroundings of that finger.</summary>
+/// <summary>Covers the screen while a finger drags something, but for the surroundings of that finger and the joystick, which belongs to another one.</summary>
 public sealed class UiDragBlocker81 : Component, IHitFilter
 {
     // Of the window's height.
@@ -19,5 +19,8 @@ public sealed class UiDragBlocker81 : Component, IHitFilter
         return rect.Entity.Add<UiDragBlocker81>();
     }
 
-    public bool Accepts(Vector2 pixel) => Parmak != null && Vector2.Distance(pixel, Parmak.Position) > Surroundings * AppWindow.Size.Height;
+    public bool Accepts(Vector2 pixel) =>
+        Parmak != null && Vector2.Distance(pixel, Parmak.Position) > Surroundings * AppWindow.Size.Height && !IsJoystick(pixel);
+
+    private static bool IsJoystick(Vector2 pixel) => TouchInput.Overlay is { } overlay && overlay.Hit(pixel, out var joystick) && joystick;
 }
