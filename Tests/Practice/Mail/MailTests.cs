@@ -185,11 +185,13 @@ public sealed class MailTests : IDisposable
         Box.SetWrite25("", "", "");
 
         Client.Click("btn_address_list");
-        Assert.Equal(("You have no friends on your list yet. Write the name yourself.", true), (Told, Main.m_pUIMailList25!.m_bVisible));
-        Client.Wait(0.5f);
-        Client.Click("btn_address_list");
+        Assert.Equal(("You have no friends on your list yet. Write the name yourself.", false), (Told, Main.m_pUIMailList25!.m_bVisible));
         Main.m_pUIVar.m_pPageFriends.m_MapFriends["osric"] = new __FriendsInfo();
         Client.Wait(0.5f);
+        Client.Click("btn_address_list");
+        Client.Click("btn_receive_item");
+        Assert.False(Main.m_pUIMailList25.m_bVisible);
+        Client.Click(Box.GetChildByID("btn_mailsend")!);
         Client.Click("btn_address_list");
         Client.Picture("mail/addresses");
         Client.Click(((CQ7UIList)Client.Find("list_address")).m_ListString[0]);

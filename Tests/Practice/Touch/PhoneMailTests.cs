@@ -141,7 +141,7 @@ public sealed class PhoneMailTests : IDisposable
         Client.Tap("btn_mailsend");
         Client.Tap("btn_address_list");
         Client.Picture("touch/mail-no-friends");
-        Assert.Equal((NoFriends, true), (Client.Notices.Last(), _play.Main.m_pUIMailList25!.m_bVisible));
+        Assert.Equal((NoFriends, false), (Client.Notices.Last(), _play.Main.m_pUIMailList25!.m_bVisible));
     }
 
     private string Subject(string row) => Client.Shown(row).Child("str_subject")!.Get<GuiText>()!.Text;

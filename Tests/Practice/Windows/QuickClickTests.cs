@@ -58,6 +58,7 @@ public sealed class QuickClickTests
         AssertOpens("btn_boxbtn", () => window.Control("Group_ExpSave"));
         window = main.m_pUIMailBox25!;
         main.m_pUIMailBox25!.OpenWrite25("", "");
+        main.m_pUIVar.m_pPageFriends.m_MapFriends["Osric"] = new __FriendsInfo();
         AssertOpens("btn_address_list", () => main.m_pUIMailList25!);
         COffline2622LootOption.Toggle();
         window = COffline2622LootOption.s_pInstance!;

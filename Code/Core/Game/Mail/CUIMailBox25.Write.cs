@@ -102,23 +102,25 @@ public sealed partial class CUIMailBox25
             Tab25(TAB_NEW);
     }
 
-    /// <summary>Shows or hides the list of friends below its button.</summary>
+    /// <summary>Shows or hides the list of friends below its button. Who has none is told so instead.</summary>
     public void ToggleAddress25()
     {
         if (Main.m_pUIMailList25 is not { } addresses)
             return;
+        var friends = Main.m_pUIVar.m_pPageFriends.m_MapFriends.Keys;
+        if (!addresses.m_bVisible && friends.Count == 0)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("You have no friends on your list yet. Write the name yourself.",
+                "Listende henüz arkadaş yok. Adı kendin yaz."));
+            return;
+        }
         addresses.SetVisible(!addresses.m_bVisible);
         if (!addresses.m_bVisible)
             return;
         var list = COfflineUI.Find<CQ7UIList>(addresses, "list_address");
         list?.ResetContent();
-        foreach (var name in Main.m_pUIVar.m_pPageFriends.m_MapFriends.Keys)
+        foreach (var name in friends)
             list?.AddString(name);
-        if (list?.GetCount() == 0)
-        {
-            COffline2622Window.SystemMsg(Q7Lang.L("You have no friends on your list yet. Write the name yourself.",
-                "Listende henüz arkadaş yok. Adı kendin yaz."));
-        }
         if (COfflineUI.Find(this, "btn_address_list") is { m_rcRegion: var button })
             addresses.SetPos(button.left, button.bottom);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(addresses);

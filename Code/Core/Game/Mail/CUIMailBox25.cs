@@ -63,6 +63,7 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
             m_Letters.Clear();
             _hasList = false;
             AskForList();
+            Main.m_pUIMailList25?.SetVisible(false); // it belongs to the form
         }
         Show25();
     }
