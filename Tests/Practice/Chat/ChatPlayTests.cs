@@ -188,7 +188,7 @@ public sealed class ChatPlayTests
         Invite();
         talk.Client.Say("aloud");
         Assert.Equal((Chat.General, "aloud"), talk.OtherHears());
-        Assert.DoesNotContain("Carl will hear what you whisper.", talk.Client.InfoLines);
+        Assert.DoesNotContain("Carl is in the game. You whisper to this player now.", talk.Client.InfoLines);
 
         talk.Client.Say("@Bob first");
         Assert.Equal((Chat.Whisper, "first"), talk.OtherHears());

@@ -126,7 +126,7 @@ public sealed class WhisperTests
     {
         using var talk = new Talk(isPhone ? ClientSetup.Phone : new ClientSetup());
         talk.Client.Say("/w Bob");
-        talk.UntilTold("Bob will hear what you whisper.");
+        talk.UntilTold("Bob is in the game. You whisper to this player now.");
         talk.Client.Step(3);
         if (isPhone)
             talk.Client.Enter("The code is 1234"); // his window has the keys

@@ -121,6 +121,14 @@ public sealed class HelpTests
         client.Picture("help/quests");
         client.Click(rows[0]);
         Assert.True(COffline2622QuestView.s_pInstance!.m_bVisible);
+        COffline2622QuestView.s_pInstance.Close();
+
+        // What is done stays until it is handed in.
+        CUIQuest.s_Quests[100] = QuestState.Complete;
+        client.Wait(1.1f);
+        Assert.Equal("Quests 2/20", Text("txt_quest_count"));
+        Assert.Contains(CUIQuenbyHelper25.StringsOf(client.Find("group_questlist")), row => row.m_szString.EndsWith($"- {QuestTexts.WhereToGo(100)}", StringComparison.Ordinal));
+        client.Picture("help/quests-done");
 
         string Text(string id) => Q7Lang.Plain(((CQ7UIString)client.Find("group_questlist").GetChildByID(id)!).m_szString);
     }

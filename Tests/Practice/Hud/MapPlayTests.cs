@@ -84,11 +84,7 @@ public sealed class MapPlayTests
         Bar.PositionInfoClear();
         Bar.PositionInfoAdd(1, 400, 0, 430, LineColor.White, bDrawTop: false);
         Bar.PositionInfoAdd(2, 430, 0, 400, LineColor.White, bDrawTop: false);
-        var sink = UiDraw.Sink;
-        UiDraw.Sink = drawn;
-        Bar.RenderMiniMapOverlay();
-        UiDraw.Sink = sink;
-        drawn.Swap();
+        Draw(drawn);
         var (x, y) = ((map.left + map.right) / 2f, (map.top + map.bottom) / 2f);
         var (across, up) = (4 * 30 * (map.right - map.left) / ACT_WORLD!.GetWidthByMeterWithTerrain(), 4 * 30 * (map.bottom - map.top) / ACT_WORLD.GetWidthByMeterWithTerrain());
         Assert.All(drawn.FrontXY.Zip([x, y - up, x + across, y]), static place => Assert.Equal(place.Second, place.First, 1.01f));
@@ -107,6 +103,9 @@ public sealed class MapPlayTests
         client.Wait(0.3f);
         Assert.Equal("[Inn Hostess, Warehouse, Power-ups] Dorrit", s_pOPMgr!.NPCGetByID(Assert.Single(Bar.m_PositionsTop).iID, true)!.IDString());
         client.Picture("bars/minimap-tools");
+        var drawn = new UiDrawList(16, 16);
+        Draw(drawn);
+        Assert.Equal(UiOpKind.TooltipFrame, drawn.Front[drawn.FrontCount - 1].Kind); // larger than any dot
 
         client.DoubleClick(client.Find("btn_StateBar"));
         Assert.Equal((false, -1), (Bar.Offline2622MapOpen, CUIStateBar.Offline2622MarkedNpc));
@@ -115,6 +114,15 @@ public sealed class MapPlayTests
         client.Click("btn_StateBar");
         client.Click("btn_paper_re");
         Assert.Equal(("1", "0"), (COption25.GetText("Map_Tilda_NpcList", ""), COption25.GetText("Map_Tilda_Note", "")));
+    }
+
+    private static void Draw(UiDrawList list)
+    {
+        var sink = UiDraw.Sink;
+        UiDraw.Sink = list;
+        Bar.RenderMiniMapOverlay();
+        UiDraw.Sink = sink;
+        list.Swap();
     }
 
     [Theory]

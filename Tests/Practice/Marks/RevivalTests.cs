@@ -63,23 +63,41 @@ public sealed class RevivalTests
     }
 
     [Theory]
-    [InlineData(UiSet.PC, true)]
-    [InlineData(UiSet.PC, false)]
-    [InlineData(UiSet.Mobil, true)]
-    [InlineData(UiSet.Mobil, false)]
-    public void Whoever_opens_the_map_as_he_falls_sees_that_he_has(UiSet set, bool before)
+    [InlineData(UiSet.PC, "before")]
+    [InlineData(UiSet.PC, "as")]
+    [InlineData(UiSet.PC, "after")]
+    [InlineData(UiSet.Mobil, "before")]
+    [InlineData(UiSet.Mobil, "as")]
+    [InlineData(UiSet.Mobil, "after")]
+    public void Whoever_opens_the_map_about_his_death_sees_how_he_rises(UiSet set, string when)
     {
         using var field = new Field(Warrior, ClientSetup.On(set));
         var (client, window) = (field.Client, field.Main.m_pOffline2622Resurrection!);
-        if (before)
+        if (when == "before")
             COffline2622GlobalMap.Open(true);
         Die(field);
-        if (!before)
+        if (when == "after")
+            client.Wait(8);
+        if (when != "before")
             COffline2622GlobalMap.Open(true);
         client.Wait(0.2f);
-        client.Picture($"marks/death-{set}-{(before ? "over" : "under")}-map");
-        Assert.True(COffline2622GlobalMap.s_pInstance!.m_bVisible && PortBridge.Current!.TryGetNode(window.m_pRows[0]!, out var shown)
-            && GuiEvents.Current!.Top(Thumbs.Middle(shown))!.IsUnder(shown.Up<UiWindowRoot>()!.Entity));
+        client.Picture($"marks/death-{set}-map-{when}");
+        Assert.True(COffline2622GlobalMap.s_pInstance!.m_bVisible && IsInFront(window.m_pRows[0]!));
+        if (when != "after")
+            return;
+
+        // Who then wants the map has it, until he opens it anew.
+        CGameProcedure.s_pUIMgr!.SetFocusedUI(COffline2622GlobalMap.s_pInstance);
+        client.Wait(1);
+        Assert.False(IsInFront(window.m_pRows[0]!));
+        COffline2622GlobalMap.s_pInstance.Close();
+        client.Wait(0.2f);
+        COffline2622GlobalMap.Open(true);
+        client.Wait(0.2f);
+        Assert.True(IsInFront(window.m_pRows[0]!));
+
+        static bool IsInFront(CQ7UIBase row) => PortBridge.Current!.TryGetNode(row, out var shown)
+            && GuiEvents.Current!.Top(Thumbs.Middle(shown))!.IsUnder(shown.Up<UiWindowRoot>()!.Entity);
     }
 
     [Fact]

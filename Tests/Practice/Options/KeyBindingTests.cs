@@ -140,6 +140,30 @@ public sealed class KeyBindingTests : IDisposable
     }
 
     [Fact]
+    public void A_taken_key_that_nobody_decides_about_is_given_back()
+    {
+        const string Nearest = "Target/NearestEnemy"; // Z; R begins the attack, and X chooses somebody of the party
+        OpenKeys();
+        Change(Nearest, Key.R);
+        Assert.True(Page.HasConflict);
+        Change(Nearest, Key.X);
+        _hands.Click("keys_conflict_swap");
+        Assert.Equal("X *", Page.KeyText(Nearest));
+        Assert.Empty(InputBindings.FindConflicts(Page.Adapter!.Asset));
+
+        Change(Nearest, Key.R);
+        _hands.Close();
+        Assert.Equal("X *", Page.KeyText(Nearest));
+        Assert.Empty(InputBindings.FindConflicts(Page.Adapter.Asset));
+
+        void Change(string action, Key key)
+        {
+            _hands.Click("key " + action, "change");
+            Press(key);
+        }
+    }
+
+    [Fact]
     public void Who_turns_to_another_page_gives_no_key_any_more()
     {
         OpenKeys();

@@ -171,6 +171,10 @@ public sealed class PartyTests
 
         talk.Main.MsgSend_PartyKick25(talk.VisitorNamed("IsaudeFen").Id); // only a leader may
         Choose(talk, 1, "btn_out");
+        client.Wait(1);
+        client.Picture("party/leaving");
+        talk.UntilParty("Bob", "Tilda", "IsaudeFen");
+        client.Click("Btn_Yes");
         talk.UntilParty();
         Assert.False(list.m_bVisible);
         Assert.Equal((2, "You are no longer in the party."), (client.Server.World.Parties.Of(talk.Bob)!.Members.Count, client.InfoLines[^1]));

@@ -37,6 +37,32 @@ public sealed class CommandAndMacroTests
     }
 
     [Fact]
+    public void A_macro_goes_on_in_the_other_language()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        COffline2622Macro.Load();
+        foreach (var language in (int[])[0, 1])
+        {
+            Q7Lang.SetLanguage(language);
+            client.Step();
+            foreach (var line in (string[])["/town", "/kasaba"])
+            {
+                COffline2622Macro.Lines[0] = line;
+                Assert.Equal((line, "4800"), (line, client.SentBy(() => COffline2622Macro.Run(0))));
+            }
+            foreach (var line in (string[])["/sit", "/otur"])
+            {
+                var sat = CGameBase.s_pPlayer!.m_bSitDown;
+                COffline2622Macro.Lines[0] = line;
+                COffline2622Macro.Run(0);
+                client.Wait(2);
+                Assert.Equal((line, !sat), (line, CGameBase.s_pPlayer.m_bSitDown));
+            }
+        }
+    }
+
+    [Fact]
     public void The_command_bar_opens_the_list_whose_commands_run_by_key()
     {
         using var client = new WholeClient().Start();

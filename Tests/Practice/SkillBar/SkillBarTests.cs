@@ -74,6 +74,16 @@ public sealed class SkillBarTests
         pupil.Toggle(Key.K);
         client.Drag(InTree(Sprint), Slot(9));
         Assert.Equal([Strike, Broth], Page(0));
+        pupil.Toggle(Key.K);
+        pupil.ClickBar("btn_open");
+        Extras[0].SetSlot(0, Broth);
+        client.Step();
+        client.Drag(Extras[0].Slot(0)!, Slot(8));
+        Assert.Equal(Broth, Extras[0].SkillAt(0));
+        client.Drag(Extras[0].Slot(0)!, Slot(2));
+        Assert.Equal(0u, Extras[0].SkillAt(0));
+        Assert.Equal([Strike, Broth, Broth], Page(0));
+        pupil.Toggle(Key.K);
 
         for (var slot = 2; slot < 8; slot++)
             Bar.OfflineSetSkillAt(0, slot, Broth);

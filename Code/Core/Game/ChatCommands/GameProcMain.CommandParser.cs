@@ -33,8 +33,7 @@ public partial class CGameProcMain
             Send(Request(WIZ_WARP).U16(Tenths(words[1])).U16(Tenths(words[2])));
             return;
         }
-        var command = Array.FindIndex(GameProcMainDef.g_szCmdMsg, word => Q7Lang.SameText(word, words[0]));
-        RunChatCommand(command < 0 ? CMD_UNKNOWN : (byte)command, words, szCmd);
+        RunChatCommand(CommandOf(words[0]), words, szCmd);
 
         static ushort Tenths(string word) => (ushort)(int)((float)atof(word) * 10);
     }
@@ -93,7 +92,20 @@ public partial class CGameProcMain
     /// <inheritdoc cref="HookCommand25"/>
     public static bool MobilCommand25(string c) => ChatCommandWords.Run(c);
 
-    private static bool IsWord(string word, uint text) => word.Length > 0 && Q7Lang.SameText(word, fmt.format_text_resource(text));
+    // A macro keeps the words of the language in which it was written.
+    private static byte CommandOf(string word)
+    {
+        var command = Array.FindIndex(GameProcMainDef.g_szCmdMsg, own => Q7Lang.SameText(own, word));
+        for (var other = 0; command < 0 && other < CMD_COUNT; other++)
+        {
+            if (Q7Lang.SameText(ShownTexts.InOtherLanguage(TextOfCommand(other)), word))
+                command = other;
+        }
+        return command < 0 ? CMD_UNKNOWN : (byte)command;
+    }
+
+    private static bool IsWord(string word, uint text) =>
+        word.Length > 0 && (Q7Lang.SameText(word, fmt.format_text_resource(text)) || Q7Lang.SameText(word, ShownTexts.InOtherLanguage(text)));
 
     private void AddFriend(string name)
     {

@@ -10,7 +10,6 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
 
     private const string Layout = @"ui\re_resurrection.uif", OkButton = "btn_ok";
     private const int TownRow = 0, NoRow = -1;
-    private const float SecondsToSee = 3;
     private const int MoveStrip = 48, QuestionAboveMiddle = 80;
 
     public readonly CQ7UIBase?[] m_pRows = new CQ7UIBase?[ROWS];
@@ -31,10 +30,8 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
 
     private readonly CGameProcMain m_pMain;
 
-    private float _offeredAt;
-
     // Over which this one was brought forward again
-    private CQ7UIBase? _covering;
+    private readonly List<CQ7UIBase> _covering = [];
 
     private COffline2622Resurrection(CGameProcMain main) => m_pMain = main;
 
@@ -170,8 +167,7 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
     private void Offer()
     {
         m_bOffered = true;
-        _offeredAt = TimeGet();
-        _covering = null;
+        _covering.Clear();
         if (m_bVisible)
             return; // the choice is still being made
         Deaths.RefuseOwnQuestions(); // also what he has been asked while he fell
@@ -179,15 +175,22 @@ public sealed partial class COffline2622Resurrection : CQ7UIBase
         AskUnasked(); // a click that was on its way is no choice
     }
 
-    // What he opens in the moment of his death, such as the map, would hide from him that he has fallen. A question may, and what he brings forward again.
+    // What he opens while he is dead, such as the map, would hide from him how he rises. A question may, and what he brings forward again.
     private void StayInSight()
     {
-        if (!m_bVisible || TimeGet() - _offeredAt > SecondsToSee || CGameProcedure.s_pUIMgr is not { m_pUIFocused: { } front } windows
-            || front == _covering || front is COffline2622Prompt or not (COffline2622Window or CUIFocusWindow or CQ7UIWndBase))
+        _covering.RemoveAll(static window => !window.m_bVisible);
+        if (!m_bVisible || CGameProcedure.s_pUIMgr is not { m_pUIFocused: { } front } windows || _covering.Contains(front)
+            || front is COffline2622Prompt or not (COffline2622Window or CUIFocusWindow or CQ7UIWndBase) || !Overlaps(front))
             return;
-        _covering = front;
+        _covering.Add(front);
         windows.SetFocusedUI(this);
         AskUnasked(); // his next click or key is for what he has opened
+    }
+
+    private bool Overlaps(CQ7UIBase window)
+    {
+        var (own, other) = (m_rcRegion, window.m_rcRegion);
+        return own.left < other.right && other.left < own.right && own.top < other.bottom && other.top < own.bottom;
     }
 
     private void Withdraw()

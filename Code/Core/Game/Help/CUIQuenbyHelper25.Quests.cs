@@ -3,12 +3,12 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-// The quests in progress with what was killed for them. A click on one opens its description.
+// The quests that are not handed in yet, with what was killed for them or, once all is done, who waits. A click on one opens its description.
 public sealed partial class CUIQuenbyHelper25
 {
     private const int QUEST_ROW_H25 = 16, QUEST_MAX25 = 20;
-    private const int MostKillLines = 4, RowInset = 6, FirstRowTop = 2;
-    private const uint KillColor = 0xFFB8C8D8, White = 0xFFFFFFFF;
+    private const int MostLines = 4, RowInset = 6, FirstRowTop = 2;
+    private const uint DetailColor = 0xFFB8C8D8, White = 0xFFFFFFFF;
     private const float SecondsBetweenFills = 1;
 
     private readonly List<(CQ7UIString Row, int Quest)> m_QuestRows25 = [];
@@ -20,7 +20,7 @@ public sealed partial class CUIQuenbyHelper25
     {
         if (m_pGroupQuestList == null)
             return;
-        var quests = CUIQuest.s_Quests.Keys.Where(quest => QuestState.Of(quest) == QuestState.InProgress).Order().ToList();
+        var quests = QuestState.Active().Order().ToList();
         var signature = Signature(quests);
         if (m_QuestRows25.Count > 0 && signature == m_szQuestSig25)
             return;
@@ -47,11 +47,14 @@ public sealed partial class CUIQuenbyHelper25
 
     private static ushort[] KillsOf(int quest) => CGameProcedure.s_pProcMain?.m_QuestKills25.GetValueOrDefault(quest) ?? [];
 
+    private static List<string> LinesOf(int quest) =>
+        QuestTexts.WhereToGo(quest) is { Length: > 0 } taker ? [taker] : CGameBase.QuestKillLines25(quest, KillsOf(quest));
+
     private static string Signature(List<int> quests)
     {
         var signature = new StringBuilder();
         foreach (var quest in quests)
-            signature.Append(quest).Append(':').AppendJoin(',', KillsOf(quest)).Append(';');
+            signature.Append(quest).Append(':').Append(QuestState.Of(quest)).Append(':').AppendJoin(',', KillsOf(quest)).Append(';');
         return signature.ToString();
     }
 
@@ -61,8 +64,8 @@ public sealed partial class CUIQuenbyHelper25
         area?.SetVisible(false);
         var template = m_pTalk ?? FirstString25(m_pGroupQuestList);
         var box = (area ?? m_pGroupQuestList!).m_rcRegion;
-        var lines = quests.SelectMany(quest => CGameBase.QuestKillLines25(quest, KillsOf(quest)).Take(MostKillLines)
-            .Select(line => (Quest: quest, Text: "      - " + line, Color: KillColor))
+        var lines = quests.SelectMany(quest => LinesOf(quest).Take(MostLines)
+            .Select(line => (Quest: quest, Text: "      - " + line, Color: DetailColor))
             .Prepend((Quest: quest, Text: CGameBase.QuestName25(quest), Color: White)));
         var top = box.top + FirstRowTop;
         foreach (var line in lines)

@@ -9,6 +9,10 @@ public sealed partial class CUIStateBar
     private const float ArrowsInHeight = 30, ArrowDepth = 0.9f;
     private const uint ArrowColor = 0xFF00FF00;
 
+    // The dot of the trader who was looked for is twice as large as the others, which it lies among.
+    private const int MarkedDotHalf = 4;
+    private const uint DotEdge = 0xFF000000;
+
     // Two triangles that point up.
     private static readonly (float X, float Y)[] s_arrow = [(0, -1), (0, 0.5f), (-1, 1), (0, -1), (1, 1), (0, 0.5f)];
 
@@ -79,6 +83,11 @@ public sealed partial class CUIStateBar
         RenderDots(map, m_Positions, onTop: false);
         RenderDots(map, m_PositionsTop, onTop: true);
         UiDraw.MinimapEnd(first, m_vArrows);
+        foreach (var dot in m_PositionsTop)
+        {
+            if (dot.iID == Offline2622MarkedNpc && PointOf(dot, map) is var (x, y) && Contains(map, new _POINT(x, y)))
+                UiDraw.TooltipFrame(new _RECT(x - MarkedDotHalf, y - MarkedDotHalf, x + MarkedDotHalf, y + MarkedDotHalf), LineColor.White, DotEdge, LineColor.White);
+        }
     }
 
     private static void RememberMap25(string file, float sizeX, float sizeZ)
@@ -148,14 +157,19 @@ public sealed partial class CUIStateBar
 
     private void RenderDots(in _RECT map, List<__PositionInfo> dots, bool onTop)
     {
-        var (width, height) = (map.right - map.left, map.bottom - map.top);
         foreach (var dot in dots)
         {
-            var x = (int)(map.left + width * 0.5f - m_fZoom * width * ((m_vViewPos.x - dot.vPos.x) / m_fMapSizeX));
-            var y = (int)(map.top + height * 0.5f + m_fZoom * height * ((m_vViewPos.z - dot.vPos.z) / m_fMapSizeZ));
+            var (x, y) = PointOf(dot, map);
             if (Contains(map, new _POINT(x, y)))
                 UiDraw.MinimapPoint(x, y, dot.crType, onTop);
         }
+    }
+
+    private (int X, int Y) PointOf(in __PositionInfo dot, in _RECT map)
+    {
+        var (width, height) = (map.right - map.left, map.bottom - map.top);
+        return ((int)(map.left + width * 0.5f - m_fZoom * width * ((m_vViewPos.x - dot.vPos.x) / m_fMapSizeX)),
+            (int)(map.top + height * 0.5f + m_fZoom * height * ((m_vViewPos.z - dot.vPos.z) / m_fMapSizeZ)));
     }
 
     private void ForgetMiniMap()

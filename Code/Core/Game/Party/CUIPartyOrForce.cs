@@ -185,22 +185,14 @@ public sealed partial class CUIPartyOrForce : CQ7UIBase
         return true;
     }
 
-    // Sends a member away, or without one leaves.
+    // Who leads sends a member away, or without one ends the party; anybody else leaves. The menu lies over the rows, so nobody
+    // sees whom he has selected, or that he has gone meanwhile; and who selects another may think that he sends him away.
     private void RemoveOrLeave(__InfoPartyOrForce? follower)
     {
-        if (!MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
-        {
-            CGameBase.s_pPlayer?.m_iIDTarget = follower?.iID ?? -1;
-            Main?.MsgSend_PartyOrForceLeave();
-        }
-        else if (follower != null)
-        {
-            PartyRequests.AskToRemove(follower); // the menu lies over the rows, so nobody sees whom he has selected, or that he has gone meanwhile
-        }
+        if (follower != null && MobilLider82(CGameBase.s_pPlayer?.IDNumber() ?? -1))
+            PartyRequests.AskToRemove(follower);
         else
-        {
             PartyRequests.AskToLeave();
-        }
     }
 
     // Makes a member the leader or the commander, as the button says.

@@ -16,14 +16,15 @@ public partial class CGameProcMain
     {
         m_pUIReport25 = MakeDialog<CUIReport25>(row.szUiCoReportQuestionnaire);
         m_pUISheriffList25 = MakeDialog<CUISheriffList25>(row.szUiCoCheck);
-        FillSheriffWords();
     }
 
-    private static void FillSheriffWords()
+    private static uint? SheriffTextOf(int command)
     {
-        if (s_pTbl_Texts.Find(SheriffCommandText) == null || string.IsNullOrWhiteSpace(fmt.format_text_resource(SheriffCommandText)))
-            return;
-        foreach (var (command, text) in s_sheriffWords)
-            GameProcMainDef.g_szCmdMsg[command] = fmt.format_text_resource(text);
+        foreach (var (own, text) in s_sheriffWords)
+        {
+            if (own == command && !string.IsNullOrWhiteSpace(s_pTbl_Texts.Find(SheriffCommandText)?.szText))
+                return text;
+        }
+        return null;
     }
 }

@@ -105,7 +105,7 @@ public sealed partial class COffline2622HotkeyBar
             return taken > 0 && !IsSameSlot(main.m_iCurPage, main.SlotAt(point));
         if (BarAt(point) is { } other)
             return other.Take(id, point) && !IsSameSlot(other.m_iPage, other.SlotAt(point));
-        return !COffline2622HotkeyPreset.DropSkill(record, point) && !COffline2622Genie.DropSkill(record, point);
+        return !COffline2622HotkeyPreset.DropSkill(record, point) && !COffline2622Genie.DropSkill(record, point) && Bar0()?.IsUnused(point) != true;
 
         // Two bars that show one page share its first slots.
         bool IsSameSlot(int page, int slot) => from < MIRROR && (page, slot) == (m_iPage, from);

@@ -104,6 +104,9 @@ public sealed partial class CUIHotKeyDlg
     /// <summary>The slot under a point, -1 for none and for one that is not used.</summary>
     internal int SlotAt(_POINT point) => PlaceAt(point) is var slot && Offline2622SlotShown(slot) ? slot : None;
 
+    /// <summary>Whether a point is where a slot would be that is not used: a drop there is no wish to lose the skill.</summary>
+    internal bool IsUnused(_POINT point) => PlaceAt(point) != None && SlotAt(point) == None;
+
     private int PlaceAt(_POINT point) => SkillBarGroups.SlotAt(ActiveBase25, m_bVertical25, point);
 
     private bool RefusesSkills()
@@ -153,7 +156,7 @@ public sealed partial class CUIHotKeyDlg
         }
         else if (IsUnused(point))
         {
-            return; // a drop just beside the slots was no wish to lose the skill
+            return;
         }
         else if (!LockedMoveBlocked25())
         {
@@ -162,8 +165,6 @@ public sealed partial class CUIHotKeyDlg
             CloseIconRegistry();
         }
     }
-
-    private bool IsUnused(_POINT point) => PlaceAt(point) != None && SlotAt(point) == None;
 
     private void MoveAway(__IconItemSkill record, int from, _POINT point)
     {

@@ -36,5 +36,9 @@ public static partial class Q7Lang
     }
 
     /// <summary>The Turkish wording of a numbered text, whatever the language; null when there is none.</summary>
-    public static string? Turkish(uint id) => s_numbered.GetValueOrDefault(id);
+    public static string? Turkish(uint id)
+    {
+        EnsureTables();
+        return s_numbered.GetValueOrDefault(id);
+    }
 }

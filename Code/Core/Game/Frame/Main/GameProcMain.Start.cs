@@ -105,7 +105,6 @@ public partial class CGameProcMain
     internal void RenewCommandWords()
     {
         FillCommandWords();
-        FillSheriffWords();
         m_pUICmdList.CreateCategoryList();
     }
 
@@ -119,12 +118,23 @@ public partial class CGameProcMain
 
     private static void FillCommandWords()
     {
-        var command = 0;
+        for (var command = 0; command < GameProcMainDef.g_szCmdMsg.Length; command++)
+            GameProcMainDef.g_szCmdMsg[command] = fmt.format_text_resource(TextOfCommand(command));
+    }
+
+    // The text that holds the word of a chat command.
+    private static uint TextOfCommand(int command)
+    {
+        if (SheriffTextOf(command) is { } text)
+            return text;
         foreach (var (first, last) in s_commandTexts)
         {
-            for (var text = first; text <= last; text++)
-                GameProcMainDef.g_szCmdMsg[command++] = fmt.format_text_resource(text);
+            var count = (int)(last - first) + 1;
+            if (command < count)
+                return first + (uint)command;
+            command -= count;
         }
+        return 0;
     }
 
     // True when the start ends here, because the zone cannot be loaded.

@@ -16,6 +16,9 @@ public static class ShownTexts
         return s_numbers.TryGetValue(text, out var id) ? fmt.format_text_resource(id) : null;
     }
 
+    /// <summary>A numbered text as the other language has it; null when there is none.</summary>
+    public static string? InOtherLanguage(uint id) => Q7Lang.IsTurkish ? CGameBase.s_pTbl_Texts.Find(id)?.szText : Q7Lang.Turkish(id);
+
     /// <summary>Shows the texts and tips below a control in the current language that the code has set, of which the layouts know nothing.</summary>
     public static void FollowBelow(CQ7UIBase control)
     {
@@ -37,9 +40,9 @@ public static class ShownTexts
     {
         s_language = Q7Lang.Current;
         s_numbers.Clear();
-        foreach (var (id, row) in CGameBase.s_pTbl_Texts)
+        foreach (var (id, _) in CGameBase.s_pTbl_Texts)
         {
-            if ((Q7Lang.IsTurkish ? row.szText : Q7Lang.Turkish(id)) is { Length: > 0 } other)
+            if (InOtherLanguage(id) is { Length: > 0 } other)
                 s_numbers.TryAdd(other, id);
         }
     }

@@ -17,7 +17,7 @@ public sealed partial class KeyBindingPage
     {
         if (_ad == null || Listening)
             return;
-        HideConflict();
+        TakeBackConflict();
         var old = ChosenFor(action);
         _listening = action;
         _op = InputBindings.StartRebind(_ad, action, result => OnRebindDone(result, old));
@@ -41,7 +41,7 @@ public sealed partial class KeyBindingPage
     {
         if (_ad == null)
             return [];
-        HideConflict();
+        TakeBackConflict();
         var old = ChosenFor(action);
         var conflicts = InputBindings.SetBinding(_ad, action, path);
         AfterChange(action, old, conflicts);
@@ -53,7 +53,7 @@ public sealed partial class KeyBindingPage
     {
         if (_ad == null)
             return;
-        HideConflict();
+        TakeBackConflict();
         var old = ChosenFor(action);
         InputBindings.Revert(_ad, action);
         AfterChange(action, old, InputBindings.FindConflicts(_ad.Asset, action)); // another one may have got the usual key meanwhile
@@ -133,6 +133,9 @@ public sealed partial class KeyBindingPage
         InputBindings.SaveToSettings(_ad!);
         Refresh();
     }
+
+    // Who goes on without an answer would be left with one key for two actions.
+    private void TakeBackConflict() => ResolveConflict("undo");
 
     private void HideConflict()
     {

@@ -70,7 +70,11 @@ public sealed partial class KeyBindingPage : Component
         return Clock.Frame - _endedFrame <= 1 || ResolveConflict("undo");
     }
 
-    public void OnPanelClosed() => CancelRebind();
+    public void OnPanelClosed()
+    {
+        CancelRebind();
+        TakeBackConflict();
+    }
 
     protected override void OnDestroy()
     {
