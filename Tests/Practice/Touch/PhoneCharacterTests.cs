@@ -51,9 +51,11 @@ public sealed class PhoneCharacterTests : IDisposable
         Client.Wait(0.6f);
         Picture("titles");
         Assert.Equal(9, Rows(TitleRow));
-        GuiText told = Client.Shown("txt_unvan_aciklama").Get<GuiText>()!, effect = Client.Shown("txt_unvan_etki").Get<GuiText>()!;
-        var lines = told.Preferred(told.Text, told.Entity.Rect!.Rect.Width - told.Margins.X - told.Margins.Z, float.PositiveInfinity).Y;
-        Assert.InRange(MobilPencereDuzen.Yer(effect.Entity, told.Entity).Y, lines, lines + 30);
+        AssertLinesApart();
+        UiYaziStandardi.CarpanAyarla(textSize > 1 ? 1 : 1.3f);
+        Client.Wait(1);
+        Picture("titles-other-size");
+        AssertLinesApart();
 
         Client.Tap("btn_state");
         Client.Wait(0.3f);
@@ -193,6 +195,14 @@ public sealed class PhoneCharacterTests : IDisposable
         Window.m_pPageFriends.MsgSend_Request25();
         Client.Until(() => Window.m_pPageFriends.m_MapFriends.Count == 9 && BagPlay.Me.m_InfoExt.szKnights == "Eelers");
         Client.Wait(1);
+    }
+
+    // What a title does stands right below what it is for.
+    private void AssertLinesApart()
+    {
+        var told = Client.Shown("txt_unvan_aciklama").Get<GuiText>()!;
+        var lines = told.Preferred(told.Text, told.Entity.Rect!.Rect.Width - told.Margins.X - told.Margins.Z, float.PositiveInfinity).Y;
+        Assert.InRange(MobilPencereDuzen.Yer(Client.Shown("txt_unvan_etki"), told.Entity).Y, lines, lines + 30);
     }
 
     private static string Text(string id) => Q7Lang.Plain(COffline2622Window.Str(Window, id)?.m_szString);

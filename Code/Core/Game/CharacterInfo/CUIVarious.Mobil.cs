@@ -155,6 +155,7 @@ public sealed partial class CUIVarious
     {
         var shown = new HashCode();
         shown.Add(Q7Lang.Current);
+        shown.Add(UiYaziStandardi.Carpan); // larger texts take more lines, and what lies below them moves
         return shown;
     }
 
