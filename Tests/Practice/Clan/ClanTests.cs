@@ -159,6 +159,7 @@ public sealed class ClanTests
         client.Until(() => COffline2622ClanAd.s_pInstance != null);
         client.Click("btn_join_list");
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: Talk.OtherName }]);
+        client.Wait(1); // what he has asked for would have the new name
         world.Names.GiveUp(Talk.OtherName, "Bert");
         client.Until(() => COffline2622ClanAd.s_pInstance!.m_Applicants is [{ Name: "Bert" }]);
     }
