@@ -129,6 +129,25 @@ public sealed class PhoneMapTests
         Assert.Equal(client.OnServer.MaxHealth, client.OnServer.Health);
     }
 
+    [Theory]
+    [InlineData("EN", QuestSteps.Crossing, QuestState.Complete)] // it names who runs the ferry, the other one does not
+    [InlineData("TR", QuestSteps.ThievesInBog, QuestState.InProgress)]
+    public void A_quest_in_another_zone_leads_to_the_ferry(string language, ushort quest, byte state)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language }).Start();
+        client.EnterFullWorld();
+        CUIQuest.s_Quests[quest] = state;
+        COffline2622QuestMiniTip.Refresh25();
+        client.Wait(1);
+        client.Tap("btn_gorev_git");
+        client.Until(() => client.Shows("btn_hedefe_git"));
+        client.Wait(0.6f);
+        client.Picture($"touch/map-ferry-{language}");
+        client.Tap("btn_hedefe_git");
+        var ferrywoman = s_pOPMgr!.m_NPCs.Values.First(npc => npc.m_iNpcProto25 == NpcSteps.Ferrywoman);
+        client.Until(() => (ferrywoman.Position() - s_pPlayer!.Position()).Magnitude() < 3);
+    }
+
     [Fact]
     public void The_map_follows_a_journey()
     {

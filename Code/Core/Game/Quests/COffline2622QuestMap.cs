@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Shows with whom and in which zone a quest goes on.</summary>
+/// <summary>Shows with whom and in which zone a quest goes on and, when that is another zone, the ferry there.</summary>
 public sealed class COffline2622QuestMap : COffline2622Window
 {
     private const string Layout = @"ui\re_quest_map.uif";
@@ -13,9 +13,12 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     private const float LookEvery = 0.5f;
 
-    // Whom it shows, in which zone by the server's number, and when to look for him again
-    private int _npc, _zone;
+    // Whom it shows, for which quest, in which zone by the server's number, and when to look for him again
+    private int _npc, _quest, _zone;
     private double _nextLook;
+
+    // Whether the picture is that of the player's zone, with the ferry; null before there is one
+    private bool? _showsFerry;
 
     public static COffline2622QuestMap? Get() => s_pInstance = Made(s_pInstance, Layout, MoveBar);
 
@@ -41,26 +44,24 @@ public sealed class COffline2622QuestMap : COffline2622Window
     public static void ShowQuest(int quest, int npcPrototype, int zone)
     {
         var name = CGameBase.QuestName25(quest);
-        Show(name, QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name, npcPrototype, zone);
+        Show(name, QuestTexts.Lines(CGameBase.QuestGuide25(quest)?.szDesc) is { Length: > 0 } about ? $"{name}\n{about}" : name, npcPrototype, zone, quest);
     }
 
     /// <summary>Shows where somebody is whom the character needs for something that is no quest.</summary>
     /// <param name="zone">As the server numbers it.</param>
     public static void ShowPerson(string purpose, int npcPrototype, int zone) => Show(purpose, purpose, npcPrototype, zone);
 
-    private static void Show(string name, string text, int npcPrototype, int zone)
+    private static void Show(string name, string text, int npcPrototype, int zone, int quest = 0)
     {
         if (Get() is not { } map)
             return;
         var npc = CGameProcMain.NpcName25(npcPrototype, QuestRequests.QuestNpcKind);
         map.Text("txt_title", npc.Length == 0 ? name : npc.StartsWith('[') ? npc : $"[{npc}]");
         map.Text("txt_talk", text);
-        map.Text("txt_map_desc", CUIStateBar.ZoneName25(zone) is { Length: > 0 } region ? region : Q7Lang.L("Unknown region", "Bilinmeyen bölge"));
-        map.ShowPicture("img_map", MapOf(zone), MapHeight);
         var portrait = PortraitOf(npc);
         map.ShowPicture("img_npc", npc.Length > 0 && FileIO.Exists(portrait) ? portrait : null, 1);
-        (map._npc, map._zone) = (npcPrototype, zone);
-        if (map.IsInZone && COffline2622GlobalMap.PlaceOf(npcPrototype) == null)
+        (map._npc, map._quest, map._zone, map._showsFerry) = (npcPrototype, quest, zone, null);
+        if (map.Goal == null)
             COffline2622GlobalMap.AskForNpcs();
         map.ShowPoint();
         map.Open();
@@ -69,7 +70,16 @@ public sealed class COffline2622QuestMap : COffline2622Window
     /// <summary>The file with the picture of one of the townsfolk, whose title is a part of the name.</summary>
     internal static string PortraitOf(string npc) => $@"npcimg\{Q7Lang.Plain(npc).Trim().ToLowerInvariant().Replace(' ', '_')}.dxt";
 
-    private bool IsInZone => _npc > 0 && ZoneNumber.ToServer(PlayerZone()) == _zone;
+    private static int OwnZone => ZoneNumber.ToServer(PlayerZone());
+
+    private bool IsInZone => OwnZone == _zone;
+
+    // Where the player has to go, as far as that is known.
+    private BolgeNpc25? Goal => _npc <= 0 ? null : IsInZone ? COffline2622GlobalMap.PlaceOf(_npc) : Ferry;
+
+    // The quest may name the one of the player's nation.
+    private BolgeNpc25? Ferry =>
+        (QuestData.HelperOnWay(_quest, OwnZone) is { } ferryman ? COffline2622GlobalMap.PlaceOf(ferryman.iNpcID) : null) ?? COffline2622GlobalMap.NearestFerry();
 
     public override void Tick()
     {
@@ -82,11 +92,11 @@ public sealed class COffline2622QuestMap : COffline2622Window
 
     public override bool OnButton(string id, CQ7UIBase sender)
     {
-        if (id == "btn_hedefe_git" && COffline2622GlobalMap.PlaceOf(_npc) is { } place)
+        if (id == "btn_hedefe_git" && Goal is { } place)
         {
             Close();
             COffline2622QuestView.s_pInstance?.Close();
-            COffline2622GlobalMap.WalkTo(new __Vector3(place.X, CGameBase.s_pPlayer!.Position().y, place.Z), QuestData.IsMonster(_npc));
+            COffline2622GlobalMap.WalkTo(new __Vector3(place.X, CGameBase.s_pPlayer!.Position().y, place.Z), IsInZone && QuestData.IsMonster(_npc));
             return true;
         }
         if (id != "btn_back")
@@ -115,11 +125,22 @@ public sealed class COffline2622QuestMap : COffline2622Window
         static string MapFile(string key) => $@"ui\quest_mini_map_{key}.dxt";
     }
 
-    // Where the NPC stands, once that is known. The picture shows the part of the zone's map that he is in.
+    private void ShowZone(bool showsFerry)
+    {
+        if (_showsFerry == showsFerry)
+            return;
+        _showsFerry = showsFerry;
+        var region = CUIStateBar.ZoneName25(_zone) is { Length: > 0 } name ? name : Q7Lang.L("Unknown region", "Bilinmeyen bölge");
+        Text("txt_map_desc", showsFerry ? Q7Lang.Fill(Q7Lang.L("{0}: take the ferry", "{0}: sala bin"), region) : region);
+        ShowPicture("img_map", MapOf(showsFerry ? OwnZone : _zone), MapHeight);
+    }
+
+    // Where the player has to go, once that is known. The picture shows the part of the zone's map that it is in.
     private void ShowPoint()
     {
         var size = CGameBase.ACT_WORLD?.GetWidthByMeterWithTerrain() ?? 0;
-        var place = IsInZone && size > 0 ? COffline2622GlobalMap.PlaceOf(_npc) : null;
+        var place = size > 0 ? Goal : null;
+        ShowZone(showsFerry: place != null && !IsInZone);
         Show("img_point", place != null);
         if (COfflineUI.Mobil25)
             Show("btn_hedefe_git", place != null);

@@ -6,6 +6,8 @@ public sealed partial class COffline2622GlobalMap
     private const int Nobody = -1;
     private const uint NpcColor = 0xFF5FCF6A, GoalColor = 0xFF9CDCFF, CreatureColor = 0xFFD8402F, MissingColor = 0xFF8A8A8A;
 
+    private static readonly string[] s_ferryWords = ["salcı", "ferry"];
+
     // The trades with the words of their titles; a word with "^" has to begin the title. Tur: kind.
     private static readonly (string En, string Tr, string[] Words)[] s_MobilNpcTur25 =
     [
@@ -20,7 +22,7 @@ public sealed partial class COffline2622GlobalMap
         ("Enchanter", "Büyücü", ["kraliyet büyücü", "enchanter"]),
         ("Healer", "Şifacı", ["şifacı", "priest", "healer"]),
         ("Scrolls", "Parşömen", ["parşömen", "scroll"]),
-        ("Ferry", "Sal", ["salcı", "ferry"]),
+        ("Ferry", "Sal", s_ferryWords),
         ("Mercenary", "Paralı asker", ["paralı asker", "mercenary"]),
         ("Vendor", "Satıcı", ["satıcı", "vendor", "peddler"]),
         ("Officer", "Subay / yönetici", ["subay", "yönetici", "officer", "manager"]),
@@ -77,13 +79,32 @@ public sealed partial class COffline2622GlobalMap
                 IsCreature(npc) ? CreatureColor : NpcColor, IsCreature(npc))).Take(MOBIL_SATIR25),
     ];
 
-    private static List<Destination> NearestOfTrades(CPlayerOtherMgr others, __Vector3 here)
+    /// <summary>Who runs the nearest ferry of the player's zone; null when nobody knows one.</summary>
+    internal static BolgeNpc25? NearestFerry()
+    {
+        if (CGameBase.s_pPlayer?.Position() is not { } here || CGameBase.s_pOPMgr is not { } others)
+            return null;
+        var people = Townsfolk(others, here);
+        var ferry = people.FindIndex(static person => UnvanUyarU88(person.Title, s_ferryWords));
+        return ferry < 0 ? null : people[ferry].Npc;
+    }
+
+    // The nearest first.
+    private static List<(BolgeNpc25 Npc, string Title, float Distance)> Townsfolk(CPlayerOtherMgr others, __Vector3 here)
     {
         var seen = Living(others).Where(npc => !IsCreature(npc))
             .Select(npc => new BolgeNpc25(npc.IDNumber(), 0, npc.IDString(), npc.Position().x, npc.Position().z));
-        var known = (HasServerList ? s_BolgeNpc25.UnionBy(seen, npc => npc.Nid) : seen)
-            .Select(npc => (Npc: npc, Title: Unvan88(AdKucuk25(npc.Ad)), Distance: float.Hypot(npc.X - here.x, npc.Z - here.z)))
-            .OrderBy(entry => entry.Distance).ToList();
+        return
+        [
+            .. (HasServerList ? s_BolgeNpc25.UnionBy(seen, npc => npc.Nid) : seen)
+                .Select(npc => (Npc: npc, Title: Unvan88(AdKucuk25(npc.Ad)), Distance: float.Hypot(npc.X - here.x, npc.Z - here.z)))
+                .OrderBy(entry => entry.Distance),
+        ];
+    }
+
+    private static List<Destination> NearestOfTrades(CPlayerOtherMgr others, __Vector3 here)
+    {
+        var known = Townsfolk(others, here);
         return [.. s_MobilNpcTur25.Select(trade =>
         {
             var label = Q7Lang.Plain(Q7Lang.L(trade.En, trade.Tr));
