@@ -181,6 +181,31 @@ public sealed class ChatRoomTests
     }
 
     [Fact]
+    public void A_finger_scrolls_the_rooms_to_the_last_one_and_chooses_it()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        Open(bToggle: false);
+        client.Wait(1);
+        var list = s_pInstance!;
+        list.m_Rooms.AddRange(Enumerable.Range(1, 12).Select(static number => new Room((ushort)number, $"Room {number}", false, 1, 1, 10)));
+        list.Refresh();
+        client.Wait(0.5f);
+        var (x, y) = WholeClient.Middle(client.Shown("img_dorv_07"));
+        x += 100;
+        client.Click(x, y);
+        Assert.Equal("Room 8", list.m_Shown[list.m_iSel].Title);
+        for (var swipe = 0; swipe < 3; swipe++)
+            client.Drag(x, y, x, y - 300);
+        client.Wait(1);
+        Assert.Equal("Room 8", list.m_Shown[list.m_iSel].Title);
+        client.Click(x, y);
+        client.Step(2);
+        client.Picture("chat/phone-rooms-end");
+        Assert.Equal("Room 12", list.m_Shown[list.m_iSel].Title);
+    }
+
+    [Fact]
     public void A_finger_finds_the_way_to_talk_in_a_room()
     {
         using var talk = new Talk(ClientSetup.Phone);

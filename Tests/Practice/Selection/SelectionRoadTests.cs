@@ -57,6 +57,8 @@ public sealed class SelectionRoadTests
         client.Picture($"{folder}-3-palette");
         var hair = CGameBase.s_pPlayer!.m_ChrInv.Part(GameDef.PART_POS_HAIR_HELMET)!.m_Mtl;
         Assert.Equal(hair.Diffuse, hair.Ambient);
+        if (touch)
+            client.Click("btn_hair_color"); // the palette lies where the races are
         client.CreateCharacter("Ayşe ", "el_rf", "mage"); // screen keyboards put a blank behind a word
 
         client.UntilCharactersStand();

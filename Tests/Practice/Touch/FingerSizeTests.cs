@@ -31,4 +31,34 @@ public sealed class FingerSizeTests
         if (low.Count > 0)
             Assert.Fail(string.Join('\n', low));
     }
+
+    /// <summary>What stands close together is large enough itself: no touch margin can help it.</summary>
+    [Fact]
+    public void Colours_and_rows_are_as_large_as_the_screen_allows()
+    {
+        // By how many the object is shared, each way
+        (string Window, string Name, int Parts, float Least)[] cases =
+        [
+            ("re_charactercreate-Chosen", "img_palette", 8, 90),
+            ("co_palette_us-Palette", "img_palette", 8, 70),
+            ("re_chatroom_channellist-Rooms", "img_select", 1, 70),
+            ("re_chatroom_room-Inside", "str_00", 1, 70),
+            ("re_map1024-Empty", "satir_13", 1, 60),
+        ];
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (2400, 1080) }).Start();
+        var exhibits = Exhibit.All();
+        var small = new List<string>();
+        foreach (var (window, name, parts, least) in cases)
+        {
+            Gallery.Clear(client);
+            exhibits.Single(exhibit => exhibit.Name == window).Open(client);
+            client.Wait(0.5f);
+            var node = client.Shown(name);
+            var box = TouchFaults.Place(node, node.Up<UiWindow>()!.Set!);
+            if (Math.Min(box.Width, box.Height) / parts < least)
+                small.Add($"{window}: {name} is {box.Width / parts:0} × {box.Height / parts:0}");
+        }
+        if (small.Count > 0)
+            Assert.Fail(string.Join('\n', small));
+    }
 }

@@ -29,6 +29,29 @@ public sealed class PhoneClanTests
     }
 
     [Theory]
+    [InlineData(2400, 1080)]
+    [InlineData(1024, 768)]
+    public void A_chief_mixes_a_paint_for_the_cape(int width, int height)
+    {
+        using var talk = new Talk(ClientSetup.Phone with { Size = (width, height) });
+        var client = talk.Client;
+        var clans = client.Server.World.Clans;
+        clans.SetStanding(clans.Found(talk.Own, "Eelers"), flag: 3, grade: 5);
+        client.Answer("The clan is founded.");
+        Main.m_pUIOfflineMantleShop!.Open();
+        client.Wait(1);
+        client.Tap("btn_paint");
+        client.Wait(0.5f);
+        var palette = client.Shown("img_palette");
+        client.Tap(palette);
+        client.Wait(0.5f);
+        client.Picture($"touch/cape-{width}");
+        Assert.Equal(CUIKnightsMantleShop.CustomPaint, Main.m_pUIOfflineMantleShop.m_iPaint);
+        client.Tap("btn_paint"); // no palette lies on it
+        Assert.False(client.Shows("img_palette"));
+    }
+
+    [Theory]
     [InlineData("EN")]
     [InlineData("TR")]
     public void A_clan_is_founded_and_ruled(string language)

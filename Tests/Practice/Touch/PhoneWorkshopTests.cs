@@ -240,6 +240,38 @@ public sealed class PhoneWorkshopTests : IDisposable
         Assert.Equal(broth + 1, _play.CountOf(Broth));
     }
 
+    [Fact]
+    public void What_a_panel_says_of_price_and_chance_never_shows_small_for_a_moment()
+    {
+        Start("EN");
+        _play.Give(TalismanTests.Talisman + 4, TalismanTests.Resin);
+        _play.OpenPanel(UiSet.Mobil, "relic", "upg_relic");
+        var panel = CUITalisman25.Get()!;
+        Client.Wait(0.5f);
+        var note = Client.Shown("txt_bilgi").Get<GuiText>()!;
+        var size = note.Size;
+        var sizes = new List<float>();
+        for (var change = 0; change < 4; change++)
+        {
+            _play.Tap(panel, TalismanTests.Talisman + 4);
+            Watch("chance");
+            Client.Click(panel.Control("btn_iptal"));
+            Watch("Tap the relic");
+        }
+        Assert.All(sizes, seen => Assert.Equal(size, seen, 0.5f));
+
+        void Watch(string words)
+        {
+            for (var frame = 0; frame < 25; frame++)
+            {
+                Client.Step();
+                if (note.Text.Contains(words, StringComparison.Ordinal))
+                    sizes.Add(note.Size);
+            }
+            Assert.Contains(words, note.Text, StringComparison.Ordinal);
+        }
+    }
+
     // Taps an item of the bag and "Use" on its card.
     private void Use(uint number)
     {

@@ -16,6 +16,7 @@ internal static class TouchExceptions
         "cuts \"https://",
         // Thirty rewards on one screen
         "str_item_reward shows \"", "str_days shows \"", "mobil_adet shows \"", "damga shows \"",
+        "satir_13 is only", // the last place beside the map, on a screen of 4:3
         // The siege's clock, and the places beside the map, which show their distance too
         "str_info_1 shows \"", "str_info_2 shows \"", "str_info_3 shows \"",
         .. Enumerable.Range(0, 14).Select(static row => $"satir_{row}/txt_ad_{row} shows \""),

@@ -12,6 +12,9 @@ internal static class TouchFaults
     /// <summary>How large a text shows, times the size that the player has chosen.</summary>
     private const float LeastText = 26;
 
+    /// <summary>How many lines a box shows at least in which a text scrolls.</summary>
+    private const float LeastLinesToScroll = 1.8f;
+
     // Whole pixels, and edges that two areas share.
     private const float Tolerance = 3;
 
@@ -129,7 +132,15 @@ internal static class TouchFaults
                 yield return $"{PathOf(text.Entity, window)} shows \"{text.Text}\" only {size:0.0} high";
             if (MobilYaziSigdir.Karar(text) == "…")
                 yield return $"{PathOf(text.Entity, window)} cuts \"{text.Text}\"";
+            if (text.Entity.Get<MobilMetinKaydir>() != null && ShowsOneLineOfSeveral(text))
+                yield return $"{PathOf(text.Entity, window)} scrolls \"{text.Text}\" in a box of one line";
         }
+    }
+
+    private static bool ShowsOneLineOfSeveral(GuiText text)
+    {
+        var (box, line) = (text.Entity.Rect!.Rect, text.Preferred("A", float.PositiveInfinity, float.PositiveInfinity).Y);
+        return box.Height < LeastLinesToScroll * line && text.Preferred(text.Text, box.Width, float.PositiveInfinity).Y > LeastLinesToScroll * line;
     }
 
     // All that takes a finger by itself.

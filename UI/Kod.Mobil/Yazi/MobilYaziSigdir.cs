@@ -111,8 +111,10 @@ public sealed partial class MobilYaziSigdir : Component
     // In English: "has changed".
     private static void Degisti(GuiText text)
     {
-        if (UiYaziStandardi.Min > 0)
-            s_Bekleyen.Add(text);
+        if (UiYaziStandardi.Min <= 0)
+            return;
+        s_Bekleyen.Add(text);
+        MobilPencereDuzen.Written(text);
     }
 
     [Reset(Lifetime.Host)]

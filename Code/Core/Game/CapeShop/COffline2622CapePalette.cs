@@ -25,9 +25,10 @@ public sealed class COffline2622CapePalette : COffline2622Window
         if (palette != known)
             palette.Prepare();
         palette.m_pShop = pShop;
-        var (beside, width) = (pShop.m_rcRegion, palette.GetWidth());
-        var hasRoom = beside.right + Gap + width <= WindowSetUp.Screen.Width;
-        palette.SetPos(hasRoom ? beside.right + Gap : Math.Max(0, beside.left - width - Gap), beside.top);
+        if (COfflineUI.Mobil25 && palette.m_pImg is { } colors)
+            palette.PlaceForFingers(colors);
+        else
+            palette.PlaceBeside(pShop.m_rcRegion);
         palette.Open();
     }
 
@@ -44,6 +45,22 @@ public sealed class COffline2622CapePalette : COffline2622Window
         if (PalettePixels.Under(current, m_pImg, m_RGBA, m_iW, m_iH) is [var r, var g, var b])
             m_pShop?.OfflineSetCustomPaint((uint)(r << 16 | g << 8 | b));
         return UI_MOUSEPROC_DONESOMETHING;
+    }
+
+    private void PlaceBeside(_RECT shop)
+    {
+        var width = GetWidth();
+        var hasRoom = shop.right + Gap + width <= WindowSetUp.Screen.Width;
+        SetPos(hasRoom ? shop.right + Gap : Math.Max(0, shop.left - width - Gap), shop.top);
+    }
+
+    // As high as the screen, and at its right edge: at the left of the shop stand the cape and the button that closes the palette.
+    private void PlaceForFingers(CQ7UIImage colors)
+    {
+        var screen = WindowSetUp.Screen;
+        var room = screen.Height - GetHeight() + colors.GetHeight();
+        PalettePixels.SetColorSize(this, colors, colors.GetWidth() / PalettePixels.Side, Math.Min(PalettePixels.Fingertip, room / PalettePixels.Side));
+        SetPos(screen.Width - CHudPos25.s_iSafeRight25 - GetWidth(), (screen.Height - GetHeight()) / 2);
     }
 
     private void Prepare()

@@ -7,7 +7,6 @@ public sealed partial class CUICharacterCreate
 {
     private const string PaletteLayout = @"ui\co_palette_us.uif";
     private const float FingerPaletteScale = 1.5f;
-    private const int Fingertip = 106, LowRow = 24;
 
     // 0 would be no colour at all.
     private const uint Black = 0x010101;
@@ -49,17 +48,25 @@ public sealed partial class CUICharacterCreate
         if (opens)
             Offline2622PalettePlace();
         m_pPalette2622?.SetVisible(opens);
+        if (COfflineUI.Mobil25)
+        {
+            m_pOffline2622Race?.SetVisible(!opens); // its place is the palette's
+            COfflineUI.SetButtonText(m_pBtnHairColor2622, opens ? Q7Lang.L("Done", "Tamam") : Q7Lang.L("Hair colour", "Saç rengi"));
+        }
         return sender == m_pBtnHairColor2622;
     }
 
-    /// <summary>Puts the palette beside its button.</summary>
+    /// <summary>Puts the palette beside its button, on a phone at the other side of the character.</summary>
     public void Offline2622PalettePlace()
     {
         const int gap = 8, withoutGroup = 260;
         if (m_pPalette2622 is not { } palette)
             return;
-        if (COfflineUI.Mobil25 && m_pOffline2622Class is { } looks)
-            SetRowHeight(palette, looks.m_rcRegion.left - palette.GetWidth() - gap > ScreenWidth / 2 ? Fingertip : LowRow);
+        if (COfflineUI.Mobil25 && m_pPaletteImg2622 is { } colors)
+        {
+            PlaceForFingers(palette, colors);
+            return;
+        }
         var (freeX, freeY) = (ScreenWidth - palette.GetWidth(), ScreenHeight - palette.GetHeight());
         var (x, y) = m_pOffline2622Class is { } group
             ? (group.m_rcRegion.left - palette.GetWidth() - gap, (m_pBtnHairColor2622 ?? group).m_rcRegion.bottom - palette.GetHeight())
@@ -67,14 +74,15 @@ public sealed partial class CUICharacterCreate
         palette.SetPos(Math.Max(0, Math.Min(x, freeX)), Math.Max(0, Math.Min(y, freeY)));
     }
 
-    // Its colours are as high as a finger needs, unless it would then hide the character's head.
-    private void SetRowHeight(CQ7UIBase palette, int height)
+    // The colours are as large as a finger needs, or as the room between the screen's edge, the character and the name allows.
+    private void PlaceForFingers(CQ7UIBase palette, CQ7UIImage colors)
     {
-        const int rows = 8;
-        if (m_pPaletteImg2622 is not { } image || rows * height - image.GetHeight() is not (not 0 and var more))
-            return;
-        foreach (var part in palette.m_Children.Where(static part => part.m_bVisible).Append(palette))
-            part.SetSize(part.GetWidth(), part.GetHeight() + more);
+        const int top = 20;
+        var (room, bottom) = (RoomBetweenGroups(), m_pOffline2622Name?.m_rcRegion.top ?? ScreenHeight);
+        var width = (3 * room.left + room.right) / 4 - LeftMargin - (palette.GetWidth() - colors.GetWidth());
+        var height = bottom - 2 * top - (palette.GetHeight() - colors.GetHeight());
+        PalettePixels.SetColorSize(palette, colors, Math.Min(PalettePixels.Fingertip, width / PalettePixels.Side), Math.Min(PalettePixels.Fingertip, height / PalettePixels.Side));
+        palette.SetPos(LeftMargin, top);
     }
 
     /// <summary>Picks the colour under a pointer that is down; true when it lies on the palette.</summary>

@@ -24,8 +24,11 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
 
     private CQ7UIBase? m_pPublic, m_pPrivate;
     private CQ7UIString?[] m_pPubRows = [], m_pPriRows = [];
+    private int _top; // the first room that shows
 
     public static COffline2622ChatRoom? s_pInstance { get; private set; }
+
+    private CQ7UIScrollBar? Bar => Find<CQ7UIScrollBar>("scroll_rooms");
 
     private CQ7UIBase? Panel => m_bPrivate ? m_pPrivate : m_pPublic;
 
@@ -89,18 +92,30 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
         m_Shown.Clear();
         m_Shown.AddRange(m_Rooms.Where(room => room.Password == m_bPrivate && Q7Lang.Finds(room.Title, m_szSearch)));
         m_iSel = m_Shown.FindIndex(room => room.Id == selected);
-        for (var row = 0; row < ROWS; row++)
-            ShowRow(row, m_Shown.ElementAtOrDefault(row));
+        var lastTop = Math.Max(0, m_Shown.Count - m_pPubRows.Length);
+        _top = Math.Clamp(_top, 0, lastTop);
+        Bar?.SetRange(0, lastTop);
+        Bar?.SetCurrentPos(_top);
+        Bar?.SetVisible(lastTop > 0);
+        for (var row = 0; row < m_pPubRows.Length; row++)
+            ShowRow(row, m_Shown.ElementAtOrDefault(_top + row));
         if (COfflineUI.Find(Panel, "img_select") is { } selection)
         {
-            selection.SetVisible(m_iSel >= 0 && Area != null);
+            selection.SetVisible(m_iSel >= _top && m_iSel < _top + m_pPubRows.Length && Area != null);
             if (selection.m_bVisible)
-                selection.SetPos(selection.m_rcRegion.left, Area!.m_rcRegion.top + ROW_H * m_iSel);
+                selection.SetPos(selection.m_rcRegion.left, Area!.m_rcRegion.top + RowHeight(Panel) * (m_iSel - _top));
         }
         Show(Panel, "btn_join", CurrentRoom == 0);
         Show(Panel, "btn_exit", CurrentRoom != 0);
         if (m_bPrivate)
             Show(Panel, "btn_change", false);
+    }
+
+    /// <summary>Shows the rooms so many rows further down, or up for a negative number.</summary>
+    public void Scroll(int rows)
+    {
+        _top += rows;
+        Refresh();
     }
 
     public override bool Load(FileReader? reader)
@@ -123,12 +138,18 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
-        var row = IsPress(flags) && Area is { } area && area.IsIn(current.x, current.y) ? (current.y - area.m_rcRegion.top) / ROW_H : ROWS;
-        if (row >= Math.Min(ROWS, m_Shown.Count))
+        var row = IsPress(flags) && Area is { } area && area.IsIn(current.x, current.y) ? (current.y - area.m_rcRegion.top) / RowHeight(Panel) : ROWS;
+        if (row >= Math.Min(m_pPubRows.Length, m_Shown.Count))
             return base.MouseProc(flags, current, previous);
-        m_iSel = row;
+        m_iSel = _top + row;
         Refresh();
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
+    }
+
+    public override bool OnScroll(CQ7UIScrollBar bar)
+    {
+        Scroll(bar.GetCurrentPos() - _top);
+        return true;
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)
@@ -175,15 +196,19 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
         return true;
     }
 
+    // As high as what marks the selected one.
+    private static int RowHeight(CQ7UIBase? panel) => COfflineUI.Find(panel, "img_select")?.GetHeight() is > 0 and var height ? height : ROW_H;
+
     private static CQ7UIString?[] MakeRows(CQ7UIBase? panel, string templateId)
     {
         const uint Style = UISTYLE_STRING_SINGLELINE | UISTYLE_STRING_ALIGNLEFT | UISTYLE_STRING_ALIGNVCENTER;
-        var rows = new CQ7UIString?[ROWS];
         if (Str(panel, templateId) is not { m_rcRegion: var all } template)
-            return rows;
-        for (var i = 0; i < ROWS; i++)
+            return [];
+        var height = RowHeight(panel);
+        var rows = new CQ7UIString?[Math.Min(ROWS, (all.bottom - all.top) / height)];
+        for (var i = 0; i < rows.Length; i++)
         {
-            var region = new _RECT(all.left + RowIndent, all.top + ROW_H * i, all.right, all.top + ROW_H * (i + 1));
+            var region = new _RECT(all.left + RowIndent, all.top + height * i, all.right, all.top + height * (i + 1));
             rows[i] = COfflineUI.Label(panel!, template, "", region, Style, RowColor);
         }
         template.SetString("");

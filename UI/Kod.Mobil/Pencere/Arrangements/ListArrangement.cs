@@ -98,10 +98,21 @@ internal static class ListArrangement
         });
     }
 
+    [Acilinca("re_chatroom_channellist")]
+    private static void ChatRooms(UiWindow w)
+    {
+        const float rowHeight = 42;
+        MobilSatirSurukle.Kur(w, rowHeight, rows =>
+        {
+            if (w is PortBridgeWindow { Port: COffline2622ChatRoom rooms })
+                rooms.Scroll(rows);
+        });
+    }
+
     [Acilinca("re_chatroom_room")]
     private static void ChatRoom(UiWindow w)
     {
-        const float rowHeight = 17;
+        const float rowHeight = 39;
         MobilSatirSurukle.Kur(w, rowHeight, rows =>
         {
             if (w is PortBridgeWindow { Port: COffline2622ChatRoomIn room })

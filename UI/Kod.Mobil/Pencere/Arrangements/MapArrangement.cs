@@ -10,7 +10,8 @@ internal static class MapArrangement
     public static void Arrange(UiWindow w)
     {
         const int rows = 14;
-        const float left = 1915, top = 210, step = 36, width = 407, height = 35, smallest = 21, largest = 28;
+        const float left = 42, top = 187, step = 65, width = 604, height = step - 1;
+        const float sign = 14, beforeSign = 16, beforeName = 48, behindName = 8, smallest = 21, largest = 34;
         var around = w.Entity;
         var list = Bul(around, "lst_isaret");
         var names = new List<GuiText>();
@@ -20,10 +21,10 @@ internal static class MapArrangement
                 continue;
             var y = top + step * i;
             KutuCocuklu(row, around, left, y, width, height);
-            Kutu(ChildrenCalled(row, "img_tur_").LastOrDefault(), around, left + 12, y + 10.5f, 14, 14);
+            Kutu(ChildrenCalled(row, "img_tur_").LastOrDefault(), around, left + beforeSign, y + (height - sign) / 2, sign, sign);
             if (ChildrenCalled(row, "txt_ad_").LastOrDefault() is not { } name)
                 continue;
-            Kutu(name, around, left + 34, y, width - 42, height);
+            Kutu(name, around, left + beforeName, y, width - beforeName - behindName, height);
             YaziAyar(name, MiddleLeft);
             if (name.Get<GuiText>() is not { } text)
                 continue;
@@ -36,7 +37,7 @@ internal static class MapArrangement
         }
         // All alike, and as large as the longest can be
         var longest = names.Select(static text => text.Preferred(text.Text, Endless, Endless).X).DefaultIfEmpty().Max();
-        var size = Math.Clamp(MathF.Floor(smallest * (width - 42) / Math.Max(1, longest)), smallest, largest);
+        var size = Math.Clamp(MathF.Floor(smallest * (width - beforeName - behindName) / Math.Max(1, longest)), smallest, largest);
         names.ForEach(text => text.Size = size);
         TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
         NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));

@@ -57,16 +57,18 @@ internal static class QuestLogArrangement
     {
         const float note = 226, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
         var around = w.Entity;
-        // Here one line of the words would show, so they take the room below the list, unless that is long.
+        // Here hardly more than a line of the words would show, so they take the room below the list, unless that is long.
         var listed = Enumerable.Range(0, COffline2622QuestView.MOBIL_SATIR25).Count(row => Bul(around, $"satir_gorev_{row}") is { ActiveInTree: true });
         var areWordsAside = listed <= MostAboveWords;
         float top = areWordsAside ? 230 : 280, belowOptions = areWordsAside ? gap : 10, belowNeeds = areWordsAside ? gap : 4;
-        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46);
         var needs = Shown(around, s_needs);
         // Below each other, six options would lie on the button that accepts the quest.
         var longest = top + MobilSecenekListesi.Boy(quest.Options.Count, 1) + belowOptions + GereksinimSatirSayisi(needs) * NeedStep + belowNeeds
             + MobilSecenekListesi.Boy(quest.Rewards.Count, 2);
         var optionColumns = longest > QuestButtons - aboveButtons + slack ? 2 : 1;
+        var spare = areWordsAside ? 0 : Math.Max(0, lowest - gap - longest);
+        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46 + spare);
+        top += spare;
         var options = MobilSecenekListesi.Kur(w, quest, COffline2622QuestView.MobilSecim25, QuestLeft, top, QuestWidth, optionColumns);
         var end = GereksinimSatirlari(around, needs, QuestLeft, top + options + belowOptions, QuestWidth);
         foreach (var name in s_rewards)

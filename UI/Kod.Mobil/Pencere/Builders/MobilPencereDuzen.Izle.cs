@@ -7,6 +7,9 @@ public static partial class MobilPencereDuzen
 {
     private const double WatchSeconds = 0.25;
 
+    // In that time. A list that scrolls writes in each frame, and waits.
+    private const int MostAtOnce = 2;
+
     // The signature that each watched window had last. In English: "signature".
     private static readonly ConditionalWeakTable<UiWindow, object> s_Imza = [];
     private static readonly List<GuiText> s_Yazi = [];
@@ -14,26 +17,35 @@ public static partial class MobilPencereDuzen
     // Whose signature has to be taken anew: with what the arrangement has changed, and what became of the texts in it.
     private static readonly List<UiWindow> s_arranged = [];
 
+    // Those in which a text was written since the last frame.
+    private static readonly List<UiWindow> s_written = [];
+
     private static double s_Sonraki; // In English: "the next time".
+    private static int s_atOnce;
     private static int s_Dil; // In English: "language".
 
-    /// <summary>Arranges watched windows again that have changed; for every frame.</summary>
+    /// <summary>Arranges watched windows again that have changed; for every frame, before texts are fitted.</summary>
     public static void Tick()
     {
         FollowLanguage();
-        if (Clock.Unscaled < s_Sonraki)
-            return;
-        s_Sonraki = Clock.Unscaled + WatchSeconds;
-        if (UiHost.Instance?.NativeSet is not { Alive: true } set)
-            return;
-        for (var i = 0; i < set.OpenWindows.Count; i++)
+        if (Clock.Unscaled >= s_Sonraki)
         {
-            var window = set.OpenWindows[i];
-            if (!window || !window.IsOpen || Rests(window))
-                continue;
-            Acildi(window);
-            s_arranged.Add(window);
+            s_Sonraki = Clock.Unscaled + WatchSeconds;
+            ArrangeChanged(UiHost.Instance?.NativeSet is { Alive: true } set ? set.OpenWindows : []);
+            s_atOnce = 0;
         }
+        else if (s_atOnce < MostAtOnce)
+        {
+            ArrangeChanged(s_written);
+        }
+        s_written.Clear();
+    }
+
+    /// <summary>A text was laid out. Its window has to make room for it now, or it shows squeezed into the room of the one before.</summary>
+    internal static void Written(GuiText text)
+    {
+        if (text.Entity.Up<UiWindow>() is { } window && WindowSteps.Watched.Contains(window.Id.Value) && !s_written.Contains(window))
+            s_written.Add(window);
     }
 
     /// <summary>The texts of the windows that <see cref="Tick"/> arranged fit their boxes again. In English: "settled".</summary>
@@ -66,6 +78,19 @@ public static partial class MobilPencereDuzen
         }
     }
 
+    private static void ArrangeChanged(IReadOnlyList<UiWindow> windows)
+    {
+        for (var i = 0; i < windows.Count; i++)
+        {
+            var window = windows[i];
+            if (!window || !window.IsOpen || Rests(window))
+                continue;
+            Acildi(window);
+            s_arranged.Add(window);
+            s_atOnce++;
+        }
+    }
+
     // Arrangements write captions, and make room for them.
     private static void FollowLanguage()
     {
@@ -85,6 +110,7 @@ public static partial class MobilPencereDuzen
     {
         s_Dil = 0;
         s_arranged.Clear();
+        s_written.Clear();
         s_Sonraki = 0;
         s_Tabanda = false;
         s_Imza.Clear();

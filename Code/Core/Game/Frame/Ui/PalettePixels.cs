@@ -6,6 +6,12 @@ internal static class PalettePixels
     // The engine's copy of a window names no textures.
     private const string UsualTexture = @"ui\ui_palette.dxt";
 
+    /// <summary>So many colours stand in a row of the palette, and as many rows below each other.</summary>
+    public const int Side = 8;
+
+    /// <summary>The height and width of a colour that a finger hits at once.</summary>
+    public const int Fingertip = 106;
+
     /// <summary>The pixels of what a picture shows, four bytes each; null when they cannot be read.</summary>
     public static (byte[]? Rgba, int Width, int Height) Read(CQ7UIImage picture)
     {
@@ -21,6 +27,21 @@ internal static class PalettePixels
         {
             CQ7Texture.s_bKeepRGBA32 = keptBefore;
             texture.Dispose();
+        }
+    }
+
+    /// <summary>Makes the colours of a palette so large, and its ground with them. What stands below them moves down.</summary>
+    public static void SetColorSize(CQ7UIBase palette, CQ7UIImage picture, int width, int height)
+    {
+        var (wider, higher, end) = (Side * width - picture.GetWidth(), Side * height - picture.GetHeight(), picture.m_rcRegion.bottom);
+        if ((wider, higher) == (0, 0))
+            return;
+        foreach (var part in palette.m_Children.Append(palette))
+        {
+            if (part.m_rcRegion.top >= end)
+                part.MoveOffset(0, higher);
+            else
+                part.SetSize(part.GetWidth() + wider, part.GetHeight() + higher);
         }
     }
 
