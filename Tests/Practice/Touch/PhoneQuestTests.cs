@@ -25,10 +25,11 @@ public sealed class PhoneQuestTests : IDisposable
     {
         _client.HasFinished(level: 2, Errand);
         _client.TakeQuest(NpcSteps.Guard, Stockings, "touch/quest-offer");
-        // A second one, so that there is a list.
+        // A second one, so that there is a list. It only has to be handed in.
         _client.OnServer.Character.Quests[Pegs] = new QuestProgress { Stage = QuestStage.InProgress };
+        _client.Server.World.Bags.Give(_client.OnServer, BagPlay.Claw, 3);
         _client.Server.World.Quests.SendAll(_client.OnServer);
-        _client.Until(() => QuestState.IsActive(Pegs));
+        _client.Until(() => QuestState.Of(Pegs) == QuestState.Complete);
 
         _client.Tap("btn_menu");
         _client.Step(2);
