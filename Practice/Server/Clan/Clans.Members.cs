@@ -134,7 +134,7 @@ internal sealed partial class Clans
         }
         if (heir.IsResident)
         {
-            visitor.Send(ClanCode.Of(ClanCode.HandOver).U8(Failed));
+            // The client's own refusal would ask for a vice leader who is here, as this one is.
             Chat.Tell(visitor, $"{heir.Name} would do nothing with the clan. Hand it over to a player. / {heir.Name} klanla bir şey yapmazdı. Onu bir oyuncuya devret.");
             return;
         }

@@ -183,6 +183,7 @@ public sealed class AnvilPlayTests : IDisposable
         window.SendCombine25();
         Client.Until(() => Client.ChatLines.Any(line => line.Contains(why, StringComparison.Ordinal)), why);
         Assert.Equal((12, "Nothing was combined."), (_play.CountOf(Scrap), _play.LastLine));
+        Client.Picture("anvil/not-combined");
     }
 
     [Fact]

@@ -143,6 +143,7 @@ public sealed class ClanTests
         client.Click("btn_clan_transfer");
         client.Click("Btn_Yes");
         client.Until(() => client.ChatLines.Any(line => line.StartsWith("OdoWeir would do nothing with the clan.", StringComparison.Ordinal)));
+        client.Picture("clans/no-heir");
         Assert.Equal((ClanMember.Chief, ClanDuty.Chief), (talk.Own.Fame, Own.eKnightsDuty));
     }
 

@@ -433,6 +433,7 @@ public sealed class PartyTests
         talk.Main.MsgSend_PartyPromote25(talk.VisitorNamed(Odo).Id);
         client.Until(() => client.ChatLines.Any(line => line.StartsWith($"{Odo} would invite nobody", StringComparison.Ordinal)));
         talk.UntilParty(["Tilda", .. residents]);
+        client.Picture("party/with-residents");
     }
 
     [Fact]
