@@ -63,6 +63,7 @@ public partial class CGameProcMain
     /// <summary>"Use the genie's spirit", and tell the player what it brought.</summary>
     public bool MobilCinRuhuKullan25(uint item) => UseGenieSpirit25(item) && (m_bGenieSpiritSent25 = true);
 
+    [GameMessage(Packets.WIZ_GENIE)]
     public void MsgRecv_Genie25(Packet pkt)
     {
         if (pkt.read_byte() != HuntFamily)

@@ -53,10 +53,4 @@ public partial class CGameProcMain
     public void MobilGanimetTopla25() => m_pUIDroppedItemDlg?.MobilTakeAll25();
 
     public static string MobilEsyaAdi25(__TABLE_ITEM_BASIC? row, uint id) => Bundles.NameOf(row, id);
-
-    public void MsgRecv_ItemBundleDrop(Packet pkt) => Bundles.TakeDrop(pkt);
-
-    public void MsgRecv_ItemBundleOpen(Packet pkt) => Bundles.TakeContent(pkt);
-
-    public void MsgRecv_ItemDroppedGetResult(Packet pkt) => Bundles.TakeResult(pkt);
 }

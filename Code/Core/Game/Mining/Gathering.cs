@@ -63,6 +63,7 @@ internal static class Gathering
         }
     }
 
+    [GameMessage(Packets.WIZ_MINING)]
     public static void Take(Packet pkt)
     {
         var operation = pkt.read_byte();

@@ -86,8 +86,6 @@ public partial class CGameProcMain
     /// <summary>Takes the reward of a finished quest (ödül al: take the reward).</summary>
     public void MobilGunlukOdulAl25(byte idx) => DailyQuestsLink.AskQuietly([DailyQuestsLink.DailyReward, idx]);
 
-    public void MsgRecv_Quest25(Packet pkt) => QuestMessages.Take(pkt);
-
     [Reset(Lifetime.Client)]
     private static void ForgetQuestTables()
     {

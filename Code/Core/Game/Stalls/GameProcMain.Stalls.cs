@@ -104,11 +104,7 @@ public partial class CGameProcMain
 
     public void MsgSend_MerchantDravosaList25() => StallMessages.AskForBoard();
 
-    public void OfflineMsgRecv_Merchant(Packet pkt) => StallMessages.Take(pkt);
-
     public bool OfflineMsgRecv_MerchantBuy(byte sub, Packet pkt) => StallMessages.TakeForVisitor(sub, pkt);
-
-    public void MsgRecv_MerchantInOut25(Packet pkt) => StallMessages.TakeChange(pkt);
 
     public void MsgRecv_MerchantList25(Packet pkt) => StallMessages.TakePreview(pkt);
 

@@ -33,6 +33,4 @@ public partial class CGameProcMain
     public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => StoreRequests.Catalogue();
 
     public void OfflineInitShoppingMallUI(__TABLE_UI_RESRC row, int width, int height) => WebStore.Load(row, width, height);
-
-    public void OfflineMsgRecv_ShoppingMall(Packet pkt) => WebStore.Take(pkt);
 }

@@ -13,6 +13,7 @@ internal static class EventBoards
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_BATTLE_EVENT)]
     public static void Take(Packet pkt)
     {
         const byte Notables = 13, Tournament = 18;
@@ -28,6 +29,7 @@ internal static class EventBoards
     }
 
     /// <summary>What happens under the castle.</summary>
+    [GameMessage(Packets.WIZ_UTC_MOVIE)]
     public static void TakeCastleStage(Packet pkt)
     {
         _ = pkt.read_uint();

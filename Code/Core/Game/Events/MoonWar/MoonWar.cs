@@ -15,6 +15,7 @@ internal static class MoonWar
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_MAP_EVENT)]
     public static void Take(Packet pkt)
     {
         const byte Owners = 0, MoonScores = 2, GoldShell = 9;

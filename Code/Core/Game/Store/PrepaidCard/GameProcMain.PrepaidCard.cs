@@ -27,6 +27,7 @@ public partial class CGameProcMain
         (m_bPpCardPending25, m_iPPCardResult25) = (true, 0);
     }
 
+    [GameMessage(Packets.WIZ_EDIT_BOX)]
     public void MsgRecv_EditBox25(Packet pkt)
     {
         if (pkt.read<byte>() != PrepaidCardAnswer || pkt.BytesLeft < 1)

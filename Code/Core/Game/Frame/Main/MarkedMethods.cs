@@ -6,13 +6,17 @@ namespace Velquor.Core;
 /// What the features have registered by attribute, each in its own file: static methods of any class of the core, and methods of
 /// <see cref="CGameProcMain"/>. A mark on any other method fails at the first use.
 /// </summary>
-internal static class ExtensionRoutes
+internal static class MarkedMethods
 {
     private const BindingFlags Any =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>By sub-code. Two handlers of one number fail here, at the first use.</summary>
-    public static readonly Dictionary<byte, Action<CGameProcMain, Packet>> Messages = Marked<ExtensionMessageAttribute>()
+    /// <summary>By opcode. Two handlers of one number fail here, at the first use.</summary>
+    public static readonly Dictionary<byte, Action<CGameProcMain, Packet>> GameMessages = Marked<GameMessageAttribute>()
+        .ToDictionary(found => found.Mark.Opcode, found => TakerOf(found.Method));
+
+    /// <summary>By sub-code.</summary>
+    public static readonly Dictionary<byte, Action<CGameProcMain, Packet>> ExtensionMessages = Marked<ExtensionMessageAttribute>()
         .ToDictionary(found => found.Mark.SubCode, found => TakerOf(found.Method));
 
     /// <summary>By feature number.</summary>
@@ -26,10 +30,22 @@ internal static class ExtensionRoutes
         from type in typeof(CGameProcMain).Assembly.GetTypes()
         from method in type.GetMethods(Any)
         where method.IsDefined(typeof(T), false)
-        select (method, method.GetCustomAttribute<T>()!);
+        from mark in method.GetCustomAttributes<T>()
+        select (method, mark);
 
     private static Action<CGameProcMain, Packet> TakerOf(MethodInfo method)
     {
+        // Some also tell whether they have done it, which no message asks.
+        if (method.ReturnType == typeof(bool))
+        {
+            if (!method.IsStatic)
+            {
+                var its = method.CreateDelegate<Func<CGameProcMain, Packet, bool>>();
+                return (main, packet) => its(main, packet);
+            }
+            var does = method.CreateDelegate<Func<Packet, bool>>();
+            return (_, packet) => does(packet);
+        }
         if (!method.IsStatic)
             return method.CreateDelegate<Action<CGameProcMain, Packet>>();
         var take = method.CreateDelegate<Action<Packet>>();
