@@ -107,6 +107,7 @@ public partial class CGameProcMain
             ? Q7Lang.L("Ridod cannot be used while mining or fishing.", "Maden kazarken / balık tutarken Ridod kullanılamaz.")
         : null;
 
+    [EachFrame(440)]
     private static void TickGenie25() => s_pInstance?.TickSliders();
 
     private static void UpdateGenieSub25() => s_pInstance?.RefreshBar();

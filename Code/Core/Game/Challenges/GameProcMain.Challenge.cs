@@ -69,6 +69,7 @@ public partial class CGameProcMain
         }
     }
 
+    [EachFrame(215)]
     public void OfflineChallengeTick()
     {
         if (m_fOfflineChallengeDeadline == 0 || Utilities.RealTime() < m_fOfflineChallengeDeadline)

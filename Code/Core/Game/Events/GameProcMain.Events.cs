@@ -82,17 +82,11 @@ public partial class CGameProcMain
 
     private void InitTorvek25(__TABLE_UI_RESRC row) => TorvekTower.Load(row);
 
-    private void TickTorvek25() => TorvekTower.Tick();
-
     private bool MsgRecv_Torvek25(byte subCode, Packet pkt) => TorvekTower.Take(subCode, pkt);
 
     private void InitBoard25(__TABLE_UI_RESRC row) => EventBoards.Load(row);
 
-    private void TickBoard25() => EventBoards.Tick();
-
     private bool MsgRecv_DungeonDefence25(byte subCode, Packet pkt) => FullMoonRift.Take(subCode, pkt);
 
     private void InitLunar25(__TABLE_UI_RESRC row) => MoonWar.Load(row);
-
-    private void TickLunar25() => MoonWar.Tick();
 }

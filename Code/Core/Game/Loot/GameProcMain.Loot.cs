@@ -47,8 +47,6 @@ public partial class CGameProcMain
     /// <summary>In English: "mobile loot: set".</summary>
     public bool MobilLootAyarla25(int group, bool on) => LootGroups.Switch(group, on);
 
-    public void LootSyncTick25() => LootSettings.Tick();
-
     /// <summary>Takes all that the open box holds. In English: "mobile: gather the loot".</summary>
     public void MobilGanimetTopla25() => m_pUIDroppedItemDlg?.MobilTakeAll25();
 

@@ -43,6 +43,7 @@ internal static class Gathering
             Main.MsgOutput(ErrorText(NoMiningTool, fishing: false), LineColor.Loss);
     }
 
+    [EachFrame(400)]
     public static void Tick()
     {
         var seconds = CQ7Base.s_fSecPerFrm;

@@ -39,6 +39,7 @@ internal static class QuestRequests
     }
 
     /// <summary>Tells the player when the server has let the wait run out. In English: "check the quest's answer".</summary>
+    [EachFrame(450)]
     public static void Tick()
     {
         if (Main.m_fGorevYanit25 < 0 || Utilities.RealTime() < Main.m_fGorevYanit25)

@@ -17,6 +17,14 @@ public partial class CGameProcMain
 
     public void InitLadder25() => BattleStatus.Load();
 
+    [EachFrame(170)]
+    private void TickLadder()
+    {
+        if (COffline2622Ladder.HostRequest == null)
+            InitLadder25();
+        COffline2622Ladder.TickKeys();
+    }
+
     private void InitDailyRank25(__TABLE_UI_RESRC row)
     {
         m_pUIDailyRank25 = LoadNpcWnd25<CUIDailyRank25>(row.szUiReDailyOverallRank);

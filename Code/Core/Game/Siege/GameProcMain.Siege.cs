@@ -62,6 +62,4 @@ public partial class CGameProcMain
     public static string NationName(int nation) => SiegeAnswers.NationName(nation);
 
     private void InitSiege25(__TABLE_UI_RESRC row) => SiegeWindows.Load(row);
-
-    private void TickSiege25() => SiegeWindows.Tick();
 }

@@ -61,6 +61,9 @@ public sealed partial class CUIHotKeyDlg
             m_fSaveDue25 = TimeGet() + SaveDelay;
     }
 
+    [EachFrame(435)]
+    private static void TickSaving() => CGameProcedure.s_pProcMain!.m_pUIHotKeyDlg.TickSave25();
+
     public void TickSave25()
     {
         if (m_fSaveDue25 > 0 && TimeGet() >= m_fSaveDue25)

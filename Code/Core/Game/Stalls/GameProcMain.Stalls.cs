@@ -69,8 +69,6 @@ public partial class CGameProcMain
 
     public bool MerchantNoMove25(bool bTell) => OwnStall.HoldsPlayer(bTell);
 
-    public void TickMerchantNotice25() => OwnStall.Tick();
-
     public string StallShapeFN25(int ownerId) => StallCounters.FileOf(ownerId);
 
     public void RenderStallShapes25() => StallCounters.Render();
@@ -88,8 +86,6 @@ public partial class CGameProcMain
     public CUIMerchantItemDisplay StallDispAl88(string file) => StallDisplays.Take(file);
 
     public void StallDispBirak88(int ownerId, CUIMerchantItemDisplay? display) => StallDisplays.Release(ownerId, display);
-
-    public void OfflineTickB_Merchant() => StallDisplays.Tick();
 
     public void MsgSend_MerchantItemList(int ownerId) => BuyStore25.Send(MERCHANT_ITEM_LIST, (uint)ownerId);
 

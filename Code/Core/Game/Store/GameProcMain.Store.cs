@@ -20,6 +20,7 @@ public partial class CGameProcMain
 
     public void MsgRecv_StoreClose25(Packet pkt) => WebStore.TakeClosing(pkt);
 
+    [EachFrame(300)]
     public void BB11_Tick_Pus()
     {
         COfflinePusStore.Tick25();

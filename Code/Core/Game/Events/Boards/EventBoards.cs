@@ -43,6 +43,7 @@ internal static class EventBoards
         Main.m_pUIScore25?.Styled(Main.m_pUIScore25.m_dwStyle & ~Q7UIDef.UISTYLE_USER_MOVE_HIDE | Q7UIDef.UISTYLE_FOCUS_UNABLE);
     }
 
+    [EachFrame(445)]
     public static void Tick()
     {
         if (Main.m_pUIScore25 is not { m_bVisible: true } window)

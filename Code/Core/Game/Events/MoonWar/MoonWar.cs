@@ -55,6 +55,7 @@ internal static class MoonWar
         }
     }
 
+    [EachFrame(420)]
     public static void Tick()
     {
         var isUnderWay = Main.m_iLunaDorvask25 != NotReceived || Main.m_Monuments25[0] != 0 || Main.m_pUITimer25 is { m_bVisible: true };

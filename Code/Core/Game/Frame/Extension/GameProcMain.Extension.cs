@@ -53,6 +53,7 @@ public partial class CGameProcMain
     // pencere: window
     public void BB11_Init_Pencere(__TABLE_UI_RESRC row, int width, int height) => Wire(WiringGroup.Windows);
 
+    [EachFrame(160)]
     public void TickHook25()
     {
         TickMobil25();

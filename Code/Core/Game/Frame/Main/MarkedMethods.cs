@@ -11,6 +11,14 @@ internal static class MarkedMethods
     private const BindingFlags Any =
         BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
+    private static readonly MethodInfo[] s_marked =
+    [
+        .. from type in typeof(CGameProcMain).Assembly.GetTypes()
+           from method in type.GetMethods(Any)
+           where method.IsDefined(typeof(MarkAttribute), false)
+           select method,
+    ];
+
     /// <summary>By opcode. Two handlers of one number fail here, at the first use.</summary>
     public static readonly Dictionary<byte, Action<CGameProcMain, Packet>> GameMessages = Marked<GameMessageAttribute>()
         .ToDictionary(found => found.Mark.Opcode, found => TakerOf(found.Method));
@@ -23,13 +31,23 @@ internal static class MarkedMethods
     public static readonly Dictionary<byte, Action<CGameProcMain, byte, Packet>> MobileFeatures = Marked<MobileFeatureAttribute>()
         .ToDictionary(found => found.Mark.Feature, found => ReceiverOf(found.Method));
 
+    public static readonly CGameProcMain.FrameStep[] EachFrame = FrameSteps(int.MinValue, int.MaxValue);
+
     public static readonly ILookup<WiringGroup, Action<CGameProcMain>> Wiring = Marked<WiringAttribute>()
         .ToLookup(found => found.Mark.Group, found => StepOf(found.Method));
 
-    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : Attribute =>
-        from type in typeof(CGameProcMain).Assembly.GetTypes()
-        from method in type.GetMethods(Any)
-        where method.IsDefined(typeof(T), false)
+    /// <summary>What the features do in each frame, by its turns.</summary>
+    public static CGameProcMain.FrameStep[] FrameSteps(int firstTurn, int lastTurn) =>
+    [
+        .. from found in Marked<EachFrameAttribute>()
+           where found.Mark.Turn >= firstTurn && found.Mark.Turn <= lastTurn
+           let name = $"{found.Method.DeclaringType!.Name}.{found.Method.Name}"
+           orderby found.Mark.Turn, name
+           select new CGameProcMain.FrameStep(name, StepOf(found.Method), Code: name),
+    ];
+
+    private static IEnumerable<(MethodInfo Method, T Mark)> Marked<T>() where T : MarkAttribute =>
+        from method in s_marked
         from mark in method.GetCustomAttributes<T>()
         select (method, mark);
 
@@ -62,7 +80,7 @@ internal static class MarkedMethods
 
     private static Action<CGameProcMain> StepOf(MethodInfo method)
     {
-        if (!method.IsStatic)
+        if (!method.IsStatic || method.GetParameters().Length > 0)
             return method.CreateDelegate<Action<CGameProcMain>>();
         var step = method.CreateDelegate<Action>();
         return _ => step();

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <see cref="CGameProcMain"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class GameMessageAttribute(byte opcode) : Attribute
+public sealed class GameMessageAttribute(byte opcode) : MarkAttribute
 {
     public byte Opcode { get; } = opcode;
 }

@@ -43,6 +43,7 @@ public partial class CGameProcMain
     [Wiring(WiringGroup.Windows)]
     private void WirePrepaidCard() => COffline2622PpCard.HostSend25 = MsgSend_PpCard25;
 
+    [EachFrame(350)]
     private void PpCardTick25()
     {
         if (!m_bPpCardPending25 || m_iPPCardResult25 == 0)

@@ -1,7 +1,7 @@
 namespace Velquor.Core;
 
-// Older names of what messages do. Nothing here is on a message's way: it goes straight to the method that is marked with its opcode,
-// which is the one that the name calls.
+// Older names of what messages and frames do. Nothing in the game calls them: a message goes straight to the method that is marked with its
+// opcode, a frame to those marked with [EachFrame], and each name leads to that method.
 public partial class CGameProcMain
 {
     public void MsgRecv_UserMove(Packet pkt) => CharacterMoves.TakePlayer(pkt);
@@ -116,4 +116,33 @@ public partial class CGameProcMain
     /// <summary>Takes the opcodes of shops and paid services. The packet stands behind the opcode.</summary>
     public bool OfflineProcessPacketB(int iCmd, Packet pkt) => iCmd is Packets.WIZ_SANTA or Packets.WIZ_SHOPPING_MALL or Packets.WIZ_NAME_CHANGE
         or Packets.WIZ_WEBPAGE or Packets.WIZ_PREMIUM or Packets.WIZ_RENTAL && Take(iCmd, pkt);
+
+    public void OfflineTickB_Merchant() => StallDisplays.Tick();
+
+    public void TickMining25() => Gathering.Tick();
+
+    public void TickLunar25() => MoonWar.Tick();
+
+    public void TickTorvek25() => TorvekTower.Tick();
+
+    public void TickSiege25() => SiegeWindows.Tick();
+
+    public void TickBoard25() => EventBoards.Tick();
+
+    public void GorevYanitDenetle25() => QuestRequests.Tick();
+
+    public void TickMerchantNotice25() => OwnStall.Tick();
+
+    public void LootSyncTick25() => LootSettings.Tick();
+
+    public void BB11_Tick_Rank() => COffline2622SubHpBar.Sync25();
+
+    // pencere: window
+    public void BB11_Tick_Pencere() => RunSteps(MarkedMethods.FrameSteps(320, 399));
+
+    public void OfflineTickB() => RunSteps(MarkedMethods.FrameSteps(100, 399));
+
+    public void OfflineTickK25M() => RunSteps(MarkedMethods.FrameSteps(200, 299));
+
+    public void TickTel25() => RunSteps(MarkedMethods.FrameSteps(450, 460));
 }
