@@ -43,6 +43,7 @@ internal static class AchievementMessages
         TaskbarButtons.Register(static () => Main.m_pUIAchieve25?.Open25(), "btn_achieve");
     }
 
+    [GameMessage(Packets.WIZ_USER_ACHIEVE)]
     public static void Take(Packet pkt)
     {
         switch (pkt.read_byte())

@@ -39,6 +39,10 @@ public sealed class COffline2622AchieveMini : COffline2622Window
             window.Fill();
     }
 
+    [EachFrame(325)]
+    private static void FollowTitles() =>
+        Follow(COffline2622Title.s_pInstance is { m_bVisible: true } later ? later : CGameProcedure.s_pProcMain!.m_pUITitle25);
+
     /// <summary>Shows it at the right of a window, or hides it with that.</summary>
     public static void Follow(CQ7UIBase? pTitle)
     {

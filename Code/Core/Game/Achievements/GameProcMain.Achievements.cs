@@ -32,8 +32,6 @@ public partial class CGameProcMain
 
     public void SembolRecv82(byte operation, Packet pkt) => Titles.Take(operation, pkt);
 
-    public void MsgRecv_Achieve25(Packet pkt) => AchievementMessages.Take(pkt);
-
     private void SendAchieve25(Action<PacketWriter> write) => AchievementMessages.Ask(write);
 
     private void InitAchieve25(__TABLE_UI_RESRC row) => AchievementMessages.Load(row);

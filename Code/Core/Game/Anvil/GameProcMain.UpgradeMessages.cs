@@ -3,6 +3,7 @@ namespace Velquor.Core;
 public partial class CGameProcMain
 {
     /// <summary>Hands a message of the anvil and its relatives to the window that it is for.</summary>
+    [GameMessage(Packets.WIZ_ITEM_UPGRADE)]
     public void MsgRecv_ItemUpgrade(Packet pkt)
     {
         const byte characterSeal = 9;

@@ -31,6 +31,7 @@ public partial class CGameProcMain
     public void MsgSend_ChangeHair25(int face, int hair) =>
         Send(Request(Packets.WIZ_CHANGE_HAIR).U8(ChangeLooks).Text8(s_pPlayer!.IDString()).U8((byte)face).U32(WithOwnColor(hair)));
 
+    [GameMessage(Packets.WIZ_CHANGE_HAIR)]
     public void MsgRecv_ChangeHair25(Packet pkt)
     {
         m_iHairResult25 = pkt.BytesLeft > 0 ? pkt.read_byte() : -1;
@@ -53,6 +54,7 @@ public partial class CGameProcMain
     public void MsgSend_GenderChange25(int race, int face, int hair) =>
         Send(Request(Packets.WIZ_GENDER_CHANGE).U8(ChangeLooks).U8((byte)race).U8((byte)(face + 1)).U32(WithOwnColor(hair + 1)));
 
+    [GameMessage(Packets.WIZ_GENDER_CHANGE)]
     public void MsgRecv_GenderChange25(Packet pkt)
     {
         const int changed = 1;
@@ -96,6 +98,7 @@ public partial class CGameProcMain
         Send(request);
     }
 
+    [GameMessage(Packets.WIZ_NATION_TRANSFER)]
     public void MsgRecv_NationTransfer25(Packet pkt)
     {
         const int war = 1, list = 1;

@@ -45,6 +45,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>Starts, moves and stops all effects that follow a state.</summary>
+    [EachFrame(120)]
     public void OfflineTickFx2622()
     {
         if (s_pFX == null || s_pPlayer == null)

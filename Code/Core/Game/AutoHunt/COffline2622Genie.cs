@@ -64,6 +64,7 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
         bar?.Dispose();
     }
 
+    [EachFrame(150)]
     public static void Tick25xx()
     {
         if (s_pInstance is not { } genie)

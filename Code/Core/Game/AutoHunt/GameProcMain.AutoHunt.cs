@@ -63,6 +63,7 @@ public partial class CGameProcMain
     /// <summary>"Use the genie's spirit", and tell the player what it brought.</summary>
     public bool MobilCinRuhuKullan25(uint item) => UseGenieSpirit25(item) && (m_bGenieSpiritSent25 = true);
 
+    [GameMessage(Packets.WIZ_GENIE)]
     public void MsgRecv_Genie25(Packet pkt)
     {
         if (pkt.read_byte() != HuntFamily)
@@ -106,6 +107,7 @@ public partial class CGameProcMain
             ? Q7Lang.L("Ridod cannot be used while mining or fishing.", "Maden kazarken / balık tutarken Ridod kullanılamaz.")
         : null;
 
+    [EachFrame(440)]
     private static void TickGenie25() => s_pInstance?.TickSliders();
 
     private static void UpdateGenieSub25() => s_pInstance?.RefreshBar();

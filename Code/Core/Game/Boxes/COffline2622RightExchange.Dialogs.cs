@@ -22,6 +22,7 @@ public sealed partial class COffline2622RightExchange
     private static Box? s_preview;
 
     /// <summary>Turns the page. The viewer closes after its button has acted, so that cannot.</summary>
+    [EachFrame(355)]
     public static void TickChooser25()
     {
         var page = s_iChooserNextPage25;

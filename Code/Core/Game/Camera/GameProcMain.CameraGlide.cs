@@ -26,6 +26,7 @@ public partial class CGameProcMain
         m_fKameraOfsetHedef79 = dir == 0 ? usualOffset : Math.Clamp(m_fKameraOfsetHedef79 + offsetPerZoom * change, leastOffset, mostOffset);
     }
 
+    [EachFrame(345)]
     private void MobilKameraTick25()
     {
         if (!m_bKameraHedef79 || s_pEng is not { } camera)

@@ -30,6 +30,7 @@ public partial class CGameProcMain
         Send(name == null ? request : request.Text8(name));
     }
 
+    [GameMessage(Packets.WIZ_CHALLENGE)]
     public void OfflineMsgRecv_Challenge(Packet pkt)
     {
         var sub = pkt.read_byte();
@@ -68,6 +69,7 @@ public partial class CGameProcMain
         }
     }
 
+    [EachFrame(215)]
     public void OfflineChallengeTick()
     {
         if (m_fOfflineChallengeDeadline == 0 || Utilities.RealTime() < m_fOfflineChallengeDeadline)

@@ -7,6 +7,7 @@ public partial class CGameProcMain
 {
     private const float BalloonWithin = 4;
 
+    [GameMessage(Packets.WIZ_CHAT)]
     public void MsgRecv_Chat(Packet pkt)
     {
         var mode = pkt.read_byte();
@@ -57,6 +58,7 @@ public partial class CGameProcMain
     }
 
     // Whether somebody whom the player wants to whisper to will hear it.
+    [GameMessage(Packets.WIZ_CHAT_TARGET)]
     private void MsgRecv_ChatTarget(Packet pkt)
     {
         const short Hears = 1, Refuses = -1;
@@ -106,6 +108,7 @@ public partial class CGameProcMain
         }
     }
 
+    [GameMessage(Packets.WIZ_CONCURRENTUSER)]
     private void MsgRecv_UserCount(Packet pkt) =>
         MsgOutput(fmt.format_text_resource(IDS_FMT_CONCURRENT_USER_COUNT, (int)pkt.read_short()), LineColor.Yellow);
 

@@ -13,6 +13,7 @@ public partial class CGameProcMain
             Send(Request(Packets.WIZ_LOGOSSHOUT).U8(Shout).U8(byte.MaxValue).U8(byte.MaxValue).U8(0).U8(0).Text8(text));
     }
 
+    [GameMessage(Packets.WIZ_LOGOSSHOUT)]
     public void MsgRecv_ZivadShout25(Packet pkt)
     {
         const byte News = 2, Text = 1, Found = 4, Upgrade = 5, Upgraded = 1, Refused = 2;

@@ -15,6 +15,7 @@ public partial class CGameProcMain
         m_fMapUsersAskedAt25 = TimeGet();
     }
 
+    [GameMessage(Packets.WIZ_USER_INFORMATIN)]
     public void MsgRecv_UserInformation25(Packet pkt)
     {
         var list = MapUserList.Read(pkt);

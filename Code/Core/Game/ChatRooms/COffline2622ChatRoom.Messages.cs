@@ -40,6 +40,7 @@ public sealed partial class COffline2622ChatRoom
     /// <summary>Makes another member the leader.</summary>
     public static void SendHandover(ushort key) => CGameProcMain.Send(Request(OP_ADMIN).U8(1).U32(key));
 
+    [GameMessage(Packets.WIZ_NATION_CHAT)]
     public static void Recv(Packet pkt)
     {
         const byte NotLeader = 2;

@@ -16,6 +16,7 @@ internal static partial class ClanMembership
 
     public static CUIKnights Page => Main.m_pUIVar.m_pPageKnights;
 
+    [GameMessage(Packets.WIZ_KNIGHTS_PROCESS)]
     public static void Take(Packet pkt)
     {
         var subCode = pkt.read_byte();
@@ -167,6 +168,7 @@ internal static partial class ClanMembership
     }
 
     /// <summary>The names of the clans by their ids.</summary>
+    [GameMessage(Packets.WIZ_KNIGHTS_LIST)]
     public static void TakeNames(Packet pkt)
     {
         var kind = pkt.read_byte();

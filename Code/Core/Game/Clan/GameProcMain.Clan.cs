@@ -68,8 +68,6 @@ public partial class CGameProcMain
 
     public void RecvAllList25(Packet pkt) => ClanReplies.TakeAllClans(pkt);
 
-    public void MsgRecv_Knights(Packet pkt) => ClanMembership.Take(pkt);
-
     public void MsgRecv_Knights_Create(Packet pkt) => ClanMembership.TakeFounding(pkt);
 
     public void MsgRecv_Knights_Join(Packet pkt) => ClanMembership.TakeJoining(pkt);
@@ -85,8 +83,6 @@ public partial class CGameProcMain
     public void MsgRecv_Knights_Duty_Change(Packet pkt) => ClanMembership.TakeDuty(pkt);
 
     public void MsgRecv_Knigts_Join_Req(Packet pkt) => ClanMembership.TakeInvitation(pkt);
-
-    public void MsgRecv_KnightsListBasic(Packet pkt) => ClanMembership.TakeNames(pkt);
 
     public void OfflineKnightsExtSet(CPlayerBase player, int allianceId, byte flag, int markVersion, int capeId) =>
         Capes.Dress(player, allianceId, flag, markVersion, capeId);
@@ -115,10 +111,6 @@ public partial class CGameProcMain
     public void OfflineRefreshClanCapes(int clan) => ClanMarks.RefreshCapes(clan);
 
     public bool OfflineClanRecvKnights(byte subCode, Packet packet) => Capes.Take(subCode, packet);
-
-    public void OfflineMsgRecv_Cape(Packet pkt) => Capes.TakePurchase(pkt);
-
-    public void OfflineMsgRecv_AuthorityChange(Packet pkt) => Capes.TakeAuthority(pkt);
 
     /// <summary>The page's buttons for the channels of clan and alliance. The chat has tabs for them, so these do nothing.</summary>
     public void OfflineAllianceChatButton(bool alliance)

@@ -3,6 +3,7 @@ namespace Velquor.Core;
 // Leads the answers of a class master to their handlers.
 public partial class CGameProcMain
 {
+    [GameMessage(Packets.WIZ_CLASS_CHANGE)]
     public void MsgRecv_NpcChangeOpen(Packet pkt)
     {
         var subCode = pkt.read_byte();

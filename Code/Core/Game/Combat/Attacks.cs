@@ -14,6 +14,7 @@ internal static class Attacks
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_ATTACK)]
     public static void Take(Packet pkt)
     {
         var kind = pkt.read_byte();
@@ -48,6 +49,7 @@ internal static class Attacks
             ShowMiss(attacker, target);
     }
 
+    [GameMessage(Packets.WIZ_TARGET_HP)]
     public static void TakeTargetHealth(Packet pkt)
     {
         var id = pkt.read_int();

@@ -21,6 +21,7 @@ internal static class Deaths
 
     public static string RevivalPrompt => fmt.format_text_resource(TextResources.IDS_REGENERATION);
 
+    [GameMessage(Packets.WIZ_DEAD)]
     public static void Take(Packet pkt)
     {
         var id = pkt.read_int();
@@ -65,6 +66,7 @@ internal static class Deaths
         ShowRevival(me);
     }
 
+    [GameMessage(Packets.WIZ_REGENE)]
     public static void RiseAgain(Packet pkt)
     {
         if (Main.m_pUIDead.m_bVisible ? !Main.m_pUIDead.MsgRecv_Revival(pkt) : !TakeRevival(pkt))

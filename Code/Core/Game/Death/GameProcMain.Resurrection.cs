@@ -26,6 +26,7 @@ public partial class CGameProcMain
             InitResurrectionList(row, width, height);
     }
 
+    [EachFrame(110)]
     public void OfflineTickResurrection()
     {
         Deaths.Tick();

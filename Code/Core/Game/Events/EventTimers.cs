@@ -10,6 +10,7 @@ internal static class EventTimers
 
     public static string TimeLeftNote => Q7Lang.L("Time left", "Kalan süre");
 
+    [GameMessage(Packets.WIZ_KELVARET)]
     public static void Take(Packet pkt)
     {
         const byte OfBridge = 2, OfMonsterStone = 5;

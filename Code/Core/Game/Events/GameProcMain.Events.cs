@@ -42,8 +42,6 @@ public partial class CGameProcMain
     /// <summary>Asked before a small screen's button talks to an NPC; true would mean that an event has handled it, and none does.</summary>
     public static bool NpcClick25(int npc) => false;
 
-    public void MsgRecv_Event25(Packet pkt) => ServerEvents.Take(pkt);
-
     /// <summary>The one window that serves all three events.</summary>
     public CUITempleEnter25? TempleWnd25(int id) => m_pUIBdwEnter25 ?? m_pUIChaosEnter25;
 
@@ -58,8 +56,6 @@ public partial class CGameProcMain
 
     public void StartTimer25(int seconds) => m_pUITimer25?.Start(seconds, EventTimers.TimeLeftNote);
 
-    public void MsgRecv_Kelvaret25(Packet pkt) => EventTimers.Take(pkt);
-
     public void MsgRecv_EventTimer25(Packet pkt) => EventTimers.TakeInMenu(pkt);
 
     public void MsgSend_TorvekEnter25(byte chapter, uint item) => Send(Request(Packets.WIZ_EVENT).U8(SUB_ENTER).U32(item).U8(chapter));
@@ -69,18 +65,12 @@ public partial class CGameProcMain
     /// <summary>By the server's number of a zone, or by the client's, which is ten times that.</summary>
     public static bool IsTournamentZone25(int zone) => (zone < 100 ? zone : ZoneNumber.ToServer(zone)) is 77 or 78 or (>= 96 and <= 99);
 
-    public void MsgRecv_BattleEvent25(Packet pkt) => EventBoards.Take(pkt);
-
-    public void MsgRecv_UtcMovie25(Packet pkt) => EventBoards.TakeCastleStage(pkt);
-
     public void MsgSend_DungeonDefenceSign25() => Send(Request(Packets.WIZ_EVENT).U8(FullMoonRift.SignUp));
 
     /// <summary>Whether the player's character leads a party of at least two.</summary>
     public bool IsPartyLeader25() => m_pUIPartyOrForce.MemberCount() > 1 && m_pUIPartyOrForce.MobilLider82(s_pPlayer?.IDNumber() ?? -1);
 
     public static bool InCalvere25 => ZoneNumber.ToServer(s_pPlayer?.m_InfoExt.iZoneCur ?? 0) == ZONE_CALVERE25;
-
-    public void MsgRecv_MapEvent25(Packet pkt) => MoonWar.Take(pkt);
 
     public void SendMonsterStone25(uint item) => Send(Request(Packets.WIZ_EVENT).U8(ServerEvents.MonsterStone).U32(item));
 
@@ -92,17 +82,11 @@ public partial class CGameProcMain
 
     private void InitTorvek25(__TABLE_UI_RESRC row) => TorvekTower.Load(row);
 
-    private void TickTorvek25() => TorvekTower.Tick();
-
     private bool MsgRecv_Torvek25(byte subCode, Packet pkt) => TorvekTower.Take(subCode, pkt);
 
     private void InitBoard25(__TABLE_UI_RESRC row) => EventBoards.Load(row);
 
-    private void TickBoard25() => EventBoards.Tick();
-
     private bool MsgRecv_DungeonDefence25(byte subCode, Packet pkt) => FullMoonRift.Take(subCode, pkt);
 
     private void InitLunar25(__TABLE_UI_RESRC row) => MoonWar.Load(row);
-
-    private void TickLunar25() => MoonWar.Tick();
 }

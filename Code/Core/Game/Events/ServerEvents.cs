@@ -11,6 +11,7 @@ internal static class ServerEvents
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_EVENT)]
     public static void Take(Packet pkt)
     {
         var subCode = pkt.read_byte();

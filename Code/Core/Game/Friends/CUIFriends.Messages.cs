@@ -77,6 +77,9 @@ public sealed partial class CUIFriends
             AskAbout([name]);
     }
 
+    [GameMessage(Packets.WIZ_FRIEND_PROCESS)]
+    private static void Take(Packet pkt) => CGameProcedure.s_pProcMain!.m_pUIVar?.m_pPageFriends?.MsgRecv25(pkt);
+
     public void MsgRecv25(Packet pkt)
     {
         var sub = pkt.read_byte();

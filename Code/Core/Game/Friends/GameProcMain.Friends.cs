@@ -5,6 +5,7 @@ public partial class CGameProcMain
 {
     private bool m_bFriendAsked25;
 
+    [EachFrame(415)]
     private void TickFriends25()
     {
         if (m_bFriendAsked25 || !IsOwnCharacterKnown)

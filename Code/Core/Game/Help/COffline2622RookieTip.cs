@@ -22,6 +22,7 @@ public sealed class COffline2622RookieTip : COffline2622Window
     private float _openedAt;
 
     /// <summary>In each frame of the game: shows the tip once for a character, after the prologue, the board of daily rewards and a trade.</summary>
+    [EachFrame(260)]
     public static void TickShow()
     {
         if (CGameBase.s_pPlayer is not { } player

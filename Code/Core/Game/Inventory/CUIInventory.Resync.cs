@@ -195,6 +195,9 @@ public sealed partial class CUIInventory
         EsitlemeIste82();
     }
 
+    [EachFrame(480)]
+    private static void TickBag() => CGameProcedure.s_pProcMain!.m_pUIInventory.TickSettling();
+
     /// <summary>Asks once more for a list that stays out. When that does not help, the player may go on without it.</summary>
     public void TickSettling()
     {

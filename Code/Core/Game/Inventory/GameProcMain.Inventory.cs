@@ -8,6 +8,7 @@ public partial class CGameProcMain
     private const uint ItemNewsColor = 0xFFFFFF00, MoneyGainColor = 0xFF6565FF, MoneyLossColor = 0xFFFF3B3B;
 
     /// <summary>The answer to a move, or the whole bag.</summary>
+    [GameMessage(Packets.WIZ_ITEM_MOVE)]
     public bool MsgRecv_ItemMove(Packet pkt)
     {
         var (command, result) = (pkt.read_byte(), pkt.read_byte());
@@ -37,6 +38,7 @@ public partial class CGameProcMain
         return true;
     }
 
+    [GameMessage(Packets.WIZ_ITEM_COUNT_CHANGE)]
     public void MsgRecv_ItemCountChange(Packet pkt)
     {
         const byte bag = 1, costumes = 3, magicBag = 4;
@@ -61,8 +63,10 @@ public partial class CGameProcMain
         GreyUnusableSkills();
     }
 
+    [GameMessage(Packets.WIZ_ITEM_REMOVE)]
     public void MsgRecv_ItemDestroy(Packet pkt) => m_pUIInventory.ReceiveResultItemRemoveFromServer((sbyte)pkt.read_byte());
 
+    [GameMessage(Packets.WIZ_WEIGHT_CHANGE)]
     public bool MsgRecv_ItemWeightChange(Packet pkt)
     {
         var own = s_pPlayer!.m_InfoExt;
@@ -71,6 +75,7 @@ public partial class CGameProcMain
         return true;
     }
 
+    [GameMessage(Packets.WIZ_DURATION)]
     public void MsgRecv_DurabilityChange(Packet pkt)
     {
         var (slot, durability) = (pkt.read_byte(), pkt.read_short());
@@ -78,6 +83,7 @@ public partial class CGameProcMain
         m_pUIInventory.DurabilityChange(slot, durability);
     }
 
+    [GameMessage(Packets.WIZ_GOLD_CHANGE)]
     public void MsgRecv_CrellChange(Packet pkt)
     {
         const byte jackpot = 5;

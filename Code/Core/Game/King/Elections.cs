@@ -14,6 +14,7 @@ internal static class Elections
 
     private static CGameProcMain Main => s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_KING)]
     public static void Take(Packet pkt)
     {
         var (operation, subCode) = (pkt.read_byte(), pkt.read_byte());

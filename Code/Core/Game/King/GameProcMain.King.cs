@@ -93,8 +93,6 @@ public partial class CGameProcMain
 
     public bool OfflineKingCommand(byte command, string[] words) => RoyalCommands.Run(command, words);
 
-    public void OfflineMsgRecv_King(Packet pkt) => Elections.Take(pkt);
-
     public void KingMsg25(string text, uint color) => Elections.Tell(text, color);
 
     public void OfflineKingShowMenu(int page) => KingMenu.Show(page);

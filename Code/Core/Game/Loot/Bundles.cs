@@ -24,6 +24,7 @@ internal static class Bundles
         Send(Main.Request(WIZ_BUNDLE_OPEN_REQ).I32(bundle));
     }
 
+    [GameMessage(Packets.WIZ_ITEM_DROP)]
     public static void TakeDrop(Packet pkt)
     {
         var (id, bundle) = ((int)pkt.read_uint(), (int)pkt.read_uint());
@@ -37,6 +38,7 @@ internal static class Bundles
             Main.m_pUIDroppedItemDlg.FenwyrdEkle25(bundle);
     }
 
+    [GameMessage(Packets.WIZ_BUNDLE_OPEN_REQ)]
     public static void TakeContent(Packet pkt)
     {
         var window = Main.m_pUIDroppedItemDlg;
@@ -63,6 +65,7 @@ internal static class Bundles
             window.FenwyrdBitti25(false);
     }
 
+    [GameMessage(Packets.WIZ_ITEM_GET)]
     public static void TakeResult(Packet pkt)
     {
         var (window, result) = (Main.m_pUIDroppedItemDlg, (LootResult)pkt.read_byte());

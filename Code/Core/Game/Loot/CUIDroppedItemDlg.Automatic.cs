@@ -176,6 +176,9 @@ public sealed partial class CUIDroppedItemDlg
         FenwyrdBitti25(false);
     }
 
+    [EachFrame(340)]
+    private static void TickAutomatic() => CGameProcedure.s_pProcMain!.m_pUIDroppedItemDlg.FenwyrdTick25(s_fSecPerFrm);
+
     public void FenwyrdTick25(float seconds)
     {
         seconds = Math.Min(seconds, LongestFrame);

@@ -47,16 +47,8 @@ public partial class CGameProcMain
     /// <summary>In English: "mobile loot: set".</summary>
     public bool MobilLootAyarla25(int group, bool on) => LootGroups.Switch(group, on);
 
-    public void LootSyncTick25() => LootSettings.Tick();
-
     /// <summary>Takes all that the open box holds. In English: "mobile: gather the loot".</summary>
     public void MobilGanimetTopla25() => m_pUIDroppedItemDlg?.MobilTakeAll25();
 
     public static string MobilEsyaAdi25(__TABLE_ITEM_BASIC? row, uint id) => Bundles.NameOf(row, id);
-
-    public void MsgRecv_ItemBundleDrop(Packet pkt) => Bundles.TakeDrop(pkt);
-
-    public void MsgRecv_ItemBundleOpen(Packet pkt) => Bundles.TakeContent(pkt);
-
-    public void MsgRecv_ItemDroppedGetResult(Packet pkt) => Bundles.TakeResult(pkt);
 }

@@ -43,6 +43,7 @@ internal static class LootSettings
     public static bool Wants(int itemClass, int grade) => !Main.m_bLootKnown25 || LootKinds.AreWanted(Main.m_Loot25, itemClass, grade);
 
     /// <summary>Keeps the options and the settings alike.</summary>
+    [EachFrame(330)]
     public static void Tick()
     {
         if (Main.m_bLootKnown25 && (!Main.m_bLootKnownSeen25 || s_iLootRevision != COption25.Revision))
@@ -63,6 +64,7 @@ internal static class LootSettings
         }
     }
 
+    [EachFrame(335)]
     public static void AskLootSettingsOnce()
     {
         if (Main.m_bLootKnown25 || Main.m_bLootAsked25 || !Main.IsOwnCharacterKnown || s_pPlayer!.m_InfoBase.iLevel <= 0)

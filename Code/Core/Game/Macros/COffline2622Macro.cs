@@ -61,6 +61,7 @@ public sealed class COffline2622Macro : COffline2622Window
     /// <summary>The lines have changed.</summary>
     public static void Refreshed() => s_pList?.Refresh();
 
+    [EachFrame(250)]
     public static void TickKeys()
     {
         if (!IsAltHeld || CGameProcedure.s_pProcMain?.m_pUIChatDlg.IsChatMode() != false)

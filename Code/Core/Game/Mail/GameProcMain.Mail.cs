@@ -26,6 +26,7 @@ public partial class CGameProcMain
         TaskbarButtons.Register(() => m_pUIMailBox25?.Open25(CUIMailBox25.TAB_NEW), "btn_mail");
     }
 
+    [EachFrame(405)]
     private void TickMail25()
     {
         if (!m_bMailAsked25 && IsOwnCharacterKnown)

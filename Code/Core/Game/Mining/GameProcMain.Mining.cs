@@ -39,10 +39,6 @@ public partial class CGameProcMain
 
     public void ToggleMining25() => Gathering.Toggle();
 
-    public void TickMining25() => Gathering.Tick();
-
-    public void MsgRecv_Mining25(Packet pkt) => Gathering.Take(pkt);
-
     public void MiningError25(int result, bool fishing) => Gathering.TellError(result, fishing);
 
     public static CPlayerBase? Miner25(int id) => id == s_pPlayer?.IDNumber() ? s_pPlayer : s_pOPMgr?.UPCGetByID(id, false);

@@ -43,6 +43,7 @@ internal static class Gathering
             Main.MsgOutput(ErrorText(NoMiningTool, fishing: false), LineColor.Loss);
     }
 
+    [EachFrame(400)]
     public static void Tick()
     {
         var seconds = CQ7Base.s_fSecPerFrm;
@@ -63,6 +64,7 @@ internal static class Gathering
         }
     }
 
+    [GameMessage(Packets.WIZ_MINING)]
     public static void Take(Packet pkt)
     {
         var operation = pkt.read_byte();

@@ -62,6 +62,7 @@ public partial class CGameProcMain
 
     public void MsgSend_ClanNameChange25(string name) => Send(NameChange.Of(NameChange.Clan).Text16(name));
 
+    [GameMessage(Packets.WIZ_NAME_CHANGE)]
     public void OfflineMsgRecv_NameChange(Packet pkt)
     {
         var sub = pkt.read_byte();

@@ -23,6 +23,7 @@ public partial class CGameProcMain
     /// <summary>When the first notice of this zone came (duyuru ilk); -1 before.</summary>
     public float m_fDuyuruIlk81 = -1;
 
+    [GameMessage(Packets.WIZ_NOTICE)]
     public void MsgRecv_Notice(Packet pkt)
     {
         switch (pkt.read_byte())

@@ -6,6 +6,7 @@ public partial class CGameProcMain
     private CQ7UIString? m_pWebPageText;
     private string m_szOfflineWebAddress = "";
 
+    [GameMessage(Packets.WIZ_WEBPAGE)]
     public void OfflineMsgRecv_WebPage(Packet pkt)
     {
         const uint noAddress = 10506;

@@ -30,6 +30,7 @@ public static partial class COffline2622NpcShout
             s_ProtoOf.Remove(clientId);
     }
 
+    [EachFrame(140)]
     public static void Tick()
     {
         var now = (float)Utilities.RealTime();

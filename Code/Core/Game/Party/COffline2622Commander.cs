@@ -91,6 +91,7 @@ public static partial class COffline2622Commander
             ShowOrder(packet.read_byte());
     }
 
+    [EachFrame(200)]
     public static void Tick()
     {
         if (CommanderID() < 0)

@@ -22,10 +22,6 @@ public partial class CGameProcMain
 
     public void UpdateUI_PartyOrForceButtons() => PartyRequests.UpdateButtons();
 
-    public void MsgRecv_PartyHp25(Packet pkt) => PartyMessages.TakeHealth(pkt);
-
-    public void MsgRecv_PartyOrForce(Packet pkt) => PartyMessages.Take(pkt);
-
     public __InfoPartyOrForce? PartyOrForceConditionGet(out bool isLeader, out bool isMember, out int targetIndex, out CPlayerBase? target) =>
         PartyMessages.Condition(out isLeader, out isMember, out targetIndex, out target);
 }

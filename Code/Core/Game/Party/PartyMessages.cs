@@ -18,6 +18,7 @@ internal static class PartyMessages
     private static CGameProcMain Main => s_pProcMain!;
 
     /// <summary>The health of a party member, who is named and may be far away.</summary>
+    [GameMessage(Packets.WIZ_PARTY_HP)]
     public static void TakeHealth(Packet pkt)
     {
         var told = PartyHp.Read(pkt);
@@ -25,6 +26,7 @@ internal static class PartyMessages
             Main.m_pUIPartyOrForce.MemberHPChange(member.iID, told.Hp, told.HpMax, member.iMP, member.iMPMax);
     }
 
+    [GameMessage(Packets.WIZ_PARTY)]
     public static void Take(Packet pkt)
     {
         var party = Main.m_pUIPartyOrForce;

@@ -63,6 +63,9 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
             SendClassic(PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(Withdraw));
     }
 
+    [GameMessage(Packets.WIZ_PARTY_BBS)]
+    private static void Take(Packet pkt) => CGameProcedure.s_pProcMain!.m_pUIPartyBBS?.MsgRecv_RefreshData(pkt);
+
     public void MsgRecv_RefreshData(Packet pkt)
     {
         if (m_b25)

@@ -54,8 +54,6 @@ public partial class CGameProcMain
 
     public void PetItemMove25(bool toPet, int from, int to) => PetRequests.MoveItem(toPet, from, to);
 
-    public void MsgRecv_Pet25(Packet pkt) => PetMessages.Take(pkt);
-
     public void MsgRecv_PetUpgrade25(byte sub, Packet pkt) => PetMessages.TakeUpgrade(sub, pkt);
 
     [Reset(Lifetime.Character)]

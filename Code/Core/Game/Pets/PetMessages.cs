@@ -28,6 +28,7 @@ internal static class PetMessages
         }
     }
 
+    [GameMessage(Packets.WIZ_PET)]
     public static void Take(Packet pkt)
     {
         const byte health = 7, growth = 10, levelUp = 11, mana = 13, satisfaction = 15;

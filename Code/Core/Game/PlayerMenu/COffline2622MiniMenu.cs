@@ -86,6 +86,7 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     public static void CloseMenu() => s_pInstance?.Close();
 
     /// <summary>Once a frame: a click beside the menu closes it.</summary>
+    [EachFrame(190)]
     public static void TickKeys()
     {
         if (s_pInstance is { m_bVisible: true } menu && CGameProcedure.s_pLocalInput is { } input

@@ -28,6 +28,7 @@ public partial class CGameProcMain
     public int ClanPremiumKalanDk25() =>
         m_byClanPremium25 == 0 ? 0 : Math.Max(0, m_iClanPremiumMinutes25 - (int)((Utilities.UnscaledTime() - m_fClanPremiumAt25) / 60));
 
+    [GameMessage(Packets.WIZ_PREMIUM)]
     public void MsgRecv_Premium25(Packet pkt)
     {
         switch (pkt.read_byte())

@@ -43,8 +43,6 @@ public partial class CGameProcMain
 
     public void QuestNpcList25(uint talk, int npcPrototype) => QuestRequests.ListOf(talk, npcPrototype);
 
-    public void GorevYanitDenetle25() => QuestRequests.Tick();
-
     /// <summary>An NPC's name without the trade in brackets before it.</summary>
     public static string NpcBaseName25(string? name) => name == null ? "" : name[(name.LastIndexOf(']') + 1)..].Trim();
 
@@ -85,8 +83,6 @@ public partial class CGameProcMain
 
     /// <summary>Takes the reward of a finished quest (ödül al: take the reward).</summary>
     public void MobilGunlukOdulAl25(byte idx) => DailyQuestsLink.AskQuietly([DailyQuestsLink.DailyReward, idx]);
-
-    public void MsgRecv_Quest25(Packet pkt) => QuestMessages.Take(pkt);
 
     [Reset(Lifetime.Client)]
     private static void ForgetQuestTables()

@@ -13,6 +13,7 @@ internal static class QuestMessages
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_QUEST)]
     public static void Take(Packet pkt)
     {
         Main.m_fGorevYanit25 = -1;

@@ -39,6 +39,7 @@ internal static class QuestRequests
     }
 
     /// <summary>Tells the player when the server has let the wait run out. In English: "check the quest's answer".</summary>
+    [EachFrame(450)]
     public static void Tick()
     {
         if (Main.m_fGorevYanit25 < 0 || Utilities.RealTime() < Main.m_fGorevYanit25)
@@ -51,8 +52,14 @@ internal static class QuestRequests
         UiHostLink.Current?.Toast(Q7Lang.Plain(text), QuestToastColor);
     }
 
+    [GameMessage(Packets.WIZ_SELECT_MSG)]
+    private static void TakeMenu(Packet packet) => AnswerPick(Main.m_pUIQuestMenu.Open, packet);
+
+    [GameMessage(Packets.WIZ_NPC_SAY)]
+    private static void TakeTalk(Packet packet) => AnswerPick(Main.m_pUIQuestTalk.Open, packet);
+
     // A menu or a talk is an answer even when the player has closed it again before the wait is over.
-    public static void AnswerPick(Action<Packet> open, Packet packet)
+    private static void AnswerPick(Action<Packet> open, Packet packet)
     {
         Main.m_fGorevYanit25 = -1;
         open(packet);

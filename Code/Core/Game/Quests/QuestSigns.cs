@@ -11,6 +11,7 @@ internal static class QuestSigns
     private static float s_nextLook;
 
     // Quests, levels and who is near change in many ways, so all of them are looked at now and then.
+    [EachFrame(465)]
     public static void Tick()
     {
         var now = (float)Utilities.RealTime();

@@ -16,6 +16,7 @@ internal static class BattleStatus
         };
     }
 
+    [GameMessage(Packets.WIZ_RANK)]
     public static void Take(Packet pkt)
     {
         var kind = pkt.read_byte();

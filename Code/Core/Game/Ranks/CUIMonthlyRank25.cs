@@ -57,6 +57,7 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
     /// <summary>Whether the ranking of the day is kept in a zone. Its number is the tenth part of the client's.</summary>
     public static bool IsVarnholtZone(int iZone) => iZone is 31 or 71 or 72 or 73;
 
+    [EachFrame(180)]
     public static void TickKeys()
     {
         var isInside = IsVarnholtZone(PlayerZone() / 10);

@@ -7,6 +7,7 @@ internal static class DailyRank
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_DAILYRANK)]
     public static void Take(Packet pkt)
     {
         if (COffline2622DailyRank.Read(pkt) is not var (type, answer))

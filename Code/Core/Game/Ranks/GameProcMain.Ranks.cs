@@ -5,9 +5,8 @@ public partial class CGameProcMain
 {
     public CUIDailyRank25? m_pUIDailyRank25;
 
+    [GameMessage(Packets.WIZ_KILLASSIST)]
     public void Rank25_KillAssist(Packet pkt) => RivalLink.Lend(pkt, COffline2622Narration.Recv);
-
-    public void MsgRecv_Pvp25(Packet pkt) => RivalLink.Take(pkt);
 
     public void RefreshNameColor25(int id) => RivalLink.RefreshNameColor(id);
 
@@ -16,11 +15,15 @@ public partial class CGameProcMain
     /// <summary>Asks for the list of one kind of ranking.</summary>
     public static void MsgSend_DailyRank25(byte type) => Send(PacketWriter.Of(Packets.WIZ_DAILYRANK).U8(DailyRank.DailyRankList).U8(type));
 
-    public void MsgRecv_DailyRank25(Packet pkt) => DailyRank.Take(pkt);
-
     public void InitLadder25() => BattleStatus.Load();
 
-    public void MsgRecv_Rank25(Packet pkt) => BattleStatus.Take(pkt);
+    [EachFrame(170)]
+    private void TickLadder()
+    {
+        if (COffline2622Ladder.HostRequest == null)
+            InitLadder25();
+        COffline2622Ladder.TickKeys();
+    }
 
     private void InitDailyRank25(__TABLE_UI_RESRC row)
     {

@@ -9,6 +9,7 @@ internal static class RivalLink
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_PVP)]
     public static void Take(Packet pkt)
     {
         TakeBody(pkt);

@@ -24,8 +24,6 @@ public partial class CGameProcMain
 
     public void MsgSend_Rental(byte operation, int argument = -1) => RentalWindows.Ask(operation, argument);
 
-    public void OfflineMsgRecv_Rental(Packet pkt) => RentalWindows.Take(pkt);
-
     public void RentalText(uint id, params ReadOnlySpan<object?> args) => RentalWindows.TextOf(id, args);
 
     public void RentalError(uint id) => RentalWindows.TellError(id);

@@ -60,6 +60,7 @@ internal static class RentalWindows
         Send((short)argument >= 0 ? request.U16((ushort)argument) : request);
     }
 
+    [GameMessage(Packets.WIZ_RENTAL)]
     public static void Take(Packet pkt)
     {
         switch (pkt.read_byte())

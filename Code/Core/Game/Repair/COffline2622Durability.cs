@@ -38,6 +38,7 @@ public sealed class COffline2622Durability : CUIClickThrough
         return s_pInstance = window.Hidden();
     }
 
+    [EachFrame(240)]
     public static new void Tick()
     {
         if (TimeGet() < s_fNext)

@@ -68,6 +68,7 @@ public partial class CGameProcMain
             COffline2622ReportList.FileReport(name, charge);
     }
 
+    [GameMessage(Packets.WIZ_REPORT)]
     public void MsgRecv_Report25(Packet pkt)
     {
         // Both lists read the same answers.

@@ -8,6 +8,7 @@ public partial class CGameProcMain
     public byte m_byOfflineSanta;
     public int m_iOfflineSantaFlights;
 
+    [GameMessage(Packets.WIZ_SANTA)]
     public void OfflineMsgRecv_Santa(Packet pkt)
     {
         const byte none = 0, withSound = 2;

@@ -38,6 +38,7 @@ public partial class CGameProcMain
         return path;
     }
 
+    [EachFrame(265)]
     private void TickScreenshotKeys()
     {
         if (s_pLocalInput is not { } input || !(input.IsKeyPress(DInput.DIK_SYSRQ) || input.IsKeyPress(DInput.DIK_F12))

@@ -27,6 +27,7 @@ public partial class CGameProcMain
     public void MsgSend_SealJar25(int cell, long amount) =>
         Send(Request(Packets.WIZ_EXP_SEAL).U8(SealExpJar).U32(CUISealExp25.JAR).U8((byte)cell).U64((ulong)amount));
 
+    [GameMessage(Packets.WIZ_EXP_SEAL)]
     public void MsgRecv_SealExp25(Packet pkt)
     {
         switch (pkt.read_byte())

@@ -21,6 +21,7 @@ public partial class CGameProcMain
         m_pUITransactionDlg.EnterTransactionState();
     }
 
+    [GameMessage(Packets.WIZ_ITEM_TRADE)]
     public void MsgRecv_ItemTradeResult(Packet pkt)
     {
         var result = pkt.read_byte();

@@ -74,6 +74,7 @@ public static partial class COffline2622InfoColumn
         Refresh();
     }
 
+    [EachFrame(130)]
     public static void Tick()
     {
         ClosePanelOnPressOutside();

@@ -129,6 +129,7 @@ public static class COffline2622Siege
         OfflineUI.FitLabels(window);
     }
 
+    [EachFrame(220)]
     public static void Tick()
     {
         if (s_pWindow == null && s_pSituation == null)

@@ -61,9 +61,5 @@ public partial class CGameProcMain
 
     public static string NationName(int nation) => SiegeAnswers.NationName(nation);
 
-    public void OfflineMsgRecv_Siege(Packet pkt) => SiegeAnswers.Take(pkt);
-
     private void InitSiege25(__TABLE_UI_RESRC row) => SiegeWindows.Load(row);
-
-    private void TickSiege25() => SiegeWindows.Tick();
 }

@@ -41,6 +41,7 @@ internal static class SiegeAnswers
         _ => "",
     };
 
+    [GameMessage(Packets.WIZ_SIEGE)]
     public static void Take(Packet pkt)
     {
         var (operation, type) = (pkt.read_byte(), pkt.read_byte());

@@ -21,6 +21,7 @@ internal static class SiegeWindows
     }
 
     // The button stands in for the later siege windows, where the content lacks those.
+    [EachFrame(430)]
     public static void Tick()
     {
         var isInCastle = CastleOwner.IsInside();

@@ -33,6 +33,9 @@ public sealed partial class CUIHotKeyDlg
 
     public static void MsgSend_SkillDataLoad25() => CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_SKILLDATA).U8(SKILL_DATA_LOAD25));
 
+    [GameMessage(Packets.WIZ_SKILLDATA)]
+    private static void TakeSkillData(Packet pkt) => CGameProcedure.s_pProcMain!.m_pUIHotKeyDlg?.MsgRecv_SkillData25(pkt);
+
     public void MsgRecv_SkillData25(Packet pkt)
     {
         if (pkt.read_byte() != SKILL_DATA_LOAD25)
@@ -57,6 +60,9 @@ public sealed partial class CUIHotKeyDlg
         if (m_bLoaded25)
             m_fSaveDue25 = TimeGet() + SaveDelay;
     }
+
+    [EachFrame(435)]
+    private static void TickSaving() => CGameProcedure.s_pProcMain!.m_pUIHotKeyDlg.TickSave25();
 
     public void TickSave25()
     {

@@ -3,6 +3,7 @@ namespace Velquor.Core;
 // Leads what the server says of skills to the skill manager.
 public partial class CGameProcMain
 {
+    [GameMessage(Packets.WIZ_MAGIC_PROCESS)]
     public void MsgRecv_MagicProcess(Packet pkt)
     {
         var subCode = pkt.read_byte();

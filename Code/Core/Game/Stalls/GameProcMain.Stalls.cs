@@ -69,8 +69,6 @@ public partial class CGameProcMain
 
     public bool MerchantNoMove25(bool bTell) => OwnStall.HoldsPlayer(bTell);
 
-    public void TickMerchantNotice25() => OwnStall.Tick();
-
     public string StallShapeFN25(int ownerId) => StallCounters.FileOf(ownerId);
 
     public void RenderStallShapes25() => StallCounters.Render();
@@ -89,8 +87,6 @@ public partial class CGameProcMain
 
     public void StallDispBirak88(int ownerId, CUIMerchantItemDisplay? display) => StallDisplays.Release(ownerId, display);
 
-    public void OfflineTickB_Merchant() => StallDisplays.Tick();
-
     public void MsgSend_MerchantItemList(int ownerId) => BuyStore25.Send(MERCHANT_ITEM_LIST, (uint)ownerId);
 
     /// <summary>Asks for what shows over a stall.</summary>
@@ -104,11 +100,7 @@ public partial class CGameProcMain
 
     public void MsgSend_MerchantDravosaList25() => StallMessages.AskForBoard();
 
-    public void OfflineMsgRecv_Merchant(Packet pkt) => StallMessages.Take(pkt);
-
     public bool OfflineMsgRecv_MerchantBuy(byte sub, Packet pkt) => StallMessages.TakeForVisitor(sub, pkt);
-
-    public void MsgRecv_MerchantInOut25(Packet pkt) => StallMessages.TakeChange(pkt);
 
     public void MsgRecv_MerchantList25(Packet pkt) => StallMessages.TakePreview(pkt);
 

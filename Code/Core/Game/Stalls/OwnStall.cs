@@ -51,6 +51,7 @@ internal static class OwnStall
         return true;
     }
 
+    [EachFrame(485)]
     public static void Tick()
     {
         if (!Main.m_bOfflineMerchant || Main.m_szOfflineMerchantMsg.Length == 0)

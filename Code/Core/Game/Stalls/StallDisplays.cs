@@ -38,6 +38,7 @@ internal static class StallDisplays
             display.Dispose();
     }
 
+    [EachFrame(100)]
     public static void Tick()
     {
         Main.m_StallGiden88.Clear();

@@ -49,6 +49,7 @@ internal static class StallMessages
         BuyStore25.Send(MERCHANT_BOARD, MERCHANT_BOARD_LIST, COffline2622MerchantList.ITEM_DRAVOSAS_LIST);
     }
 
+    [GameMessage(Packets.WIZ_MERCHANT)]
     public static void Take(Packet pkt)
     {
         switch (pkt.read_byte())
@@ -103,6 +104,7 @@ internal static class StallMessages
         }
     }
 
+    [GameMessage(Packets.WIZ_MERCHANT_INOUT)]
     public static void TakeChange(Packet pkt)
     {
         var sub = pkt.read_byte();

@@ -15,6 +15,7 @@ public sealed partial class COffline2622SubHpBar
     public static COffline2622SubHpBar? s_pInstance { get; private set; }
 
     /// <summary>Once a frame: applies the options when they have changed.</summary>
+    [EachFrame(310)]
     public static void Sync25()
     {
         if (CGameBase.s_pPlayer == null)

@@ -36,6 +36,7 @@ public sealed partial class COffline2622SubHpBar : COffline2622Window
     }
 
     /// <summary>Once a frame: fills the bars, and keeps the place to which the player has dragged them.</summary>
+    [EachFrame(195)]
     public static void Tick25xx()
     {
         if (s_pInstance is not { m_bVisible: true } window)

@@ -6,13 +6,7 @@ public partial class CGameProcMain
     /// <summary>How many passwords in a row were wrong.</summary>
     public int m_iVipPwFail25;
 
-    public void MsgRecv_WareHouse(Packet pkt) => StorageMessages.Take(pkt);
-
     public void MsgRecv_WareHouseOpen(Packet pkt) => StorageMessages.TakeOpened(pkt);
-
-    public void MsgRecv_VipWare25(Packet pkt) => StorageMessages.TakeVip(pkt);
-
-    public void MsgRecv_ClanWare25(Packet pkt) => StorageMessages.TakeClan(pkt);
 
     public static bool VipZoneBlocked25() => s_pPlayer?.m_InfoExt.iZoneCur is 450 or 840 or 850 or 890;
 

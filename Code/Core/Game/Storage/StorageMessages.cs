@@ -15,6 +15,7 @@ internal static class StorageMessages
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_WAREHOUSE)]
     public static void Take(Packet pkt)
     {
         switch (pkt.read_byte())
@@ -48,6 +49,7 @@ internal static class StorageMessages
         Show(Main.m_pUIWareHouseDlg);
     }
 
+    [GameMessage(Packets.WIZ_VIPWAREHOUSE)]
     public static void TakeVip(Packet pkt)
     {
         var sub = pkt.read_byte();
@@ -57,6 +59,7 @@ internal static class StorageMessages
             StorageRequests.TakePasswordReply(sub, pkt);
     }
 
+    [GameMessage(Packets.WIZ_PVORL_CLAN)]
     public static void TakeClan(Packet pkt)
     {
         var sub = pkt.read_byte();

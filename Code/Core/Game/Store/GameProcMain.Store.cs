@@ -20,6 +20,7 @@ public partial class CGameProcMain
 
     public void MsgRecv_StoreClose25(Packet pkt) => WebStore.TakeClosing(pkt);
 
+    [EachFrame(300)]
     public void BB11_Tick_Pus()
     {
         COfflinePusStore.Tick25();
@@ -33,6 +34,4 @@ public partial class CGameProcMain
     public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => StoreRequests.Catalogue();
 
     public void OfflineInitShoppingMallUI(__TABLE_UI_RESRC row, int width, int height) => WebStore.Load(row, width, height);
-
-    public void OfflineMsgRecv_ShoppingMall(Packet pkt) => WebStore.Take(pkt);
 }

@@ -70,6 +70,7 @@ internal static class WebStore
         ChatCommandWords.Register(() => Main.m_pUIShoppingMall?.Open(), "mall", "carsi", "çarşı");
     }
 
+    [GameMessage(Packets.WIZ_SHOPPING_MALL)]
     public static void Take(Packet pkt)
     {
         switch (pkt.read_byte())

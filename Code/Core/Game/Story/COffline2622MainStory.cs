@@ -26,6 +26,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
     public static bool Mobil25 => COfflineUI.Mobil25;
 
     /// <summary>In each frame of the game: shows the prologue when a character of the first level enters for the first time.</summary>
+    [EachFrame(255)]
     public static void TickShow()
     {
         if (CGameBase.s_pPlayer?.m_InfoBase is not { iLevel: >= 1, szID.Length: > 0 } own || own.szID == s_szCheckedFor

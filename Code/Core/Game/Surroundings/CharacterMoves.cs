@@ -14,6 +14,7 @@ internal static class CharacterMoves
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_MOVE)]
     public static void TakePlayer(Packet pkt)
     {
         var id = pkt.read_int();
@@ -30,6 +31,7 @@ internal static class CharacterMoves
             s_pOPMgr!.UPCGetByID(id, true)?.MoveTo(place.x, place.y, place.z, speed / 10f, mode);
     }
 
+    [GameMessage(Packets.WIZ_ROTATE)]
     public static void TakeRotation(Packet pkt)
     {
         var (id, yaw) = (pkt.read_int(), pkt.read_short());
@@ -37,6 +39,7 @@ internal static class CharacterMoves
             s_pOPMgr!.CharacterGetByID(id, true)?.RotateTo(yaw / 100f, false);
     }
 
+    [GameMessage(Packets.WIZ_NPC_MOVE)]
     public static void TakeNpc(Packet pkt)
     {
         pkt.read_byte();
@@ -54,6 +57,7 @@ internal static class CharacterMoves
         npc.MoveTo(place.x, height, place.z, speed / 10f, speed > 0 ? MoveModeGoing : MoveModeStop);
     }
 
+    [GameMessage(VelquorMoveCompact.Opcode)]
     public static void TakeCompact(Packet pkt)
     {
         var reader = new VelquorMoveCompact.Reader(IntoMoveBuffer(pkt));
@@ -78,6 +82,7 @@ internal static class CharacterMoves
             Log.warn("Velquor 0xF1: bozuk kompakt hareket paketi ({} B)", pkt.size);
     }
 
+    [GameMessage(VelquorMoveBands.Opcode)]
     public static void TakeBands(Packet pkt)
     {
         if (!VelquorMoveBands.TryRead(IntoMoveBuffer(pkt), out var bands))

@@ -62,11 +62,7 @@ public partial class CGameProcMain
     /// <summary>When the contact with each trap was last reported.</summary>
     public readonly Dictionary<int, float> m_TrapSentAt25 = [];
 
-    public bool MsgRecv_UserLookChange(Packet pkt) => LookChanges.Take(pkt);
-
     public void TickTrapContact25(float now) => Traps.Tick(now);
-
-    public void MsgRecv_Kiss25(Packet pkt) => PlayerStates.TakeGreeting(pkt);
 
     public static bool InFlight25(Dictionary<int, int> sent, int iID, int now) => sent.TryGetValue(iID, out var at) && now - at < InReqRetryMs25;
 
@@ -83,21 +79,7 @@ public partial class CGameProcMain
 
     public void ClearInRequests25() => UnknownCharacters.Clear();
 
-    public void MsgRecv_UserState(Packet pkt) => PlayerStates.Take(pkt);
-
     public void ApplyInvisibility25(CPlayerBase? p, byte type) => PlayerStates.ApplyInvisibility(p, type);
-
-    public void MsgRecv_UserMove(Packet pkt) => CharacterMoves.TakePlayer(pkt);
-
-    public void MsgRecv_Rotation(Packet pkt) => CharacterMoves.TakeRotation(pkt);
-
-    public void MsgRecv_NPCMove(Packet pkt) => CharacterMoves.TakeNpc(pkt);
-
-    public void MsgRecv_MoveCompact25(Packet pkt) => CharacterMoves.TakeCompact(pkt);
-
-    public void MsgRecv_MoveBands25(Packet pkt) => CharacterMoves.TakeBands(pkt);
-
-    public void MsgRecv_Stealth25(Packet pkt) => HiddenPlayers.Take(pkt);
 
     public void UpdateOtherVisibility25(CPlayerBase player) => HiddenPlayers.Update(player);
 
@@ -105,31 +87,17 @@ public partial class CGameProcMain
 
     public static string NpcName25(int iProto, int iKind) => NpcsInView.NameOf(iProto, iKind);
 
-    public void MsgRecv_NPCInOut(Packet pkt) => NpcsInView.Take(pkt);
-
     public bool MsgRecv_NPCIn(Packet pkt) => NpcsInView.TakeArrival(pkt);
-
-    public void MsgRecv_NPCInAndRequest(Packet pkt) => NpcsInView.TakeRegion(pkt);
-
-    public void MsgRecv_NPCInRequested(Packet pkt) => NpcsInView.TakeRecords(pkt);
 
     public bool NpcInDevam86(Packet pkt) => NpcsInView.GoOn(pkt);
 
     public bool MsgRecv_NPCInfo25(Packet pkt, int id) => NpcsInView.Read(pkt, id);
-
-    public void MsgRecv_UserInOut(Packet pkt) => PlayersInView.Take(pkt);
-
-    public void MsgRecv_UserInAndRequest(Packet pkt) => PlayersInView.TakeRegion(pkt);
-
-    public void MsgRecv_UserInRequested(Packet pkt) => PlayersInView.TakeRecords(pkt);
 
     public bool UserInDevam86(Packet pkt) => PlayersInView.GoOn(pkt);
 
     public bool MsgRecv_UserIn(Packet pkt, bool bWithFX) => PlayersInView.Read(pkt, bWithFX);
 
     public bool MsgRecv_UserOut(Packet pkt) => PlayersInView.TakeLeaving(pkt);
-
-    public void MsgRecv_Corpse(Packet pkt) => PlayersInView.TakeCorpse(pkt);
 
     public uint NameColor25(CPlayerBase? p) => PlayersInView.ColorOf(p);
 

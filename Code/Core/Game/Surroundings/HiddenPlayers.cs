@@ -10,6 +10,7 @@ internal static class HiddenPlayers
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_STEALTH)]
     public static void Take(Packet pkt)
     {
         var (mode, radius) = (pkt.read<byte>(), pkt.read<ushort>());

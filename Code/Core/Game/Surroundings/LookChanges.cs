@@ -8,6 +8,7 @@ namespace Velquor.Core;
 internal static class LookChanges
 {
     /// <summary>False when the message changed nothing.</summary>
+    [GameMessage(Packets.WIZ_USERLOOK_CHANGE)]
     public static bool Take(Packet pkt)
     {
         var id = pkt.read_int();

@@ -11,6 +11,7 @@ internal static class MapUsers
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [EachFrame(455)]
     public static void Tick()
     {
         if (s_pPlayer!.m_InfoExt.iZoneCur != Main.m_iMapSignZone25)

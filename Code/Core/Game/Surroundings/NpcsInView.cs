@@ -34,6 +34,7 @@ internal static class NpcsInView
         };
     }
 
+    [GameMessage(Packets.WIZ_NPC_INOUT)]
     public static void Take(Packet pkt)
     {
         if (pkt.read_byte() == NpcComes)
@@ -49,12 +50,14 @@ internal static class NpcsInView
     }
 
     /// <summary>The ids of all NPCs around.</summary>
+    [GameMessage(Packets.WIZ_NPC_REGION)]
     public static void TakeRegion(Packet pkt)
     {
         if (UnknownCharacters.ReadRegionList(pkt, Main.m_SetNPCID, "영역정보 요청 오류 - NPC 갯수 {}"))
             UnknownCharacters.MatchRegion(s_pOPMgr!.m_NPCs, Main.m_SetNPCID, Packets.WIZ_REQ_NPCIN);
     }
 
+    [GameMessage(Packets.WIZ_REQ_NPCIN)]
     public static void TakeRecords(Packet pkt)
     {
         Main.m_bNpcInfoSByte25 = false;

@@ -14,6 +14,7 @@ internal static class PlayerStates
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     /// <summary>A player greets.</summary>
+    [GameMessage(Packets.WIZ_KISS)]
     public static void TakeGreeting(Packet pkt)
     {
         var id = pkt.read<int>();
@@ -21,6 +22,7 @@ internal static class PlayerStates
         player?.AnimationAdd(GameDef.ANI_GREETING0, true);
     }
 
+    [GameMessage(Packets.WIZ_STATE_CHANGE)]
     public static void Take(Packet pkt)
     {
         var (id, kind) = (pkt.read_int(), pkt.read_byte());

@@ -19,6 +19,7 @@ internal static class PlayersInView
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_USER_INOUT)]
     public static void Take(Packet pkt)
     {
         var kind = pkt.read_byte();
@@ -29,6 +30,7 @@ internal static class PlayersInView
     }
 
     /// <summary>The ids of all players around.</summary>
+    [GameMessage(Packets.WIZ_REGIONCHANGE)]
     public static void TakeRegion(Packet pkt)
     {
         if (pkt.read_byte() != RegionList || !UnknownCharacters.ReadRegionList(pkt, Main.m_SetUPCID, "영역 요청 오류 - 플레이어 갯수 {}"))
@@ -40,6 +42,7 @@ internal static class PlayersInView
             UnknownCharacters.MatchRegion(s_pOPMgr!.m_UPCs, Main.m_SetUPCID, Packets.WIZ_REQ_USERIN);
     }
 
+    [GameMessage(Packets.WIZ_REQ_USERIN)]
     public static void TakeRecords(Packet pkt)
     {
         Main.m_iUserInKalan86 = UnknownCharacters.ReadListCount(pkt, "영역정보 받기 오류 - 플레이어 갯수 {}");
@@ -114,6 +117,7 @@ internal static class PlayersInView
         return true;
     }
 
+    [GameMessage(Packets.WIZ_CORPSE)]
     public static void TakeCorpse(Packet pkt)
     {
         int id = pkt.read_short();

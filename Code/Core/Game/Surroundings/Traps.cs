@@ -10,6 +10,9 @@ internal static class Traps
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [EachFrame(460)]
+    private static void Tick() => Tick(CQ7Base.TimeGet());
+
     public static void Tick(float now)
     {
         if (now - Main.m_fTrapCheckAt25 < CheckPause)

@@ -36,6 +36,7 @@ public sealed class COffline2622ItemList : COffline2622Window
 
     public static void ResetForEntry() => (s_bAsked, s_fAskAt) = (false, -1);
 
+    [EachFrame(245)]
     public static new void Tick()
     {
         if (s_fAskAt < 0)

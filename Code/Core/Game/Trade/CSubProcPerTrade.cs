@@ -62,6 +62,9 @@ public sealed partial class CSubProcPerTrade : CGameBase
         (m_pUIPerTradeDlg, m_pUITradeEditDlg) = (null, null);
     }
 
+    [EachFrame(410)]
+    private static void Tick() => Main.m_pSubProcPerTrade.TickTrade();
+
     /// <summary>Once a frame: ends a trade that cannot go on, whatever has happened to it.</summary>
     public void TickTrade()
     {

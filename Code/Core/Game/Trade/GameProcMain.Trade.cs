@@ -6,6 +6,7 @@ namespace Velquor.Core;
 // What the server tells of a trade with another player.
 public partial class CGameProcMain
 {
+    [GameMessage(Packets.WIZ_EXCHANGE)]
     public void MsgRecv_PerTrade(Packet pkt)
     {
         var trade = m_pSubProcPerTrade;

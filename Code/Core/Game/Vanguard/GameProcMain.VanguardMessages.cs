@@ -14,6 +14,7 @@ public partial class CGameProcMain
     /// <summary>Who of them was seen last, and where.</summary>
     public string m_szWantedLast25 = "";
 
+    [GameMessage(Packets.WIZ_VANGUARD)]
     public void MsgRecv_Vanguard25(Packet pkt)
     {
         var hasLaterWindow = COffline2622Vanguard.Available;

@@ -73,6 +73,7 @@ internal static class WayRound
             CGameProcedure.s_pProcMain?.MsgOutput(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_OBJECT_BLOCK), LineColor.Yellow);
     }
 
+    [EachFrame(475)]
     public static void Tick()
     {
         s_isPreyOutOfReach &= s_pPlayer?.m_bAttackContinous == true;

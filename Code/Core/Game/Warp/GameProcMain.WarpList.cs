@@ -20,6 +20,7 @@ public partial class CGameProcMain
         return pkt.BytesLeft == 0 ? WarpsExact : WarpsWithRest;
     }
 
+    [GameMessage(Packets.WIZ_WARP_LIST)]
     public void MsgRecv_WarpList(Packet pkt)
     {
         var subCode = pkt.read_byte();

@@ -16,8 +16,6 @@ public partial class CGameProcMain
     /// <inheritdoc cref="ObjectEvents.ComesIntoView"/>
     public bool Offline2622ObjectIn(CQ7ShapeExtra shape, uint status) => ObjectEvents.ComesIntoView(shape, status);
 
-    public void MsgRecv_ObjectEvent(Packet pkt) => ObjectEvents.Take(pkt);
-
     /// <inheritdoc cref="ObjectEvents.TakeResult"/>
     public bool Offline2622ObjectEvent(int type, int result, Packet pkt) => ObjectEvents.TakeResult(type, result, pkt);
 }

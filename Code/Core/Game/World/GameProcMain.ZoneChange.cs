@@ -8,6 +8,7 @@ public partial class CGameProcMain
     /// <summary>Whether the server still takes the player's character for one on his way to another zone. It drops whatever he does there.</summary>
     public bool AwaitsArrival { get; private set; }
 
+    [GameMessage(Packets.WIZ_ZONE_CHANGE)]
     public void MsgRecv_ZoneChange(Packet pkt)
     {
         var subCode = pkt.read_byte();
@@ -40,6 +41,7 @@ public partial class CGameProcMain
         DeferZoneChange25(ZoneNumber.ToClient(zone), place);
     }
 
+    [GameMessage(Packets.WIZ_WARP)]
     private static void MsgRecv_Warp(Packet pkt)
     {
         var place = Places.OfTenths(pkt.read_ushort(), 0, pkt.read_ushort());

@@ -7,6 +7,7 @@ public partial class CGameProcMain
     private const byte StatusBlind = 4;
     private const int UsualRepairDivisor = 10000;
 
+    [GameMessage(Packets.WIZ_ZONEABILITY)]
     public void MsgRecv_ZoneAbility(Packet pkt)
     {
         switch (pkt.read_byte())
@@ -23,6 +24,7 @@ public partial class CGameProcMain
         }
     }
 
+    [GameMessage(Packets.WIZ_TIME)]
     public void MsgRecv_Time(Packet pkt)
     {
         var year = pkt.read_short();
@@ -35,6 +37,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>The stronger the weather, the less far one sees.</summary>
+    [GameMessage(Packets.WIZ_WEATHER)]
     public void MsgRecv_Weather(Packet pkt)
     {
         const int Weakest = 20, Strongest = 100;

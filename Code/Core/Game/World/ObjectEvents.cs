@@ -34,6 +34,7 @@ internal static class ObjectEvents
         return true;
     }
 
+    [GameMessage(Packets.WIZ_OBJECT_EVENT)]
     public static void Take(Packet pkt)
     {
         var (type, result) = (pkt.read_byte(), pkt.read_byte());

@@ -19,6 +19,7 @@ public partial class CGameProcMain
         _hidingAsked++;
     }
 
+    [GameMessage(Packets.WIZ_HELMET)]
     public void MsgRecv_Helmet25(Packet pkt)
     {
         var hidesHelmet = pkt.read<byte>() != 0;

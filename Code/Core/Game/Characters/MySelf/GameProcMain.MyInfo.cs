@@ -18,6 +18,7 @@ public partial class CGameProcMain
         _ => 0,
     };
 
+    [GameMessage(Packets.WIZ_MYINFO)]
     public void MsgRecv_MyInfo_All(Packet pkt)
     {
         var info = MyInfo.Read(pkt);
@@ -28,12 +29,14 @@ public partial class CGameProcMain
         m_bLoadComplete = OwnRecord.Take(info) && _missingZoneNotice == null;
     }
 
-    private static void ConfirmGameStart()
+    [GameMessage(Packets.WIZ_GAMESTART)]
+    private static void ConfirmGameStart(Packet pkt)
     {
         var name = CAPISocket.WireBytes(s_pPlayer!.IDString());
         Send(PacketWriter.Of(Packets.WIZ_GAMESTART).U8(GameStartEntered).U8((byte)name.Length).Bytes(name));
     }
 
+    [GameMessage(Packets.WIZ_SERVER_INDEX)]
     private void MsgRecv_ServerIndex(Packet pkt)
     {
         pkt.read_ushort();

@@ -12,6 +12,7 @@ public partial class CGameProcMain
 
     internal CUIState? StatePage => m_pUIVar?.m_pPageState;
 
+    [GameMessage(Packets.WIZ_HP_CHANGE)]
     public void MsgRecv_MyInfo_HP(Packet pkt)
     {
         var (max, health) = (pkt.read_short(), pkt.read_short());
@@ -27,6 +28,7 @@ public partial class CGameProcMain
         ShowHealth(me);
     }
 
+    [GameMessage(Packets.WIZ_MSP_CHANGE)]
     public void MsgRecv_MyInfo_MSP(Packet pkt)
     {
         var (max, mana) = (pkt.read_short(), pkt.read_short());
@@ -44,6 +46,7 @@ public partial class CGameProcMain
         GreyUnusableSkills();
     }
 
+    [GameMessage(Packets.WIZ_EXP_CHANGE)]
     public void MsgRecv_MyInfo_EXP(Packet pkt)
     {
         var me = s_pPlayer!;
@@ -79,6 +82,7 @@ public partial class CGameProcMain
         own.iLevelPrev = level;
     }
 
+    [GameMessage(Packets.WIZ_LEVEL_CHANGE)]
     public void MsgRecv_MyInfo_LevelChange(Packet pkt)
     {
         var (id, level) = (pkt.read_int(), pkt.read_byte());
@@ -92,6 +96,7 @@ public partial class CGameProcMain
             CharacterEffects.PlayByNation(player, FxLevelUpDorvask, FxLevelUpVantiel);
     }
 
+    [GameMessage(Packets.WIZ_POINT_CHANGE)]
     public void MsgRecv_MyInfo_PointChange(Packet pkt)
     {
         var (stat, value) = (pkt.read_byte(), pkt.read_ushort());
@@ -120,6 +125,7 @@ public partial class CGameProcMain
         StatePage?.UpdateBonusPointAndButtons(own.iBonusPointRemain);
     }
 
+    [GameMessage(Packets.WIZ_LOYALTY_CHANGE)]
     public void MsgRecv_MyInfo_RealmPoint(Packet pkt)
     {
         var subCode = pkt.read_byte();
@@ -132,6 +138,7 @@ public partial class CGameProcMain
     }
 
     /// <summary>The server refused to put a point into a skill tree: the tree gets its value back, and the point is free again.</summary>
+    [GameMessage(Packets.WIZ_SKILLPT_CHANGE)]
     public void MsgRecv_SkillChange(Packet pkt)
     {
         var (index, value) = (pkt.read_byte(), pkt.read_byte());

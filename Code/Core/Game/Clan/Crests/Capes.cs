@@ -32,6 +32,7 @@ internal static class Capes
     }
 
     /// <summary>The answer to the purchase of a cape.</summary>
+    [GameMessage(Packets.WIZ_CAPE)]
     public static void TakePurchase(Packet pkt)
     {
         const uint doneText = 10303;
@@ -56,6 +57,7 @@ internal static class Capes
     }
 
     /// <summary>A new rank of the player's character. The commander of a war has skills that nobody else has.</summary>
+    [GameMessage(Packets.WIZ_AUTHORITY_CHANGE)]
     public static void TakeAuthority(Packet pkt)
     {
         var kind = pkt.read_byte();

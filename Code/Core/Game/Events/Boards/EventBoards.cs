@@ -13,6 +13,7 @@ internal static class EventBoards
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_BATTLE_EVENT)]
     public static void Take(Packet pkt)
     {
         const byte Notables = 13, Tournament = 18;
@@ -28,6 +29,7 @@ internal static class EventBoards
     }
 
     /// <summary>What happens under the castle.</summary>
+    [GameMessage(Packets.WIZ_UTC_MOVIE)]
     public static void TakeCastleStage(Packet pkt)
     {
         _ = pkt.read_uint();
@@ -41,6 +43,7 @@ internal static class EventBoards
         Main.m_pUIScore25?.Styled(Main.m_pUIScore25.m_dwStyle & ~Q7UIDef.UISTYLE_USER_MOVE_HIDE | Q7UIDef.UISTYLE_FOCUS_UNABLE);
     }
 
+    [EachFrame(445)]
     public static void Tick()
     {
         if (Main.m_pUIScore25 is not { m_bVisible: true } window)

@@ -15,6 +15,7 @@ internal static class MoonWar
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GameMessage(Packets.WIZ_MAP_EVENT)]
     public static void Take(Packet pkt)
     {
         const byte Owners = 0, MoonScores = 2, GoldShell = 9;
@@ -54,6 +55,7 @@ internal static class MoonWar
         }
     }
 
+    [EachFrame(420)]
     public static void Tick()
     {
         var isUnderWay = Main.m_iLunaDorvask25 != NotReceived || Main.m_Monuments25[0] != 0 || Main.m_pUITimer25 is { m_bVisible: true };

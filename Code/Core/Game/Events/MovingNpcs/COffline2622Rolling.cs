@@ -27,6 +27,7 @@ public static class COffline2622Rolling
         s_LastPos.Remove(id);
     }
 
+    [EachFrame(210)]
     public static void Tick(CGameProcMain? main)
     {
         if (!s_bSend2622 || main == null || s_Types.Count == 0 || CGameBase.s_pPlayer is not { } me || me.IsDead())

@@ -42,6 +42,7 @@ public sealed partial class COffline2622Anger : COffline2622Window
         return true;
     }
 
+    [EachFrame(205)]
     public static new void Tick()
     {
         TickGauge();

@@ -30,6 +30,7 @@ internal static class TorvekTower
         Main.m_pUITorvekChapter25.FromOptional(row.szUiReTorvekChapter)?.AsDialog().AlsoStyled(Q7UIDef.UISTYLE_FOCUS_UNABLE);
     }
 
+    [EachFrame(425)]
     public static void Tick()
     {
         if (Main.m_pUITorvekChapter25 is { m_bVisible: true } chapter && !IsInTower)

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// <see cref="CGameProcMain"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class ExtensionMessageAttribute(byte subCode) : Attribute
+public sealed class ExtensionMessageAttribute(byte subCode) : MarkAttribute
 {
     public byte SubCode { get; } = subCode;
 }

@@ -17,9 +17,10 @@ public partial class CGameProcMain
     public void MsgSend_Hook25(byte sub, byte[]? body) => Send(Request(WIZ_PVORL_HOOK25).U8(sub).Bytes(body));
 
     /// <summary>Hands a message to the method that is marked with its sub-code; one that none takes is dropped.</summary>
+    [GameMessage(Packets.WIZ_PVORL_HOOK)]
     public void MsgRecv_Hook25(Packet pkt)
     {
-        if (ExtensionRoutes.Messages.TryGetValue(pkt.read_byte(), out var take))
+        if (MarkedMethods.ExtensionMessages.TryGetValue(pkt.read_byte(), out var take))
             take(this, pkt);
     }
 
@@ -27,7 +28,7 @@ public partial class CGameProcMain
     public void MsgRecv_Mobil25(Packet pkt)
     {
         var (feature, operation) = (CMobil25.R8(pkt), CMobil25.R8(pkt));
-        if (!ExtensionRoutes.MobileFeatures.TryGetValue(feature, out var receive))
+        if (!MarkedMethods.MobileFeatures.TryGetValue(feature, out var receive))
             return;
         try
         {
@@ -52,6 +53,7 @@ public partial class CGameProcMain
     // pencere: window
     public void BB11_Init_Pencere(__TABLE_UI_RESRC row, int width, int height) => Wire(WiringGroup.Windows);
 
+    [EachFrame(160)]
     public void TickHook25()
     {
         TickMobil25();
@@ -83,7 +85,7 @@ public partial class CGameProcMain
 
     private void Wire(WiringGroup group)
     {
-        foreach (var wire in ExtensionRoutes.Wiring[group])
+        foreach (var wire in MarkedMethods.Wiring[group])
             wire(this);
     }
 

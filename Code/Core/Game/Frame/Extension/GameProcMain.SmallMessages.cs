@@ -11,6 +11,10 @@ public partial class CGameProcMain
     /// <summary>The special power of the classes that have one.</summary>
     public int m_iVP25, m_iVPMax25;
 
+    [GameMessage(Packets.WIZ_EFFECT), GameMessage(Packets.WIZ_TERRAIN_EFFECTS), GameMessage(Packets.WIZ_PRESET)]
+    [GameMessage(Packets.WIZ_STORY), GameMessage(Packets.WIZ_CAPTCHA)] // which change nothing
+    private void TakeSmallMessage(Packet pkt) => MsgRecv_Misc25((byte)pkt.GetOpcode(), pkt);
+
     public void MsgRecv_Misc25(byte byCmd, Packet pkt)
     {
         switch (byCmd)
@@ -27,6 +31,7 @@ public partial class CGameProcMain
         }
     }
 
+    [GameMessage(Packets.WIZ_OSTREL_SP_CHANGE)]
     public void MsgRecv_OstrelSp25(Packet pkt)
     {
         var sub = pkt.read_byte();

@@ -5,7 +5,7 @@ namespace Velquor.Core;
 /// class, or one of <see cref="CGameProcMain"/>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class MobileFeatureAttribute(byte feature) : Attribute
+public sealed class MobileFeatureAttribute(byte feature) : MarkAttribute
 {
     public byte Feature { get; } = feature;
 }

@@ -18,7 +18,7 @@ public enum WiringGroup
 /// may run again, and does not count on others of its group: their order is not promised.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class WiringAttribute(WiringGroup group) : Attribute
+public sealed class WiringAttribute(WiringGroup group) : MarkAttribute
 {
     public WiringGroup Group { get; } = group;
 }

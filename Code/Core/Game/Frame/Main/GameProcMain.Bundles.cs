@@ -3,6 +3,7 @@ namespace Velquor.Core;
 // Several packets that travel as one.
 public partial class CGameProcMain
 {
+    [GameMessage(Packets.WIZ_CONTINOUS_PACKET)]
     public void MsgRecv_ContinousPacket(Packet pkt) => ReadBundle(pkt, pkt.read_ushort());
 
     private bool ReadBundle(Packet bundle, int total)

@@ -18,7 +18,7 @@ public partial class CGameProcMain
             }
             catch (Exception e)
             {
-                FrameFaults.Report($"\"{step.Name}\"", step.Code[(step.Code.IndexOf("=> ", StringComparison.Ordinal) + 3)..], e);
+                FrameFaults.Report($"\"{step.Name}\"", step.Code.Split("=> ", 2)[^1], e);
             }
             if (step.Slot != Slot.None)
                 ClientProf.Lap(step.Slot, start, Slot.None);
@@ -31,7 +31,7 @@ public partial class CGameProcMain
     /// <param name="Run">What it does.</param>
     /// <param name="Slot">Where the client's profiler keeps its time.</param>
     /// <param name="Code">The same as it stands in the list, for the log.</param>
-    private readonly record struct FrameStep(
+    internal readonly record struct FrameStep(
         string Name, Action<CGameProcMain> Run, int Slot = Slot.None, [CallerArgumentExpression(nameof(Run))] string Code = "");
 
     // The slots of the client's profiler

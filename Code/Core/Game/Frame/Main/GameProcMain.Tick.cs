@@ -55,7 +55,7 @@ public partial class CGameProcMain
             return;
 
         RunSteps(s_ticksBeforeFeatures);
-        RunSteps(s_featureTicks);
+        RunSteps(MarkedMethods.EachFrame);
         RunSteps(s_ticksAfterFeatures);
     }
 

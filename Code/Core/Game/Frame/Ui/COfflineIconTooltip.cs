@@ -82,6 +82,7 @@ public static class COfflineIconTooltip
     }
 
     /// <summary>Once a tick: hides the tooltip that nobody asks for any more.</summary>
+    [EachFrame(230)]
     public static void HideForgotten()
     {
         if (s_asked is { m_bVisible: true } && Utilities.FrameCount() > s_askedFrame + 1)

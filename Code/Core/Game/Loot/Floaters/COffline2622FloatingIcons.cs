@@ -36,6 +36,7 @@ public static partial class COffline2622FloatingIcons
             Spawn(s_Skill, CGameBase.OfflineSkillIconFN(skillId), SkillSize, "", White, SkillFont, SkillSpeed, SkillRatio, SkillRatio);
     }
 
+    [EachFrame(235)]
     public static void Tick()
     {
         TickList(s_Loot, CQ7Base.s_fSecPerFrm);

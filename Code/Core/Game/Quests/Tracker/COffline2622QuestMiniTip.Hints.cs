@@ -25,6 +25,7 @@ public sealed partial class COffline2622QuestMiniTip
     private static int GiftLevel => CMobil25.BekleyenHediye >= 1 ? CMobil25.BekleyenHediyeSeviye : 0;
 
     /// <summary>Renews the tracker when its hints have changed. In English: "check the hints".</summary>
+    [EachFrame(470)]
     public static void IpucuDenetle79()
     {
         var now = (float)Utilities.RealTime();

@@ -27,6 +27,7 @@ public partial class CGameProcMain
         (m_bPpCardPending25, m_iPPCardResult25) = (true, 0);
     }
 
+    [GameMessage(Packets.WIZ_EDIT_BOX)]
     public void MsgRecv_EditBox25(Packet pkt)
     {
         if (pkt.read<byte>() != PrepaidCardAnswer || pkt.BytesLeft < 1)
@@ -42,6 +43,7 @@ public partial class CGameProcMain
     [Wiring(WiringGroup.Windows)]
     private void WirePrepaidCard() => COffline2622PpCard.HostSend25 = MsgSend_PpCard25;
 
+    [EachFrame(350)]
     private void PpCardTick25()
     {
         if (!m_bPpCardPending25 || m_iPPCardResult25 == 0)

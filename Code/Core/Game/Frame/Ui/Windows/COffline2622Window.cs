@@ -179,6 +179,7 @@ public partial class COffline2622Window : CQ7UIBase
     }
 
     /// <summary>Once a tick: gives the focus to the window that was opened last, when no visible one has it.</summary>
+    [EachFrame(225)]
     public static void OfflineFocusTick()
     {
         if (s_lastOpened is { m_bVisible: true } window && CGameProcedure.s_pUIMgr is { m_pUIFocused: not { m_bVisible: true } } manager)
