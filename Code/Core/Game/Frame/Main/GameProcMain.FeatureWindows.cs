@@ -91,7 +91,4 @@ public partial class CGameProcMain
             Log.Fault(e);
         }
     }
-
-    /// <summary>A window that only shows its layout.</summary>
-    public sealed class CUIPlain25 : CQ7UIBase;
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The older log-in: a scene behind the window, accounts made in the client, and no news.</summary>
+/// <summary>The older log-in, which makes accounts in the client and has no news; players use <see cref="CGameProcLogIn_1298"/>.</summary>
 public sealed partial class CGameProcLogIn_1098 : LogInProcedure
 {
     private const int IntroMusic = 35, NextMusic = 20003;

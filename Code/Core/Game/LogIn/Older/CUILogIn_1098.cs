@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The window of the older log-in, whose server list slides in from above.</summary>
+/// <summary>The window of the older log-in, whose server list slides in from above; players use <see cref="CUILogIn_1298"/>.</summary>
 public sealed class CUILogIn_1098 : LogInWindow
 {
     private const float SlideSpeed = 5000;

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The list of all clans, from which one is founded, left or disbanded. It also knows the clans' names by their ids.</summary>
+/// <summary>The older list of all clans, which nothing opens; players use <see cref="CUIInn"/>, which still sends its requests.</summary>
 public sealed class CUIKnightsOperation : CQ7UIBase
 {
     /// <summary>The duty of a clan's chief.</summary>

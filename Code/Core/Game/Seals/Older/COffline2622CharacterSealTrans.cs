@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Lets the player pick the ring whose character <see cref="COffline2622CharacterSeal"/> is to release.</summary>
+/// <summary>The ring to release, chosen for the older window that seals characters; players use <see cref="COffline2622CharSeal"/>.</summary>
 public sealed class COffline2622CharacterSealTrans() : SealPickWindow("area_upgrade", null)
 {
     public static COffline2622CharacterSealTrans? s_pInstance;

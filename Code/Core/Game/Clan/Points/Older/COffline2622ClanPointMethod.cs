@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>Like <see cref="CUIClanPointMethod25"/>, but it gives the choice to a hook.</summary>
+/// <summary>The older choice of how the clan saves points, which nothing opens; players use <see cref="CUIClanPointMethod25"/>.</summary>
 public sealed class COffline2622ClanPointMethod : COffline2622Window
 {
     private const int MoveBar = 40;

@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The daily ranking with built-in categories, which asks the server at every choice.</summary>
+/// <summary>The older window of the daily ranking, which nothing opens; players use <see cref="COffline2622DailyRank"/>.</summary>
 public sealed class CUIDailyRank25 : CUIClanSub25
 {
     public static readonly (int Type, string English, string Turkish)[] Types =

@@ -1,11 +1,9 @@
 using System.Globalization;
+using Velquor.Practice.Server;
 
-namespace Velquor.Practice.Server;
+namespace Velquor.Tests.Practice;
 
-/// <summary>
-/// The tinker's recipes. Clients ask for them over the byte channel, which no connection carries: whoever gives it one hands its
-/// bodies to <see cref="Answer"/>.
-/// </summary>
+/// <summary>Answers the older window of crafting, as a server with the byte channel would. The practice server has none.</summary>
 internal sealed class Workshop(GameWorld world)
 {
     public const byte Combine = 11, ListRecipes = 48;

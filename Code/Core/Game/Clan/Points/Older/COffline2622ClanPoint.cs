@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Like <see cref="CUIClanPoint25"/>, but it leaves all rules and requests to its hooks.</summary>
+/// <summary>The older window for giving points to the clan, which nothing opens; players use <see cref="CUIClanPoint25"/>.</summary>
 public sealed class COffline2622ClanPoint : COffline2622Window
 {
     private const int MoveBar = 40;

@@ -3,7 +3,7 @@ using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
-/// <summary>The recipes of the craftsmen, which come over the byte channel.</summary>
+/// <summary>The recipes of the older window of crafting; players use <see cref="CUIItemCreator25"/>.</summary>
 public sealed class COffline2622CombineBook : COffline2622Window
 {
     private const string Layout = @"ui\co_combinationmethod_us.uif";

@@ -2,10 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>
-/// The newer window of titles, one of those that share tabs. Nothing in the game fills it yet; whoever does sets the Host members and hands
-/// it the server's data.
-/// </summary>
+/// <summary>The older window of titles, which nothing opens or fills; players use <see cref="CUITitle25"/>.</summary>
 public sealed partial class COffline2622Title : COffline2622Window
 {
     public const int ROWS = 5;

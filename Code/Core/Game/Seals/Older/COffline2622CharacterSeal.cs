@@ -5,7 +5,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>Seals and releases characters as <see cref="COffline2622CharSeal"/> does, but over the byte channel. No menu opens it.</summary>
+/// <summary>The older window that seals characters, which nothing opens; players use <see cref="COffline2622CharSeal"/>.</summary>
 public sealed class COffline2622CharacterSeal : CharacterSealPages
 {
     private const int MoveBar = 50;

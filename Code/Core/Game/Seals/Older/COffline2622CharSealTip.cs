@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>The tooltip of a ring that shows the whole character in it. It needs the byte channel, and is off unless somebody turns it on.</summary>
+/// <summary>The older view of the character in a ring, a tooltip that is always off; players use <see cref="COffline2622CharPreview"/>.</summary>
 public sealed class COffline2622CharSealTip : CUIClickThrough
 {
     private const int BesidePointer = 26, LeftmostSlot = 21, TreeValues = 5;

@@ -3,10 +3,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>
-/// The newer window of achievements: a summary, and for each section cards that open. Nothing in the game opens or fills it yet; whoever
-/// does sets the Host members and hands it the server's data.
-/// </summary>
+/// <summary>The older window of achievements, which nothing opens or fills; players use <see cref="CUIAchieve25"/>.</summary>
 public sealed partial class COffline2622Achieve : COffline2622Window
 {
     public const int TABS = 5, CARDS = 5, CATEGORIES = 10;

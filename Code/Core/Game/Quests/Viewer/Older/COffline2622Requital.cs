@@ -2,7 +2,7 @@ using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
-/// <summary>Lists what the character has been given. Nothing in the game opens it: the server tells of rewards in the chat.</summary>
+/// <summary>The older list of a quest's rewards, which nothing opens; players use <see cref="COffline2622QuestView"/>.</summary>
 public sealed class COffline2622Requital : COffline2622Window
 {
     public const int ROWS = 8;

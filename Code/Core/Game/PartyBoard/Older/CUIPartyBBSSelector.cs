@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Asks whether a party or members are wanted. Nothing opens it, and each of its buttons only closes it.</summary>
+/// <summary>The older question whether a party or members are wanted, which nothing opens; players use <see cref="CUIPartyBBS"/>.</summary>
 public sealed class CUIPartyBBSSelector : CQ7UIBase
 {
     private CQ7UIButton? m_pBtn_WantPartyMember, m_pBtn_WantParty;

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>Like <see cref="CUIClanLadder25"/>, for rows that its caller has.</summary>
+/// <summary>The older list of the clan's ladder points, which nothing opens; players use <see cref="CUIClanLadder25"/>.</summary>
 public sealed class COffline2622ClanLadder : COffline2622Window
 {
     private const int MoveBar = 40;

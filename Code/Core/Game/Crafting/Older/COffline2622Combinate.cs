@@ -4,7 +4,7 @@ using static Velquor.Core.ControlNumbers;
 
 namespace Velquor.Core;
 
-/// <summary>Has a craftsman combine items of the bag, over the byte channel. The server decides what comes of them.</summary>
+/// <summary>The older window of crafting, which nothing opens; players use <see cref="CUIItemCreator25"/>.</summary>
 public sealed partial class COffline2622Combinate : COffline2622BagWindow
 {
     public const uint ITEM_SHADOW_PIECE = 700009000;
