@@ -14,60 +14,31 @@ public static partial class MobilRefKomut
         "skunlock", "exit",
     ];
 
-    private const byte HuntStart = 4, HuntStop = 5;
-
-    // Panels register their own keys in PanelKeys.
-    private static readonly Dictionary<string, Action<CGameProcMain>> s_windows = new(StringComparer.Ordinal)
-    {
-        ["char"] = static _ => Press(DIK_U),
-        ["inv"] = static _ => Press(DIK_I),
-        ["skills"] = static _ => Press(DIK_K),
-        ["map"] = static _ => Press(DIK_M),
-        ["achieve"] = static main => main.m_pUIAchieve25?.Open25(),
-        ["opt"] = OpenSettings,
-        ["quest"] = static _ => OpenQuests(),
-        ["merchant"] = static main => main.TaskbarButton25("btn_merchant"),
-        ["clan"] = OpenClan,
-        ["gift"] = static main => main.TaskbarButton25("btn_mail"),
-        ["exit"] = static main => main.RequestExit(),
-        ["trade"] = static main => main.TaskbarButton25("btn_trade"),
-        ["help"] = static main => main.m_pUIHelp.SetVisible(!main.m_pUIHelp.m_bVisible),
-        ["guide"] = static main => main.CommandToggleLevelGuide(),
-        ["rooms"] = OpenRooms,
-        ["names"] = static _ => IsimleriGizle(),
-        ["view"] = static _ => KameraYakinlastir(0),
-        ["alliance"] = SpeakToAlliance,
-        ["genie"] = static main => main.MsgSend_Genie25(main.m_bGenieOn25 ? HuntStop : HuntStart),
-    };
-
     /// <summary>Opens the window of a key, or closes it when it stands open. In English: "window".</summary>
     public static void Pencere(CGameProcMain pm, string key)
     {
-        if (s_windows.TryGetValue(key, out var open))
-            open(pm);
-        else if (!pm.MobilPencere25(key))
+        if (!pm.MobilPencere25(key))
             Bagsiz("pencere:" + key);
     }
 
-    /// <summary>Whether a key opens anything, so that it deserves a button. In English: "there is a window".</summary>
-    public static bool PencereVar(string key) => s_windows.ContainsKey(key) || PanelKeys.Knows(key);
-
-    private static void OpenSettings(CGameProcMain pm)
+    /// <summary>Registers what the HUD does itself. All other keys are registered by the features that they open.</summary>
+    public static void RegisterKeys()
     {
-        if (!pm.MobilPencere25("opt") && UiHost.Instance is { } host)
-            host.OpenSettings();
-    }
-
-    // With the daily quests first.
-    private static void OpenQuests()
-    {
-        COffline2622QuestView.MobilGunlukIstek25 = true;
-        COffline2622QuestView.ShowFirstAccepted();
+        PanelKeys.Register(static () => Press(DIK_U), "char");
+        PanelKeys.Register(static () => Press(DIK_I), "inv");
+        PanelKeys.Register(static () => Press(DIK_K), "skills");
+        PanelKeys.Register(static () => Press(DIK_M), "map");
+        PanelKeys.Register(IsimleriGizle, "names");
+        PanelKeys.Register(static () => KameraYakinlastir(0), "view");
+        PanelKeys.Register(OpenRooms, "rooms");
+        PanelKeys.Register(SpeakToAlliance, "alliance");
+        PanelKeys.Otherwise(static () => UiHost.Instance?.OpenSettings(), "opt");
     }
 
     // The chat has no tab for a room either.
-    private static void OpenRooms(CGameProcMain pm)
+    private static void OpenRooms()
     {
+        var pm = Main!;
         if (!pm.m_pUIChatDlg.TurnToRoom())
         {
             COffline2622ChatRoom.Open(bToggle: true);
@@ -82,29 +53,12 @@ public static partial class MobilRefKomut
     }
 
     // The chat has no tab for it: any tab ends it.
-    private static void SpeakToAlliance(CGameProcMain pm)
+    private static void SpeakToAlliance()
     {
+        var pm = Main!;
         MobilRefHud.Instance?.UnfoldChat();
         pm.m_pUIChatDlg.ChangeChattingMode(CUIChat.CHAT_ALLIANCE25);
         pm.MsgOutputBilgi(Q7Lang.L("What you write now goes to your alliance, until you tap a tab of the chat.",
             "Şimdi yazdıkların ittifakına gider; sohbetin bir sekmesine dokununca biter."), LineColor.Yellow);
-    }
-
-    private static void OpenClan(CGameProcMain pm)
-    {
-        var character = pm.m_pUIVar;
-        if (CGameBase.s_pPlayer is { m_InfoBase.iKnightsID: >= 1 } && pm.m_pUIClan25 is { m_Children.Count: > 0 } clan)
-        {
-            if (character.m_bVisible)
-                character.SetVisible(false);
-            clan.Open25(0, 0);
-            return;
-        }
-        if (character.m_bVisible)
-        {
-            pm.Reply(Q7Lang.L("You are not in a clan. Visit the innkeeper (warehouse) NPC to create one.",
-                "Bir klanda değilsin. Klan kurmak için depo görevlisine (Han) git."), LineColor.Yellow);
-        }
-        pm.TaskbarButton25("btn_clan");
     }
 }
