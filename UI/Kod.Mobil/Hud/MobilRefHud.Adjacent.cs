@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Small windows that belong beside a large one. In English: "adjacent".
+// Small windows that belong beside a large one.
 public sealed partial class MobilRefHud
 {
     private const float PointsGap = 4;

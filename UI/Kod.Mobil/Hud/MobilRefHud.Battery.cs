@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The battery that is drawn beside its level. In English: "battery".
+// The battery that is drawn beside its level.
 public sealed partial class MobilRefHud
 {
     private const float BatteryHeight = 0.62f, BatteryRatio = 1.9f, LowestBattery = 12, BatteryGap = 6;

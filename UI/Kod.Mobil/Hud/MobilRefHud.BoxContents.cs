@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What lies inside the boxes of chat and information, whatever size the player has given them. In English: "boxes".
+// What lies inside the boxes of chat and information, whatever size the player has given them.
 public sealed partial class MobilRefHud
 {
     private const float InputShare = 0.6f, SendSignShare = 0.7f, BoxMargin = 6, TextMargin = 3, TextRight = 73, InputLeast = 18, InputMost = 30, LeastGrowth = 0.5f;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The player enlarges the boxes of chat and information, up and to the right. In English: "size".
+// The player enlarges the boxes of chat and information, up and to the right.
 public sealed partial class MobilRefHud
 {
     private const string SizeKey = "VelquorHudBoy.";

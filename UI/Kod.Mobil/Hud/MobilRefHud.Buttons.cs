@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// How marked nodes become buttons, and what a press does to their looks. In English: "actions".
+// How marked nodes become buttons, and what a press does to their looks.
 public sealed partial class MobilRefHud
 {
     // Commands that switch something on and off.

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The buttons on the card of an item. In English: "card".
+// The buttons on the card of an item.
 public sealed partial class MobilRefHud
 {
     // What the card's buttons are for in the layout: "equip", "sell" and "use".

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// What a press on a marked button leads to. In English: "router".
+// What a press on a marked button leads to.
 public sealed partial class MobilRefHud
 {
     private const int SkillPages = 8, FramesAfterMenuDrag = 5;

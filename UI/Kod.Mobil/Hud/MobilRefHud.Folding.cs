@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Boxes that fold, and the strip that hides. In English: "fold".
+// Boxes that fold, and the strip that hides.
 public sealed partial class MobilRefHud
 {
     /// <summary>How far chat and information sink when the strip below them hides, in design pixels. In English: "units down from the strip".</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What the HUD follows in every frame. In English: "frame".
+// What the HUD follows in every frame.
 public sealed partial class MobilRefHud
 {
     private const int PartyNameFrames = 8, StateFrames = 30, SearchFrames = 120, WarningFrames = 300;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What stands beside and below the player's bars. In English: "life bar and menu".
+// What stands beside and below the player's bars.
 public sealed partial class MobilRefHud
 {
     private const string MenuButton = "btn_menu", Strip = "re_taskbar_main", QuestList = "re_quest_mini_tip", PartyList = "re_party";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Velquor.UI.Mobil;
 
-// The game breaks its lines anew when a box or its texts have got another size. In English: "lines".
+// The game breaks its lines anew when a box or its texts have got another size.
 public sealed partial class MobilRefHud
 {
     /// <summary>The player has chosen another size of texts. In English: "the text size has changed".</summary>

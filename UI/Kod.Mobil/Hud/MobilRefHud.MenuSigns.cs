@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The rows of the menu: their signs, and the one that the client adds. In English: "menu's signs".
+// The rows of the menu: their signs, and the one that the client adds.
 public sealed partial class MobilRefHud
 {
     private const string SignFrame = "ic_m_", MenuSign = "ico_m_", QuestRow = "btn_m_gorevler", GuideRow = "btn_m_rehber", DeedsRow = "btn_m_basarim";

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The game's windows that make up the HUD. In English: "parts".
+// The game's windows that make up the HUD.
 public sealed partial class MobilRefHud
 {
     private const float WidestMessage = 300, MessageCut = 60;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The names in the party's list. In English: "party".
+// The names in the party's list.
 public sealed partial class MobilRefHud
 {
     private const int PartySlots = 8;

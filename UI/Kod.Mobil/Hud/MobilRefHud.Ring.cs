@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The ring of skills makes room for the windows at the right. In English: "ring".
+// The ring of skills makes room for the windows at the right.
 public sealed partial class MobilRefHud
 {
     private const string RingColumn = "Hotkey_vertical";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Velquor.UI.Mobil;
 
-// Gives the parts what they need besides their places, and brings back where this character had them. In English: "set up the arrangement".
+// Gives the parts what they need besides their places, and brings back where this character had them.
 public sealed partial class MobilRefHud
 {
     /// <summary>How much larger than designed the player's bars show. In English: "scale of the life bar".</summary>

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Velquor.UI.Mobil;
 
-// The texts that are written once a second. In English: "texts".
+// The texts that are written once a second.
 public sealed partial class MobilRefHud
 {
     private const string Game = "Velquor";

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Chat and information fold into buttons, which can be dragged. In English: "folding".
+// Chat and information fold into buttons, which can be dragged.
 public sealed partial class MobilRefHud
 {
     private const float SohbetAcW = 291, BilgiAcW = 194; // In English: "width of what opens the chat" and "the information".

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The server's box and the camera's buttons, below the auto-hunt's bar. In English: "upper right".
+// The server's box and the camera's buttons, below the auto-hunt's bar.
 public sealed partial class MobilRefHud
 {
     /// <summary>How wide the server's box is. In English: "server's width".</summary>

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// Watches over what the player has chosen and touches. In English: "watch".
+// Watches over what the player has chosen and touches.
 public sealed partial class MobilRefHud
 {
     private const double ChoiceSeconds = 0.1;

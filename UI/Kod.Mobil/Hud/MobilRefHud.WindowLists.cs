@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// Which windows belong to the HUD, and which it replaces. In English: "tables".
+// Which windows belong to the HUD, and which it replaces.
 public sealed partial class MobilRefHud
 {
     public const string HudId = "mobil_hud";

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// What the HUD does when a window opens or closes. In English: "windows".
+// What the HUD does when a window opens or closes.
 public sealed partial class MobilRefHud
 {
     private const string Card = "re_newtooltip", EntranceNotice = "_enter", Mirror = "co_hair";

@@ -2,7 +2,7 @@ using static Velquor.Core.DInput;
 
 namespace Velquor.UI.Mobil;
 
-// The keys under which buttons open windows. In English: "windows".
+// The keys under which buttons open windows.
 public static partial class MobilRefKomut
 {
     /// <summary>All keys that buttons have, in the order in which a tour opens them. In English: "keys of the tour".</summary>

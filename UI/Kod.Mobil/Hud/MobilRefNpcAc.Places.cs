@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Where the buttons stand: over their characters, beside each other, and beside the HUD. In English: "place".
+// Where the buttons stand: over their characters, beside each other, and beside the HUD.
 public sealed partial class MobilRefNpcAc
 {
     private const float BelowFeet = 8, BelowOwnFeet = 40, AboveLoot = 1.1f;

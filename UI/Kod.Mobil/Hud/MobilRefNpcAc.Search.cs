@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// For whom and what there is a button. In English: "search".
+// For whom and what there is a button.
 public sealed partial class MobilRefNpcAc
 {
     /// <summary>How far somebody may stand from the player, on the ground. In English: "range".</summary>

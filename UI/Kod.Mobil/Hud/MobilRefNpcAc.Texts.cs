@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Velquor.UI.Mobil;
 
-// What the buttons say. In English: "text".
+// What the buttons say.
 public sealed partial class MobilRefNpcAc
 {
     private const float NamedWidth = 360, LeastWidening = 0.5f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// How the box and its badges are laid out and look. In English: "arrangement".
+// How the box and its badges are laid out and look.
 public sealed partial class MobilRefSunucu
 {
     private const float OkPay = 16, CerceveIc = 8; // In English: "arrow's margin" and "inside the frame".

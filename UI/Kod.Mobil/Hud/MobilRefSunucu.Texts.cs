@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.UI.Mobil;
 
-// What the badges say. In English: "texts".
+// What the badges say.
 public sealed partial class MobilRefSunucu
 {
     private const int SecondsInHour = 3600, SecondsInMinute = 60;

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// What a trade says of the partner. In English: "trade".
+// What a trade says of the partner.
 public static partial class MobilStandart
 {
     private static readonly Color s_accepted = new(143 / 255f, 224 / 255f, 138 / 255f), s_waiting = new(160 / 255f, 160 / 255f, 160 / 255f);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The bar beside a text that scrolls. Its handle keeps the size of its picture, whatever the length of the text. In English: "bar".
+// The bar beside a text that scrolls. Its handle keeps the size of its picture, whatever the length of the text.
 public sealed partial class MobilMetinKaydir
 {
     private const float LeastHandle = 8;

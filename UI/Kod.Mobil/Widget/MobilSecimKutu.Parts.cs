@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What the question is made of. Places count from the parent's upper left corner. In English: "parts".
+// What the question is made of. Places count from the parent's upper left corner.
 public sealed partial class MobilSecimKutu
 {
     private static readonly Color s_button = Rgb(30, 30, 40), s_buttonEdge = Rgb(150, 120, 60);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.UI.Mobil;
 
-// How many? In English: "quantity".
+// How many?
 public sealed partial class MobilSecimKutu
 {
     private const int MostCounts = 10;

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// Which of these? In English: "tick".
+// Which of these?
 public sealed partial class MobilSecimKutu
 {
     private static readonly Color s_row = new(1, 1, 1, 0.05f), s_emptyBox = Rgb(40, 40, 52);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What the fitter measures and asks of a text. In English: "measure".
+// What the fitter measures and asks of a text.
 public sealed partial class MobilYaziSigdir
 {
     // A width that nobody will ever need more than.

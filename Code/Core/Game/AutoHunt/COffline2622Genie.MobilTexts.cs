@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-// What the phone's design says in texts of its own. They are written when what they tell has changed. In English: "mobile text".
+// What the phone's design says in texts of its own. They are written when what they tell has changed.
 public sealed partial class COffline2622Genie
 {
     // What the texts of the potions were last written for, and the time that was. In English: "signature" and "duration".

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.Core;
 
-// What the buttons of the design for small screens do. In English: "button".
+// What the buttons of the design for small screens do.
 public sealed partial class CUIVarious
 {
     private const string FriendWhisper = "btn_arkadas_pm_", QuestButton = "btn_cgorev_";

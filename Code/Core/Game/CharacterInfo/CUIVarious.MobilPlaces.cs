@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// What the engine arranges of the tabs, each once for a window. In English: "placement".
+// What the engine arranges of the tabs, each once for a window.
 public sealed partial class CUIVarious
 {
     // In English: "friends arranged", "titles arranged" and "clan fitted".

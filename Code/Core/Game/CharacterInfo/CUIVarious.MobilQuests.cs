@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The quests' tab of the design for small screens. Phones hide its button: there the quests have a window. In English: "quest".
+// The quests' tab of the design for small screens. Phones hide its button: there the quests have a window.
 public sealed partial class CUIVarious
 {
     private const int MOBIL_GOREV25 = 4;

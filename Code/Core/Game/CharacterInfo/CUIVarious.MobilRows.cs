@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// Rows of the design for small screens: some that it has, and copies of the last of them. In English: "row".
+// Rows of the design for small screens: some that it has, and copies of the last of them.
 public sealed partial class CUIVarious
 {
     // Rows of the layout by their ids; null for those that it lacks. In English: "template".

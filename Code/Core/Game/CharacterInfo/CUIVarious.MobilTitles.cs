@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// The titles' tab of the design for small screens. In English: "title".
+// The titles' tab of the design for small screens.
 public sealed partial class CUIVarious
 {
     // Rows of the layout, and those that show at most. In English: "number" and "widest number".

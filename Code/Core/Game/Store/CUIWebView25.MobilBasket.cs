@@ -3,7 +3,7 @@ using Store = Velquor.Core.COffline2622PowerUpStore;
 
 namespace Velquor.Core;
 
-// The basket on small screens. What is in it stays until the server has sold it. In English: "basket".
+// The basket on small screens. What is in it stays until the server has sold it.
 public sealed partial class CUIWebView25
 {
     private const float SEPET_ADIM25 = 97; // In English: "step", from one row to the next.

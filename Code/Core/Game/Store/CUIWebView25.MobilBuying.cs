@@ -2,7 +2,7 @@ using Store = Velquor.Core.COffline2622PowerUpStore;
 
 namespace Velquor.Core;
 
-// Buying on small screens. In English: "purchase".
+// Buying on small screens.
 public sealed partial class CUIWebView25
 {
     // The most lines of a request, and the most units of a line. In English: "package" and "quantity".

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The title of the box, which is as wide as its text. In English: "title".
+// The title of the box, which is as wide as its text.
 public sealed partial class MobilMesajYerlesim
 {
     // In English: "title" and "plate".

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The bag. In English: "inventory".
+// The bag.
 public static partial class MobilPencereDuzen
 {
     private const float BagTexts = 406, BagRight = 722, BesideLabel = 6;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The buttons of three windows, built as a whole. In English: "sets".
+// The buttons of three windows, built as a whole.
 public static partial class MobilPencereDuzen
 {
     /// <summary>Puts a button into the bag that opens the exchange of items for others of their kind. In English: "swap button".</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.UI.Mobil;
 
-// The days of the attendance window, and the page of a daily quest. In English: "daily".
+// The days of the attendance window, and the page of a daily quest.
 public static partial class MobilPencereDuzen
 {
     private const int Days = 30;

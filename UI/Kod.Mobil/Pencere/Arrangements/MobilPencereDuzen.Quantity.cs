@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The question for a quantity. In English: "quantity".
+// The question for a quantity.
 public static partial class MobilPencereDuzen
 {
     internal const string QuantityField = "edit_trade";

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The calendar of daily rewards. In English: "reward".
+// The calendar of daily rewards.
 public static partial class MobilPencereDuzen
 {
     private const int DaysInRow = 10;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.UI.Mobil;
 
-// The rows of the skill window. In English: "skills".
+// The rows of the skill window.
 public static partial class MobilPencereDuzen
 {
     private const int SkillRows = 6;

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The skill window. In English: "skill".
+// The skill window.
 public static partial class MobilPencereDuzen
 {
     /// <summary>Lays out the tabs, the counters of the trees, the rows of skills and the number of the page.</summary>

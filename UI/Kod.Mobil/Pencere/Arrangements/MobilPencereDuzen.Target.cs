@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The target. In English: "target".
+// The target.
 public static partial class MobilPencereDuzen
 {
     /// <summary>In English: "target bar".</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Buttons, tabs and plates that are as large as fingers need them, with captions of their own. In English: "buttons".
+// Buttons, tabs and plates that are as large as fingers need them, with captions of their own.
 public static partial class MobilPencereDuzen
 {
     /// <summary>The name of every caption that a builder adds.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Small buttons that close a window are enlarged. In English: "close".
+// Small buttons that close a window are enlarged.
 public static partial class MobilPencereDuzen
 {
     private const float KapatOlcek = 1.36f; // In English: "scale of close buttons".

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Velquor.UI.Mobil;
 
-// What all arrangements do with windows and their parts. In English: "parts".
+// What all arrangements do with windows and their parts.
 public static partial class MobilPencereDuzen
 {
     // Above item cards and below the loading screen.

@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// Rows and grids that several windows have. In English: "rows".
+// Rows and grids that several windows have.
 public static partial class MobilPencereDuzen
 {
     internal const TextAlign MiddleLeft = TextAlign.Left | TextAlign.Middle;

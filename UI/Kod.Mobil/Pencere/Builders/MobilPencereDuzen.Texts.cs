@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.UI.Mobil;
 
-// What texts need, at the size that they have on the phone and not at the one to which they were fitted. In English: "text".
+// What texts need, at the size that they have on the phone and not at the one to which they were fitted.
 public static partial class MobilPencereDuzen
 {
     /// <summary>The height of what a panel says in one line.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Velquor.UI.Mobil;
 
-// Windows whose arrangement is marked to watch them are arranged again when what they hold has changed. In English: "watch".
+// Windows whose arrangement is marked to watch them are arranged again when what they hold has changed.
 public static partial class MobilPencereDuzen
 {
     private const double WatchSeconds = 0.25;

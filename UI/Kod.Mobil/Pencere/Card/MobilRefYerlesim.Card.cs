@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The card of an item never lies on the item that was tapped, nor on others of its window as long as there is room elsewhere. In English: "card".
+// The card of an item never lies on the item that was tapped, nor on others of its window as long as there is room elsewhere.
 public static partial class MobilRefYerlesim
 {
     private const string Card = "re_newtooltip", Stall = "re_tradeinventory";

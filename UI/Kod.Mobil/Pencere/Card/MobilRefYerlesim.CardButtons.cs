@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The card's ground and buttons. In English: "card's buttons".
+// The card's ground and buttons.
 public static partial class MobilRefYerlesim
 {
     private const string CardGround = "mobil_kart_opak", GroundAtlas = "ui_sistem", GroundSprite = "img_back2";

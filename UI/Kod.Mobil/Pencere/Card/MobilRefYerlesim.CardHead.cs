@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// The card's head: icon, name and kind. In English: "card's heading".
+// The card's head: icon, name and kind.
 public static partial class MobilRefYerlesim
 {
     private const float IconLeft = 14, IconTop = 15, IconSize = 84;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What an item on a stall costs, in a panel below the card. In English: "price".
+// What an item on a stall costs, in a panel below the card.
 public static partial class MobilRefYerlesim
 {
     private const string PricePanel = "mobil_kart_fiyat82", FormerPrice = "mobil_kart_fiyat", PriceRule = "cizgi", PriceText = "yazi";

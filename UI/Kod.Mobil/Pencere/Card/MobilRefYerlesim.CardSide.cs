@@ -1,6 +1,6 @@
 namespace Velquor.UI.Mobil;
 
-// For which slot the card shows, and on which side of its window that lies. In English: "side".
+// For which slot the card shows, and on which side of its window that lies.
 public static partial class MobilRefYerlesim
 {
     private const int NoSide = -1;

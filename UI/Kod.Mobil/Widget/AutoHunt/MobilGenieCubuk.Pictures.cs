@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The pictures of the rows' buttons, which the design for a mouse does not have in this size. In English: "picture".
+// The pictures of the rows' buttons, which the design for a mouse does not have in this size.
 public sealed partial class MobilGenieCubuk
 {
     private const string Overlay = "gn_resim";

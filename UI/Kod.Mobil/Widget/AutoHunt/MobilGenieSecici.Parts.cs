@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The list looks like the window that it lies over. Places count from the parent's upper left corner. In English: "parts".
+// The list looks like the window that it lies over. Places count from the parent's upper left corner.
 public sealed partial class MobilGenieSecici
 {
     private const float TextSize = 32;

@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Velquor.UI.Mobil;
 
-// Of two buttons for one setting the chosen one shows in light green. In English: "buttons".
+// Of two buttons for one setting the chosen one shows in light green.
 public sealed partial class MobilGenieYuva
 {
     private const string Pressed = "__basili__", Normal = "__normal__";

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// Sliders that follow the finger wherever it touches them. In English: "slider".
+// Sliders that follow the finger wherever it touches them.
 public sealed partial class MobilGenieYuva
 {
     private const float TouchHeight = 64;

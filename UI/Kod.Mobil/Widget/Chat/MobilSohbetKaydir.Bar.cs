@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The slim bar between the buttons at the box's right edge. In English: "bar".
+// The slim bar between the buttons at the box's right edge.
 public sealed partial class MobilSohbetKaydir
 {
     private const double LookSeconds = 1;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Velquor.UI.Mobil;
 
 // The panel beside the bag: a grid of costumes, the holders of further bags, and the buttons of their pages. Boxes count from the panel's
-// upper left corner. In English: "costume".
+// upper left corner.
 public static partial class MobilTakimCerceve
 {
     private const string PanelGround = "mobil_cos_opak", Cover = "mobil_cos_ortu_", Holders = "base_magicbag";

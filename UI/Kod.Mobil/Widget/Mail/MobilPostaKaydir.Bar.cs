@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The slim bar at the right edge of the letters. In English: "bar".
+// The slim bar at the right edge of the letters.
 public sealed partial class MobilPostaKaydir
 {
     // In English: "bar's width".

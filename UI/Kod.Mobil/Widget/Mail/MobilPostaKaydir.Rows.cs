@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The rows: where they stand, and what of them shows. In English: "rows".
+// The rows: where they stand, and what of them shows.
 public sealed partial class MobilPostaKaydir
 {
     private const float WholeRow = 0.0001f, LeastShift = 0.25f, LeastStep = 0.1f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What is done once, when the rows are there. In English: "prepare".
+// What is done once, when the rows are there.
 public sealed partial class MobilPostaKaydir
 {
     private const string List = "group_receive_item", RowName = "group_mail0", TakeButton = "btn_al_", TakePicture = "mobil_al_gorsel";

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What the player sees of the aim on the screen: a ring around the slot with a knob in it, and a circle that cancels. In English: "visual".
+// What the player sees of the aim on the screen: a ring around the slot with a knob in it, and a circle that cancels.
 public static partial class MobilAlanNisan
 {
     private const int Order = 30000; // in front of all windows

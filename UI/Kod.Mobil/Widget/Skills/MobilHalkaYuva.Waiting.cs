@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// How long the skills have to wait, and which cannot be paid for. In English: "waiting".
+// How long the skills have to wait, and which cannot be paid for.
 public sealed partial class MobilHalkaYuva
 {
     private const string IconName = "CQ7UIIcon", PlateName = "zemin:mobil_cd_";

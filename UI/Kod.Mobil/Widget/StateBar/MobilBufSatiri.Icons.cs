@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What each icon of the row gets: a frame beneath it, its time left below it, and a sweep over it that goes with the time. In English: "icon".
+// What each icon of the row gets: a frame beneath it, its time left below it, and a sweep over it that goes with the time.
 public sealed partial class MobilBufSatiri
 {
     private const string FrameSprite = "btn_option1__normal";

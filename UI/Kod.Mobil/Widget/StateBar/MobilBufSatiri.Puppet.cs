@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The last card of the row: how long the player's puppet may still mind the stall. In English: "puppet".
+// The last card of the row: how long the player's puppet may still mind the stall.
 public sealed partial class MobilBufSatiri
 {
     private const float FirstRequest = 3, NextRequest = 4;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// How the additions are built. In English: "parts".
+// How the additions are built.
 public sealed partial class MobilMagazaEk
 {
     private const int MostLetters = 24;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// The story's text, as large as its box allows. In English: "text".
+// The story's text, as large as its box allows.
 public sealed partial class MobilHikaye
 {
     // Shares of the pictures' area that stay free at each side.

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What can be pressed: the chest on a monster's frame, which tells its loot, and two buttons below that of a player. In English: "buttons".
+// What can be pressed: the chest on a monster's frame, which tells its loot, and two buttons below that of a player.
 public sealed partial class MobilHedefCerceve
 {
     private const float DugmeEn = 230, DugmeBoy = 65, DugmeAra = 14; // In English: "button's width", "height" and "gap".

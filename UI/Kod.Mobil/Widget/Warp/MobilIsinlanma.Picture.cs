@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Velquor.UI.Mobil;
 
-// The picture of the chosen place, without the empty edges that it may have. In English: "picture".
+// The picture of the chosen place, without the empty edges that it may have.
 public sealed partial class MobilIsinlanma
 {
     private const int Samples = 64, LeastAlpha = 25;

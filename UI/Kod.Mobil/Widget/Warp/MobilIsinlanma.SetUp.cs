@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-// What the layout has no objects for. In English: "prepare".
+// What the layout has no objects for.
 public sealed partial class MobilIsinlanma
 {
     private const string RowName = "button.pmrow";
