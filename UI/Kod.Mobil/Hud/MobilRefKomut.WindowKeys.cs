@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 // The keys under which buttons open windows.
 public static partial class MobilRefKomut
 {
-    /// <summary>All keys that buttons have, in the order in which a tour opens them. In English: "keys of the tour".</summary>
+    /// <summary>The keys that a tour of the windows presses, in its order. In English: "keys of the tour".</summary>
     public static readonly string[] TurAnahtarlari =
     [
         "char", "inv", "skills", "cmd", "achieve", "map", "opt", "rank", "events", "quest", "party", "seek", "premium", "merchant", "clan", "gift",
