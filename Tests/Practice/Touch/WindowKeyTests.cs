@@ -1,13 +1,41 @@
+using System.Text.RegularExpressions;
+using Velquor.UI.Mobil;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>What the keys of the touch HUD do in the game's core.</summary>
-public sealed class WindowKeyTests : IDisposable
+public sealed partial class WindowKeyTests : IDisposable
 {
     private readonly WholeClient _client = new WholeClient(ClientSetup.Phone with { Language = "TR" }).Start();
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
+    [GeneratedRegex("\"win:([^\"]+)\"")]
+    private static partial Regex WindowAction { get; }
+
     public void Dispose() => _client.Dispose();
+
+    // The menu leaves out the row of a key that nobody has registered, without a word.
+    [Fact]
+    public void Every_button_has_a_key_that_somebody_has_registered()
+    {
+        _client.EnterWorld();
+        var buttons = Directory.EnumerateFiles(Path.Combine(ContentSources.Folder, "layouts"), "*.json", SearchOption.AllDirectories)
+            .SelectMany(file => WindowAction.Matches(File.ReadAllText(file))).Select(found => found.Groups[1].Value).ToHashSet();
+        Assert.Contains("gift", buttons);
+        Assert.DoesNotContain(buttons.Concat(MobilRefKomut.TurAnahtarlari).Append("genie"), key => !PanelKeys.Knows(key));
+    }
+
+    [Theory]
+    [InlineData("help")]
+    [InlineData("guide")]
+    public void A_key_opens_its_window_and_closes_it_again(string key)
+    {
+        _client.EnterWorld();
+        CQ7UIBase window = key == "help" ? Main.m_pUIHelp : Main.m_pUILevelGuide;
+        Assert.True(Main.MobilPencere25(key) && window.m_bVisible);
+        Assert.True(Main.MobilPencere25(key) && !window.m_bVisible);
+    }
 
     [Fact]
     public void The_clans_bank_opens_only_near_a_storage_keeper()

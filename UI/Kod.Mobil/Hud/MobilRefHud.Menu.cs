@@ -48,7 +48,7 @@ public sealed partial class MobilRefHud
 
     // A row whose window is not there yet would be a dead button.
     private static bool LeadsSomewhere(Entity row) => row.Get<MobilRefAction>() is not { } action
-        || (action.Prefix == WindowCommand ? MobilRefKomut.PencereVar(action.Arg) : action.aria != GuideLabel || MobilRefKomut.RehberUrl.Length > 0);
+        || (action.Prefix == WindowCommand ? PanelKeys.Knows(action.Arg) : action.aria != GuideLabel || MobilRefKomut.RehberUrl.Length > 0);
 
     private void MenuListUpdate()
     {

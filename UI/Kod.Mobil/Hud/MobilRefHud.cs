@@ -64,6 +64,7 @@ public sealed partial class MobilRefHud : Component
     {
         // A tap on the world only chooses: talk and loot have buttons of their own.
         TouchInput.WorldTapClick = TouchInput.DragPitch = false;
+        MobilRefKomut.RegisterKeys();
         AutoFlow25.MobilAnahtarlar = MobilRefKomut.TurAnahtarlari;
         AutoFlow25.MobilPencereAc = OpenByKey;
         AutoFlow25.MobilHepsiniKapat = CloseAll;

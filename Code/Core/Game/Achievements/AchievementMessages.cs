@@ -40,7 +40,10 @@ internal static class AchievementMessages
     {
         Main.m_pUIAchieve25 = MakeDialog<CUIAchieve25>(row.szUiReAchieve);
         Main.m_pUITitle25 = MakeDialog<CUITitle25>(row.szUiReTitleWindow);
-        TaskbarButtons.Register(static () => Main.m_pUIAchieve25?.Open25(), "btn_achieve");
+        TaskbarButtons.Register(Open, "btn_achieve");
+        PanelKeys.Register(Open, "achieve");
+
+        static void Open() => Main.m_pUIAchieve25?.Open25();
     }
 
     [GameMessage(Packets.WIZ_USER_ACHIEVE)]

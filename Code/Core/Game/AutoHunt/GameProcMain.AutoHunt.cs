@@ -38,6 +38,7 @@ public partial class CGameProcMain
         ServerState(false, MinutesOfOwnRecord());
         TaskbarButtons.Register(OpenHuntWindow, "btn_genie");
         PanelKeys.Otherwise(OpenHuntWindow, "genie_settings");
+        PanelKeys.Register(() => MsgSend_Genie25(m_bGenieOn25 ? HuntStop : HuntStart), "genie");
 
         static void OpenHuntWindow() => s_pInstance?.BarClick("btn_genie_open");
     }

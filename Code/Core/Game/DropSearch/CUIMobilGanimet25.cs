@@ -174,14 +174,16 @@ public sealed class CUIMobilGanimet25 : CUIMobilYalniz25
         tooltip.DisplayTooltipsEnable((box.left + box.right) / 2, (box.top + box.bottom) / 2, m_spSecili, false, true);
     }
 
-    // The search asks for the list, so its command runs as well.
     [Wiring(WiringGroup.Windows)]
-    private static void Wire() => PanelKeys.Register(() =>
+    private static void Wire() => PanelKeys.Register(OpenBeforeSearch, "loots");
+
+    // The search asks for the list, so its command runs as well.
+    private static bool OpenBeforeSearch()
     {
         if (CGameProcMain.MobilSet25("mobil_loots"))
             Open25();
         return false;
-    }, "loots");
+    }
 
     [Reset(Lifetime.Character)]
     private static void ResetStatics() => WindowSetUp.Drop(ref s_p);

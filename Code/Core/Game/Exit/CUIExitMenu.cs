@@ -68,7 +68,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         else if (sender == m_pBtn_Option)
         {
             SetVisible(false);
-            if (!COfflineUI.Mobil25 || !PanelKeys.Run("opt"))
+            if (!CGameProcMain.MobilSet25("mobil_opt") || !PanelKeys.Run("opt"))
                 CHaldrethMain.HostOpenOptions?.Invoke();
         }
         return true;

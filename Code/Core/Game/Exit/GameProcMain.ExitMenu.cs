@@ -6,5 +6,9 @@ public partial class CGameProcMain
     public void RequestExit() => m_pUIExitMenu.SetVisible(true);
 
     [Wiring(WiringGroup.Windows)]
-    private void WireExitButton() => TaskbarButtons.Register(RequestExit, "btn_exit");
+    private void WireExitButton()
+    {
+        TaskbarButtons.Register(RequestExit, "btn_exit");
+        PanelKeys.Register(RequestExit, "exit");
+    }
 }

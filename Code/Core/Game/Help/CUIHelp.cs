@@ -80,4 +80,13 @@ public sealed class CUIHelp : CQ7UIBase
         for (var page = 0; page < MAX_HELP_PAGE; page++)
             m_pPages[page]?.SetVisible(page == shown);
     }
+
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Register(Toggle, "help");
+
+    private static void Toggle()
+    {
+        var help = CGameProcedure.s_pProcMain!.m_pUIHelp;
+        help.SetVisible(!help.m_bVisible);
+    }
 }

@@ -174,13 +174,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
     }
 
     [Wiring(WiringGroup.Windows)]
-    private static void Wire() => PanelKeys.Register(static () =>
-    {
-        if (!CGameProcMain.MobilSet25("mobil_king"))
-            return false;
-        Toggle25();
-        return true;
-    }, "king");
+    private static void Wire() => PanelKeys.Register("mobil_king", Toggle25, "king");
 
     [Reset(Lifetime.Character)]
     private static void ResetStatics() => WindowSetUp.Drop(ref s_p);

@@ -23,7 +23,10 @@ public partial class CGameProcMain
         m_pUIMailRead25 = MakeDialog<CUIMailRead25>(row.szUiReMailsystemRead);
         m_pUIMailAlarm25 = MakeDialog<CUIMailAlarm25>(row.szUiReMailsystemAlarm);
         m_pUIMailList25 = MakeDialog<CUIMailList25>(row.szUiReMailsystemList);
-        TaskbarButtons.Register(() => m_pUIMailBox25?.Open25(CUIMailBox25.TAB_NEW), "btn_mail");
+        TaskbarButtons.Register(OpenNewLetters, "btn_mail");
+        PanelKeys.Register(OpenNewLetters, "gift");
+
+        void OpenNewLetters() => m_pUIMailBox25?.Open25(CUIMailBox25.TAB_NEW);
     }
 
     [EachFrame(405)]

@@ -137,6 +137,9 @@ public sealed class CUILevelGuide : CQ7UIBase
         m_pText_Page?.SetStringAsInt(m_iPageNo + 1);
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Register(static () => { CGameProcedure.s_pProcMain!.CommandToggleLevelGuide(); }, "guide");
+
     private static List<__TABLE_HELP> HintsFor(int level)
     {
         var family = CGameBase.GetRepresentClass(CGameBase.s_pPlayer?.m_InfoBase.eClass ?? 0);

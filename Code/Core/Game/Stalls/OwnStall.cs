@@ -22,6 +22,7 @@ internal static class OwnStall
         Main.m_pUIOfflineMerchant = Main.OfflineLoadWindowB<CUIMerchant>(row?.szTradeInv, width, height, WindowStyle)?.Idle();
         Main.m_pUIOfflineMerchant?.InitInputs(row!.szTradeCnt, row.szTradePrice);
         TaskbarButtons.Register(Toggle, "btn_merchant");
+        PanelKeys.Register(Toggle, "merchant");
         PanelKeys.Otherwise(Toggle, "slave");
     }
 

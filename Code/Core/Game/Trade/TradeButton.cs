@@ -2,13 +2,17 @@ using static Velquor.Core.CGameBase;
 
 namespace Velquor.Core;
 
-/// <summary>The taskbar's buttons that ask the target to trade, or tell why that cannot be.</summary>
+/// <summary>The buttons that ask the target to trade, or tell why that cannot be.</summary>
 internal static class TradeButton
 {
     private const float Reach = 5;
 
     [Wiring(WiringGroup.Windows)]
-    private static void Wire() => TaskbarButtons.Register(AskTarget, "btn_trade", "btn_03");
+    private static void Wire()
+    {
+        TaskbarButtons.Register(AskTarget, "btn_trade", "btn_03");
+        PanelKeys.Register(AskTarget, "trade");
+    }
 
     private static void AskTarget()
     {

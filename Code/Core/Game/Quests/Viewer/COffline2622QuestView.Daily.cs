@@ -50,6 +50,15 @@ public sealed partial class COffline2622QuestView
         ShowDailyNote("");
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void Wire() => PanelKeys.Register(OpenWithDaily, "quest");
+
+    private static void OpenWithDaily()
+    {
+        MobilGunlukIstek25 = true;
+        ShowFirstAccepted();
+    }
+
     private static int KillsOf(DailyQuest25 quest) => quest.St is Done or RewardReady ? quest.Need : quest.Kill;
 
     private static string ListStatus(DailyQuest25 quest) => quest.St switch

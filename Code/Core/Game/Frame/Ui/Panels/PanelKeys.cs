@@ -1,6 +1,9 @@
 namespace Velquor.Core;
 
-/// <summary>The short keys under which the touch HUD opens windows. Each panel registers its own at every entry.</summary>
+/// <summary>
+/// The short keys under which the touch HUD opens windows. Each feature registers its own at every entry, and the HUD what it does itself. The key
+/// stands in the same line, so that <c>git grep 'PanelKeys.*"KEY"'</c> tells what it opens.
+/// </summary>
 public static class PanelKeys
 {
     private static readonly Dictionary<string, Func<bool>> s_panels = [], s_others = [];

@@ -1,0 +1,64 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Velquor.UI.Mobil;
+
+// Small windows that belong beside a large one.
+public sealed partial class MobilRefHud
+{
+    private const float PointsGap = 4;
+    private const float LeastCarriedSquared = 4, LeastStepSquared = 1e-10f;
+
+    // It shows where it belongs from the start, and so is not seen while the windows are laid out. In English: "place the points".
+    private IEnumerator PuanYerlestirCo()
+    {
+        var group = LastOpen("mobil_char") is { } points ? GroupOf(points) : null;
+        try
+        {
+            if (group is not null)
+                group.Alpha = 0;
+            yield return Wait.Frames(2);
+        }
+        finally
+        {
+            if (group is { Alive: true })
+                group.Alpha = 1;
+        }
+        var forSkills = CUIMobilStat25.BeceriKipi25;
+        if (LastOpen("mobil_char") is { } panel && LastOpen(forSkills ? "re_skill" : "re_various_frame") is { } owner)
+            PlaceBeside(panel, owner, onLeft: forSkills);
+        HalkaKaydir();
+    }
+
+    private void PlaceBeside(UiWindow panel, UiWindow owner, bool onLeft)
+    {
+        var (size, around) = (panel.Rect.Rect.Size * ScaleOf(panel), owner.Rect.Rect.Size * ScaleOf(owner));
+        var wanted = onLeft ? owner.Rect.Pos.X - PointsGap - size.X : owner.Rect.Pos.X + around.X + PointsGap;
+        var inset = MobilRefYerlesim.Inset(_set).X;
+        var x = wanted < inset ? inset : Math.Min(wanted, Math.Max(inset, _set.DesignW - inset - size.X));
+        var top = Math.Max((around.Y - size.Y) / 2 - owner.Rect.Pos.Y, 0);
+        var at = new Vector2(MathF.Round(x), -MathF.Round(top));
+        if (panel.Rect.Pos == at)
+            return;
+        panel.Rect.Pos = at;
+        MobilRefYerlesim.SyncPort(panel);
+    }
+
+    // Lets a finger carry a window, which then opens where it was left. In English: "carry".
+    private static IEnumerator TasiCo(UiWindow w, bool horizontalOnly)
+    {
+        var at = w.Rect.Pos;
+        while (w && w.IsOpen)
+        {
+            var drag = w.Entity.Get<UiWindowDrag>() ?? UiWindowDrag.Attach(w, null);
+            (drag.YalnizYatay, drag.Enabled) = (horizontalOnly, true);
+            if (Vector2.DistanceSquared(w.Rect.Pos, at) >= LeastStepSquared)
+            {
+                at = w.Rect.Pos;
+                if (Vector2.DistanceSquared(at, MobilPlatformUi.MerkezKonum(w)) > LeastCarriedSquared)
+                    MobilPlatformUi.KullaniciTasidi(w);
+            }
+            yield return null;
+        }
+    }
+}
