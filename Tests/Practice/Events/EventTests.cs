@@ -359,8 +359,9 @@ public sealed class EventTests : IDisposable
         var before = _play.OnServer.Health;
         _play.OnServer.Health = 1;
         Use();
-        Client.Until(() => _play.LastLine == "Your HP must be above half to use the Monster Stone.");
+        Client.Until(() => Client.InfoLines.Contains("Your HP must be above half to use the Monster Stone."));
         _play.OnServer.Health = before;
+        Vitals.SendHealth(_play.OnServer); // he may have regained some meanwhile
         Use();
         ArriveIn(810);
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
