@@ -32,7 +32,7 @@ public sealed class QuickClickTests
         foreach (var (button, window) in new (string, CQ7UIBase)[] { ("btn_06", main.m_pUIInventory), ("btn_05", main.m_pUIVar), ("btn_04", main.m_pUISkillTreeDlg) })
         {
             client.Click(button);
-            client.Wait(0.2f);
+            client.Wait(0.1f);
             client.ClickAtOnce();
             client.Wait(0.6f);
             Assert.True(window.m_bVisible, button);
