@@ -740,6 +740,7 @@ public sealed class TradeTests : IDisposable
             return;
         BobSends(Trades.Message(EXCHANGE_AGREE).U8(1));
         Client.Until(() => Window.m_bVisible);
+        Client.Wait(0.6f); // what has just come takes no press yet
         Drag(AxeCell);
         Answered();
         Drag(ClawCell);
