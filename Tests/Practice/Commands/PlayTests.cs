@@ -167,6 +167,21 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_wall_leads_to_its_foot_also_round_the_corner()
+    {
+        Enter();
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(808, 580.5f));
+        _client.Until(() => MathF.Abs(Me.Position().z - 580.5f) < .1f);
+        _client.Wait(1);
+        Click(new(803.5f, CGameBase.ACT_WORLD!.GetHeightWithTerrain(803.5f, 580.5f), 580.5f)); // the ground that the wall hides
+        _client.Wait(.5f);
+        _client.Until(() => !Me.IsMovingNow());
+        _client.Picture("play/wall-foot");
+        Assert.InRange(Me.Position().x, 804, 806.5f);
+        Assert.InRange(Me.Position().z, 576, 578);
+    }
+
+    [Fact]
     public void Who_stops_on_his_way_to_talk_walks_on_with_the_next_click()
     {
         Enter();

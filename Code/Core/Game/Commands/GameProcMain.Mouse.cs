@@ -80,7 +80,7 @@ public partial class CGameProcMain
         _metFirst = Nobody; // this is no click any more
         CommandEnableAttackContinous(false, null);
         player.RotateTo(PointedGround.YawTo(ptCur), true);
-        if (!PointedGround.TryPick(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
+        if (!PointedGround.TryPickGoal(ptCur, out var ground) || (!player.m_bTargetOrPosMove && player.Distance(ground) <= ShortestWalk))
             return true;
         player.FaceWayTo(ground);
         CommandMove(MD_FORWARD, !player.m_bTargetOrPosMove);
@@ -181,7 +181,7 @@ public partial class CGameProcMain
     {
         var player = s_pPlayer!;
         player.RotateTo(PointedGround.YawTo(pointer), true);
-        if (!PointedGround.TryPick(pointer, out var ground))
+        if (!PointedGround.TryPickGoal(pointer, out var ground))
             return;
         if (player.Distance(ground) > ShortestWalk)
         {
