@@ -9,13 +9,16 @@ internal static unsafe class SoundDevice
 {
     private static SDL_AudioStream* stream;
 
+    // As text it would be allocated for each look.
+    private static bool IsAlsa => MemoryMarshal.CreateReadOnlySpanFromNullTerminated(SDL3.Unsafe_SDL_GetCurrentAudioDriver()).SequenceEqual("alsa"u8);
+
     /// <summary>False when there is none, for the reason given.</summary>
     internal static bool TryOpen(out string? why)
     {
         why = null;
         if (SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
-            if (SDL3.SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/proc/asound"))
+            if (IsAlsa && !Directory.Exists("/proc/asound"))
             {
                 // It would say so itself, in many lines on the console.
                 why = "The system has no sound cards";
