@@ -28,10 +28,14 @@ internal sealed class RestingTouchHud() : Measurement("the touch HUD at rest: fr
         int frames = 0, allocating = 0, packing = 0;
         var end = Clock.Live + seconds;
         var packed = GuiCanvas.Rebuilds;
+        var hasAllocated = false;
         client.Until(() =>
         {
             frames++;
-            allocating += frames > 1 && client.BytesOfLastFrame > 0 && VelquorPerfStats.LastPackets == 0 ? 1 : 0;
+            // What comes in the middle of a frame is taken in the next.
+            var hasMessage = VelquorPerfStats.LastPackets > 0;
+            allocating += hasAllocated && !hasMessage ? 1 : 0;
+            hasAllocated = frames > 1 && client.BytesOfLastFrame > 0 && !hasMessage;
             packing += GuiCanvas.Rebuilds > packed ? 1 : 0;
             packed = GuiCanvas.Rebuilds;
             return Clock.Live >= end;
