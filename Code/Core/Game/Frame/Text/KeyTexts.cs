@@ -26,7 +26,18 @@ public static class KeyTexts
             Show(text);
     }
 
-    private static void Show(CQ7UIString text) => text.SetString(WithOwnKeys(Q7Lang.Ui(text.m_szStringUif)));
+    private static void Show(CQ7UIString text)
+    {
+        var usual = Q7Lang.Ui(text.m_szStringUif);
+        // One key alone stands on a slot, which has no room for "Numpad 5".
+        text.SetString(usual.Length == 1 ? Short(HostOwnKey?.Invoke(usual) ?? usual) : WithOwnKeys(usual));
+    }
+
+    private static string Short(string key)
+    {
+        const int longest = 5;
+        return key.Length <= longest ? key : key.Contains(' ') ? string.Concat(key.Split(' ').Select(static word => word[..1])) : key[..longest];
+    }
 
     // Keys stand in texts as words of capitals and digits: W, 1, F10.
     private static string WithOwnKeys(string text)
