@@ -100,8 +100,8 @@ public sealed class PhonePointTests
         client.Tap("btn_save");
         client.Wait(1);
         Assert.True(client.Shows("text_msg"));
-        Open(pupil, "btn_06"); // the bag takes the place of both
-        pupil.Picture("phone/preset-bag");
+        Open(pupil, "btn_05");
+        pupil.Picture("phone/preset-left");
         Assert.Equal((false, false), (client.Shows("text_msg"), client.Shows("btn_save")));
     }
 

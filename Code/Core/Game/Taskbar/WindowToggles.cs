@@ -66,6 +66,8 @@ internal static class WindowToggles
             Main.m_pUIInventory.Close(true);
             return false;
         }
+        if (Main.ActiveWare25 is { m_bVisible: true, m_bSistem79: true, IsLeaving: false })
+            Main.ActiveWare25.LeaveAfterClicks(); // it was opened from the bag
         if (Main.ActiveWare25 is { m_bVisible: true, IsLeaving: true })
             CQ7UIBase.OnceAnswered(OpenBag); // whoever fetches his armour puts it on
         if (Main.ActiveWare25.m_bVisible || Main.m_pUITransactionDlg.m_bVisible)
