@@ -166,6 +166,26 @@ public sealed class PlayTests : IDisposable
         Assert.InRange(WayFinder.Away(Me.Position(), goal), 0, 1);
     }
 
+    [Theory]
+    [InlineData(0.8f)] // still on his way
+    [InlineData(6)]
+    public void A_click_back_along_a_wall_leads_back(float after)
+    {
+        Enter();
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(804.8f, 577.4f));
+        _client.Until(() => MathF.Abs(Me.Position().z - 577.4f) < .1f);
+        _client.Wait(1);
+        Click(Ground(800, 580));
+        _client.Wait(after);
+        var turned = Me.Position();
+        Click(Ground(turned.x + 3.5f, 578.5f));
+        _client.Wait(.5f);
+        _client.Picture($"play/back-along-{after}");
+        Assert.InRange(Me.Position().x, turned.x + .8f, turned.x + 4);
+
+        static __Vector3 Ground(float x, float z) => new(x, CGameBase.ACT_WORLD!.GetHeightWithTerrain(x, z), z);
+    }
+
     [Fact]
     public void A_click_on_a_wall_leads_to_its_foot_also_round_the_corner()
     {
