@@ -88,11 +88,8 @@ internal sealed class BoxBatches
             return MobileResult.TooHeavy;
         if (_world.TakeAt(visitor, run.Slot, run.Number) == null)
             return MobileResult.NotFound;
-        foreach (var prize in all ? prizes : [Prize.Draw(prizes, _world.Dice)])
-        {
-            if (!visitor.Character.BlockedItems.Contains(prize.Item))
-                Give(visitor, run, prize, toWarehouse);
-        }
+        foreach (var prize in Boxes.Wanted(visitor, all ? prizes : [Prize.Draw(prizes, _world.Dice)]))
+            Give(visitor, run, prize, toWarehouse);
         return null;
     }
 
@@ -102,6 +99,7 @@ internal sealed class BoxBatches
             _world.Inn.Keep(visitor, _world.Bags.Make(prize.Item, prize.Count));
         else
             _world.Bags.Give(visitor, prize.Item, prize.Count);
+        ItemNews.TellFind(_world, visitor, prize.Item);
         var find = (prize.Item, toWarehouse);
         run.Finds[find] = run.Finds.GetValueOrDefault(find) + prize.Count;
     }
