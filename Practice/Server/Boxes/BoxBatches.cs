@@ -96,10 +96,9 @@ internal sealed class BoxBatches
     private void Give(Visitor visitor, Run run, Prize prize, bool toWarehouse)
     {
         if (toWarehouse)
-            _world.Inn.Keep(visitor, _world.Bags.Make(prize.Item, prize.Count));
+            _world.Inn.Keep(visitor, _world.Make(prize));
         else
-            _world.Bags.Give(visitor, prize.Item, prize.Count);
-        ItemNews.TellFind(_world, visitor, prize.Item);
+            _world.Award(visitor, prize);
         var find = (prize.Item, toWarehouse);
         run.Finds[find] = run.Finds.GetValueOrDefault(find) + prize.Count;
     }

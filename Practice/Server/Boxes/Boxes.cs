@@ -88,10 +88,7 @@ internal sealed class Boxes(GameWorld world)
     private PacketWriter Hand(Visitor visitor, Prize[] prizes)
     {
         foreach (var prize in prizes)
-        {
-            world.Bags.Give(visitor, prize.Item, prize.Count);
-            ItemNews.TellFind(world, visitor, prize.Item);
-        }
+            world.Award(visitor, prize);
         return Answer(Result).U8(Opened).U32(prizes is [var only] ? only.Item : 0);
     }
 
