@@ -95,5 +95,6 @@ internal sealed class Upgrades(GameWorld world)
             place.WriteTo(answer);
         world.Forge.Finish(visitor, answer);
         ItemNews.TellUpgrade(world, visitor, isWon ? after.Number : target.Number, chance, isWon);
+        world.Forge.Show(visitor, isWon);
     }
 }
