@@ -24,6 +24,9 @@ public sealed class SkyLighting : Component
 
     public static bool Installed => s_Instance is { Alive: true };
 
+    /// <summary>Whether the sun stands high enough for shadows. From dusk to dawn nothing casts one.</summary>
+    public static bool SunCasts { get; private set; } = true;
+
     public static SkyLighting Install()
     {
         if (s_Instance)
@@ -85,6 +88,7 @@ public sealed class SkyLighting : Component
     {
         s_Instance?.Entity.Destroy();
         s_Instance = null;
+        SunCasts = true;
     }
 
     private static Color ToColor(__ColorValue color) => new(color.r, color.g, color.b, color.a);
@@ -130,6 +134,10 @@ public sealed class SkyLighting : Component
             sun.Entity.Look(direction, Math.Abs(direction.Y) > Upright ? Vector3.UnitZ : Vector3.UnitY);
         sun.Color = ToColor(CGameEng.Flashed(new __ColorValue(state.crLightDiffuse[0]), LightningDelta())) with { A = 1 };
         (sun.Intensity, sun.Shadow) = (sunIntensity, direction.Y < LowSun ? LightShadow.Soft : LightShadow.None);
+        if (SunCasts == (sun.Shadow == LightShadow.Soft))
+            return;
+        SunCasts = !SunCasts;
+        VelquorGraphics.ApplyCharacterShadows(); // whoever cast a shadow now needs the dark spot, or no longer
     }
 
     private Camera? Cam() => targetCamera ? targetCamera : Camera.Main;
