@@ -10,6 +10,9 @@ public sealed class SkyLighting : Component
     /// <summary>How steeply the sun has to shine down to cast shadows, and from where on it shines straight.</summary>
     private const float LowSun = -0.05f, Upright = 0.99f;
 
+    // Under the thickest clouds, and how long they take to gather: as long as the sky takes to darken.
+    private const float MostScattered = 0.75f, SecondsToGather = 10;
+
     private static SkyLighting? s_Instance;
 
     public Light? sunLight;
@@ -134,6 +137,9 @@ public sealed class SkyLighting : Component
             sun.Entity.Look(direction, Math.Abs(direction.Y) > Upright ? Vector3.UnitZ : Vector3.UnitY);
         sun.Color = ToColor(CGameEng.Flashed(new __ColorValue(state.crLightDiffuse[0]), LightningDelta())) with { A = 1 };
         (sun.Intensity, sun.Shadow) = (sunIntensity, direction.Y < LowSun ? LightShadow.Soft : LightShadow.None);
+        var clouds = state.eWeather == CQ7SkyMng.SW_CLEAR ? 0 : MostScattered * Math.Clamp(state.iWeatherPercent / 100f, 0, 1);
+        var step = Clock.Delta * MostScattered / SecondsToGather;
+        sun.Scattered = Math.Clamp(clouds, sun.Scattered - step, sun.Scattered + step);
         if (SunCasts == (sun.Shadow == LightShadow.Soft))
             return;
         SunCasts = !SunCasts;
