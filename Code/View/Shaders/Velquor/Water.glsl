@@ -22,8 +22,9 @@ void main()
     world = WorldPosition();
     gl_Position = ToClip(world);
     LightCorner(world, vec3(0.0, 1.0, 0.0));
+    // The picture's waves are drawn out; here they are as long as wide, so that from any side they lie across the view.
     vec2 uv = Uv.xy - _Flow.xy * Eye.w * FlowSpeed;
-    waves = vec4(uv * vec2(1.0, 3.0) + Eye.w * vec2(0.006, 0.004), uv.yx * vec2(1.3, 3.9) + 0.4 - Eye.w * vec2(0.007, 0.011));
+    waves = vec4(uv * vec2(1.6, 4.8) + Eye.w * vec2(0.006, 0.004), uv.yx * vec2(2.1, 6.3) + 0.4 - Eye.w * vec2(0.007, 0.011));
 }
 
 #stage fragment
