@@ -50,11 +50,13 @@ public sealed class SelectionRoadTests
             Assert.InRange(CPlayerMySelf.s_fOfflineInvChrYawDeg, -30, -20); // a touch becomes a drag only after its first move
         }
         client.Click("btn_hair_color");
-        var palette = window.m_pPaletteImg2622!;
+        var (palette, described) = (window.m_pPaletteImg2622!, window.m_pStr_Desc!.m_szString);
+        client.Click(palette.m_rcRegion.left + palette.GetWidth() * 3 / 16, palette.m_rcRegion.top + palette.GetHeight() * 5 / 16); // on a phone a race lies behind it
         client.Click(palette.m_rcRegion.left + palette.GetWidth() * 9 / 16, palette.m_rcRegion.top + palette.GetHeight() * 5 / 16);
         var red = CUICharacterCreate.s_dwOffline2622HairColor;
         Assert.True((byte)red > 2 * (byte)(red >> 8), $"{red:X6} is not the red that was picked");
         client.Picture($"{folder}-3-palette");
+        Assert.Equal(described, window.m_pStr_Desc.m_szString); // not the race that lies behind
         var hair = CGameBase.s_pPlayer!.m_ChrInv.Part(GameDef.PART_POS_HAIR_HELMET)!.m_Mtl;
         Assert.Equal(hair.Diffuse, hair.Ambient);
         if (touch)

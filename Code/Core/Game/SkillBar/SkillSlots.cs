@@ -41,8 +41,11 @@ internal static class SkillSlots
             ? basic.dwEffectID1
             : 0;
 
+    /// <summary>Whether a skill is what using an item does, such as a potion.</summary>
+    public static bool IsItem(uint id) => id >= UIITEM_TYPE_USABLE_ID_MIN;
+
     /// <summary>Whether a skill is an item's, or the character has learned it.</summary>
-    public static bool IsAtHand(uint id) => id >= UIITEM_TYPE_USABLE_ID_MIN || Main?.m_pUISkillTreeDlg.HasIDSkill((int)id) != false;
+    public static bool IsAtHand(uint id) => IsItem(id) || Main?.m_pUISkillTreeDlg.HasIDSkill((int)id) != false;
 
     /// <summary>A skill that was kept since before a promotion, under its present number.</summary>
     public static uint OfOwnClass(uint id) => id == 0 || IsAtHand(id) ? id : Main!.m_pUISkillTreeDlg.SuccessorOf(id);
