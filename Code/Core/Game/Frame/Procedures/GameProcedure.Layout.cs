@@ -38,7 +38,8 @@ public partial class CGameProcedure
         var region = window.m_rcRegion;
         if (region.left <= 0 && region.top <= 0 && region.right >= oldWidth && region.bottom >= oldHeight)
         {
-            window.MoveOffset((newWidth - oldWidth) / 2, (newHeight - oldHeight) / 2);
+            // Each half by itself, so that many small steps add up to the large one.
+            window.MoveOffset(newWidth / 2 - oldWidth / 2, newHeight / 2 - oldHeight / 2);
             window.SetRegion(new _RECT(0, 0, newWidth, newHeight));
             return;
         }
