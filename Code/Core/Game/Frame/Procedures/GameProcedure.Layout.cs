@@ -155,8 +155,14 @@ public partial class CGameProcedure
 
     private static void RelayoutWindows(int oldWidth, int oldHeight)
     {
-        if (s_pUIMgr != null)
-            RelayoutChildren(s_pUIMgr, oldWidth, oldHeight, ScreenWidth, ScreenHeight);
+        if (s_pUIMgr == null)
+            return;
+        RelayoutChildren(s_pUIMgr, oldWidth, oldHeight, ScreenWidth, ScreenHeight);
+        foreach (var window in s_pUIMgr.m_Children)
+        {
+            if (window is IBesideWindow { } beside && window.m_bVisible)
+                beside.PlaceBeside();
+        }
     }
 
     private static void MoveTo(CQ7UIBase window, int x, int y)
