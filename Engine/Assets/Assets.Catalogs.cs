@@ -99,7 +99,7 @@ public static partial class Assets
     }
 
     // The packages under these keys and labels and of all that those assets need, as far as they are not here.
-    private static List<Package> Missing(IEnumerable<string> keys)
+    internal static List<Package> Missing(IEnumerable<string> keys)
     {
         MainThread.Check();
         var seen = new HashSet<AssetEntry>();

@@ -103,7 +103,7 @@ internal sealed class RealmContent(string sources)
         packages.AddKept(folder, mapSprites.GetAwaiter().GetResult(), DataPacks.BootLabel);
         packages.AddKept(folder, scenes.GetAwaiter().GetResult());
         if (files[LandFolder].Length > 0)
-            KeptPackages.Add(packages, folder, files[LandFolder], "character", null, () => LootBoxTemplate.Add(packages, files[LandFolder]));
+            KeptPackages.Add(packages, folder, files[LandFolder], "character", DataPacks.BootLabel, () => LootBoxTemplate.Add(packages, files[LandFolder]));
 
         DataFile[] effects = [.. files[EffectFolder], .. _tables.EffectSources()];
         KeptPackages.Add(packages, folder, effects, "effects", DataPacks.DataLabel, () => new ConvertedEffects(packages, files[EffectFolder]).Add(_tables.Effects()));

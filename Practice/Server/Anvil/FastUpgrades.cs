@@ -63,6 +63,7 @@ internal sealed class FastUpgrades
                 .U8((byte)outcome).U32(cost);
         }
         _world.Forge.Finish(visitor, answer);
+        _world.Forge.Show(visitor, Array.Exists(climbs, climb => climb.Outcome == Outcome.Reached));
     }
 
     private static BagPlace ReadPlace(Packet packet)

@@ -8,6 +8,7 @@ internal sealed class Forge
     private const int AskToUpgrade = 3200, AskToCombine = 3201, AskToDivide = 3202;
     private const byte CombineWindow = 18, DivideWindow = 27;
     private const int ImprovableKind = 5;
+    private const byte AnvilEvent = 8;
 
     private readonly GameWorld _world;
 
@@ -47,6 +48,13 @@ internal sealed class Forge
         var kind = _world.Realm.Items[item.Number];
         Chat.Tell(visitor, Wording.Join($"{kind.Name} cannot go on the anvil: / {kind.TurkishName} örse konamaz:", item.Tie!));
         return true;
+    }
+
+    /// <summary>Shows the others how an upgrade has ended. Whoever asked for it sees that in the anvil's window, and not before its time.</summary>
+    public void Show(Visitor visitor, bool hasWon)
+    {
+        if (_world.NpcTalk.Partner(visitor, NpcRole.Forgemaster) is { } smith)
+            visitor.Zone.Tell(PacketWriter.Of(Packets.WIZ_OBJECT_EVENT).U8(AnvilEvent).U8(Convert.ToByte(hasWon)).U32(smith.Id), except: visitor);
     }
 
     /// <summary>Saves what a request has done, and answers it.</summary>

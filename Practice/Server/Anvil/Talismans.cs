@@ -102,6 +102,7 @@ internal sealed class Talismans
             Change(visitor, slot, visitor.Character.Items[slot] with { Number = made });
         _world.Forge.Finish(visitor, Extension.OfMobile(Feature, Raise).U8(MobileResult.Done).U8(Convert.ToByte(hasWon)).U32(0).U32(made)
             .U8((byte)grade).U8((byte)after).U32(cost));
+        _world.Forge.Show(visitor, hasWon);
     }
 
     private void Change(Visitor visitor, int slot, Item item)

@@ -93,5 +93,6 @@ internal sealed class Upgrades(GameWorld world)
         foreach (var place in materials.Prepend(after))
             place.WriteTo(answer);
         world.Forge.Finish(visitor, answer);
+        world.Forge.Show(visitor, isWon);
     }
 }

@@ -53,8 +53,9 @@ internal sealed class ItemTable
     /// <summary>The two rows of an item. Weights and ranges are in tenths, intervals in hundredths of a second.</summary>
     internal sealed record Kind(TableFile.Row Basic, TableFile.Row Extension)
     {
-        /// <summary>Of its blade, and of the fire or ice on it.</summary>
-        public int Damage { get; } = Basic["siDamage"] + Extension["siDamage"] + Extension["byDamageFire"] + Extension["byDamageIce"];
+        /// <summary>Of its blade, and of the element on it.</summary>
+        public int Damage { get; } = Basic["siDamage"] + Extension["siDamage"]
+            + Extension["byDamageFire"] + Extension["byDamageIce"] + Extension["byDamageThuner"] + Extension["byDamagePoison"];
 
         /// <summary>The health that each of its blows gives whoever strikes.</summary>
         public int StolenHealth { get; } = Extension["byStillHP"];

@@ -75,6 +75,32 @@ public sealed class AnvilPlayTests : IDisposable
         Assert.Contains(ContentText.ItemName(Axe) + " broke.", Client.InfoLines);
     }
 
+    [Theory]
+    [InlineData(true, 10101)]
+    [InlineData(false, 10100)]
+    public void Whoever_stands_by_sees_how_it_ends(bool wins, int effect)
+    {
+        _play.World.Forge.Wins = _ => wins;
+        _play.Give(Tempered, Scroll);
+        var anvil = OpenAnvil();
+        _play.Place(anvil, Tempered, Scroll);
+        using var other = new Player(Client.Server);
+        other.Enter("bob", "Bob");
+        _play.Confirm(anvil);
+        Client.Wait(10);
+        Assert.False(Plays());
+
+        var seen = other.NextOf(Packets.WIZ_OBJECT_EVENT);
+        CQ7FXMgr.s_bNpcFx25 = true; // the preset for software drawing leaves out such effects
+        Client.Hear(PacketWriter.Of(Packets.WIZ_OBJECT_EVENT).U8(seen.read_byte()).U8(seen.read_byte()).U32(seen.read_uint()));
+        Assert.True(Plays());
+        anvil.Close();
+        Client.Wait(.3f);
+        Client.Picture($"anvil/seen-{wins}");
+
+        bool Plays() => CGameProcedure.s_pFX!.m_ListBundle.Exists(bundle => bundle.m_iID == effect);
+    }
+
     [Fact]
     public void A_charm_saves_the_item_and_a_refusal_takes_nothing()
     {

@@ -245,6 +245,11 @@ public sealed class ChatPlayTests
         Assert.Equal("Bob", Listed().Intersect(["Bob"]).Single());
         Assert.Equal(Listed().Order(StringComparer.OrdinalIgnoreCase), Listed());
         client.Picture("chat/resized-with-list");
+        var names = Enumerable.Range(0, 5).Select(row => COfflineUI.Find(chat, $"base_num{row}")!).ToArray();
+        Assert.Equal(names, names.OrderBy(row => row.m_rcRegion.top));
+        client.Click(names[Array.IndexOf(Listed(), "Bob")]);
+        Assert.Equal(("@Bob ", true), (chat.m_pEdit!.GetString(), chat.IsChatMode()));
+        client.Strike(Key.Escape);
         for (var i = 0; i < 3; i++)
             talk.Click(chat, "btn_right");
         Assert.Equal("4/4", COffline2622Window.Str(chat, "str_pagenum")!.m_szString);

@@ -50,6 +50,9 @@ public sealed class ClanTests
         Assert.Equal("Eelers", Main.m_pUIKnightsOp.KnightsInfoFind(clan.Id)!.szName);
 
         OpenWindow(client);
+        client.Strike(Key.U);
+        Assert.Equal((false, false), (Window.m_bVisible, Main.m_pUIVar.m_bVisible));
+        OpenWindow(client);
         Invite("odoweir");
         talk.UntilTold("OdoWeir joined the clan.");
         Invite("GarrowKiln");

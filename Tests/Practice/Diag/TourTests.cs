@@ -21,6 +21,31 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
+    public void The_tour_of_the_settings_leaves_those_of_the_player()
+    {
+        Start("settings");
+        var graphics = VelquorGraphics.G!;
+        (graphics.bloom, graphics.viewDist) = (0, 340); // no preset has both
+        VelquorGraphics.MarkCustom();
+        InputBindings.SetBinding(InputHost.Adapter!, "Window/Inventory", "<Keyboard>/h");
+        InputBindings.SaveToSettings(InputHost.Adapter!);
+        VelquorSettings.Load(); // which completes a new record
+        VelquorSettings.Save();
+        CHudPos25.SetPos(CHudPos25.MAP, "R,60,T,70");
+        CHudPos25.SetLock(CHudPos25.CHAT, locked: false);
+        var before = Kept();
+        Play("settings");
+        Assert.Equal(before, Kept());
+
+        static string Kept()
+        {
+            WindowLayoutStore.Instance.Flush();
+            return string.Join('\n', VelquorSettingsPanel.SettingsFileText(), VelquorGraphics.G!.preset, CHudPos25.GetPos(CHudPos25.MAP),
+                CHudPos25.GetLock(CHudPos25.CHAT, usual: true), File.ReadAllText(WindowLayoutStore.PathFor("Tilda")));
+        }
+    }
+
+    [Fact]
     public void A_key_that_lies_elsewhere_fails()
     {
         Start("input");
@@ -49,21 +74,23 @@ public sealed class TourTests : IDisposable
     public void Effects_that_look_different_or_are_not_drawn_fail()
     {
         Start();
-        Assert.Equal((6, 0), Visit(6));
+        Assert.Equal((7, 0), Visit(7));
         var shout = Directory.GetFiles(FxTour.ShotDir, "*_23011_u.png").Single(); // the same in every run
         Keep("0001_23011_b");
         Keep("0001_23011_d", shout);
-        Keep("0002_23022_b");
-        Keep("0004_23038_b");
-        Keep("0004_23038_d", shout);
-        Assert.Equal((5, 1), Visit(6));
+        Keep(Effect(2) + "_b");
+        Keep(Effect(4) + "_b");
+        Keep(Effect(4) + "_d", shout);
+        Assert.Equal((6, 1), Visit(7));
         Assert.Equal((2, 1), (FxTour.GoldenCompared, FxTour.GoldenPass));
-        Assert.True(File.Exists(Path.Combine(FxTour.ShotDir, "0004_23038_s0diff.png")));
+        Assert.True(File.Exists(Path.Combine(FxTour.ShotDir, Effect(4) + "_s0diff.png")));
 
         CQ7FXView.s_View = null;
         Assert.Equal((0, 0), Visit(1));
         Assert.Equal((1, true), (FxTour.Errors, FxTour.TourUndrawn > 0));
     }
+
+    private static string Effect(int number) => Path.GetFileName(Directory.GetFiles(FxTour.ShotDir, $"{number:0000}_*_b.png").Single())[..^"_b.png".Length];
 
     // Makes a picture one of the earlier run, by default that of the same name.
     private static void Keep(string name, string? picture = null)

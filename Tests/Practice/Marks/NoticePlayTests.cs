@@ -165,6 +165,39 @@ public sealed class NoticePlayTests
         Assert.True(text.m_iLineCount * text.m_pDFont!.LineHeight <= text.GetHeight());
     }
 
+    [Fact]
+    public void Each_line_of_the_side_column_opens_something()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld().m_iTempleEvent25 = CGameProcMain.EVENT_CHAOS25;
+        Column.SetFlash(2, 20, 30);
+        Column.SetClanPremium(true);
+        client.Wait(1);
+        Opens(Column.s_pFlash!, "+20% experience");
+        client.Picture("marks/flash");
+        Opens(Column.s_pClanPremium!, "Premium Service");
+        client.Click(Column.s_pEvent!);
+        Assert.True(CUIScheduler25.List!.m_bVisible);
+        client.Wait(1);
+        client.Click(Column.s_pEvent!);
+        Assert.False(CUIScheduler25.List.m_bVisible);
+
+        // Of a folded column only the notice shows.
+        Opens(Column.s_pServer!, ":");
+        client.Click(Column.s_pNotice!.Reduce!);
+        client.Wait(1);
+        Assert.False(Column.s_pPanel!.m_bVisible);
+        Opens(Column.s_pNotice, "You are not in a clan.");
+        client.Picture("marks/folded-notice");
+
+        void Opens(Column.Box line, string text)
+        {
+            client.Click(line);
+            client.Wait(0.5f);
+            Assert.Equal((true, true), (Column.s_pPanel!.m_bVisible, Column.s_pPanel.Body.m_szString.Contains(text, StringComparison.Ordinal)));
+        }
+    }
+
     [Theory]
     [InlineData(0, "Drop +15%", "0.8% higher", "DC Flash +15%")]
     [InlineData(1, "Drop +15%", "%0,8 artar", "DC Flash +%15")]

@@ -39,6 +39,18 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_waits_for_his_first_companion_reads_that_there_is_no_party_to_leave()
+    {
+        using var talk = new Talk();
+        talk.Main.MsgSend_PartyOrForceCreate(Talk.OtherName);
+        talk.Client.Until(() => talk.Main.m_pUIPartyOrForce.m_bVisible);
+        talk.Client.Wait(1);
+        talk.Click(talk.Main.m_pUIPartyOrForce, "btn_party");
+        talk.Click(talk.Main.m_pUIPartyOrForce, "btn_out");
+        Assert.Equal("There is no party yet: your invitation has not been answered.", talk.Client.InfoLines[^1]);
+    }
+
+    [Fact]
     public void The_mark_over_a_leader_goes_with_the_lead()
     {
         using var talk = new Talk();

@@ -56,6 +56,37 @@ public sealed class StandingsTests
         void Open() => play.OpenPanel(set, "hourly", "hourly");
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void All_twenty_fighters_of_a_nation_can_be_read(UiSet set)
+    {
+        using var client = new WholeClient(ClientSetup.On(set)).Start();
+        client.EnterWorld();
+        CUIHourlyRank25.Open25();
+        client.Wait(1);
+        client.Hear(AccountAnswers.HourOf([.. Enumerable.Range(1, 20).Select(place => ($"Fighter{place}", (ushort)(50 - place)))]));
+        client.Wait(1);
+        client.Picture($"ranks/twenty-{set}");
+        var list = CUIHourlyRank25.Get()!.Control("lst_vantiel");
+        if (set == UiSet.Mobil)
+        {
+            var (x, y) = WholeClient.Middle(list);
+            for (var pull = 0; pull < 3; pull++)
+                client.Drag(x, y + 150, x, y - 150);
+            client.Wait(1);
+            client.Picture("ranks/twentieth");
+        }
+        Assert.True(IsInside(list, Names(list, "txt_ad").ToList().IndexOf("Fighter20")));
+
+        bool IsInside(CQ7UIBase around, int row)
+        {
+            var last = WholeClient.Middle(around.m_Children.Where(child => child.m_bVisible && COfflineUI.Find(child, "txt_ad") != null).ElementAt(row));
+            var room = set == UiSet.Mobil ? PortBridge.ObjectOf(around)!.Rect!.Rect.Height / 2 : around.GetHeight() / 2;
+            return Math.Abs(last.Y - WholeClient.Middle(around).Y) < room;
+        }
+    }
+
     [Fact]
     public void The_open_panel_follows_the_full_hour()
     {

@@ -181,6 +181,10 @@ public sealed class SealPlayTests : IDisposable
         Pour("Group_One");
         Client.UntilTold("Right-click an empty Seal Jar.");
 
+        // Without another jar a word leads back.
+        window.SetVisible(false);
+        Client.UntilTold("Sealing goes on. \"/sealexp\" opens its switch.");
+        Client.Say("/sealexp");
         Client.ClickIn(window, "btn_off");
         Client.UntilTold("EXP sealing off.");
         Try("+exp 100");

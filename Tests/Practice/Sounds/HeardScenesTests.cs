@@ -32,7 +32,11 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(Death), "heron_flats battle_vantiel click fx_arrive_vantiel", "swing_blade blow crab_hurt crab_end crab_attack crab_move crab_idle ouch fall fall_back open over heron")]
     [InlineData(nameof(RainIntoSnow), "heron_flats rain snow", "step heron")]
     [InlineData(nameof(FightAsAWolf), "heron_flats wolf_attack blow crab_hurt crab_end", "battle_vantiel wolf_idle wolf_move wolf_hurt crab_attack crab_move crab_idle heron")]
-    [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close", "step heron over")]
+    [InlineData(nameof(FerryOutOfTheRain), "heron_flats rain open click close deed", "step heron over deep_water")]
+    [InlineData(nameof(Mining), "heron_flats fx_pick_strike fx_found", "step heron")]
+    [InlineData(nameof(Fishing), "heron_flats fx_float fx_catch fx_no_catch fx_found", "step heron")]
+    [InlineData(nameof(IntoTheWood), "heron_flats deep_water deed", "step heron over")]
+    [InlineData(nameof(GoodNews), "heron_flats deed quest_done open", "step heron")]
     [InlineData(nameof(Windows), "heron_flats open close", "step heron")]
     [InlineData(nameof(ThingsOfTheBag), "heron_flats item_weapon item_armour item_other", "step heron")]
     [InlineData(nameof(KillsInARow), "heron_flats 01 02", "step heron")]
@@ -56,6 +60,10 @@ public sealed class HeardScenesTests : IDisposable
             nameof(RainIntoSnow) => RainIntoSnow(),
             nameof(FightAsAWolf) => FightAsAWolf(),
             nameof(FerryOutOfTheRain) => FerryOutOfTheRain(),
+            nameof(Mining) => Mining(),
+            nameof(Fishing) => Fishing(),
+            nameof(IntoTheWood) => IntoTheWood(),
+            nameof(GoodNews) => GoodNews(),
             nameof(Windows) => Windows(),
             nameof(ThingsOfTheBag) => ThingsOfTheBag(),
             nameof(KillsInARow) => KillsInARow(),
@@ -239,6 +247,53 @@ public sealed class HeardScenesTests : IDisposable
             var landed = post.Seconds;
             _client.Wait(12);
             Assert.True(post.Sounds.Single(sound => sound.File == "rain").End <= landed, "It rains on in the next zone.");
+        };
+    }
+
+    private Action<ListeningPost> Mining() => Work(CraftingPlay.Pickaxe, new Spot(798.6f, 594.2f));
+
+    private Action<ListeningPost> Fishing() => Work(CraftingPlay.Rod, new Spot(816.5f, 608));
+
+    private Action<ListeningPost> Work(uint tool, Spot place)
+    {
+        _field = new Field(Field.Warrior, "EN", (6, tool, 1), (8, 0, 0));
+        _field.World.Travel.Jump(_field.Hero, place);
+        Client.Wait(2);
+        return _ =>
+        {
+            Client.Strike(Key.Space);
+            Client.Wait(40);
+        };
+    }
+
+    private Action<ListeningPost> IntoTheWood()
+    {
+        _field = new Field(Field.Warrior);
+        return _ =>
+        {
+            _field.GoToWood(new Spot(128, 100));
+            Client.Wait(10);
+        };
+    }
+
+    private Action<ListeningPost> GoodNews()
+    {
+        const byte update = 2;
+        const ushort quest = 101;
+        _client = new WholeClient().Start();
+        _client.EnterWorld();
+        return post =>
+        {
+            COffline2622AchieveComplete.Show("Crabs", 5, 0);
+            _client.Wait(6);
+            foreach (var state in (ReadOnlySpan<int>)[QuestState.InProgress, QuestState.Complete, QuestState.Finished, QuestState.Finished])
+            {
+                _client.Hear(PacketWriter.Of(Packets.WIZ_QUEST).U8(update).U16(quest).U8((byte)state));
+                _client.Wait(5);
+            }
+            COffline2622Whisper.OpenFor("Odo");
+            _client.Wait(1);
+            Assert.Equal(2, post.Sounds.Count(sound => sound.File == "quest_done"));
         };
     }
 

@@ -464,6 +464,63 @@ public sealed class StallTests
     }
 
     [Fact]
+    public void A_buying_merchant_gets_an_improved_knife_and_reads_what_his_wish_lacks()
+    {
+        const uint knife = 110_001_000;
+        using var play = new BagPlay();
+        var client = play.Client;
+        var search = play.Main.m_pUIBuyStoreFind25!;
+        play.World.Bags.GiveMoney(play.OnServer, 1000);
+        play.Settle();
+        client.Say("/stall");
+        client.Click("btn_buy");
+        client.Until(() => play.Main.m_pUIBuyStoreIndex25!.m_bVisible);
+        client.Click("btn_ok");
+        Assert.Equal("Click an empty slot and choose what you want to buy.", client.InfoLines[^1]);
+        client.Click(play.Main.m_pUIBuyStoreIndex25!.m_Area[0]!);
+        Refused("First search for an item by its name.");
+        client.Click("edit_name");
+        client.Enter("Eel Knife");
+        Refused("Type what you pay for one.");
+        client.Click("btn_affect");
+        client.Click("btn_upgrade_list");
+        client.Picture("stalls/magic-knives");
+        Assert.Equal(6, search.m_Variants.Select(number => CUIBuyStoreFind25.VariantName(CGameBase.BasicRowOf(knife)!, number)).Distinct().Count());
+        client.Click("btn_upgrade_list");
+        client.Click("btn_nomal");
+        client.Click("btn_upgrade_list");
+        var grades = client.Find("list_upgrade").GetPos();
+        client.Click(grades.x + 30, grades.y + 56);
+        client.Picture("stalls/improved-knife");
+        Assert.Equal("+3", COffline2622Window.Str(search, "text_upgrade")!.m_szString);
+        client.Click("edit_crell");
+        client.Type("300");
+        client.Click("edit_num");
+        client.Type("2");
+        Refused("Of this item a wish takes only one. For more, add another wish.");
+        client.Click("edit_num");
+        CQ7UIBase.s_pFocusedEdit!.SetString("");
+        client.Type("1");
+        client.Click("btn_ok");
+        client.Click("btn_ok");
+        client.Picture("stalls/improved-wish");
+        Assert.Equal("Eel Knife (+3)", COffline2622Window.Str(play.Main.m_pUIBuyStoreIndex25, "text0")!.m_szString);
+        client.Click("btn_msg_ok");
+        client.Until(() => play.Main.m_bBuyMerchant25);
+        client.Server.Market.SendCustomer(play.OnServer);
+        client.Until(() => !play.Main.m_bBuyMerchant25);
+        play.Settle();
+        Assert.Equal(knife + 3, play.At(play.SlotOf(knife + 3))!.GetItemID());
+        Assert.Contains("WillowTarn sold Eel Knife (+3) to your stall.", client.InfoLines);
+
+        void Refused(string why)
+        {
+            client.Click("btn_ok");
+            Assert.Equal((why, true), (client.InfoLines[^1], search.m_bVisible));
+        }
+    }
+
+    [Fact]
     public void Requests_have_their_bytes_and_a_refused_item_goes_back()
     {
         using var play = new BagPlay();

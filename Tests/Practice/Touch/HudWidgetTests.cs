@@ -139,6 +139,27 @@ public sealed class HudWidgetTests : IDisposable
         _client.Until(() => Main.m_pUISistemWare79.m_bVisible);
         _client.Wait(0.5f);
         _client.Picture("touch/system-storage");
+        _client.Tap("btn_06");
+        _client.Until(() => Main.m_pUIInventory.m_bVisible);
+        Assert.False(Main.m_pUISistemWare79.m_bVisible);
+    }
+
+    [Fact]
+    public void A_finger_folds_the_party_and_brings_it_back()
+    {
+        for (var i = 0; i < 8; i++)
+            Main.m_pUIPartyOrForce.MemberAdd(9000 + i, "Garrow" + i, 20, 201, 400, 400, 300, 300);
+        _client.Wait(1);
+        _client.Picture("touch/party");
+        foreach (var shows in new[] { false, true })
+        {
+            _client.Tap("btn_parti_katla");
+            _client.Wait(1);
+            if (!shows)
+                _client.Picture("touch/party-folded");
+            for (var row = 0; row < 8; row++)
+                Assert.Equal(shows, _client.Shown($"Base_Party{row}").Child("str_name")!.Get<GuiText>()!.Enabled);
+        }
     }
 
     [Fact]

@@ -12,9 +12,9 @@ public sealed class PhonePointTests
         var client = pupil.Client;
         var (free, strength, stamina, magic) = (Own.iBonusPointRemain, Own.iStrength, Own.iStamina, Own.iMagicAttak);
         Open(pupil, "btn_05");
-        client.Tap("Btn_Stamina");
+        client.Tap("Btn_Stamina"); // counts already
         client.Wait(0.5f);
-        Collect(pupil, ("btn_hp", 2), ("btn_int", 1));
+        Collect(pupil, ("btn_hp", 1), ("btn_int", 1));
         pupil.Picture("phone/stats-collected");
         Assert.Equal($"HP (<color=#4CE64C>{stamina + 2}</color>)", Caption("btn_hp"));
         Collect(pupil, ("btn_geri_al", 1));
@@ -38,7 +38,7 @@ public sealed class PhonePointTests
         // Now for good: exactly as many as there are.
         client.Tap("mobil_stat_dokun_0");
         client.Wait(0.5f);
-        Collect(pupil, ("btn_hp", 2), ("btn_mp", 1), ("btn_str", free - 3));
+        Collect(pupil, ("btn_hp", 2), ("btn_mp", 1), ("btn_str", free - 4));
         client.Tap("btn_onayla");
         pupil.Settle();
         Assert.Equal((0, strength + free - 3, stamina + 2, magic + 1), (Own.iBonusPointRemain, Own.iStrength, Own.iStamina, Own.iMagicAttak));
@@ -59,7 +59,7 @@ public sealed class PhonePointTests
         Open(pupil, "btn_05");
         pupil.Client.Tap("Btn_Strength");
         pupil.Client.Wait(0.5f);
-        Collect(pupil, ("btn_str", free - 1), ("btn_int", 1));
+        Collect(pupil, ("btn_str", free - 2), ("btn_int", 1));
         pupil.Send(Packets.WIZ_POINT_CHANGE, 3);
         pupil.Client.Wait(0.6f);
         Assert.Equal(($"STR (<color=#4CE64C>{Own.iStrength + free - 1}</color>)", $"INT ({Own.iIntelligence})"), (Caption("btn_str"), Caption("btn_int")));
@@ -82,8 +82,27 @@ public sealed class PhonePointTests
         Open(pupil, "btn_05");
         pupil.Client.Tap("Btn_Strength");
         pupil.Client.Wait(0.5f);
-        Collect(pupil, ("btn_str", 2));
+        Collect(pupil, ("btn_str", 1));
         Assert.Equal((free - 1, "A stat cannot go above 255."), (Left(), LastLine));
+    }
+
+    [Fact]
+    public void The_question_about_a_preset_goes_with_the_characters_window()
+    {
+        using var pupil = new Pupil(level: 3, setup: ClientSetup.Phone);
+        var client = pupil.Client;
+        Open(pupil, "btn_05");
+        client.Tap("btn_preset");
+        client.Wait(1);
+        client.Tap("Btn_slot_1");
+        client.Tap("Btn_Revise");
+        client.Wait(1);
+        client.Tap("btn_save");
+        client.Wait(1);
+        Assert.True(client.Shows("text_msg"));
+        Open(pupil, "btn_05");
+        pupil.Picture("phone/preset-left");
+        Assert.Equal((false, false), (client.Shows("text_msg"), client.Shows("btn_save")));
     }
 
     [Theory]
@@ -107,7 +126,7 @@ public sealed class PhonePointTests
         client.Tap("btn_4");
         client.Wait(0.5f);
         Assert.False(client.Shows("btn_mp")); // only masters have the fourth tree
-        Collect(pupil, ("btn_str", 20), ("btn_str", 1));
+        Collect(pupil, ("btn_str", 19), ("btn_str", 1));
         Assert.Contains(language == "EN" ? "above your level" : "seviyeni geçemez", Q7Lang.Plain(LastLine));
         Collect(pupil, ("btn_hp", free - 20), ("btn_dex", 1));
         Assert.Equal(0, Left());

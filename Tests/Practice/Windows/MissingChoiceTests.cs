@@ -16,6 +16,11 @@ public sealed class MissingChoiceTests
             (AnvilExhibits.Gear, ["btn_review"], "Put an item in first."),
             (AnvilExhibits.Accessories, ["btn_review"], "Put an item in first."),
             (AnvilExhibits.Dividing, ["btn_start"], "Put an item in first."),
+            (AnvilExhibits.Combining, ["btn_ok"], "Put in first what is to be combined."),
+            (UnchosenTitles, ["btn_apply"], "Choose a title first."),
+            (UnchosenTitles, ["btn_take_off"], "You wear no title."),
+            (UntickedLetters, ["btn_remove_delete"], "Tick the letters to delete first."),
+            (StorageExhibits.ClanName, ["btn_yes"], "Type a name for the clan first."),
             (_ => Shop(), ["btn_buy"], "The cart is empty."),
             (HelpExhibits.Options, ["btn_save"], "Your settings are saved."),
             (RankExhibits.Voices, ["btn_assi_aply", "btn_kill_aply"], "Your settings are saved."),
@@ -28,7 +33,7 @@ public sealed class MissingChoiceTests
             client.Wait(0.5f);
             foreach (var button in buttons)
             {
-                var (told, control) = (Told(), COfflineUI.Find(window, button));
+                var (told, control) = (Told(), window.GetChildByID(button) ?? COfflineUI.Find(window, button));
                 Assert.True(control is { m_bVisible: true }, $"{window} has no {button}.");
                 control.NotifyParent25(Q7UIDef.UIMSG_BUTTON_CLICK);
                 Assert.Equal((button, told + 1), (button, Told()));
@@ -37,6 +42,20 @@ public sealed class MissingChoiceTests
 
             int Told() => client.InfoLines.Concat(client.ChatLines).Count(shown => shown == line);
         }
+    }
+
+    private static CQ7UIBase UnchosenTitles(WholeClient client)
+    {
+        var titles = (CUITitle25)AchievementExhibits.Titles(client);
+        titles.Show();
+        return titles;
+    }
+
+    private static CQ7UIBase UntickedLetters(WholeClient client)
+    {
+        var box = (CUIMailBox25)MailExhibits.ReadLetters(client);
+        box.Tab25(CUIMailBox25.TAB_READ);
+        return box;
     }
 
     private static CUITransactionDlg Shop()

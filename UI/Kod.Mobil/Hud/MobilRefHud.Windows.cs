@@ -61,6 +61,8 @@ public sealed partial class MobilRefHud
             Run(FollowPetCo());
         if (id is "re_various_frame" or "re_skill")
             Guard(() => CUIMobilStat25.PencereKapandi25(id), "puan penceresi");
+        if (id == "re_various_frame")
+            COffline2622StatPreset.Hide(); // it belongs to that one, and would stay behind the next
         if (id == "mobil_char" || SagPencereler.Contains(id))
             Run(HalkaKaydirCo());
         if (id == Mirror)

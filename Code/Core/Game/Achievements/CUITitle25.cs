@@ -91,8 +91,13 @@ public sealed class CUITitle25 : CUIClanSub25
 
     private void Apply()
     {
-        if (m_iSel < 0 || m_iSel >= m_Titles.Count || CGameProcedure.s_pProcMain is not { } main)
+        if (CGameProcedure.s_pProcMain is not { } main)
             return;
+        if (m_iSel < 0 || m_iSel >= m_Titles.Count)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("Choose a title first.", "Önce bir unvan seç."));
+            return;
+        }
         main.MsgSend_AchieveTitle25(m_Titles[m_iSel], 0);
         main.MsgSend_AchieveSkillTitle25(m_Titles[m_iSel], CUIAchieve25.TitleOf(m_Titles[m_iSel]));
     }
@@ -105,6 +110,8 @@ public sealed class CUITitle25 : CUIClanSub25
             CGameProcedure.s_pProcMain?.MsgSend_AchieveTitle25(0, 0);
         if (own?.iSkillTitle > 0)
             CGameProcedure.s_pProcMain?.MsgSend_AchieveSkillTitle25(0, 0);
+        if (own is not ({ iCoverTitle: > 0 } or { iSkillTitle: > 0 }))
+            COffline2622Window.SystemMsg(Q7Lang.L("You wear no title.", "Takılı bir unvanın yok."));
     }
 
     private static string NameOf(int achievement) => CUIAchieve25.TitleName(CUIAchieve25.TitleOf(achievement));

@@ -20,6 +20,11 @@ public sealed partial class CUICombine25
     {
         (ItemPosPair Item, int Count)[] used = [.. Enumerable.Range(0, SLOTS).Where(slot => m_iReqCount[slot] > 0)
             .Select(slot => (PairAt(m_iRequirementSlotInvPos[slot]), m_iReqCount[slot]))];
+        if (used.Length == 0)
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("Put in first what is to be combined.", "Önce birleşecek eşyaları koy."));
+            return;
+        }
         var shadow = PairAt(m_iShadowPos);
         var request = Request().I32(m_iNpcID).U32(shadow.ID).I8(Math.Max(shadow.Pos, (sbyte)0)).U8((byte)used.Length);
         foreach (var (item, _) in used)
@@ -27,7 +32,7 @@ public sealed partial class CUICombine25
         request.U8(0);
         foreach (var (item, count) in used)
             request.Bytes(Digits(item.ID, NumberDigits)).Bytes(Digits((uint)count, CountDigits));
-        if (used.Length == 0 || !Ask(request))
+        if (!Ask(request))
             return;
         CloseInput25();
         (_spent, m_iLastResult25) = ([.. used, (shadow, int.MaxValue)], -1);

@@ -63,10 +63,12 @@ public class CUIItemDivide25 : CUIItemUpgrade
         (m_bUpgradeInProgress, m_iLastError25) = (false, pkt.read_ushort());
         if (m_iLastError25 != Divided)
         {
-            var text = m_iLastError25 is BagFull or TooHeavy ? TextResources.IDS_INV_ITEM_FULL : TextResources.IDS_ITEM_UPGRADE_CANNOT_PERFORM;
+            var text = m_iLastError25 is BagFull or TooHeavy
+                ? fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL)
+                : Q7Lang.L("This item cannot be broken up.", "Bu eşya parçalanamaz.");
             m_bAuto = false;
-            Tell(text, RefusalColor);
-            m_pInfo?.SetString(fmt.format_text_resource(text));
+            Main?.MsgOutput(text, RefusalColor);
+            m_pInfo?.SetString(text);
             return;
         }
         var divided = ItemPosPair.Read(pkt);

@@ -197,7 +197,8 @@ public partial class CUIItemUpgrade : CQ7UIBase, IPlacingWindow
             COffline2622Prompt.Withdraw();
     }
 
-    private static string Question => fmt.format_text_resource(TextResources.IDS_ITEM_UPGRADE_CONFIRM);
+    /// <summary>What the player agrees to before an upgrade.</summary>
+    protected virtual string Question => fmt.format_text_resource(TextResources.IDS_ITEM_UPGRADE_CONFIRM);
 
     private void MakeTooltipAndQuestion()
     {

@@ -12,6 +12,9 @@ public sealed class CUIRingUpgrade : CUIItemUpgrade
 
     protected override bool KeepsSlotOrder => m_bAcc25;
 
+    protected override string Question =>
+        Q7Lang.L("If it fails, all three accessories are lost. Go on?", "Başarısız olursa üç takı da yok olur. Devam edilsin mi?");
+
     public override bool ReqSlotFits25(__IconItemSkill item, int slot) =>
         !m_bAcc25 || slot < AccessorySlots && IsAccScroll25(item) == slot >= FirstScrollSlot;
 

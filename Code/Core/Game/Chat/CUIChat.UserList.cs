@@ -73,6 +73,11 @@ public sealed partial class CUIChat
             ShowDown(pSender, m_bUserList25);
             return true;
         }
+        if (pSender.m_szID.StartsWith(UserRow, StringComparison.OrdinalIgnoreCase))
+        {
+            OfflineBeginWhisper(COffline2622Window.Str(pSender, "str_name")?.m_szString);
+            return true;
+        }
         if (pSender.HasId("btn_location") || pSender.HasId("btn_connect"))
             m_bSortName25 = pSender.HasId("btn_connect");
         else if ((pSender.HasId("btn_left") || pSender.HasId("btn_right")) && IsUserListPart25(pSender))
@@ -93,7 +98,7 @@ public sealed partial class CUIChat
     /// <summary>The server's list has changed.</summary>
     public void OnMapUsers25() => FillUsers25();
 
-    /// <summary>Shows the present page, from the bottom upwards.</summary>
+    /// <summary>Shows the present page: names from the top, as one reads them, and who is near from the bottom upwards.</summary>
     public void FillUsers25()
     {
         if (!m_bUserList25 || UserList25() is not { } list)
@@ -111,7 +116,7 @@ public sealed partial class CUIChat
             var user = k + inAPage * m_iUserPage25;
             rows[k].SetVisible(k < inAPage && user < users.Length);
             if (rows[k].m_bVisible)
-                ShowUser(rows[k], users[user], bottom - height * (k + 1));
+                ShowUser(rows[k], users[user], bottom - height * (m_bSortName25 ? inAPage - k : k + 1));
         }
         COffline2622Window.Text(strip, "str_pagenum", FormattableString.Invariant($"{m_iUserPage25 + 1}/{pages}"));
     }

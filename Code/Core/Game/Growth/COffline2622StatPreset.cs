@@ -28,6 +28,9 @@ public sealed partial class COffline2622StatPreset : CQ7UIBase
 
     public static void Toggle() => WindowSetUp.Toggle(ref s_pInstance, static window => window.TryFrom(@"ui\re_stat_preset.uif"), static window => window.Open());
 
+    /// <summary>Closes the window with what it asks.</summary>
+    public static void Hide() => s_pInstance?.SetVisible(false);
+
     public static void Say(string text) => CGameProcedure.s_pProcMain?.MsgOutput(text, LineColor.Yellow);
 
     /// <summary>"Warn": a line, and a toast of it.</summary>

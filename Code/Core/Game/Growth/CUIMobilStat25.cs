@@ -49,17 +49,16 @@ public sealed partial class CUIMobilStat25 : CUIMobilYalniz25
     // In English: "what is left".
     private int Kalan => Math.Max(0, Serbest - Toplam);
 
-    /// <summary>Opens the panel for the stats, when there are points to spend.</summary>
-    /// <param name="iStat">The row that was pressed. All rows show whichever it was.</param>
+    /// <summary>Opens the panel for the stats, when there are points to spend, and collects the first one.</summary>
+    /// <param name="iStat">The row that was pressed.</param>
     public static void Open25(int iStat)
     {
-        _ = iStat;
         if (StatSerbest >= 1)
-            Get(ref s_p)?.Kip(false);
+            OpenWith(iStat, forSkills: false);
     }
 
-    /// <summary>Opens the panel for the trees of skills, when there are points to spend. In English: "open for skills".</summary>
-    public static void BeceriAc25()
+    /// <summary>The same for a tree of skills. In English: "open for skills".</summary>
+    public static void BeceriAc25(int tree)
     {
         if (CGameBase.s_pPlayer is not { } me)
             return;
@@ -70,7 +69,7 @@ public sealed partial class CUIMobilStat25 : CUIMobilYalniz25
         }
         else if (BeceriSerbest >= 1)
         {
-            Get(ref s_p)?.Kip(true);
+            OpenWith(tree, forSkills: true);
         }
         else
         {
@@ -203,6 +202,14 @@ public sealed partial class CUIMobilStat25 : CUIMobilYalniz25
     {
         if (Mobil)
             HostArrange25?.Invoke(this, m_bBeceri);
+    }
+
+    private static void OpenWith(int row, bool forSkills)
+    {
+        if (Get(ref s_p) is not { } panel)
+            return;
+        panel.Kip(forSkills);
+        panel.Ekle(row);
     }
 
     // What was spent elsewhere meanwhile is missing here, from the last row on.

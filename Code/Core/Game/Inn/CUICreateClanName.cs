@@ -62,7 +62,10 @@ public sealed class CUICreateClanName : CQ7UIBase
     private void Confirm()
     {
         if (m_pEdit_ClanName?.GetString().Trim() is not { Length: > 0 } name) // screen keyboards put a blank behind a word
+        {
+            COffline2622Window.SystemMsg(Q7Lang.L("Type a name for the clan first.", "Önce klana bir ad yaz."));
             return;
+        }
         m_szClanName = name[..Math.Min(name.Length, LongestName)];
         SetVisible(false);
         var question = fmt.format_text_resource(TextResources.IDS_CLAN_WARNING_COST, CUIInn.ClanPrice);

@@ -41,4 +41,15 @@ internal static class ItemTooltipTexts
         (4551, ext => ext.siRegistPoison),
         (4546, ext => ext.siRegistCurse),
     ];
+
+    /// <summary>The first line of what an extension row adds to an item; null when it adds nothing.</summary>
+    public static string? FirstExtra(__TABLE_ITEM_EXT ext)
+    {
+        foreach (var (text, value) in Extras)
+        {
+            if (value(ext) is not 0 and var amount)
+                return fmt.format_text_resource(text, amount);
+        }
+        return null;
+    }
 }

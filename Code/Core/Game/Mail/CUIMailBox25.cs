@@ -129,6 +129,8 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         uint[] letters = [.. m_Checked25.Take(MostDeleted)];
         if (letters.Length > 0)
             Delete(letters);
+        else
+            SystemMsg(Q7Lang.L("Tick the letters to delete first.", "Önce silinecek mektupları işaretle."));
         m_Checked25.ExceptWith(letters);
     }
 

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-// Armour and weapons of one kind, out of the page that the server has sent.
+// Armour and weapons of one kind, out of the page or the history that the server has sent.
 public sealed partial class CUIMarketList25
 {
     private const string ArmourBox = "sel_zirh_turu", WeaponBox = "sel_silah_turu";
@@ -19,6 +19,9 @@ public sealed partial class CUIMarketList25
     // All rows of the page. In English: "raw".
     private readonly List<Satir> m_Ham = [];
 
+    // All that the player has bought and sold
+    private readonly List<Gecmis> _deals = [];
+
     // What is chosen. In English: "armour" and "weapon".
     private int m_iZirh, m_iSilah;
 
@@ -26,11 +29,13 @@ public sealed partial class CUIMarketList25
 
     private static string[] WeaponKinds => Array.ConvertAll(Q7Lang.IsTurkish ? s_SilahTr : s_SilahEn, Q7Lang.ToGame);
 
-    /// <summary>Takes over the rows that are of the chosen kinds. In English: "filter".</summary>
+    /// <summary>Takes over the rows and deals that are of the chosen kinds. In English: "filter".</summary>
     public void Suz()
     {
         m_Satirlar.Clear();
         m_Satirlar.AddRange(m_Ham.Where(row => Uyar(row.Esya)));
+        m_Gecmis.Clear();
+        m_Gecmis.AddRange(_deals.Where(deal => Uyar(deal.Esya)));
         ShowKinds();
     }
 

@@ -103,9 +103,10 @@ public sealed partial class CUIMarketList25
             Box(result);
             return;
         }
-        m_Gecmis.Clear();
+        _deals.Clear();
         for (var left = R8(pkt); left > 0 && pkt.rpos < pkt.size; left--)
-            m_Gecmis.Add(Gecmis.From(pkt));
+            _deals.Add(Gecmis.From(pkt));
+        Suz();
         m_iAlt = 0;
         m_bGecmisKipi = true;
         Ciz();

@@ -77,7 +77,7 @@ public sealed partial class CUIMarketList25
     {
         Sayfa(m_iAlt, Parts);
         Txt(this, "txt_bilgi", m_Gecmis.Count == 0
-            ? Q7Lang.L("No purchases or sales yet.", "Henüz alış / satış yok.")
+            ? _deals.Count == 0 ? Q7Lang.L("No purchases or sales yet.", "Henüz alış / satış yok.") : Q7Lang.L("None of this kind.", "Bu türden yok.")
             : Q7Lang.L("Purchase / sale history", "Alış / satış geçmişi"));
         CMobilDugme25.Yazi(Find("btn_gecmis"), Title);
     }

@@ -64,7 +64,11 @@ internal static class PartyRequests
     {
         PartyMessages.Condition(out var leads, out var isMember, out _, out _);
         if (!isMember)
+        {
+            if (Main.m_pUIPartyOrForce.MemberCount() > 0) // the player's own entry
+                Main.MsgOutput(Q7Lang.L("There is no party yet: your invitation has not been answered.", "Henüz parti yok: davetin yanıtlanmadı."), LineColor.Loss);
             return;
+        }
         var question = leads ? Q7Lang.L("Disband the party?", "Parti dağıtılsın mı?") : Q7Lang.L("Leave the party?", "Partiden ayrılınsın mı?");
         COffline2622Prompt.Choose(Title, question, () => LeaveAs(leads), null);
     }

@@ -8,7 +8,7 @@ internal static class QuestMessages
 {
     private const byte QUEST_LIST = 1, QUEST_UPDATE = 2, QuestNpcList = 7, QuestServerTime = 8, QuestKills = 9, QuestRewards = 10, QuestMap = 11;
     private const byte QuestRefusal = 13, AllKillGroups = 1, OneKillGroup = 2, QuestTooHeavy = 1, QuestMoneyCap = 2, QuestBagFull = 3;
-    private const int KillGroups = 4;
+    private const int KillGroups = 4, DoneSound = 340010;
     private const uint QuestTextReceived = 7613, QuestTextTooHeavy = 2601, QuestTextBagFull = 2301, QuestRefusalColor = 0xFFFF3B3B;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -54,20 +54,24 @@ internal static class QuestMessages
 
     private static void TakeStates(Packet pkt, int count, bool areNews)
     {
-        var opensSkills = false;
+        var (opensSkills, isDone) = (false, false);
         for (; count > 0; count--)
         {
             var (quest, state) = (pkt.read_ushort(), pkt.read_byte());
             if (IsCut(pkt))
                 break;
-            opensSkills |= state == QuestState.Finished && QuestState.Of(quest) != state && CUISkillTreeDlg.OpensSkills(quest);
-            var isFulfilled = areNews && state == QuestState.Complete && QuestState.Of(quest) != state;
+            var isNew = QuestState.Of(quest) != state;
+            opensSkills |= state == QuestState.Finished && isNew && CUISkillTreeDlg.OpensSkills(quest);
+            var isFulfilled = areNews && state == QuestState.Complete && isNew;
+            isDone |= areNews && state is QuestState.Complete or QuestState.Finished && isNew;
             CUIQuest.s_Quests[quest] = state;
             if (state == QuestState.NotTaken)
                 Main.m_QuestKills25.GetValueOrDefault(quest)?.AsSpan().Clear(); // or the next offer would count them
             if (isFulfilled)
                 TellWhoAwaits(quest);
         }
+        if (isDone)
+            CQ7Base.s_SndMgr.PlayOnceAndRelease(DoneSound);
         if (opensSkills)
             Main.m_pUISkillTreeDlg.InitIconUpdate();
         using (VelquorMarkers.Sample(VelquorMarkers.GorevListe))

@@ -39,8 +39,8 @@ public sealed partial class CUIHourlyRank25 : CUIMobil25
     public override void OnLoaded()
     {
         base.OnLoaded();
-        m_RowsD = new RowList(this, "lst_dorvask", "satir_dorvask", MostRows, bKaydir: false);
-        m_RowsV = new RowList(this, "lst_vantiel", "satir_vantiel", MostRows, bKaydir: false);
+        m_RowsD = new RowList(this, "lst_dorvask", "satir_dorvask", MostRows, bKaydir: true);
+        m_RowsV = new RowList(this, "lst_vantiel", "satir_vantiel", MostRows, bKaydir: true);
         CokSatir("txt_odul");
     }
 

@@ -50,6 +50,10 @@ public partial class CGameProcMain
         m_pUISealExp25?.Refresh();
     }
 
+    [Wiring(WiringGroup.Windows)]
+    private static void WireSealExp() =>
+        ChatCommandWords.Register(static () => s_pProcMain?.m_pUISealExp25?.Open25(-1), "sealexp", "mühürtecrübe", "muhurtecrube");
+
     private void InitSealExp25(__TABLE_UI_RESRC row) => m_pUISealExp25 = LoadNpcWnd25<CUISealExp25>(row.szUiReSealExp);
 
     private void TakeJarResult(Packet pkt)
@@ -67,5 +71,7 @@ public partial class CGameProcMain
         _ = pkt.read_byte();
         m_iSealJarResult25 = pkt.read_int();
         COffline2622Window.SystemMsg(Q7Lang.L("Sealed EXP jar created.", "Mühürlü tecrübe kavanozu oluşturuldu."));
+        if (m_bSealExpOn25) // without another jar nothing else leads back to the switch
+            COffline2622Window.SystemMsg(Q7Lang.L("Sealing goes on. \"/sealexp\" opens its switch.", "Mühürleme sürüyor. Anahtarını \"/mühürtecrübe\" açar."));
     }
 }

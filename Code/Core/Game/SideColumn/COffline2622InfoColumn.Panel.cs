@@ -7,7 +7,7 @@ namespace Velquor.Core;
 // The panel that tells more of one box.
 public static partial class COffline2622InfoColumn
 {
-    public const int NoPanel = 0, NoticePanel = 1, ClockPanel = 2, PremiumPanel = 3;
+    public const int NoPanel = 0, NoticePanel = 1, ClockPanel = 2, PremiumPanel = 3, FlashPanel = 4, ClanPremiumPanel = 5;
 
     private const int PanelWidth = 140, PremiumPanelWidth = 170;
     private const int NoticePanelHeight = 96, ClockPanelHeight = 44, PanelLineHeight = 13, PanelFrameHeight = 24;
@@ -19,6 +19,17 @@ public static partial class COffline2622InfoColumn
 
     // The press of this frame has opened the panel. Its box may have moved away from under the pointer since.
     private static bool s_isJustOpened;
+
+    // The box of which the open panel tells more
+    private static Box? PanelBox => s_iPanel switch
+    {
+        NoticePanel => s_pNotice,
+        ClockPanel => s_pServer,
+        PremiumPanel => s_pPremium,
+        FlashPanel => s_pFlash,
+        ClanPremiumPanel => s_pClanPremium,
+        _ => null,
+    };
 
     private static string ClanNoticeTitle => Q7Lang.L("Clan Notice", "Klan Duyurusu");
 
@@ -35,7 +46,9 @@ public static partial class COffline2622InfoColumn
     /// <summary>Gives the lower edge of the panel, 0 while it does not show.</summary>
     private static int PlacePanel(int columnBottom)
     {
-        Show(s_pPanel, s_iPanel != NoPanel && !s_bFolded);
+        if (PanelBox is not { m_bVisible: true }) // folded away, or what it tells of is over
+            (s_iPanel, s_bSwitchOpen) = (NoPanel, false);
+        Show(s_pPanel, s_iPanel != NoPanel);
         if (s_pPanel is not { m_bVisible: true } panel)
             return 0;
         var (right, top, width) = s_iPanel == PremiumPanel && s_pPremium is { } box
@@ -44,7 +57,7 @@ public static partial class COffline2622InfoColumn
         var height = s_iPanel switch
         {
             NoticePanel => NoticePanelHeight,
-            ClockPanel => ClockPanelHeight,
+            ClockPanel or FlashPanel or ClanPremiumPanel => ClockPanelHeight,
             _ => PanelLineHeight * PremiumPanelLines() + PanelFrameHeight,
         };
         panel.Frame(new _RECT(right - width, top, right, top + height));
@@ -63,6 +76,8 @@ public static partial class COffline2622InfoColumn
         {
             NoticePanel => (ClanNoticeTitle, ClanNotice()),
             ClockPanel => (Q7Lang.L("Time", "Saat"), DateTime.Now.ToString("hh : mm : ss tt", CultureInfo.InvariantCulture)),
+            FlashPanel => (FlashYazi25(), FlashAciklama25()),
+            ClanPremiumPanel => (ClanPremiumTitle, ClanPremiumText()),
             _ => (PremiumName(s_iPremiumType), PremiumPanelText()),
         };
         panel.Title.SetString(title);
@@ -88,12 +103,8 @@ public static partial class COffline2622InfoColumn
         Place();
     }
 
-    private static bool BelongsToPanel(_POINT point) => IsShownAt(s_pPanel, point) || s_iPanel switch
-    {
-        NoticePanel => IsShownAt(s_pNotice, point),
-        ClockPanel => IsShownAt(s_pServer, point),
-        _ => IsShownAt(s_pPremium, point) || s_pSwitchRows.Any(row => IsShownAt(row, point)),
-    };
+    private static bool BelongsToPanel(_POINT point) =>
+        IsShownAt(s_pPanel, point) || IsShownAt(PanelBox, point) || s_iPanel == PremiumPanel && s_pSwitchRows.Any(row => IsShownAt(row, point));
 
     /// <summary>A title and a text on a dark ground.</summary>
     public sealed class Panel : CQ7UIBase

@@ -4,7 +4,7 @@ namespace Velquor.Core;
 public static partial class COffline2622InfoColumn
 {
     private const int ClanKind = 2, DropKind = 10, ExpKind = 11, WarKind = 12;
-    private const int NotOwned = -1, HoursADay = 24, Bonuses = 6, LettersInPanelLine = 30;
+    private const int NotOwned = -1, HoursADay = 24, MinutesAnHour = 60, Bonuses = 6, LettersInPanelLine = 30;
 
     /// <summary>Asks the server for another kind of premium.</summary>
     public static Action<int>? HostSwitchPremium;
@@ -26,6 +26,8 @@ public static partial class COffline2622InfoColumn
     private static string s_szPremiumText = "";
     private static int[] s_PremTypes = [], s_PremHours = [], s_Bonus = new int[Bonuses];
     private static bool s_bClanPremium;
+
+    private static string ClanPremiumTitle => Q7Lang.L("CLAN PREMIUM", "KLAN PREMİUMU");
 
     private static string InUseText => Q7Lang.Ui("This is the Premium you are using currently");
 
@@ -102,6 +104,12 @@ public static partial class COffline2622InfoColumn
             _ => "[{0} Premium]\n : {1} day(s) remaining. ",
         };
         return Filled(Q7Lang.Ui(form), PremiumShortName(kind), hours < HoursADay ? hours : hours / HoursADay);
+    }
+
+    private static string ClanPremiumText()
+    {
+        var hours = s_iPremiumType == ClanKind ? s_iPremiumHours : (CGameProcedure.s_pProcMain?.ClanPremiumKalanDk25() ?? 0) / MinutesAnHour;
+        return $"{TimeText(hours).Trim()}\n{PremiumDescription(ClanKind)}";
     }
 
     private static string PremiumPanelText() => string.Join('\n',

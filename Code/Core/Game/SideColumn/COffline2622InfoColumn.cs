@@ -36,13 +36,13 @@ public static partial class COffline2622InfoColumn
         s_pPremium = Make(PremiumLayout, ToggleSwitch);
         foreach (var row in Enumerable.Range(0, SWITCH_ROWS))
             s_pSwitchRows[row] = Make(PremiumLayout, () => RowClick(row));
-        s_pClanPremium = Make(PremiumLayout, null);
+        s_pClanPremium = Make(PremiumLayout, static () => TogglePanel(ClanPremiumPanel));
         s_pNotice = Make(NoticeLayout, static () => TogglePanel(NoticePanel));
         s_pNotice?.OnReduce = static () => Fold(true);
         s_pNotice?.OnExtend = static () => Fold(false);
         s_pServer = Make(NoticeLayout, static () => TogglePanel(ClockPanel));
-        s_pEvent = Make(NoticeLayout, null);
-        s_pFlash = Make(NoticeLayout, null);
+        s_pEvent = Make(NoticeLayout, ToggleCalendar);
+        s_pFlash = Make(NoticeLayout, static () => TogglePanel(FlashPanel));
         s_pQuest = Make(QuestLayout, COffline2622QuestMiniTip.Toggle);
 
         CUIScheduler25.Create25();
@@ -96,7 +96,7 @@ public static partial class COffline2622InfoColumn
     {
         s_language = Q7Lang.Current;
         RefreshPremium();
-        s_pClanPremium?.Write(Q7Lang.L("CLAN PREMIUM", "KLAN PREMİUMU"));
+        s_pClanPremium?.Write(ClanPremiumTitle);
         s_pNotice?.Write(ClanNoticeTitle);
         s_pServer?.Write(s_szServer.Length > 0 ? s_szServer : "Velquor");
         s_pEvent?.Write(s_szEvent);
@@ -105,13 +105,21 @@ public static partial class COffline2622InfoColumn
         Place();
     }
 
+    private static void ToggleCalendar()
+    {
+        if (COfflineUI.Mobil25)
+            CUIMobilEtkinlik25.Toggle25();
+        else
+            CUIScheduler25.Toggle25();
+    }
+
     private static void Fold(bool folded)
     {
         s_bFolded = folded;
         Place();
     }
 
-    private static Box? Make(string szFN, Action? onClick)
+    private static Box? Make(string szFN, Action onClick)
     {
         if (s_pUIMgr == null)
             return null;

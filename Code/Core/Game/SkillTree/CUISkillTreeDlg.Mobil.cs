@@ -272,9 +272,9 @@ public sealed partial class CUISkillTreeDlg
     // A finger collects points in a panel of their own.
     private bool TakesPointsInPanel(string id)
     {
-        if (id is not ("btn_4" or "btn_5" or "btn_6" or "btn_7") || !CMobilVeri25.MobilPrefab(this))
+        if (id is not ['b', 't', 'n', '_', >= '4' and <= '7' and var digit] || !CMobilVeri25.MobilPrefab(this))
             return false;
-        CUIMobilStat25.BeceriAc25();
+        CUIMobilStat25.BeceriAc25(digit - '4');
         return true;
     }
 

@@ -33,6 +33,7 @@ internal static class WindowToggles
         return true;
     }
 
+    /// <summary>The character's window. Those that share its tabs are further pages of it, which close in the same way.</summary>
     public static bool ToggleState()
     {
         if (Main.m_pUIVar.m_bVisible)
@@ -40,11 +41,16 @@ internal static class WindowToggles
             Main.m_pUIVar.Close();
             return false;
         }
-        // It takes the place of the windows that share its tabs.
         if (Main.m_pUIClan25.m_bVisible)
-            return COffline2622CharTabs.Switch(Main.m_pUIClan25, "btn_state");
+        {
+            Main.m_pUIClan25.SetVisible(false);
+            return false;
+        }
         if (COffline2622Title.s_pInstance is { m_bVisible: true } titles)
-            return COffline2622CharTabs.Switch(titles, "btn_state");
+        {
+            titles.Close();
+            return false;
+        }
         s_pUIMgr!.SetFocusedUI(Main.m_pUIVar);
         Main.m_pUIVar.Open();
         return true;
@@ -60,6 +66,8 @@ internal static class WindowToggles
             Main.m_pUIInventory.Close(true);
             return false;
         }
+        if (Main.ActiveWare25 is { m_bVisible: true, m_bSistem79: true, IsLeaving: false })
+            Main.ActiveWare25.LeaveAfterClicks(); // it was opened from the bag
         if (Main.ActiveWare25 is { m_bVisible: true, IsLeaving: true })
             CQ7UIBase.OnceAnswered(OpenBag); // whoever fetches his armour puts it on
         if (Main.ActiveWare25.m_bVisible || Main.m_pUITransactionDlg.m_bVisible)
@@ -87,6 +95,11 @@ internal static class WindowToggles
 
     private static void OpenClanPage()
     {
+        if (Main.m_pUIClan25.m_bVisible)
+        {
+            Main.m_pUIClan25.SetVisible(false);
+            return;
+        }
         if (!Main.m_pUIVar.m_bVisible)
             ToggleState();
         if (Main.m_pUIVar.GetChildByID("btn_knights") is { } tab)

@@ -15,14 +15,15 @@ public static partial class MobilPencereDuzen
 
         var names = CUISkillTreeDlg.MobilEtiketKimlikleri25();
         for (var tree = 0; tree <= names.Length; tree++)
-            TreeCounter(around, tree < names.Length ? names[tree] : "span 'Ustalık'", $"string_{tree + 4}");
+            TreeCounter(around, tree < names.Length ? names[tree] : "span 'Ustalık'", tree);
         BeceriSatirlari(around);
         PageBetweenArrows(around);
     }
 
     // A tap on the name of a tree or its points collects points for it.
-    private static void TreeCounter(Entity around, string name, string value)
+    private static void TreeCounter(Entity around, string name, int tree)
     {
+        var value = $"string_{tree + 4}";
         const float wide = 220, beyond = 4, reach = 13;
         MobilRefHud.TekSatir(Yazi(Bul(around, name)));
         AdDeger(around, name, value);
@@ -31,7 +32,7 @@ public static partial class MobilPencereDuzen
         var box = Yer(counter, around);
         var left = Bul(around, name) is { } label ? Yer(label, around).X : box.X - wide;
         var area = "mobil_agac_dokun_" + value;
-        DokunAlan(around, around, area, left, box.Y - beyond, box.Max.X - left, box.Height + 2 * beyond, CUIMobilStat25.BeceriAc25);
+        DokunAlan(around, around, area, left, box.Y - beyond, box.Max.X - left, box.Height + 2 * beyond, () => CUIMobilStat25.BeceriAc25(tree));
         TakeTouches(around.Child(area), 0, reach, 0, reach);
     }
 

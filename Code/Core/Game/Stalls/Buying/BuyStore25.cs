@@ -25,7 +25,7 @@ public static class BuyStore25
 
     /// <summary>What a question before a deal names: the item, how many, and what they cost together.</summary>
     public static string Deal(__IconItemSkill item, int count, int price, bool isTC = false) =>
-        $"{item.pItemBasic!.szName} x{StallUi.Digits(count)} : {N((long)price * count)} {(isTC ? "TC" : "Crell")}";
+        $"{COffline2622Window.ItemName(item.GetItemID())} x{StallUi.Digits(count)} : {N((long)price * count)} {(isTC ? "TC" : "Crell")}";
 
     /// <summary>Writes on a control that is a text.</summary>
     public static void Set(CQ7UIBase? control, string? text) => CUIClanSub25.Set(control, text);

@@ -139,7 +139,7 @@ internal static class BuyingStalls
         var name = ReadWireText16(pkt);
 
         // The list was sent without its gaps, so the server counts only the filled slots.
-        var item = Main.m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot)?.Item?.pItemBasic?.szName ?? $"#{slot}";
+        var item = Main.m_pUIBuyStoreIndex25?.Wishes.ElementAtOrDefault(slot) is { } wish ? COffline2622Window.ItemName((uint)wish.ItemId) : $"#{slot}";
         Main.MsgOutput(Q7Lang.Fill(Q7Lang.L("{0} sold {1} to your stall.", "{0}, tezgâhına {1} sattı."), name, item), LineColor.Yellow);
         Main.m_pUIInventory.Settle(); // what came does not tell whether it is bound
     }

@@ -19,12 +19,17 @@ public sealed partial class CUIBuyStoreFind25
 
     private __TABLE_ITEM_BASIC? Selected => m_Found.ElementAtOrDefault(m_iSel);
 
-    /// <summary>The header of a variant's extension; without one its grade, or else all of an item's variants would read alike.</summary>
+    /// <summary>
+    /// The header of a variant's extension. Without one it is its grade, and for magic items what they add first: several of them
+    /// have the same grade.
+    /// </summary>
     public static string VariantName(__TABLE_ITEM_BASIC row, int number)
     {
         var ext = CGameBase.FindItemExt25(row, (uint)number);
-        return ext?.szHeader.Trim() is { Length: > 0 } header ? header
-            : COffline2622Window.GradeSuffix(row, ext, (uint)number).Trim(' ', '(', ')') is { Length: > 0 } grade ? grade : "+0";
+        if (ext?.szHeader.Trim() is { Length: > 0 } header)
+            return header;
+        var grade = COffline2622Window.GradeSuffix(row, ext, (uint)number).Trim(' ', '(', ')') is { Length: > 0 } known ? known : "+0";
+        return ext != null && KindOf(ext) == Magic && ItemTooltipTexts.FirstExtra(ext) is { } extra ? $"{grade}  {extra}" : grade;
     }
 
     /// <summary>Finds the items that can be traded and have a text in their name, those with just that name first. Gives their number.</summary>
@@ -95,8 +100,13 @@ public sealed partial class CUIBuyStoreFind25
             yield break;
         foreach (var (_, ext) in extensions)
         {
-            if (ext.dwBaseID == row.dwID && ext.dwID % Grades != 0 && KindOf(ext) == m_iAttr)
-                yield return (int)(row.dwID + ext.dwID % Grades);
+            var number = row.dwID + ext.dwID % Grades;
+            if (number != row.dwID && KindOf(ext) == m_iAttr && IsMeantFor(row, ext) && CGameBase.FindItemExt25(row, number) == ext)
+                yield return (int)number;
         }
     }
+
+    // A row that names no item is one for all that can be improved: nobody finds a crab claw +3.
+    private static bool IsMeantFor(__TABLE_ITEM_BASIC row, __TABLE_ITEM_EXT ext) =>
+        ext.dwBaseID == row.dwID || ext.dwBaseID == 0 && row.byAttachPoint <= GameDef.ITEM_POS_BELT;
 }

@@ -108,17 +108,14 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
     public bool Register()
     {
         var (count, price) = (Num(m_pNum), Num(m_pCrell));
-        if (WishList is not { } list || Selected is not { } row || m_iItemId == 0 || price <= 0
-            || count <= 0 || count > (IsCountable(row) ? BuyStore25.LargestCount : 1))
+        if (WishList is not { } list)
+            return false;
+        if (WhyNot(list, count, price) is { } why)
         {
-            StallUi.Warn($"{T(CountText)} / {T(PriceText)}");
+            StallUi.Warn(why);
             return false;
         }
-        if (StallBagView.OwnMoney < list.Total() + (long)count * price)
-        {
-            StallUi.Warn(T(BuyStore25.TooLittleMoneyText));
-            return false;
-        }
+        var row = Selected!;
         var slot = m_iSlot >= 0 && list.m_Wish[m_iSlot] == null ? m_iSlot : list.FreeSlot();
         var durability = row.siMaxDurability + (CGameBase.FindItemExt25(row, (uint)m_iItemId)?.siMaxDurability ?? 0);
         if (slot < 0 || !list.SetWish(slot, new BuyStore25.Wish { ItemId = m_iItemId, Count = count, Dur = durability, Price = price }))
@@ -211,6 +208,17 @@ public sealed partial class CUIBuyStoreFind25 : CUIBuyStoreWindow
                 return false;
         }
     }
+
+    private string? WhyNot(CUIBuyStoreIndex25 list, int count, int price) => Selected is not { } row
+        ? Q7Lang.L("First search for an item by its name.", "Önce bir eşyayı adıyla ara.")
+        : m_iItemId == 0 ? Q7Lang.L("This item does not exist in that kind. Choose another one.", "Bu eşyanın bu türü yok. Başka bir tür seç.")
+        : count <= 0 ? Q7Lang.L("Type how many you want.", "Kaç tane istediğini yaz.")
+        : count > 1 && !IsCountable(row)
+            ? Q7Lang.L("Of this item a wish takes only one. For more, add another wish.", "Bu eşyadan bir istekte yalnız bir tane olur. Fazlası için yeni istek ekle.")
+        : count > BuyStore25.LargestCount
+            ? Q7Lang.Fill(Q7Lang.L("A wish takes {0} at most.", "Bir istek en çok {0} tane alır."), Q7Lang.Number(BuyStore25.LargestCount))
+        : price <= 0 ? Q7Lang.L("Type what you pay for one.", "Bir tanesine ne ödeyeceğini yaz.")
+        : StallBagView.OwnMoney < list.Total() + (long)count * price ? T(BuyStore25.TooLittleMoneyText) : null;
 
     private CQ7UIEdit? Edit(string id, int longest)
     {

@@ -86,7 +86,7 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
         for (var row = 0; row < ListRows; row++)
         {
             var wish = Wishes.ElementAtOrDefault(top + row);
-            Set($"text{row}", wish?.Item!.pItemExt!.szHeader + wish?.Item!.pItemBasic!.szName);
+            Set($"text{row}", wish == null ? "" : COffline2622Window.ItemName((uint)wish.ItemId));
             Set($"text{row + ListRows}", wish == null ? "" : $"{N(wish.Count)} x {N(wish.Price)} = {N((long)wish.Price * wish.Count)}");
         }
         m_pScroll?.SetRange(0, lastTop);
@@ -145,7 +145,7 @@ public sealed class CUIBuyStoreIndex25 : CUIBuyStoreWindow
         switch (id)
         {
             case "btn_ok" when Count() == 0:
-                StallUi.Warn(T(WantedItemText));
+                StallUi.Warn(Q7Lang.L("Click an empty slot and choose what you want to buy.", "Boş bir yere tıkla ve ne almak istediğini seç."));
                 return true;
             case "btn_ok" or "btn_msg_ok" when Total() > StallBagView.OwnMoney: // he may have bought something since he wished for all this
                 StallUi.Warn(T(TooLittleMoneyText));
