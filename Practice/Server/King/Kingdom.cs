@@ -32,6 +32,9 @@ internal sealed class Kingdom(byte nation, RealmInfo.NationInfo info)
     /// <summary>When the election began, or the last one ended.</summary>
     public DateTimeOffset Since { get; set; }
 
+    /// <summary>When the election begins or goes on by itself; null while it doesn't.</summary>
+    public DateTimeOffset? GoesOnAt { get; set; }
+
     public List<Candidate> Candidates { get; } = [];
 
     /// <summary>Whose players have voted. Accounts count, or several characters would make several votes.</summary>

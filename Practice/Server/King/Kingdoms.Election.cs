@@ -30,11 +30,11 @@ internal sealed partial class Kingdoms
                 break;
             default: Count(kingdom); break;
         }
+        SeekKing(kingdom, kingdom.Stage == ElectionStage.None ? SecondsUntilNextTry : SecondsOfAStage);
         if (NewsOf(kingdom) is { } news)
             Announce(kingdom, news);
         Publish(kingdom);
         Moved?.Invoke(kingdom);
-        SeekKing(kingdom, kingdom.Stage == ElectionStage.None ? SecondsUntilNextTry : SecondsOfAStage);
     }
 
     [Answers(Packets.WIZ_KING, KingCode.Election, Stage.Playing)]
@@ -55,7 +55,8 @@ internal sealed partial class Kingdoms
     private void SeekKing(Kingdom kingdom, double seconds)
     {
         _world.Events.Cancel(kingdom);
-        if (kingdom.King.Length == 0)
+        kingdom.GoesOnAt = kingdom.King.Length == 0 ? _world.Date.AddSeconds(seconds) : null;
+        if (kingdom.GoesOnAt != null)
             _world.Events.After(seconds, kingdom, () => MoveOn(kingdom));
     }
 

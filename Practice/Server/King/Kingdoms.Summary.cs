@@ -15,13 +15,19 @@ internal sealed partial class Kingdoms
     private static byte ImpeachmentOf(Kingdom kingdom) => kingdom.IsOnTrial ? KingCode.Judging
         : kingdom is { King.Length: > 0, Stage: ElectionStage.None } ? KingCode.Proposing : NoPhase;
 
-    // An election has no date here: it goes on when somebody says so. And everybody may accuse a king.
+    // When the election goes on. While candidates are nominated, clients take a day off for the beginning of the vote.
+    private static DateTimeOffset? DateOf(Kingdom kingdom) =>
+        (kingdom.Stage == ElectionStage.Nominations ? kingdom.GoesOnAt?.AddDays(1) : kingdom.GoesOnAt)?.ToLocalTime();
+
+    // Everybody may accuse a king.
     private PacketWriter Summary(Kingdom kingdom)
     {
-        const int date = 6;
-        return Extension.OfMobile(MapFeature, State).U8(Granted).Text16(kingdom.King).Text16("").U32(kingdom.Treasury).U8(0).U32(0)
-            .U8(Now(kingdom.Bounty)).U8(Now(kingdom.Lesson))
-            .U8(StageOf(kingdom)).Skip(date).U8(ImpeachmentOf(kingdom)).U8((byte)kingdom.Candidates.Count)
-            .U8((byte)kingdom.Accusers.Count).U8(Needed).U8(1);
+        var summary = Extension.OfMobile(MapFeature, State).U8(Granted).Text16(kingdom.King).Text16("").U32(kingdom.Treasury).U8(kingdom.TaxRate).U32(0)
+            .U8(Now(kingdom.Bounty)).U8(Now(kingdom.Lesson)).U8(StageOf(kingdom));
+        const int noDate = 6;
+        summary = DateOf(kingdom) is { } date
+            ? summary.U16((ushort)date.Year).U8((byte)date.Month).U8((byte)date.Day).U8((byte)date.Hour).U8((byte)date.Minute)
+            : summary.Skip(noDate);
+        return summary.U8(ImpeachmentOf(kingdom)).U8((byte)kingdom.Candidates.Count).U8((byte)kingdom.Accusers.Count).U8(Needed).U8(1);
     }
 }

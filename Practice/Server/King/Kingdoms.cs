@@ -107,8 +107,8 @@ internal sealed partial class Kingdoms
                 ? "You were elected king. The registrar keeps your tribute. / Kral seçildin. Haracın kâtipte duruyor."
                 : "You were elected king. / Kral seçildin.");
         }
-        Publish(kingdom);
         SeekKing(kingdom, SecondsUntilElection);
+        Publish(kingdom);
     }
 
     // Whoever is there hears it announced.

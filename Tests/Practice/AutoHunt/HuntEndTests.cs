@@ -178,17 +178,42 @@ public sealed class HuntEndTests
         Assert.Equal(2, blows);
     }
 
-    [Fact]
-    public void Who_opens_a_stall_hunts_no_more()
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Who_looks_at_the_stall_goes_on_hunting_afterwards_and_who_opens_it_does_not(UiSet set)
     {
-        using var pupil = new Pupil();
-        var client = pupil.Client;
+        using var field = new Field(Field.Warrior, ClientSetup.On(set), (20, BagPlay.Broth, 9));
+        var (client, hero, stall) = (field.Client, field.Hero, field.Main.m_pUIOfflineMerchant!);
+        var boar = field.Spawn(Field.Boar, 5);
+        Genie.SetSlot(FirstPotion, BagPlay.Broth);
+        Genie.m_bPotionOn[HpPotion] = true;
         Start(client);
-        client.Say("/stall");
-        client.Click("btn_sell");
-        client.Until(() => !Genie.m_bRunning && !pupil.Hero.IsHunting);
-        Assert.True(Main.m_pUIOfflineMerchant!.m_bVisible);
+        Open();
+        client.Wait(1);
+        var health = boar.Health;
+        hero.WeakenTo(hero.MaxHealth / 4);
+        client.Until(() => hero.Health > hero.MaxHealth / 3); // he still drinks
+        client.Wait(3);
+        Assert.Equal((true, true, health), (Genie.m_bRunning, hero.IsHunting, boar.Health));
+        client.Picture($"hunt/stall-{set}");
+        client.Click(stall.m_pBtn_Cancel!);
+        client.Until(() => boar.Health < health);
+
+        Open();
+        stall.AddToSlot(20 - ItemSlot.Bag, 1, 25);
+        client.Until(() => stall.m_Confirmed25[0]);
+        client.Click("btn_ok");
+        client.Until(() => field.Main.m_bOfflineMerchant && !Genie.m_bRunning && !hero.IsHunting);
         Assert.Contains("Ridod cannot be used while your stall is open.", client.InfoLines);
+
+        void Open()
+        {
+            client.Say("/stall");
+            if (set == UiSet.PC)
+                client.Click("btn_sell");
+            client.Until(() => stall.m_bVisible);
+        }
     }
 
     [Fact]

@@ -29,7 +29,9 @@ public sealed class SafeDeviceTests
             client.Type(Named);
             client.Click("Btn_Ok");
             Until("Protection: ON.", "trusted.  (1 / 5 devices)");
-            Assert.Equal(Named, Q7Lang.Plain(Panel.Control("lst_cihaz").m_Children.Single(row => row.m_bVisible).TextOf("txt_ad")));
+            var row = Panel.Control("lst_cihaz").m_Children.Single(row => row.m_bVisible && COfflineUI.Find(row, "txt_ad") != null);
+            Assert.Equal(Named, Q7Lang.Plain(row.TextOf("txt_ad")));
+            Assert.Equal(CMobil25.Tarih((uint)client.Server.World.Date.ToUnixTimeSeconds())[..8], row.TextOf("txt_eklenme")[..8]);
             Assert.False(Panel.Control("btn_ac").m_bVisible || Panel.Control("btn_ekle").m_bVisible);
             client.Wait(0.5f);
             client.Picture($"devices/named-{set}");

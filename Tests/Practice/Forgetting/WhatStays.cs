@@ -59,6 +59,10 @@ internal static class WhatStays
             "CGameProcedure.s_Registry", "COption25", "COffline2622Macro.s_bLoaded", "COffline2622FloatingIcons.s_isLoaded", "COffline2622Whisper.Enabled",
             "COffline2622SubHpBar.s_bLocked", "COffline2622SubHpBar.s_bOn",
         ]),
+        ("The seal code, which holds for all characters of the account.",
+        [
+            "CUISealCode25.s_szKod", "CUISealCode25.s_fKodBitis", "CUISealCode25.s_owner",
+        ]),
         ("The name for which something was done last; another name does it again.",
         [
             "CGameBase.s_szSelfName", "COffline2622MainStory.s_szCheckedFor", "COffline2622RookieTip.s_szShownFor",

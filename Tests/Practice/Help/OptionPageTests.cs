@@ -78,12 +78,14 @@ public sealed class OptionPageTests : IDisposable
         Assert.Empty(rows.Where((row, i) => Equals(before[i], row.Effect())).Select(row => row.Control));
         Assert.False(s_pDxOption25!.m_bVisible);
 
+        var sight = (CQ7UIScrollBar)_client.Find("scroll_sight");
+        _client.Click(sight.m_rcRegion.right - 2, (sight.m_rcRegion.top + sight.m_rcRegion.bottom) / 2);
+        Assert.True(sight.GetCurrentPos() > 256);
         _client.Click("Btn_Dx");
-        _client.Click("btn_shaow_low"); // which is not saved
-        COption25.Change("ViewPort/Distance", 500); // nor is that
+        _client.Click("btn_shaow_low"); // which is not saved, nor is that distance
         _client.Click("btn_all_low");
         Assert.Equal("cokdusuk", Graphics.preset);
-        Assert.Equal((256, 256), (Graphics.viewDist, ((CQ7UIScrollBar)_client.Find("scroll_sight")).GetCurrentPos()));
+        Assert.Equal((256, 256), (Graphics.viewDist, sight.GetCurrentPos()));
         Assert.True(((CQ7UIButton)s_pDxOption25.GetChildByID("btn_shaow_no")!).CheckOn25);
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>Kings and events, by finger.</summary>
@@ -120,6 +122,10 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Until(() => Candidate() != null);
         _client.Wait(0.5f);
         _client.Picture("king/phone-election");
+        _client.Tap("btn_tab_kral");
+        _client.Until(() => election.TextOf("txt_vergi") == "%5"); // though he is no king
+        _client.Tap("btn_tab_adaylar");
+        _client.Until(() => Candidate() != null);
         // There and back again
         _client.Tap("btn_krallik_paneli");
         _client.Until(() => kingdom.IsShown);
@@ -180,6 +186,13 @@ public sealed class PhoneRealmTests : IDisposable
         AskForRate();
         Told("Only the king may do that.");
         Assert.Equal(7, Main.m_iOfflineKingTariff);
+
+        // Another king is sought, and everybody reads when.
+        kingdoms.MoveOn(kingdoms.Of(2));
+        _client.Tap("tab_genel");
+        var vote = kingdoms.Of(2).GoesOnAt!.Value.ToLocalTime().ToString("dd.MM HH:mm", CultureInfo.InvariantCulture);
+        _client.Until(() => kingdom.TextOf("txt_kral_bilgi").EndsWith($"vote {vote}", StringComparison.Ordinal));
+        _client.Picture("king/phone-dates");
 
         _client.ReenterWorld();
         Assert.Equal((0, 0, ""), (Main.m_iOfflineKingTariff, Main.m_OfflineKingNominees.Count, Main.m_szKingLastMsg25));

@@ -75,6 +75,11 @@ public sealed class KeyBindingTests : IDisposable
         Assert.Equal(("Alt + J", "Alt + F2"), (TextOf("str_key_1"), TextOf("str_key_2")));
         _client.Picture("settings/keys-4-named");
 
+        InputBindings.SetBinding(InputHost.Adapter!, "Window/Inventory", "<Keyboard>/g");
+        _client.Point(_client.Find("btn_06"));
+        _client.Wait(0.5f);
+        Assert.Equal("Bag (G)", CQ7UIBase.s_pTooltipCtrl!.m_Children.OfType<CQ7UIString>().First().m_szString);
+
         string TextOf(string id) => ((CQ7UIString)_client.Find(id)).m_szString;
     }
 

@@ -5,8 +5,8 @@ namespace Velquor.Tests.Practice;
 /// <summary>The panels of the player's account and of the rankings.</summary>
 internal static class AccountExhibits
 {
-    // Phones have no room for the day on which a device was added.
-    [Exhibit("re_safe_device", Phone = "mobil_safe", Optional = ["txt_eklenme"])]
+    // Small screens have the captions in the list.
+    [Exhibit("re_safe_device", Phone = "mobil_safe", Optional = ["grp_basliklar"])]
     public static CQ7UIBase Devices(WholeClient client)
     {
         CUISafeDevice25.Open25();

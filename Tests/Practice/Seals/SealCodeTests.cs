@@ -58,8 +58,16 @@ public sealed class SealCodeTests
         client.Until(() => client.Message?.StartsWith("Çok yanlış deneme", StringComparison.Ordinal) == true);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();
 
+        // It holds for the next character, and for nobody else; and a game that is started anew doesn't know it.
         client.ReenterWorld();
+        Assert.Equal(Second, CUISealCode25.VerifiedCode);
+        CGameProcedure.s_szAccount = "another";
         Assert.Null(CUISealCode25.VerifiedCode);
+        client.Restart();
+        client.EnterWorld();
+        play.OpenPanel(set, "sealcode", "css");
+        client.Until(() => Panel.TextOf("txt_kalan").Length > 0);
+        Assert.Contains("\"Enter code\"", Panel.TextOf("txt_bilgi"), StringComparison.Ordinal);
         Assert.DoesNotContain(client.Logged.Concat(client.InfoLines), line => line.Contains(First, StringComparison.Ordinal) || line.Contains(Second, StringComparison.Ordinal));
 
         void Enter(string code, bool isByKey = false)

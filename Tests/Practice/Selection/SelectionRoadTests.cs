@@ -50,11 +50,13 @@ public sealed class SelectionRoadTests
             Assert.InRange(CPlayerMySelf.s_fOfflineInvChrYawDeg, -30, -20); // a touch becomes a drag only after its first move
         }
         client.Click("btn_hair_color");
-        var palette = window.m_pPaletteImg2622!;
+        var (palette, described) = (window.m_pPaletteImg2622!, window.m_pStr_Desc!.m_szString);
+        client.Click(palette.m_rcRegion.left + palette.GetWidth() * 3 / 16, palette.m_rcRegion.top + palette.GetHeight() * 5 / 16); // on a phone a race lies behind it
         client.Click(palette.m_rcRegion.left + palette.GetWidth() * 9 / 16, palette.m_rcRegion.top + palette.GetHeight() * 5 / 16);
         var red = CUICharacterCreate.s_dwOffline2622HairColor;
         Assert.True((byte)red > 2 * (byte)(red >> 8), $"{red:X6} is not the red that was picked");
         client.Picture($"{folder}-3-palette");
+        Assert.Equal(described, window.m_pStr_Desc.m_szString); // not the race that lies behind
         var hair = CGameBase.s_pPlayer!.m_ChrInv.Part(GameDef.PART_POS_HAIR_HELMET)!.m_Mtl;
         Assert.Equal(hair.Diffuse, hair.Ambient);
         if (touch)
@@ -263,6 +265,28 @@ public sealed class SelectionRoadTests
     }
 
     [Fact]
+    public void Who_begins_an_empty_slot_by_Play_and_goes_back_still_looks_at_it()
+    {
+        using var client = Start();
+        var selection = client.ReachCharacterSelect("Tilda");
+        client.OpenCreation(); // leads from the first slot to the second, and back
+        client.Click("btn_cancel");
+        Assert.Equal(0, client.UntilCharactersStand().OfflineSlotIndex());
+        for (var arrows = 0; arrows < 2; arrows++)
+        {
+            client.Click("btn_right");
+            client.UntilCharactersStand();
+        }
+        client.Click("btn_start");
+        client.Until<CGameProcCharacterCreate>();
+        client.Wait(1);
+        client.Click("btn_cancel");
+        client.Until<CGameProcCharacterSelect>();
+        client.Until(() => selection.m_pChrs[0] != null);
+        Assert.Equal(2, client.UntilCharactersStand().OfflineSlotIndex());
+    }
+
+    [Fact]
     public void Only_the_right_code_deletes_and_the_last_character_takes_the_nation_along()
     {
         using var client = Start(new ClientSetup { Files = { ["Option.ini"] = "[Velquor]\nLanguage=EN\nLanguageChosen=1\nDefaultSealCode=\n" } });
@@ -422,10 +446,13 @@ public sealed class SelectionRoadTests
         var selection = client.UntilCharactersStand();
         client.Picture("selection/back-from-the-game");
         List<int> slots = [];
-        foreach (var arrow in new[] { "btn_right", "btn_left", "btn_left", "btn_right", "btn_right" })
+        foreach (var arrow in new[] { "btn_left", "btn_right", "btn_right", "btn_left", "btn_left" })
         {
+            client.Step();
+            var leadsOn = client.Find(arrow).m_eState != Q7UIDef.UI_STATE_BUTTON_DISABLE;
             client.Click(arrow);
             slots.Add(client.UntilCharactersStand().OfflineSlotIndex());
+            Assert.Equal(leadsOn, slots.Count < 2 ? slots[0] != 0 : slots[^1] != slots[^2]);
         }
         Assert.Equal([0, 1, 2, 1, 0], slots);
         Assert.Equal("Tilda", selection.m_pUICharacterSelect!.m_pStrId2720!.m_szString);

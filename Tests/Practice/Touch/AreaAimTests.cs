@@ -94,6 +94,30 @@ public sealed class AreaAimTests
     }
 
     [Fact]
+    public void While_the_skills_are_open_a_drag_moves_it_on_the_ring_and_takes_it_off()
+    {
+        using var thumbs = new Thumbs(Wizard, 1920, [Flood, Spark]);
+        var client = thumbs.Client;
+        client.Tap("btn_04");
+        client.Wait(1);
+        Drag("0", Thumbs.Middle(Thumbs.Part("2")));
+        Assert.Equal([0, Spark, Flood], SkillBarPlay.Page(0));
+        Drag("2", new Vector2(400, 500));
+        client.Picture("touch/aim-taken-off");
+        Assert.Equal([0, Spark], SkillBarPlay.Page(0));
+
+        void Drag(string slot, Vector2 to)
+        {
+            var from = Thumbs.Middle(Thumbs.Part(slot));
+            thumbs.Press(from, Thumbs.Right);
+            thumbs.Drag(from, to);
+            Assert.False(Aims);
+            client.Release();
+            client.Wait(0.3f);
+        }
+    }
+
+    [Fact]
     public void On_a_bridge_the_aim_lies_on_its_deck()
     {
         using var thumbs = new Thumbs(Wizard, 1920, [Flood]);

@@ -165,6 +165,35 @@ public sealed class PhoneFightTests : IDisposable
     }
 
     [Fact]
+    public void The_row_of_effects_sticks_to_its_usual_place_and_goes_back_there_with_the_layout()
+    {
+        Start(1920, 0, "EN");
+        Strengthen(3);
+        Client.Wait(0.5f);
+        var usual = Corner(Icon(0));
+        Move(-300, 250);
+        Assert.True(Vector2.Distance(usual, Corner(Icon(0))) > 300);
+        Move(304, -246);
+        Assert.Equal(usual, Corner(Icon(0)));
+
+        Move(-300, 250);
+        Client.Say("/hudreset");
+        Client.Wait(0.5f);
+        Assert.Equal(usual, Corner(Icon(0)));
+        Client.ReenterWorld();
+        Strengthen(3);
+        Client.Wait(0.5f);
+        Assert.Equal(usual, Corner(Icon(0)));
+
+        void Move(int right, int down)
+        {
+            var (x, y) = WholeClient.Middle(Icon(0));
+            Client.Drag(x, y, x + right, y + down);
+            Client.Wait(0.3f);
+        }
+    }
+
+    [Fact]
     public void The_scores_of_a_war_make_way_for_the_buttons_of_a_player()
     {
         var field = Start(1920, 0, "EN");

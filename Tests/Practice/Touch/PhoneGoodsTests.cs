@@ -111,6 +111,24 @@ public sealed class PhoneGoodsTests : IDisposable
     }
 
     [Fact]
+    public void Cards_tell_what_things_are_for()
+    {
+        (uint Item, string Purpose)[] things =
+        [
+            (800442000, "Seven days of the VIP storage"), (379006000, "A priest raises the fallen with it"), (389590000, "Pets: a whole meal"), (810001000, "For looks alone"),
+        ];
+        Start(1920, 0, "EN");
+        _play.OpenBagWith([.. things.Select(static thing => thing.Item)]);
+        foreach (var (item, purpose) in things)
+        {
+            Client.Click(_play.At(_play.SlotOf(item))!.pUIIcon!);
+            Client.Wait(0.3f);
+            Client.Picture($"touch/card-{item}");
+            Assert.Contains($"*{purpose}*", string.Join(' ', _play.Inventory.m_pUITooltipDlg!.m_pstdstr), StringComparison.Ordinal);
+        }
+    }
+
+    [Fact]
     public void The_card_of_an_item_that_was_tapped_before_an_answer_stays_and_works()
     {
         Start(1920, 0, "EN");

@@ -99,6 +99,34 @@ public sealed class PhoneHuntTests
     }
 
     [Fact]
+    public void Potions_on_the_ring_stay_the_players_while_Ridod_hunts()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        var hero = HuntingPriest.Enter(client, (ItemSlot.Bag, Broth, 14));
+        client.Until(() => Thumbs.Bar.m_bLoaded25);
+        Thumbs.Bar.OfflineSetSkillAt(0, 0, Mend);
+        Thumbs.Bar.OfflineSetSkillAt(0, 1, BrothSkill);
+        Thumbs.Bar.OfflineSetSkillAt(1, 0, BrothSkill);
+        client.Tap("btn_genie_start");
+        client.Until(() => Genie.m_bRunning);
+        client.Wait(0.5f);
+        hero.Health = hero.MaxHealth / 4;
+        Vitals.SendHealth(hero);
+        client.Picture("touch/hunt-ring");
+        client.Tap(Thumbs.Part("1"));
+        client.Until(() => Bags.CountOf(hero.Character, Broth) == 13);
+        Assert.True(hero.Health > hero.MaxHealth / 4);
+
+        client.Tap(Thumbs.Part("0"));
+        Assert.Contains(client.Notices, static line => line.Contains("Ridod", StringComparison.Ordinal));
+        client.Tap(Thumbs.Part("btn_sayfa_sonra"));
+        client.Wait(3);
+        client.Tap(Thumbs.Part("0"));
+        client.Until(() => Bags.CountOf(hero.Character, Broth) == 12);
+        Assert.True(Genie.m_bRunning);
+    }
+
+    [Fact]
     public void The_list_greys_what_the_held_weapon_cannot_do()
     {
         const uint stab = 202001, shot = 202003;

@@ -82,6 +82,33 @@ public sealed class PhoneWorldTests
     }
 
     [Fact]
+    public void Whoever_closes_the_bag_can_talk_to_somebody_at_once()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        client.EnterWorld();
+        var smith = client.StandBefore(NpcSteps.Smith);
+        client.Wait(1);
+        var menu = CGameProcedure.s_pProcMain!.m_pUIQuestMenu;
+        var (x, y) = WholeClient.Middle(client.TalkButton(smith));
+        List<float> lost = [];
+        foreach (var after in new[] { 0.4f, 0.5f, 0.6f, 0.7f, 0.8f })
+        {
+            client.Tap("btn_06");
+            client.Wait(1.2f);
+            client.Tap("btn_06");
+            client.Wait(after);
+            client.Point(x, y);
+            client.ClickAtOnce();
+            client.Wait(1);
+            if (!menu.m_bVisible)
+                lost.Add(after);
+            menu.SetVisible(false);
+            client.Wait(1);
+        }
+        Assert.Empty(lost);
+    }
+
+    [Fact]
     public void The_buttons_of_townsfolk_leave_the_joystick_free()
     {
         using var client = new WholeClient(ClientSetup.Phone).Start();

@@ -17,7 +17,8 @@ public sealed partial class MobilRefHud
     private bool _genieOrtuSon; // In English: "the last cover check".
     private double _genieOrtuSonraki; // In English: "the next cover check".
 
-    // The auto-hunt uses the skills by itself, so the player's thumb has to keep off, unless he does the fighting. In English: "what covers the ring while the auto-hunt is on".
+    // The auto-hunt uses the skills by itself, so the player's thumb has to keep off, unless he does the fighting. Potions and other items stay his: the auto-hunt
+    // drinks only what lies in its own slots, and that runs out. In English: "what covers the ring while the auto-hunt is on".
     private void GenieHalkaOrtu()
     {
         if (Clock.Unscaled < _genieOrtuSonraki)
@@ -32,8 +33,8 @@ public sealed partial class MobilRefHud
         ring.Entity.All(s_slots, inactive: true);
         foreach (var slot in s_slots)
         {
-            if (int.TryParse(slot.Entity.Name, NumberStyles.None, CultureInfo.InvariantCulture, out _))
-                Cover(slot.Entity, hunts);
+            if (int.TryParse(slot.Entity.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+                Cover(slot.Entity, hunts && main?.m_pUIHotKeyDlg?.HasItemIn(number) != true);
         }
         s_slots.Clear();
     }
@@ -41,10 +42,10 @@ public sealed partial class MobilRefHud
     private static void Cover(Entity slot, bool on)
     {
         var cover = slot.Child(HuntCover);
+        if (!on && cover is not { Active: true })
+            return; // what lies there says how dark it is
         if (cover is null)
         {
-            if (!on)
-                return;
             cover = new Entity(HuntCover, slot, rect: true);
             cover.Rect!.Fill();
             cover.Add<GuiImage>().Color = s_huntShade;
@@ -58,7 +59,6 @@ public sealed partial class MobilRefHud
         dimmer.Enabled = on;
     }
 
-    // His health may fall while Ridod lacks potions that lie in the ring.
     private static void TellWhoPlays() => TaskbarButtons.Refuse(Q7Lang.L(
         "Ridod plays for you. Stop him to use this yourself.", "Senin yerine Ridod oynuyor. Bunu kendin kullanmak için onu durdur."));
 

@@ -66,6 +66,8 @@ public sealed partial class MobilRefHud
         HudMemory.Forget();
         if (!Instance)
             return;
+        if (Instance.Part(LifeBar)?.Entity.Get<MobilBufSatiri>() is { } effects)
+            effects.PutBack();
         Instance._yuklenenAd = null;
         Instance.Duzenle();
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Velquor.UI.Mobil;
@@ -39,7 +40,7 @@ public sealed partial class MobilRefNpcAc : Component
                 return;
             _gizli = value;
             if (!value)
-                Search();
+                Run(SearchSoonCo());
         }
     }
 
@@ -75,6 +76,14 @@ public sealed partial class MobilRefNpcAc : Component
             if (button.Id != WorldButton.Free && button.Rect)
                 Unfold(button, button.IsWanted && !button.IsBlocked && !_gizli);
         }
+    }
+
+    // The ring and the joystick have to take their places again first, or the buttons would avoid them where they stood beside the window.
+    private IEnumerator SearchSoonCo()
+    {
+        yield return Wait.Frames(2);
+        if (!_gizli)
+            Search();
     }
 
     private void Search()

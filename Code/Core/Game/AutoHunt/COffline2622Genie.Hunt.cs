@@ -66,7 +66,7 @@ public sealed partial class COffline2622Genie
         if (PausesForTrade() || m_pMain.AwaitsArrival || TimeGet() < m_fNextTick) // a skill that the server drops has to recover all the same
             return;
         m_fNextTick = TimeGet() + SecondsBetweenSteps;
-        if (m_pMain.GenieEngel82() is { } obstacle)
+        if (m_pMain.HuntEnd is { } obstacle)
         {
             StopAndTellServer(obstacle);
             return;
@@ -80,7 +80,7 @@ public sealed partial class COffline2622Genie
         if (CheckTown())
             return;
         RemindOfBroken();
-        var (isAiming, isLed) = (IsPlayerAiming(), IsLedByPlayer);
+        var (isAiming, isLed) = (IsPlayerAiming(), IsLedByPlayer || m_pMain.SetsUpStall);
         Recover(mayCast: !isAiming && !isLed);
         if (isLed)
         {

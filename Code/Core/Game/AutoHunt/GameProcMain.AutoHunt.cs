@@ -101,12 +101,18 @@ public partial class CGameProcMain
     public bool GenieTakasta82() => IsTradingWithPlayer;
 
     /// <summary>The "obstacle" to a start, null for none.</summary>
-    public string? GenieEngel82() =>
-        m_bOfflineMerchant || m_bBuyMerchant25 || m_pUIOfflineMerchant is { m_bVisible: true }
-            ? Q7Lang.L("Ridod cannot be used while your stall is open.", "Pazar açıkken Ridod kullanılamaz.")
-        : m_byMiningMode25 != 0
-            ? Q7Lang.L("Ridod cannot be used while mining or fishing.", "Maden kazarken / balık tutarken Ridod kullanılamaz.")
+    public string? GenieEngel82() => SetsUpStall ? StallObstacle : HuntEnd;
+
+    /// <summary>What ends the hunt, null for nothing.</summary>
+    internal string? HuntEnd =>
+        m_bOfflineMerchant || m_bBuyMerchant25 ? StallObstacle
+        : m_byMiningMode25 != 0 ? Q7Lang.L("Ridod cannot be used while mining or fishing.", "Maden kazarken / balık tutarken Ridod kullanılamaz.")
         : null;
+
+    /// <summary>The player looks at the window in which a stall is set up. He may close it again, so the hunt only waits.</summary>
+    internal bool SetsUpStall => m_pUIOfflineMerchant is { m_bVisible: true };
+
+    private static string StallObstacle => Q7Lang.L("Ridod cannot be used while your stall is open.", "Pazar açıkken Ridod kullanılamaz.");
 
     [EachFrame(440)]
     private static void TickGenie25() => s_pInstance?.TickSliders();

@@ -122,13 +122,16 @@ public sealed partial class CUICharacterCreate : CQ7UIBase
         if (Offline2622PaletteMouse(flags, current))
             return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
         m_pStr_Desc?.SetColor(DescriptionColor);
-        if ((Under(m_pBtn_Races, current) ?? Under(m_pBtn_Classes, current) ?? Under(m_pArea_Stats, current)) is { } control)
+        var isOnPalette = IsUsable(m_pPalette2622) && m_pPalette2622!.IsIn(current.x, current.y);
+        if (!isOnPalette && (Under(m_pBtn_Races, current) ?? Under(m_pBtn_Classes, current) ?? Under(m_pArea_Stats, current)) is { } control)
             Describe(control.m_szToolTip);
         s_pTooltipCtrl?.SetVisible(false);
         return base.MouseProc(flags, current, previous);
     }
 
-    private static bool IsUsable(CQ7UIBase? control) => control is { m_bVisible: true, m_eState: not UI_STATE_BUTTON_DISABLE };
+    // What stands in a hidden group has not been hidden itself.
+    private static bool IsUsable(CQ7UIBase? control) =>
+        control is { m_bVisible: true, m_eState: not UI_STATE_BUTTON_DISABLE } && control.m_pParent is null or { m_bVisible: true };
 
     private static CQ7UIBase? Under(CQ7UIBase?[] controls, _POINT point)
     {

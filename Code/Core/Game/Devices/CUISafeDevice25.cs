@@ -94,6 +94,7 @@ public sealed partial class CUISafeDevice25 : CUIMobil25
             return;
         var shown = Math.Min(rows.Capacity, m_Liste.Count);
         rows.Show(shown);
+        Vis("grp_basliklar", shown > 0); // small screens have the captions in the list
         for (var i = 0; i < shown; i++)
         {
             var (row, device) = (rows.Row(i), m_Liste[i]);

@@ -185,7 +185,7 @@ public sealed partial class CUIImageTooltipDlg
 
     private void WriteDescription(__IconItemSkill item, __TABLE_ITEM_BASIC basic)
     {
-        var text = COfflineUI.Mobil25 ? MobilKisaAciklama25(item, MobilAciklamaYok25(basic.byClass) ? "" : basic.szRemark) : basic.szRemark;
+        var text = COfflineUI.Mobil25 ? MobilKisaAciklama25(item, IsPlainGear(basic) ? "" : basic.szRemark) : basic.szRemark;
         if (text.Length == 0)
             return;
         var words = text.Split(' ');

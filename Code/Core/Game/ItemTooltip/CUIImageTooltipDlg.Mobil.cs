@@ -23,6 +23,9 @@ public sealed partial class CUIImageTooltipDlg
         is 11 or 21 or 22 or 31 or 32 or 41 or 42 or 51 or 52 or 60 or 70 or 71 or 80 or (>= 91 and <= 95) or 100 or 110 or 130
         or 210 or 220 or 230 or 240;
 
+    // Keys, pet food and hats are of the class of jewellery too.
+    private static bool IsPlainGear(__TABLE_ITEM_BASIC basic) => basic.byAttachPoint < GameDef.ITEM_POS_INVENTORY && MobilAciklamaYok25(basic.byClass);
+
     /// <summary>What stands in for an item's description. In English: "mobile: short description".</summary>
     public static string MobilKisaAciklama25(__IconItemSkill item, string remark)
     {

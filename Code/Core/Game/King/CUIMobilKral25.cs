@@ -8,7 +8,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
 {
     private const int MostRows = 8, CandidatesTab = 0, VoteTab = 1, KingTab = 2;
     private const float RowStep = 1.1923077f, DrawEvery = 0.5f;
-    private const string King = "grp_kral", NotDrawn = "\u0001", DateFormat = "dd.MM HH:mm", Unknown = "-";
+    private const string King = "grp_kral", NotDrawn = "\u0001", Unknown = "-";
 
     private static CUIMobilKral25? s_p;
 
@@ -59,6 +59,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
     public override void OnOpen()
     {
         ShowTitle();
+        CUIMobilKrallik25.RequestSummary();
         Sekme(CandidatesTab);
         Iste();
     }
@@ -128,12 +129,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
     {
         var rules = Q7Lang.L("Candidates: top-10 clan leaders nominate · Vote: level 50+, Premium, one per account",
             "Aday: ilk 10 klanın lideri gösterir · Oy: 50+ seviye, Premium, hesap başına bir");
-        var result = main.m_KralSecim25;
-        return result == default
-            ? rules
-            : Q7Lang.Fill(Q7Lang.L("Nominations {0} · voting {1} · result {2}", "Aday gösterme {0} · oylama {1} · sonuç {2}"), On(-2), On(-1), On(0)) + " · " + rules;
-
-        string On(int days) => result.AddDays(days).ToString(DateFormat, CultureInfo.InvariantCulture);
+        return main.m_KralSecim25 == default ? rules : CUIMobilKrallik25.StageOfElection(main) + " · " + rules;
     }
 
     private void ShowTitle() => Txt(this, "txt_baslik_pencere", Baslik + " · " + Nation);

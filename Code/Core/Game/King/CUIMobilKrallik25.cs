@@ -118,32 +118,40 @@ public sealed partial class CUIMobilKrallik25 : CUIMobilYalniz25
         List<string> parts = [];
         if (main.m_szOfflineKingName.Length == 0)
             parts.Add(Q7Lang.L("No king", "Kral yok"));
-        if (main.m_iKralAsama25 >= 0)
-        {
-            parts.Add(main.m_iKralAsama25 switch
-            {
-                1 => Say(Q7Lang.L("Nominations ({0}) · vote {1}", "Aday gösterme ({0}) · oylama {1}"), On(-1)),
-                2 => Say(Q7Lang.L("Nominations closed ({0}) · vote {1}", "Adaylık bitti ({0}) · oylama {1}"), On(-1)),
-                3 => Say(Q7Lang.L("Voting ({0} candidates) · result {1}", "Oylama ({0} aday) · sonuç {1}"), On(0)),
-                7 => Q7Lang.L("Counting votes", "Oylar sayılıyor"),
-                _ => Q7Lang.Fill(Q7Lang.L("Election: {0}", "Seçim: {0}"), On(0)),
-            });
-        }
+        if (StageOfElection(main) is { Length: > 0 } stage)
+            parts.Add(stage);
         if (main.m_iKralAzil25 == KingCode.Judging)
             parts.Add(Q7Lang.L("Impeachment vote", "Azil oylaması"));
         else if (main.m_iKralAzil25 == KingCode.Proposing)
             parts.Add(Q7Lang.Fill(Q7Lang.L("Impeachment {0}/{1}", "Azil önerisi {0}/{1}"), main.m_iKralAzilOneri25, main.m_iKralAzilGereken25));
         return string.Join(" · ", parts);
+    }
+
+    /// <summary>What the nation's election is at, and when it goes on; empty while none is planned.</summary>
+    internal static string StageOfElection(CGameProcMain main)
+    {
+        return main.m_iKralAsama25 switch
+        {
+            1 => Say(Q7Lang.L("Nominations ({0}) · vote {1}", "Aday gösterme ({0}) · oylama {1}"), On(-1)),
+            2 => Say(Q7Lang.L("Nominations closed ({0}) · vote {1}", "Adaylık bitti ({0}) · oylama {1}"), On(-1)),
+            3 => Say(Q7Lang.L("Voting ({0} candidates) · result {1}", "Oylama ({0} aday) · sonuç {1}"), On(0)),
+            7 => Q7Lang.L("Counting votes", "Oylar sayılıyor"),
+            _ when main.m_KralSecim25 == default => "",
+            _ => Q7Lang.Fill(Q7Lang.L("Election: {0}", "Seçim: {0}"), On(0)),
+        };
 
         string Say(string form, string date) => Q7Lang.Fill(form, main.m_iKralAday25, date);
 
         string On(int days) => main.m_KralSecim25 == default ? "-" : main.m_KralSecim25.AddDays(days).ToString(DateFormat, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Asks the server for what all know of the kingdom: its king, its money and its election.</summary>
+    internal static void RequestSummary() => CMobil25.Send(COffline2622GlobalMap.SYS_NPC25, Summary);
+
     private void AskForSummary()
     {
         m_fOzetAn25 = TimeGet() + SummaryEvery;
-        CMobil25.Send(COffline2622GlobalMap.SYS_NPC25, Summary);
+        RequestSummary();
     }
 
     // In English: "tab".

@@ -43,7 +43,6 @@ public sealed partial class CUIMobilParti25
             var (row, member) = (rows.Satir(i), table[i]);
             Txt(row, "txt_ps_ad", member.Ad);
             Txt(row, "txt_ps_pk", Num(member.Pk));
-            Txt(row, "txt_ps_olum", "-"); // nobody counts deaths
             Txt(row, "txt_ps_hasar", Num(member.Hasar));
         }
     }

@@ -12,11 +12,16 @@ public sealed partial class CUISealCode25
     private static string? s_szKod, s_szBekleyen;
     private static float s_fKodBitis;
 
+    // The account that the confirmed code belongs to, and its server: there it holds for every character.
+    private static (string Account, string Server) s_owner;
+
     // Until when the code sent last is not sent again: a wrong one would count as two tries
     private static float s_checkedUntil;
 
     /// <summary>The code that the server has confirmed, as long as it holds: the password for sealing a character.</summary>
-    public static string? VerifiedCode => TimeGet() < s_fKodBitis ? s_szKod : null;
+    public static string? VerifiedCode => TimeGet() < s_fKodBitis && s_owner == Player ? s_szKod : null;
+
+    private static (string Account, string Server) Player => (CGameProcedure.s_szAccount, CGameProcedure.s_szServer);
 
     [MobileFeature(SYS_MUHUR)]
     public static void Recv(byte op, Packet packet)
@@ -53,8 +58,7 @@ public sealed partial class CUISealCode25
             });
             return;
         }
-        s_szKod = s_szBekleyen;
-        s_fKodBitis = TimeGet() + SecondsValid;
+        Keep(s_szBekleyen, SecondsValid);
         SystemMsg(Q7Lang.L("Seal code verified.", "Mühür kodu doğrulandı."));
         Send(SYS_MUHUR, Status);
     }
@@ -70,9 +74,13 @@ public sealed partial class CUISealCode25
         (m_bSitede, m_dwKodKalan) = (R8(packet) != 0, R32(packet));
         (m_bDogrulandi, m_dwOnayKalan) = (R8(packet) != 0, R32(packet));
         m_fAn = TimeGet();
+        if (m_bDogrulandi && VerifiedCode == null && s_szBekleyen != null)
+            Keep(s_szBekleyen, m_dwOnayKalan);
+        if (m_bDogrulandi && VerifiedCode == null)
+            (m_bSitede, m_bDogrulandi) = (true, false); // confirmed before the game was started anew: only the player knows it
         m_iAdim = m_bDogrulandi ? 3 : m_bSitede ? 2 : 1;
-        if (m_bDogrulandi && s_szKod == null && s_szBekleyen != null)
-            (s_szKod, s_fKodBitis) = (s_szBekleyen, m_fAn + m_dwOnayKalan);
         Ciz();
     }
+
+    private static void Keep(string? code, float seconds) => (s_szKod, s_fKodBitis, s_owner) = (code, TimeGet() + seconds, Player);
 }

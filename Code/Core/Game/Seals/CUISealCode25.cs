@@ -168,12 +168,14 @@ public sealed partial class CUISealCode25 : CUIMobil25, IBesideWindow
         PanelKeys.Register(Toggle25, "css");
     }
 
-    // The next character may be that of another account.
     [Reset(Lifetime.Character)]
     private static void ResetStatics()
     {
         WindowSetUp.Drop(ref s_p);
-        s_szKod = s_szBekleyen = null;
-        s_fKodBitis = s_checkedUntil = 0;
+        s_szBekleyen = null;
+        s_checkedUntil = 0;
     }
+
+    [Reset(Lifetime.Client)]
+    private static void ResetCode() => (s_szKod, s_fKodBitis, s_owner) = (null, 0, default);
 }

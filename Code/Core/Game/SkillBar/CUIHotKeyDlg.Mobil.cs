@@ -29,7 +29,10 @@ public sealed partial class CUIHotKeyDlg
     /// <summary>"Set the page".</summary>
     public void MobilSayfaAyarla25(int page) => SetHotKeyPage(page);
 
-    /// <summary>"Darken" the bar, while the auto-hunt plays.</summary>
+    /// <summary>Whether a slot of the page that shows has an item, such as a potion.</summary>
+    public bool HasItemIn(int slot) => At(m_iCurPage, slot)?.pSkill is { } skill && SkillSlots.IsItem(skill.dwID);
+
+    /// <summary>"Darken" the bar while the auto-hunt plays, but for the items: those stay the player's.</summary>
     public void MobilKarart25(bool isDark)
     {
         const uint Dark = 0xFF8C8C8C, Plain = 0xFFFFFFFF;
@@ -37,6 +40,11 @@ public sealed partial class CUIHotKeyDlg
             return;
         m_bMobilKarart25 = isDark;
         Renk25(this, isDark ? Dark : Plain);
+        foreach (var record in m_pMyHotkey)
+        {
+            if (record is { pSkill: { } skill, pUIIcon: { } icon } && SkillSlots.IsItem(skill.dwID))
+                Renk25(icon, Plain);
+        }
     }
 
     /// <summary>"Icons onto their areas", but for one that is being dragged.</summary>

@@ -30,9 +30,11 @@ internal static class SkillSlots
             (icon.m_szToolTip, icon.m_crToolTip) = ($"[{skill.szName}] {skill.szDesc}", TipColor);
     }
 
-    /// <summary>Greys a skill that cannot be used now.</summary>
+    /// <summary>Greys a skill that cannot be used now, or is not learned yet.</summary>
     public static void Grey(__IconItemSkill? record) => record?.pUIIcon?.SetStyle(
-        Main?.m_pMagicSkillMng.CheckValidSkillMagic(record.pSkill) == false ? UISTYLE_ICON_SKILL | UISTYLE_DISABLE_SKILL : UISTYLE_ICON_SKILL);
+        Main is { } main && (!main.m_pMagicSkillMng.CheckValidSkillMagic(record.pSkill) || main.m_pUISkillTreeDlg.IsUnlearned(record.pSkill))
+            ? UISTYLE_ICON_SKILL | UISTYLE_DISABLE_SKILL
+            : UISTYLE_ICON_SKILL);
 
     /// <summary>The skill that using an item casts, if the item was picked up in the bag; else 0.</summary>
     public static uint SkillOfPicked(__IconItemSkill? item) =>
@@ -41,8 +43,11 @@ internal static class SkillSlots
             ? basic.dwEffectID1
             : 0;
 
+    /// <summary>Whether a skill is what using an item does, such as a potion.</summary>
+    public static bool IsItem(uint id) => id >= UIITEM_TYPE_USABLE_ID_MIN;
+
     /// <summary>Whether a skill is an item's, or the character has learned it.</summary>
-    public static bool IsAtHand(uint id) => id >= UIITEM_TYPE_USABLE_ID_MIN || Main?.m_pUISkillTreeDlg.HasIDSkill((int)id) != false;
+    public static bool IsAtHand(uint id) => IsItem(id) || Main?.m_pUISkillTreeDlg.HasIDSkill((int)id) != false;
 
     /// <summary>A skill that was kept since before a promotion, under its present number.</summary>
     public static uint OfOwnClass(uint id) => id == 0 || IsAtHand(id) ? id : Main!.m_pUISkillTreeDlg.SuccessorOf(id);

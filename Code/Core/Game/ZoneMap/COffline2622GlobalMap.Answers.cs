@@ -56,7 +56,9 @@ public sealed partial class COffline2622GlobalMap
         if (main.m_szOfflineKingName != before && main.m_pUIOfflineKingMain is { m_bVisible: true }) // a menu that is shown anew takes no click for a moment
             main.OfflineKingShowMenu(main.m_iOfflineKingMenu);
         main.m_iOfflineKingTreasury = int.CreateSaturating(pkt.read_uint());
-        _ = (pkt.read_byte(), pkt.read_uint());
+        if (pkt.read_byte() is <= KingCode.HighestRate and var taxRate)
+            main.m_iOfflineKingTariff = taxRate;
+        pkt.read_uint();
         (main.m_iKingCrellEvent25, main.m_iKingExpEvent25) = (pkt.read_byte(), pkt.read_byte());
         if (pkt.BytesLeft < ElectionBytes)
             return;

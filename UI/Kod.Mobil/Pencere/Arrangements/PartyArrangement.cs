@@ -15,10 +15,10 @@ internal static class PartyArrangement
     // How far below its row each part of a member begins.
     private static readonly (string Name, float Below)[] s_memberParts = [("txt_ad", 4), ("txt_sinif", 4), ("prg_hp", 48), ("prg_mp", 58)];
 
-    // In English: "player", "player kills", "deaths" and "damage".
-    private static readonly string[] s_scoreCells = ["txt_ps_ad", "txt_ps_pk", "txt_ps_olum", "txt_ps_hasar"];
-    private static readonly float[] s_scoreX = [65, 310, 480, 610];
-    private static readonly float[] s_scoreWidths = [235, 160, 120, 134];
+    // In English: "player", "player kills" and "damage".
+    private static readonly string[] s_scoreCells = ["txt_ps_ad", "txt_ps_pk", "txt_ps_hasar"];
+    private static readonly float[] s_scoreX = [65, 340, 560];
+    private static readonly float[] s_scoreWidths = [260, 180, 184];
 
     // The top of the buttons, which the page of the score leaves as it is. In English: "party's buttons' y".
     private static float s_PartiDugmeY = 582;

@@ -12,7 +12,7 @@ internal static class SafeDeviceArrangement
         const TextAlign middle = TextAlign.Center | TextAlign.Middle;
         var around = w.Entity;
         var (sign, devices) = (Bul(around, "div.nvbig-ic"), Bul(around, "lst_cihaz"));
-        var stack = new Yigin(around, 118, 58, 660, 18)
+        var stack = new Yigin(around, 118, 58, 780, 18)
             .Orta(sign, icon, icon, Bul(sign, "img.kosv"))
             .Yazi(Bul(around, "txt_durum"), OneLineNote, 260, middle);
         if (ChildrenCalled(devices, "satir_cihaz").LastOrDefault(static row => row.Active) is { } last)

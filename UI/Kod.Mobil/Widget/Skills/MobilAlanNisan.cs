@@ -4,7 +4,7 @@ namespace Velquor.UI.Mobil;
 
 /// <summary>Aims a skill at a place on the ground: a finger drags out of the skill's slot, and what is dragged on the screen is dragged on the ground.</summary>
 /// <remarks>
-/// It begins where a tap would send the skill. Let go over the circle at the top, the skill is not used. A second aim, a window that opens and a slot that goes
+/// While the window of the skills is open, a drag moves the skill instead. The aim begins where a tap would send the skill. Let go over the circle at the top, the skill is not used. A second aim, a window that opens and a slot that goes
 /// end it too. In English: "mobile area aim".
 /// </remarks>
 public static partial class MobilAlanNisan
@@ -41,12 +41,12 @@ public static partial class MobilAlanNisan
         UiSlot.AlanNisanBirak = Birak;
     }
 
-    /// <summary>A finger begins to drag out of a slot; false when its skill needs no place. In English: "begin".</summary>
+    /// <summary>A finger begins to drag out of a slot; false when that moves the skill: it needs no place, or the player puts his skills in order. In English: "begin".</summary>
     public static bool Basla(UiSlot slot, PointerEvent e)
     {
         if (CGameProcedure.s_pProcMain is not { m_pMagicSkillMng: { } skills, m_pUIHotKeyDlg: { } bar } main || CGameBase.s_pPlayer is not { } own)
             return false;
-        if (SkillIn(bar, slot.Index) is not { } skill || !CMagicSkillMng.MobilAlanBecerisi25(skill))
+        if (SkillIn(bar, slot.Index) is not { } skill || !CMagicSkillMng.MobilAlanBecerisi25(skill) || main.m_pUISkillTreeDlg.m_bVisible)
             return false;
         if (s_Aktif)
         {

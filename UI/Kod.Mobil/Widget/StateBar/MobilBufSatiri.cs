@@ -25,7 +25,7 @@ public sealed partial class MobilBufSatiri : Component
     private Vector2 _kayma; // In English: "shift".
     private bool _yuklendi; // In English: "loaded".
 
-    // How much lower an unmoved row stands, because it would lie on the target's frame.
+    // How much lower a row stands that is not moved, because it would lie on the target's frame.
     private float _lowered;
 
     private FontFace? _font;
@@ -43,15 +43,29 @@ public sealed partial class MobilBufSatiri : Component
     /// <summary>Moves the row, in design pixels, y down. In English: "shift".</summary>
     public void Kaydir(Vector2 by) => _kayma += by;
 
-    /// <summary>Stores where the row is. In English: "save".</summary>
-    public void Kaydet() => COption25.SetText(Anahtar(), string.Create(CultureInfo.InvariantCulture, $"{_kayma.X:0},{_kayma.Y:0}"));
+    /// <summary>Stores where the row is. Let go near its usual place, it goes back there. In English: "save".</summary>
+    public void Kaydet()
+    {
+        if (Vector2.Distance(_kayma, Unmoved) < MobilHudSurukle.Yapis)
+            _kayma = default;
+        COption25.SetText(Anahtar(), _kayma == default ? "" : string.Create(CultureInfo.InvariantCulture, $"{_kayma.X:0},{_kayma.Y:0}"));
+    }
 
     /// <summary>The player takes the row: from now on it stands where it is put.</summary>
     internal void Take()
     {
-        _kayma.Y += _lowered;
-        _lowered = 0;
+        if (_kayma == default)
+            _kayma = Unmoved;
     }
+
+    /// <summary>Puts the row back to its usual place.</summary>
+    internal void PutBack()
+    {
+        _kayma = default;
+        Kaydet();
+    }
+
+    private Vector2 Unmoved => new(0, _lowered);
 
     /// <summary>What the row's window stands in.</summary>
     internal RectNode? Layer => _w ? _w.Entity.Parent?.Rect : null;
@@ -103,13 +117,21 @@ public sealed partial class MobilBufSatiri : Component
     private void Place(ref Row row)
     {
         var home = new Vector2(row.Screen.X - HomeRight - row.Covered, HomeTop);
-        _lowered = 0;
-        row.Right = Math.Max(Math.Min(home.X + _kayma.X, row.Screen.X), row.Length);
-        row.Top = Math.Max(0, Math.Min(home.Y + _kayma.Y, row.Screen.Y - row.Height));
+        PlaceAt(ref row, home);
+        _lowered = BelowTarget(row);
         if (_kayma == default)
-            row.Top += _lowered = BelowTarget(row);
-        else
-            _kayma = new Vector2(row.Right, row.Top) - home;
+        {
+            row.Top += _lowered;
+            return;
+        }
+        PlaceAt(ref row, home + _kayma);
+        _kayma = new Vector2(row.Right, row.Top) - home;
+    }
+
+    private static void PlaceAt(ref Row row, Vector2 wanted)
+    {
+        row.Right = Math.Max(Math.Min(wanted.X, row.Screen.X), row.Length);
+        row.Top = Math.Max(0, Math.Min(wanted.Y, row.Screen.Y - row.Height));
     }
 
     private float BelowTarget(in Row row)
