@@ -3,18 +3,18 @@ namespace Velquor.Tests.Practice;
 /// <summary>Lists that have more than they show: the wheel and the arrows of their bars move them by a row, and the wheel turns the pages of those that have some.</summary>
 public sealed class ListScrollTests : IDisposable
 {
-    private const uint Item = BagPlay.Claw;
+    private static readonly uint[] s_items = [BagPlay.Claw, BagPlay.Broth, BagPlay.Earring, BagPlay.ReedRing, BagPlay.Wings, BagPlay.Hat, BagPlay.Helmet];
 
     // Each with at least two rows more than fit.
     private static readonly Dictionary<string, (Action<WholeClient> Open, Func<CQ7UIBase> Window)> s_lists = new()
     {
         ["stalls"] = (static _ => COffline2622MerchantList.Show([.. Names(9).Select(static name => new COffline2622MerchantList.Entry(1, name, 0, []))], false), static () => COffline2622MerchantList.s_pInstance!),
         ["what was sold"] = (static _ => Sold(14), static () => COffline2622Rebuy.s_pInstance!),
-        ["items that end"] = (static _ => COffline2622ItemList.Recv(new COffline2622Seal.Rd(CGameProcMain.ItemListBytes25([.. Ends().Select(static (end, slot) => new COffline2622ItemList.Row(1, (byte)slot, Item, end))]))), static () => COffline2622ItemList.s_pInstance!),
+        ["items that end"] = (static _ => COffline2622ItemList.Recv(new COffline2622Seal.Rd(CGameProcMain.ItemListBytes25([.. Ends().Select(static (end, slot) => new COffline2622ItemList.Row(1, (byte)slot, s_items[slot], end))]))), static () => COffline2622ItemList.s_pInstance!),
         ["items that end, when one leaves"] = (static _ =>
         {
             Main.RequestExit();
-            CUIExitMenu.TempItems(Ends().Select(static (end, slot) => new CUIExitMenu.TempItem(1, Item, (ushort)slot, (uint)end)));
+            CUIExitMenu.TempItems(Ends().Select(static (end, slot) => new CUIExitMenu.TempItem(1, s_items[slot], (ushort)slot, (uint)end)));
         }, static () => Main.m_pUIExitMenu!),
         ["items to wish for"] = (static _ =>
         {
@@ -120,14 +120,14 @@ public sealed class ListScrollTests : IDisposable
     {
         var list = new PacketWriter().U8(1).U8(1).U16((ushort)rows);
         for (var row = 0; row < rows; row++)
-            list.U32(Item).U32((uint)(800 + row)).U32(1_800_000_000).U8((byte)row);
+            list.U32(s_items[0]).U32((uint)(800 + row)).U32(1_800_000_000).U8((byte)row);
         COffline2622Rebuy.Recv(list.ToArray());
     }
 
     private static CQ7UIScrollBar? Bar(CQ7UIBase window) => window.m_Children.Where(static child => child.m_bVisible)
         .Select(static child => child is CQ7UIScrollBar bar && bar.GetHeight() > bar.GetWidth() ? bar : child is CQ7UIList ? null : Bar(child)).FirstOrDefault(static bar => bar != null);
 
-    // What one reads, and the pictures of the items.
-    private static string Texts(CQ7UIBase window) => string.Join('|', window.m_Children.Where(static child => child.m_bVisible)
+    // What one reads, and the pictures of the items; times go on.
+    private static string Texts(CQ7UIBase window) => string.Join('|', window.m_Children.Where(static child => child.m_bVisible && !child.m_szID.StartsWith("str_time", StringComparison.Ordinal))
         .Select(static child => $"{(child as CQ7UIString)?.m_szString}{(child as CQ7UIIcon)?.m_szTexFN}{Texts(child)}"));
 }
