@@ -17,7 +17,13 @@ public sealed partial class InputAdapter
 
     private bool _dirty = true; // they have to be looked for again
 
-    private void OnActionChange(ActionAsset asset) => _dirty |= ReferenceEquals(asset, Asset);
+    private void OnActionChange(ActionAsset asset)
+    {
+        if (!ReferenceEquals(asset, Asset))
+            return;
+        _dirty = true;
+        KeyTexts.ShowAll();
+    }
 
     private void OnDeviceChange(InputDevice device) => _dirty = true;
 

@@ -21,6 +21,7 @@ public static class InputHost
         if (Adapter == null)
             EngineLog.Error("Velquor: eylem haritası yüklenemedi (settings/input) — girdi ham katmandan (yeniden eşleme etkisiz)");
         CQ7UIBase.HostTooltip = KeyHints.WithOwnKey;
+        KeyTexts.HostOwnKey = KeyHints.OwnKey;
         CLocalInput.InstallInput(Adapter ?? (s_RawOnly ??= new InputAdapter(new ActionAsset { Name = "VelquorInputRawOnly" })));
         EngineLog.Info("Velquor: girdi " + (Adapter == null ? "ham katman (eylem haritası yok)" : "eylem haritası"));
     }

@@ -10,6 +10,9 @@ public sealed class ZUWorldAnimDriver : Component
     /// <summary>Where on the ground the camera was when the billboards were last turned.</summary>
     private Vector2? _camPos;
 
+    /// <summary>How far effects of the surroundings reached then.</summary>
+    private float _effectRange;
+
     /// <summary>Makes the one driver, which outlives scenes.</summary>
     public static void Ensure()
     {
@@ -44,9 +47,10 @@ public sealed class ZUWorldAnimDriver : Component
 
     private void TurnBillboards(Camera camera, Vector2 place)
     {
-        if (_camPos is { } before && Vector2.DistanceSquared(before, place) < ZUBillboardY.SamePlace)
+        var range = CQ7Shape.s_fOfflineFxRange25;
+        if (_camPos is { } before && Vector2.DistanceSquared(before, place) < ZUBillboardY.SamePlace && range == _effectRange)
             return;
-        _camPos = place;
+        (_camPos, _effectRange) = (place, range);
         foreach (var billboard in ZUBillboardY.s_Active)
             billboard.Face(camera);
     }

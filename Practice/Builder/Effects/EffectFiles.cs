@@ -41,8 +41,11 @@ internal sealed class EffectFiles(IEnumerable<KitLine> lines)
 
     private FxbFile Bundle(KitLine effect)
     {
-        effect.Allow(["color", "speed", "life", "use"]);
-        var bundle = new FxbFile { Life0 = effect.Number("life"), Velocity = effect.Number("speed") };
+        effect.Allow(["color", "speed", "life", "use", "shake"]);
+        var bundle = new FxbFile
+        {
+            Life0 = effect.Number("life"), Velocity = effect.Number("speed"), ShakeRange = (int)effect.Number("shake"), ShakeOwnOnly = true,
+        };
         var shared = effect.Text("use") is not { } name ? [] : _recipes.GetValueOrDefault(name) ?? throw effect.Fault($"there is no \"{name}\"");
         foreach (var line in shared.Concat(_recipes[effect.Name]))
         {

@@ -6,7 +6,7 @@ namespace Velquor.Practice.Builder;
 /// <summary>A rigid thing on a joint of a person: a weapon, a shield, a quiver.</summary>
 internal sealed class PlugModel(FigureSources sources, KitLine line)
 {
-    private const int TrailSteps = 12;
+    private const int TrailSteps = 30;
     private const uint TrailColor = 0xFFD8E0E8;
     private const float GlowWidth = .16f;
 

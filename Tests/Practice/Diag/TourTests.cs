@@ -21,6 +21,31 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
+    public void The_tour_of_the_settings_leaves_those_of_the_player()
+    {
+        Start("settings");
+        var graphics = VelquorGraphics.G!;
+        (graphics.bloom, graphics.viewDist) = (0, 340); // no preset has both
+        VelquorGraphics.MarkCustom();
+        InputBindings.SetBinding(InputHost.Adapter!, "Window/Inventory", "<Keyboard>/h");
+        InputBindings.SaveToSettings(InputHost.Adapter!);
+        VelquorSettings.Load(); // which completes a new record
+        VelquorSettings.Save();
+        CHudPos25.SetPos(CHudPos25.MAP, "R,60,T,70");
+        CHudPos25.SetLock(CHudPos25.CHAT, locked: false);
+        var before = Kept();
+        Play("settings");
+        Assert.Equal(before, Kept());
+
+        static string Kept()
+        {
+            WindowLayoutStore.Instance.Flush();
+            return string.Join('\n', VelquorSettingsPanel.SettingsFileText(), VelquorGraphics.G!.preset, CHudPos25.GetPos(CHudPos25.MAP),
+                CHudPos25.GetLock(CHudPos25.CHAT, usual: true), File.ReadAllText(WindowLayoutStore.PathFor("Tilda")));
+        }
+    }
+
+    [Fact]
     public void A_key_that_lies_elsewhere_fails()
     {
         Start("input");

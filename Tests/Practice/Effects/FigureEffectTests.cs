@@ -59,6 +59,22 @@ public sealed class FigureEffectTests : IDisposable
         Assert.Equal(0, CQ7FXView.Undrawn);
     }
 
+    [Theory]
+    [InlineData(2, 30)]
+    [InlineData(1, 10)]
+    [InlineData(0, 0)]
+    public void The_trail_is_as_long_as_the_player_wants_it(int choice, int steps)
+    {
+        Arena.Wear(Own, Arena.Sword);
+        VelquorGraphics.G!.weaponFx = choice;
+        VelquorGraphics.ApplyGame();
+        Own.AnimationAdd(ANI_SWORD_BREATH_A + 1, bImmediately: true);
+        var blade = Own.Plug(PLUG_POS_RIGHTHAND)!;
+        _client.Until(() => blade.m_bRenderTrace);
+        _client.Picture($"effects/trail-choice-{choice}");
+        Assert.Equal(steps, blade.m_iOfflineTraceSteps);
+    }
+
     [Fact]
     public void Wings_sit_on_the_back()
     {

@@ -78,10 +78,14 @@ public sealed class OptionPageTests : IDisposable
         Assert.Empty(rows.Where((row, i) => Equals(before[i], row.Effect())).Select(row => row.Control));
         Assert.False(s_pDxOption25!.m_bVisible);
 
+        var sight = (CQ7UIScrollBar)_client.Find("scroll_sight");
+        _client.Click(sight.m_rcRegion.right - 2, (sight.m_rcRegion.top + sight.m_rcRegion.bottom) / 2);
+        Assert.True(sight.GetCurrentPos() > 256);
         _client.Click("Btn_Dx");
-        _client.Click("btn_shaow_low"); // which is not saved
+        _client.Click("btn_shaow_low"); // which is not saved, nor is that distance
         _client.Click("btn_all_low");
         Assert.Equal("cokdusuk", Graphics.preset);
+        Assert.Equal((256, 256), (Graphics.viewDist, sight.GetCurrentPos()));
         Assert.True(((CQ7UIButton)s_pDxOption25.GetChildByID("btn_shaow_no")!).CheckOn25);
     }
 
@@ -157,8 +161,9 @@ public sealed class OptionPageTests : IDisposable
         _client.Strike(Key.O);
         _client.Strike(Key.F10);
         Show("grapic");
+        Assert.Equal("over 120", ((CQ7UIString)_client.Find("txt_FrameRate")).m_szString);
         var bar = _client.Find("scroll_frame").m_rcRegion;
-        _client.Click(bar.right - 2, (bar.top + bar.bottom) / 2);
+        _client.Click(bar.left + 2, (bar.top + bar.bottom) / 2);
         _client.Click("btn_save");
         Assert.Equal((COption25.Get("Frame/SecPerFrame"), true), (VelquorSettings.Current.frameLimit, CPlayerBase.s_bHideUserID25));
     }

@@ -42,6 +42,13 @@ internal sealed class BagPlay : IDisposable
 
     public CQ7UIArea Cell(int slot) => Inventory.DistrictArea(PlaceOf(slot).District, PlaceOf(slot).Slot)!;
 
+    /// <summary>A slot by chance, up to the end of the first page, for which the window has a cell.</summary>
+    public int AnySlot(Random dice)
+    {
+        var slots = Enumerable.Range(0, ItemSlot.MagicBag + ItemSlot.MagicBagPage).Where(slot => Cell(slot) != null).ToArray();
+        return slots[dice.Next(slots.Length)];
+    }
+
     /// <summary>The first slot that holds an item on the client.</summary>
     public int SlotOf(uint number) => Enumerable.Range(0, ItemSlot.End).First(slot => At(slot)?.GetItemID() == number);
 

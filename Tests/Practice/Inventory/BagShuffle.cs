@@ -30,7 +30,7 @@ internal static class BagShuffle
     public static void Drag(ItemShuffle shuffle)
     {
         PickUp(shuffle);
-        DropOn(shuffle, shuffle.Play.Cell(shuffle.Dice.Next(ItemSlot.MagicBag + ItemSlot.MagicBagPage)));
+        DropOn(shuffle, shuffle.Play.Cell(shuffle.Play.AnySlot(shuffle.Dice)));
     }
 
     [ShuffleAction(30)]

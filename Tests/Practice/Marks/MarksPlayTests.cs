@@ -32,6 +32,10 @@ public sealed class MarksPlayTests
         Assert.Equal((2, true), (WorldTextPool.ActiveIcons, TargetDecal.LastDrawn));
         foreach (var point in WorldOverlay.Instance!.Decal.Points)
             Assert.Equal(ACT_WORLD!.GetHeightWithTerrain(point.X, point.Z) + TargetDecal.Lift, point.Y, 0.001);
+        CGameProcMain.s_bOfflineTargetFx = false;
+        client.Draw();
+        Assert.False(TargetDecal.LastDrawn);
+        CGameProcMain.s_bOfflineTargetFx = true;
 
         field.World.Fights.Damage(field.Hero, crab, crab.Health);
         client.Until(() => LootBoxView.Active == 1);
@@ -41,6 +45,40 @@ public sealed class MarksPlayTests
         field.Zone.Creatures.Clear();
         client.Wait(13);
         Assert.Equal((0, 1, 1, false), (LootBoxView.Active, LootBoxView.Pooled, LootBoxView.Created, TargetDecal.LastDrawn));
+    }
+
+    [Fact]
+    public void Monsters_say_nothing_to_who_has_switched_their_balloons_off()
+    {
+        using var field = new Field(Warrior, ClientSetup.On(UiSet.Mobil));
+        var (client, crab) = (field.Client, field.Spawn(Crab, ahead: 3));
+        Toggle();
+        Hurt();
+        Assert.DoesNotContain("Click!", Shown());
+        Toggle();
+        Hurt();
+        Assert.Contains("Click click!", Shown());
+
+        void Hurt()
+        {
+            field.World.Fights.Damage(field.Hero, crab, crab.MaxHealth / 4);
+            client.Until(() => Seen(crab).m_InfoBase.iHP == crab.Health);
+            client.Step(2);
+        }
+
+        void Toggle()
+        {
+            field.Main.MobilPencere25("opt");
+            client.Wait(0.5f);
+            client.Tap("btn_kat_efekt");
+            var panel = CGameProcedure.s_pUIMgr!.m_Children.OfType<CUIMobilAyar25>().Single();
+            var nodes = new List<Entity>();
+            client.Shown("btn_kaydet").Up<UiWindow>()!.Entity.Tree(nodes, inactive: false);
+            var row = Array.FindIndex(panel.Secili.Satir, static row => row.Id == "MopBalloon/BalloonVisible");
+            client.Tap(nodes.FindAll(static node => node.Name.StartsWith("satir_onay", StringComparison.Ordinal))[row]);
+            client.Tap("btn_kaydet");
+            field.Main.MobilPencere25("opt");
+        }
     }
 
     [Theory]

@@ -56,7 +56,9 @@ public sealed class KeyBindingTests : IDisposable
     public void A_code_is_typed_by_the_digits_on_the_keys_whatever_they_press_in_the_game()
     {
         _client.EnterWorld();
+        Assert.Equal("1", TextOf("key_1"));
         InputBindings.SetBinding(InputHost.Adapter!, "Hotkey/Slot1", "<Keyboard>/t");
+        Assert.Equal("T", TextOf("key_1"));
         string? given = null;
         COffline2622SealKey.Ask(code => given = code);
         _client.Strike(Key.T);
@@ -67,6 +69,18 @@ public sealed class KeyBindingTests : IDisposable
         InputBindings.SetBinding(InputHost.Adapter!, "System/ToggleNames", "<Keyboard>/h");
         _client.Strike(Key.H);
         Assert.Contains("Players' names are hidden. Show them again (H)", _client.InfoLines);
+
+        InputBindings.SetBinding(InputHost.Adapter!, "Hotkey/Page1", "<Keyboard>/j");
+        _client.Say("/macroset");
+        Assert.Equal(("Alt + J", "Alt + F2"), (TextOf("str_key_1"), TextOf("str_key_2")));
+        _client.Picture("settings/keys-4-named");
+
+        InputBindings.SetBinding(InputHost.Adapter!, "Window/Inventory", "<Keyboard>/g");
+        _client.Point(_client.Find("btn_06"));
+        _client.Wait(0.5f);
+        Assert.Equal("Bag (G)", CQ7UIBase.s_pTooltipCtrl!.m_Children.OfType<CQ7UIString>().First().m_szString);
+
+        string TextOf(string id) => ((CQ7UIString)_client.Find(id)).m_szString;
     }
 
     [Fact]

@@ -5,10 +5,6 @@ namespace Velquor.Tests.Practice;
 /// <summary>The settings for fingers, which stand behind "Options" in the menu for leaving too.</summary>
 public sealed class PhoneSettingsTests : IDisposable
 {
-    // The game keeps these, and has nothing yet that goes by them.
-    private static readonly string[] s_storedOnly =
-        ["MopBalloon/BalloonVisible", "DXType/BUMP", "Graphic2/RandLOD"];
-
     private readonly WholeClient _client = new WholeClient(ClientSetup.Phone).Start();
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
@@ -45,7 +41,7 @@ public sealed class PhoneSettingsTests : IDisposable
             if (_client.Shows("txt_aciklama"))
                 Assert.All(Rows(), row => Assert.True(Box(row).Max.Y <= Box(_client.Shown("txt_aciklama")).Y));
         }
-        Assert.Equal(s_storedOnly, dead);
+        Assert.Empty(dead);
         Assert.Contains(_client.InfoLines.Concat(_client.ChatLines), line => line.StartsWith("Settings saved.", StringComparison.Ordinal));
 
         var chosen = ids.Select(COption25.Get).ToArray();
@@ -178,6 +174,7 @@ public sealed class PhoneSettingsTests : IDisposable
         _client.Step(2);
         Assert.NotEqual(changed, COption25.Get("Mouse/RoateSpeed"));
         Assert.False(Q7Lang.IsTurkish);
+        Assert.Contains("\"Graphics 2\" is reset. Tap \"Save\" to keep it so.", _client.InfoLines.Concat(_client.ChatLines));
     }
 
     private static void Change(WholeClient client, Entity row, bool down)
@@ -232,6 +229,6 @@ public sealed class PhoneSettingsTests : IDisposable
         "Sound/Effect" => CQ7Base.s_Options!.bSndEffectEnable,
         "Sound/BGMVolume" => AudioSystem.BusGain(AudioBus.Bgm),
         "Sound/EffectVolume" => AudioSystem.BusGain(AudioBus.Sfx),
-        _ => s_storedOnly.Contains(id) ? null : COption25.Get(id),
+        _ => COption25.Get(id),
     };
 }

@@ -121,6 +121,53 @@ public sealed class SettingsPanelTests
     }
 
     [Fact]
+    public void Without_effects_of_the_surroundings_the_village_has_no_fires_and_halos()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var boards = ZUBillboardY.s_Active.FindAll(static board => board.isEffect).ConvertAll(static board => board.Entity.Get<Renderer>()!);
+        new PanelHands(client).Open();
+        PanelHands.Panel.Binder.SetValue("g_envFx", 2);
+        client.Step(2);
+        Assert.Equal((true, 0), (boards.Count > 10, boards.Count(static board => board.Off)));
+        PanelHands.Panel.Binder.SetValue("g_envFx", 1);
+        client.Step(2);
+        Assert.InRange(boards.Count(static board => board.Off), 1, boards.Count - 1);
+        PanelHands.Panel.Binder.SetValue("g_envFx", 0);
+        client.Step(2);
+        Assert.All(boards, static board => Assert.True(board.Off));
+
+        // A zone may also hang effects of the game on its things.
+        PanelHands.Panel.Binder.SetValue("g_envFx", 2);
+        using var torch = new CQ7Shape();
+        torch.OfflineSetFX(@"fx\hunting.fxb", new __Quaternion(0, 0, 0, 1), default, 1);
+        for (var frame = 0; frame < 10; frame++)
+            torch.m_pOfflineFX!.Tick();
+        Assert.True(torch.m_pOfflineFX!.m_dwState == Q7FXDef.FX_BUNDLE_STATE_LIVE);
+    }
+
+    [Fact]
+    public void Behind_the_open_panel_nothing_turns_and_nobody_walks()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var (me, camera) = (CGameBase.s_pPlayer!, CGameProcedure.s_pEng!);
+        Assert.Equal(GameEngDef.VP_THIRD_PERSON, camera.ViewPoint());
+        client.Hold(Key.W);
+        client.Wait(0.5f);
+        new PanelHands(client).Open();
+        client.Step(2);
+        var before = View();
+        client.Hold(Key.D);
+        client.Hold(Key.Home);
+        client.Point(0, 300); // the edge of the screen
+        client.Wait(1);
+        Assert.Equal(before, View());
+
+        (__Vector3, float, float, float) View() => (me.Position(), me.Yaw(), camera.m_fRotYawVPGod, camera.m_fRotPitchThirdFirson);
+    }
+
+    [Fact]
     public void Fingers_use_the_panel_of_the_log_in_and_find_what_suits_their_device()
     {
         using var client = new WholeClient(new ClientSetup { Set = UiSet.Mobil, Touch = true }).Start();

@@ -34,7 +34,7 @@ internal static class FingerShuffle
     {
         if (Occupied(shuffle) is not { } from)
             return;
-        var to = shuffle.Dice.Next(ItemSlot.MagicBag + ItemSlot.MagicBagPage);
+        var to = shuffle.Play.AnySlot(shuffle.Dice);
         if (to >= ItemSlot.MagicBag)
             to += shuffle.Play.Inventory.m_iBagPage * ItemSlot.MagicBagPage;
         shuffle.Note($"    from slot {from} to {to}");

@@ -134,29 +134,24 @@ public sealed class RareMessageTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_with_a_shake_moves_the_camera_by_its_kind_its_caster_and_the_option()
+    public void Heavy_blows_and_floods_shake_the_camera_of_who_causes_them_and_no_one_does_who_minds()
     {
-        const int Flood = 23038, Hit = 23001, Tries = 200;
+        const int Flood = 23038, HeavyBlow = 23002, Blow = 23001, Tries = 200;
         var eng = CGameProcedure.s_pEng!;
-        foreach (var fx in (int[])[Flood, Hit])
-        {
+        foreach (var fx in (int[])[Flood, HeavyBlow, Blow])
             CGameProcedure.s_pFX!.TriggerBundle(Me.IDNumber(), -1, fx, Me.IDNumber(), -1, 0, -1);
-            var bundle = CGameProcedure.s_pFX.m_OriginBundle[s_pTbl_FXSource.Find((uint)fx)!.szFN.ToLowerInvariant()].pBundle!;
-            (bundle.m_iV4Range, bundle.m_bV4Flag) = (2, true);
-        }
 
-        CGameProcMain.s_bOfflineEarthquake = false;
         Assert.Equal((Tries, 0, Tries), (Shakes(Flood, Me.IDNumber()), Shakes(Flood, Stranger), Shakes(Flood, Stranger, true)));
-        Assert.Equal(0, Shakes(Hit, Me.IDNumber()));
-        CGameProcMain.s_bOfflineEarthquake = true;
-        Assert.InRange(Shakes(Hit, Me.IDNumber()), 1, Tries / 2);
-        Assert.Equal(0, Shakes(Hit, Me.IDNumber(), true));
+        Assert.InRange(Shakes(HeavyBlow, Me.IDNumber()), 1, Tries / 2);
+        Assert.Equal((0, 0), (Shakes(HeavyBlow, Me.IDNumber(), true), Shakes(Blow, Me.IDNumber())));
+        CGameProcMain.s_bOfflineEarthquake = false;
+        Assert.Equal((0, 0), (Shakes(Flood, Me.IDNumber()), Shakes(HeavyBlow, Me.IDNumber())));
 
         int Shakes(int fx, int source, bool isSelfArea = false) => Enumerable.Range(0, Tries).Count(_ =>
         {
             eng.m_iOfflineShakeType = 0;
             CGameProcMain.OfflineEarthquake(fx, source, isSelfArea);
-            return eng.m_iOfflineShakeType == 2;
+            return eng.m_iOfflineShakeType > 0;
         });
     }
 

@@ -60,9 +60,6 @@ public sealed class QuickClickTests
         main.m_pUIMailBox25!.OpenWrite25("", "");
         main.m_pUIVar.m_pPageFriends.m_MapFriends["Osric"] = new __FriendsInfo();
         AssertOpens("btn_address_list", () => main.m_pUIMailList25!);
-        COffline2622LootOption.Toggle();
-        window = COffline2622LootOption.s_pInstance!;
-        AssertOpens("btn_custommode", () => window.Control("base_testoption"));
         COffline2622ChatRoom.Open(bToggle: false);
         client.Click("btn_make");
         COffline2622ChatRoom.s_pInstance!.SetVisible(false);

@@ -55,9 +55,29 @@ public class GraphicsOptionTests : SettingsTest
         VelquorGraphics.ToOption25();
         COption25.Apply();
         Assert.Equal((0, -1), (Settings.frameLimit, Loop.TargetRate));
-        COption25.Set("Frame/SecPerFrame", 90);
+        COption25.Set("Frame/SecPerFrame", 60);
         COption25.Apply();
-        Assert.Equal((90, 90), (Settings.frameLimit, Loop.TargetRate));
+        Assert.Equal((60, 60), (Settings.frameLimit, Loop.TargetRate));
+        COption25.Set("Frame/SecPerFrame", COption25.MoreFrames);
+        COption25.Apply();
+        Assert.Equal((0, -1), (Settings.frameLimit, Loop.TargetRate));
+    }
+
+    [Fact]
+    public void The_volumes_of_the_options_are_those_of_the_settings()
+    {
+        (Settings.musicVolume, Settings.sfxVolume) = (0.4f, 0.7f);
+        VelquorGraphics.ToOption25();
+        Assert.Equal((40, 70), (COption25.Get("Sound/BGMVolume"), COption25.Get("Sound/EffectVolume")));
+        COption25.Set("Sound/EffectVolume", 20);
+        COption25.Apply();
+        Assert.Equal((0.4f, 0.2f, 0.2f), (Settings.musicVolume, Settings.sfxVolume, Settings.uiVolume));
+
+        // As an older client left them, which multiplied both
+        File.WriteAllText(SettingsFile, """{ "musicVolume": 0.5, "sfxVolume": 1 }""");
+        COption25.Write(OptionFile, ("Sound", "BGMVolume", "50"), ("Sound", "EffectVolume", "30"));
+        VelquorSettings.Load();
+        Assert.Equal((0.25f, 0.3f), (Settings.musicVolume, Settings.sfxVolume));
     }
 
     [Fact]

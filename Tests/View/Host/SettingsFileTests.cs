@@ -24,7 +24,7 @@ public class SettingsFileTests : SettingsTest
         var json = JsonNode.Parse(stored)!.AsObject();
         Assert.Equal(["version", "quality", "vsync", "frameLimit"], json.Take(4).Select(entry => entry.Key));
         Assert.Equal(["schema", "preset", "detected", "deviceKey"], json["graphics"]!.AsObject().Take(4).Select(entry => entry.Key));
-        Assert.Equal((15, 59), (json.Count, json["graphics"]!.AsObject().Count));
+        Assert.Equal((16, 59), (json.Count, json["graphics"]!.AsObject().Count));
     }
 
     [Fact]

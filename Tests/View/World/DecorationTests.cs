@@ -29,6 +29,22 @@ public sealed class DecorationTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, true)]
+    [InlineData(4, true)]
+    [InlineData(40, false)]
+    public void Fires_burn_as_far_away_as_the_player_wants_effects(float range, bool isOff)
+    {
+        var fire = new Entity("fire").Add<MeshRenderer>();
+        fire.Entity.Add<ZUBillboardY>().isEffect = true;
+        _camera.Entity.Position = new Vector3(5, 9, 0);
+        Loop.Step();
+        Assert.False(fire.Off);
+        CQ7Shape.s_fOfflineFxRange25 = range;
+        Loop.Step();
+        Assert.Equal(isOff, fire.Off);
+    }
+
+    [Theory]
     [InlineData(100, 100, 60, 100, .35f)]
     [InlineData(1000, 50, 175, 350, .9765625f)]
     [InlineData(1000, 10, 87.5f, 175, .48828125f)]

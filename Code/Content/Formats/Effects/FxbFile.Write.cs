@@ -3,9 +3,10 @@ namespace Velquor.Content.Formats;
 // The game reads the fields below behind all others; Read only counts their bytes.
 public sealed partial class FxbFile
 {
-    /// <summary>How far away the camera shakes.</summary>
+    /// <summary>How the camera shakes, by the number of the manner; 0 for not at all.</summary>
     public int ShakeRange { get; set; }
 
+    /// <summary>The seconds until it does.</summary>
     public float ShakeStrength { get; set; }
 
     /// <summary>Whether the camera shakes only for the player who started the effect.</summary>

@@ -182,7 +182,7 @@ public partial class CQ7UIBase
         (Contains(m_rcRegion, current) ? UI_MOUSEPROC_INREGION : 0) | (Contains(m_rcRegion, previous) ? UI_MOUSEPROC_PREVINREGION : 0);
 
     /// <summary>Shows the control's tooltip when the region bits say that the pointer is inside.</summary>
-    protected void ShowTooltip(int regionBits)
+    protected internal void ShowTooltip(int regionBits)
     {
         if ((regionBits & UI_MOUSEPROC_INREGION) != 0 && m_szToolTip.Length > 0)
             s_pTooltipCtrl?.SetText(HostTooltip?.Invoke(m_szToolTip) ?? m_szToolTip, m_crToolTip, m_rcRegion.top);

@@ -17,8 +17,12 @@ public partial class CQ7Shape
     {
         var toEye = s_CameraData.vEye - m_vPos;
         toEye.y = 0;
-        return s_fOfflineFxRange25 >= float.MaxValue || (s_fOfflineFxRange25 > 0 && toEye.Magnitude() <= s_fOfflineFxRange25);
+        return FxReaches25(toEye.Magnitude());
     }
+
+    /// <summary>Whether the player wants effects of the surroundings at a distance from the camera.</summary>
+    public static bool FxReaches25(float distance) =>
+        s_fOfflineFxRange25 >= float.MaxValue || (s_fOfflineFxRange25 > 0 && distance <= s_fOfflineFxRange25);
 
     /// <summary>Starts an effect in place of the one it has; none when the file does not load.</summary>
     public void OfflineSetFX(string fileName, __Quaternion rotation, __Vector3 offset, float scale)

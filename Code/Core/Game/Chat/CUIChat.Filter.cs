@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Velquor.Core.GameDef;
 
 namespace Velquor.Core;
@@ -36,6 +37,9 @@ public sealed partial class CUIChat
     /// <summary>Whether one of the later channels is listened to; true for any other mode.</summary>
     public bool Filter25(int eCM) => eCM is not (CHAT_ALLIANCE25 or CHAT_CRELL25) || Listens((byte)eCM);
 
+    // Each character listens to something else.
+    private static string FilterKey => $"ChatMuted_{CHudPos25.Player}";
+
     /// <summary>Stops or starts listening to the classic mode that is chosen for sending.</summary>
     public void ChatListenEnable()
     {
@@ -60,6 +64,18 @@ public sealed partial class CUIChat
     {
         if (!_muted.Remove(mode))
             _muted.Add(mode);
+        if (!m_bMobilSunucu25) // that tab mutes the others for itself
+            COption25.SetText(FilterKey, string.Join(',', _muted));
+    }
+
+    private void ReadFilter()
+    {
+        _muted.Clear();
+        foreach (var text in COption25.GetText(FilterKey, "").Split(','))
+        {
+            if (byte.TryParse(text, CultureInfo.InvariantCulture, out var mode))
+                _muted.Add(mode);
+        }
     }
 
     private void BindFilter()

@@ -53,6 +53,7 @@ public sealed partial class CUIChat : CUIConsole
         Panel("base_filter")?.SetVisible(false);
         UserList25()?.SetVisible(false);
         InitLock25();
+        ReadFilter();
         ChangeChattingMode(Q7_CHAT_NORMAL);
         return true;
     }

@@ -28,7 +28,7 @@ public partial class CGameProcMain
     {
         if (!m_bLoadComplete || AwaitsLand)
             return;
-        if (IsTradingWithPlayer || !s_bIsWindowInFocus)
+        if (IsTradingWithPlayer || !s_bIsWindowInFocus || IsInputCaptured)
         {
             StopWhenLetGo();
             return;
@@ -192,7 +192,7 @@ public partial class CGameProcMain
     // Who lets the key go while a window, a field or another program has the keyboard stands still all the same.
     private void StopWhenLetGo()
     {
-        if (!_isWalkedByKey || IsHeld(DIK_W, DIK_UP) || IsHeld(DIK_S, DIK_DOWN))
+        if (!_isWalkedByKey || !IsInputCaptured && (IsHeld(DIK_W, DIK_UP) || IsHeld(DIK_S, DIK_DOWN)))
             return;
         _isWalkedByKey = false;
         CommandMove(MD_STOP, true);

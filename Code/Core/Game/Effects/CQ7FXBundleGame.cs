@@ -94,7 +94,7 @@ public sealed class CQ7FXBundleGame : CQ7FXBundle
             if (!m_bRegion && target != null)
                 m_vDestPos = PointOn(target, m_iTargetJoint, 0) ?? m_vDestPos;
             Move(target);
-            if (!m_bRegion && target == null && m_iSourceID == m_iTargetID)
+            if (!m_bRegion && target == null && m_iSourceID == m_iTargetID && m_iSourceID >= 0) // that of a torch has nobody
                 Stop(); // whoever carried it has left
         }
         return TickParts();

@@ -39,6 +39,7 @@ public sealed class COffline2622RookieTip : COffline2622Window
         {
             return;
         }
+        KeyTexts.Follow(window.Str("txt_tip"));
         window.Show("txt_tip", !COfflineUI.Mobil25);
         window.Show("txt_tip_touch", COfflineUI.Mobil25);
         window.m_bDontShow = false;

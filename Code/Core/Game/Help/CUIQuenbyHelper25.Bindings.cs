@@ -58,7 +58,8 @@ public sealed partial class CUIQuenbyHelper25
     private void BindPicture()
     {
         Scroll("grapic", "scroll_sight", "ViewPort/Distance");
-        Scroll("grapic", "scroll_frame", "Frame/SecPerFrame");
+        Scroll("grapic", "scroll_frame", "Frame/SecPerFrame", "txt_FrameRate",
+            static frames => frames > COption25.MostFrames ? Q7Lang.L("over 120", "120 üstü") : frames.ToString(CultureInfo.InvariantCulture));
         Check("grapic", "btn_state_weaponeffect", "WeaponEffect/EffectVisible");
         Check("grapic", "btn_state_windowmode", "Screen/WindowMode");
         Check("grapic", "btn_state_movie", "Movie/MovieVisible");

@@ -43,8 +43,7 @@ public sealed partial class CUIQuenbyHelper25
         else
             CUIOption.TellNotSaved();
         COption25.Apply();
-        if (CGameProcedure.s_pProcMain?.m_pUIQuenbyHelper25 is { m_bVisible: true } window)
-            window.ShowValues();
+        ShowPages();
     }
 
     /// <summary>Says that what was chosen in a window is kept now.</summary>
@@ -173,6 +172,12 @@ public sealed partial class CUIQuenbyHelper25
     {
         foreach (var text in StringsOf(Btn("subhp", "btn_original")))
             text.SetString(Q7Lang.L("Reset layout", "Yerleşimi sıfırla"));
+    }
+
+    private static void ShowPages()
+    {
+        if (CGameProcedure.s_pProcMain?.m_pUIQuenbyHelper25 is { m_bVisible: true } window)
+            window.ShowValues();
     }
 
     private CQ7UIBase? Grp(string name) => OptGroup25(GroupPrefix + name);

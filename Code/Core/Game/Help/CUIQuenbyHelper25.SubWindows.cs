@@ -13,6 +13,10 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>The details of the picture, of loot on its way into the bag, and of the icons of cast skills. Null without a layout.</summary>
     public static CUIOptionSubWnd25? s_pDxOption25, s_pLootOption25, s_pSkillIconOption25;
 
+    // What the pages have of a preset
+    private static readonly string[] s_ofPreset =
+        ["ViewPort/Distance", "Frame/SecPerFrame", "WeaponEffect/EffectVisible", "LocalEffect/EffectVisible", "NpcFx/Use"];
+
     private static readonly string[] s_lowest =
     [
         "DXType/BUMP", "DXType/WATER", "DXType/SHADOW", "Graphic2/Shader", "Graphic2/Shadow", "Graphic2/Water", "Graphic2/Trr", "Graphic2/Bump",
@@ -121,10 +125,11 @@ public sealed partial class CUIQuenbyHelper25
                 COption25.Change(option, 0);
             return true;
         }
-        // What was changed here and not saved goes too, or saving would bring it back.
-        foreach (var bind in s_pDxOption25!.m_Binds)
-            COption25.Change(bind.Opt, COption25.StoredOf(bind.Opt));
+        // What was changed and not saved goes too, or saving would bring it back.
+        foreach (var option in s_pDxOption25!.m_Binds.Select(static bind => bind.Opt).Concat(s_ofPreset))
+            COption25.Change(option, COption25.StoredOf(option));
         HostLowestPreset25();
+        ShowPages();
         return true;
     }
 

@@ -81,6 +81,9 @@ public sealed partial class CUIInventory
     /// <summary>The engine's object of a costume cell. In English: "mobile: costume slot's engine object".</summary>
     public object? MobilKostumYuvaYerli25(string id) => CMobilVeri25.Yerli(FindArea(m_pCosBase, UI_AREA_TYPE_COS_SLOT, id));
 
+    /// <summary>Whether the layout has a slot for a costume.</summary>
+    public bool HasCostumeSlot(string id) => FindArea(m_pCosBase, UI_AREA_TYPE_COS_SLOT, id) != null;
+
     /// <summary>Puts an item of the bag onto a page: 0 when that has begun, 1 when it cannot be moved, 2 without a bag for the page, 3 when it is full.</summary>
     /// <remarks>In English: "mobile: put into the magic one".</remarks>
     public int MobilBuyuluyeKoy25(int position, int page)

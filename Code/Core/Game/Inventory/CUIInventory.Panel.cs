@@ -82,8 +82,12 @@ public sealed partial class CUIInventory
     /// <summary>The left edge of the window without its panel, for windows that stand beside it.</summary>
     public int Offline2622MainLeft() => m_bCosOpen && m_pCosBase?.m_rcRegion.left >= m_rcRegion.left ? PanelTabLeft : m_rcRegion.left;
 
-    public CQ7UIArea? CosArea(int areaType, int cell) =>
-        FindArea(m_pCosBase, areaType, IdOf(cell)) ?? FindArea(m_pMagicBagBase, areaType, IdOf(cell));
+    /// <summary>A costume's slot or a cell of the magic bag; null when the layout lacks it.</summary>
+    public CQ7UIArea? CosArea(int areaType, int cell)
+    {
+        var isHolder = areaType == UI_AREA_TYPE_COS_SLOT && InRange25(cell - 1, BAG_SLOT_COUNT); // which have the ids of costumes
+        return FindArea(m_pCosBase, areaType, IdOf(cell)) ?? (isHolder ? null : FindArea(m_pMagicBagBase, areaType, IdOf(cell)));
+    }
 
     public CQ7UIArea? BagSlotArea(int slot) =>
         InRange25(slot, BAG_SLOT_COUNT) ? FindArea(m_pMagicBagBase, UI_AREA_TYPE_COS_SLOT, IdOf(slot + 1)) : null;

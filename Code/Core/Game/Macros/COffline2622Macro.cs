@@ -108,6 +108,7 @@ public sealed class COffline2622Macro : COffline2622Window
     {
         for (var i = 0; i < COUNT; i++)
             Text($"str{i}", $"{i + 1} : {(Lines[i].Length > LongestShown ? Lines[i][..LongestShown] + "..." : Lines[i])}");
+        KeyTexts.Follow(Str("str_hint"));
     }
 
     [Wiring(WiringGroup.Windows)]

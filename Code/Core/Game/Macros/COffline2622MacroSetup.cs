@@ -24,7 +24,10 @@ public sealed class COffline2622MacroSetup : COffline2622Window
     public void Fill()
     {
         for (var i = 0; i < COUNT; i++)
+        {
             m_pEdits[i]?.SetString(Lines[i]);
+            KeyTexts.Follow(Str($"str_key_{i + 1}"));
+        }
     }
 
     public override bool OnButton(string id, CQ7UIBase sender)

@@ -99,7 +99,7 @@ public sealed partial class CUIStateBar
             Offline2622ApplyAlpha(position);
         }
         m_pOffline2622Note?.SetVisible(MapOption("Note") != 0);
-        ShowWarMap(false);
+        m_pOffline2622WarMap?.SetVisible(MapOption("Compass") != 0);
         Offline2622ShowNpcList(MapOption("NpcList") != 0, bSave: false);
         if (MapOption("Closed") != 0)
             Offline2622SetMapOpen(false);
@@ -151,5 +151,9 @@ public sealed partial class CUIStateBar
         SetMapOption("Note", show ? 1 : 0);
     }
 
-    private void ShowWarMap(bool show) => m_pOffline2622WarMap?.SetVisible(show);
+    private void ShowWarMap(bool show)
+    {
+        m_pOffline2622WarMap?.SetVisible(show);
+        SetMapOption("Compass", show ? 1 : 0);
+    }
 }

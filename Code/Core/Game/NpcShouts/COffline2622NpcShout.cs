@@ -45,7 +45,7 @@ public static partial class COffline2622NpcShout
             // NPCs leave the registry in many ways: by a message, with their region, as corpses.
             if (others.NPCGetByID(id, false) is not { } npc)
                 Proto(id, 0);
-            else if (!npc.IsDead() && shouts.TryGetValue(proto, out var shout) && IsWithinEarshot(npc, me) && IsDue(id, shout, now))
+            else if (!npc.IsDead() && shouts.TryGetValue(proto, out var shout) && IsWithinEarshot(npc, me) && IsDue(id, shout, now) && MaySpeak(proto))
                 npc.BalloonStringSet(shout.LineAt(s_Rand.Next(shout.Total)).Replace(OFFLINE_SELFNAME, me.IDString()), ShoutColor);
         }
     }
@@ -60,9 +60,12 @@ public static partial class COffline2622NpcShout
         if (percent > 99 || s_Band.GetValueOrDefault(clientId, -1) == band)
             return;
         s_Band[clientId] = band;
-        if (talk.Text[band].Length > 0 && s_Rand.Next(100) < talk.Chance[band])
+        if (talk.Text[band].Length > 0 && s_Rand.Next(100) < talk.Chance[band] && MaySpeak(proto))
             npc.BalloonStringSet(talk.Text[band], TalkColor);
     }
+
+    // The player can do without the balloons of monsters. Townsfolk call out all the same.
+    private static bool MaySpeak(int proto) => COption25.On("MopBalloon/BalloonVisible") || !QuestData.IsMonster(proto);
 
     private static bool IsWithinEarshot(CPlayerBase npc, CPlayerBase me)
     {

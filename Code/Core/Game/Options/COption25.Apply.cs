@@ -81,8 +81,11 @@ public static partial class COption25
             CQ7CPlug.s_bRenderFX25 = s_bWeaponEffect;
     }
 
-    private static void ApplyVolumes() =>
-        Q7Audio.SetMasterVolumes?.Invoke(Get("Sound/BGMVolume") / 100f, Get("Sound/EffectVolume") / 100f);
+    private static void ApplyVolumes()
+    {
+        if (HostAfterLoad == null) // else the host's settings have the same volumes
+            Q7Audio.SetMasterVolumes?.Invoke(Get("Sound/BGMVolume") / 100f, Get("Sound/EffectVolume") / 100f);
+    }
 
     [Reset(Lifetime.Client)]
     private static void ResetApplyStatics()

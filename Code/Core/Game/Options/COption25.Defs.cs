@@ -11,6 +11,9 @@ public static partial class COption25
         public string Id { get; } = Sec + "/" + Key;
     }
 
+    /// <summary>The highest limit of frames in a second that can be chosen, and the value behind it, which stands for none or a higher one.</summary>
+    public const int MostFrames = 120, MoreFrames = MostFrames + 1;
+
     public static readonly Def[] Defs =
     [
         new("Sound", "Bgm", 0, 1, 1),
@@ -18,7 +21,7 @@ public static partial class COption25
         new("Sound", "BGMVolume", 0, 100, 100),
         new("Sound", "EffectVolume", 0, 100, 100),
         new("ViewPort", "Distance", 100, 500, 100),
-        new("Frame", "SecPerFrame", 30, 120, 60),
+        new("Frame", "SecPerFrame", 30, MoreFrames, 60),
         new("WeaponEffect", "EffectVisible", 0, 1, 1),
         new("Screen", "WindowMode", 0, 1, 0),
         new("Movie", "MovieVisible", 0, 1, 1),

@@ -46,6 +46,9 @@ public static partial class COption25
         ini?.SaveFile(IniPath());
     }
 
+    /// <summary>Has the texts be read again, for somebody else has written the file.</summary>
+    public static void ForgetTexts() => s_TextCache = null;
+
     private static Dictionary<string, string> Texts()
     {
         if (s_TextCache != null)

@@ -47,7 +47,11 @@ internal static class SkillBarGroups
     public static void ShowKeys(CQ7UIBase? numbers, int reached)
     {
         for (var slot = 0; slot < Slots; slot++)
-            numbers?.GetChildByID(s_keyIds[slot])?.SetVisible(slot < reached);
+        {
+            var key = numbers?.GetChildByID<CQ7UIString>(s_keyIds[slot]);
+            key?.SetVisible(slot < reached);
+            KeyTexts.Follow(key);
+        }
     }
 
     /// <summary>Gathers the slot numbers and the counts of a group under the bar itself, where they can lie over the icons.</summary>

@@ -49,7 +49,8 @@ public partial class CGameProcMain
         m_pTargetSymbol.ScaleSet(size, height, size);
         m_pTargetSymbol.PosSet(place);
         m_pTargetSymbol.Tick(My3D.FRAME_SELFPLAY);
-        if (m_pTargetSymbol.Part(SymbolPartOfOverlay) is { } part && CWorldOverlay.s_View?.Target(place, size, height, m_pTargetSymbol) == true)
+        // Who wants no effects at the target gets no ring either.
+        if (m_pTargetSymbol.Part(SymbolPartOfOverlay) is { } part && (!s_bOfflineTargetFx || CWorldOverlay.s_View?.Target(place, size, height, m_pTargetSymbol) == true))
             part.m_bOutOfCameraRange = true;
         m_pTargetSymbol.Render();
     }

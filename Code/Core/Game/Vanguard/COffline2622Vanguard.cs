@@ -12,8 +12,8 @@ public sealed class COffline2622Vanguard : COffline2622Window
 
     public static COffline2622Vanguard? s_pMini, s_pFull;
 
-    /// <summary>The player wants no more offers in this run.</summary>
-    public static bool s_bNever;
+    /// <summary>The character wants no more offers.</summary>
+    public static bool s_bNever { get => NeverAgain.Has(NeverAgain.Offers); set => NeverAgain.Set(NeverAgain.Offers, value); }
 
     /// <summary>The time at which the offer ends, 0 for none.</summary>
     public static float s_fEnd;
@@ -140,7 +140,4 @@ public sealed class COffline2622Vanguard : COffline2622Window
         s_pFull = null;
         s_fEnd = 0;
     }
-
-    [Reset(Lifetime.Client)]
-    private static void ResetForClient() => s_bNever = false;
 }

@@ -9,8 +9,8 @@ public sealed class COffline2622WantedList : COffline2622Window
 
     public static COffline2622WantedList? s_pMini, s_pFull;
 
-    /// <summary>The player wants no more of these notices in this run.</summary>
-    public static bool s_bNever;
+    /// <summary>The character wants no more of these notices.</summary>
+    public static bool s_bNever { get => NeverAgain.Has(NeverAgain.Wanted); set => NeverAgain.Set(NeverAgain.Wanted, value); }
 
     public static List<string> s_Names = [];
 
@@ -79,7 +79,4 @@ public sealed class COffline2622WantedList : COffline2622Window
         (s_pMini, s_pFull) = (null, null);
         s_Names.Clear();
     }
-
-    [Reset(Lifetime.Client)]
-    private static void ResetForClient() => s_bNever = false;
 }

@@ -11,6 +11,9 @@ public static class VelquorFrameRate
 
     public const int IdleFps = 20;
 
+    /// <summary>The limit of a device with a touch screen for which none was chosen.</summary>
+    public const int TouchFps = 60;
+
     /// <summary>How much smaller the picture is drawn while the client idles.</summary>
     public const float IdleScale = 0.5f;
 
@@ -19,7 +22,6 @@ public static class VelquorFrameRate
 
     private const int NoLimit = -1;
     private const int LowestBackgroundLimit = 5;
-    private const int TouchFps = 60;
 
     // What the screen does while nobody touches it
     private const int NeverSleep = -1, SystemSleep = -2;

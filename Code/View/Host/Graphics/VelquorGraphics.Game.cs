@@ -56,7 +56,7 @@ public static partial class VelquorGraphics
     private static void ApplyEffects(VelquorGraphicsSettings graphics)
     {
         CQ7CPlug.s_bRenderFX25 = graphics.weaponFx > 0;
-        CQ7Chr.s_iTraceMaxSteps25 = graphics.weaponFx == 1 ? FewTraceSteps : ManyTraceSteps;
+        CQ7Chr.s_iTraceMaxSteps25 = graphics.weaponFx switch { < 1 => 0, 1 => FewTraceSteps, _ => ManyTraceSteps };
         CGameProcMain.s_bOfflineEarthquake = graphics.earthquake;
         CGameProcMain.s_bOfflineTargetFx = graphics.targetFx;
         CQ7FXMgr.s_iOtherPlayerFx25 = Math.Clamp(graphics.otherPlayerFx, 0, 2);

@@ -3,7 +3,7 @@ namespace Velquor.View;
 // The game has options of its own, which its older windows change. The graphics settings are the original, and both are kept alike.
 public static partial class VelquorGraphics
 {
-    private const string FrameOption = "Frame/SecPerFrame";
+    private const string FrameOption = "Frame/SecPerFrame", MusicOption = "Sound/BGMVolume", SoundOption = "Sound/EffectVolume";
     private const string MigratedKey = "GraphicsMigrated";
     private const int CustomPreset = 5;
 
@@ -50,9 +50,10 @@ public static partial class VelquorGraphics
         if ((record ?? G) is not { } graphics)
             return;
         Set("ViewPort/Distance", graphics.viewDist);
-        if (VelquorSettings.Current.frameLimit > 0)
-            COption25.Set(FrameOption, VelquorSettings.Current.frameLimit);
-        s_Written[FrameOption] = COption25.StoredOf(FrameOption);
+        var settings = VelquorSettings.Current;
+        Set(FrameOption, settings.frameLimit >= 1 ? settings.frameLimit : Mobile ? VelquorFrameRate.TouchFps : COption25.MoreFrames);
+        Set(MusicOption, Percent(settings.musicVolume));
+        Set(SoundOption, Percent(settings.sfxVolume));
         Switch("WeaponEffect/EffectVisible", graphics.weaponFx > 0);
         Switch("EarthQuake/Use", graphics.earthquake);
         Switch("TargetFx/Use", graphics.targetFx);
@@ -126,7 +127,8 @@ public static partial class VelquorGraphics
         if (IsChosen("Graphic2/Filter", out var filter))
             graphics.aniso = filter > 0 ? Math.Max(2, old.aniso) : 0;
         if (IsChosen(FrameOption, out var limit))
-            VelquorSettings.Current.frameLimit = limit;
+            VelquorSettings.Current.frameLimit = LimitOf(limit);
+        TakeVolumes(VelquorSettings.Current);
 
         if (!SameValues(graphics, old))
             MarkCustom();
@@ -183,11 +185,25 @@ public static partial class VelquorGraphics
     /// <summary>Takes the limit of frames from the game's options when the player changed it there.</summary>
     internal static void TakeFrameOption(int framesPerSecond)
     {
-        // Options cannot say "no limit": without a choice of the player theirs must not replace it.
-        if (framesPerSecond == s_Written.GetValueOrDefault(FrameOption) || framesPerSecond == VelquorSettings.Current.frameLimit)
+        // Options know no limit above theirs: without a choice of the player they must not replace it.
+        if (framesPerSecond == s_Written.GetValueOrDefault(FrameOption) || LimitOf(framesPerSecond) == VelquorSettings.Current.frameLimit)
             return;
-        VelquorSettings.Current.frameLimit = framesPerSecond;
+        VelquorSettings.Current.frameLimit = LimitOf(framesPerSecond);
         VelquorSettings.Save();
+    }
+
+    private static int LimitOf(int option) => option > COption25.MostFrames ? 0 : option;
+
+    private static int Percent(float share) => (int)MathF.Round(Math.Clamp(share, 0, 1) * 100);
+
+    // The options have one volume for all that is no music.
+    private static void TakeVolumes(VelquorSettings settings)
+    {
+        if (IsChosen(MusicOption, out var music))
+            settings.musicVolume = music / 100f;
+        if (IsChosen(SoundOption, out var sounds))
+            settings.sfxVolume = settings.uiVolume = settings.ambientVolume = sounds / 100f;
+        AudioSystem.ApplySettings();
     }
 
     private static void ApplyAndSave()

@@ -54,6 +54,7 @@ public sealed partial class VelquorSettings
             Current = new VelquorSettings();
         }
         s_Stored = ToNode(Current);
+        MergeVolumes(Current);
         VelquorGraphics.MigrateOrDetect(Current, existed);
         ApplySwitches(Platform.CommandLine);
     }
@@ -96,6 +97,22 @@ public sealed partial class VelquorSettings
 
     private static JsonObject ToNode(VelquorSettings settings) =>
         JsonSerializer.SerializeToNode(settings, SettingsJson.Default.VelquorSettings)!.AsObject();
+
+    // Once the game's options had volumes of their own, and both were multiplied.
+    private static void MergeVolumes(VelquorSettings settings)
+    {
+        if (settings.volumesMerged)
+            return;
+        settings.volumesMerged = true;
+        var options = CIni.Read(OmbraOptionWindow.IniPath);
+        var sounds = Share("EffectVolume");
+        settings.musicVolume *= Share("BGMVolume");
+        settings.sfxVolume *= sounds;
+        settings.uiVolume *= sounds;
+        settings.ambientVolume *= sounds;
+
+        float Share(string key) => Math.Clamp(options.GetInt("Sound", key, 100), 0, 100) / 100f;
+    }
 
     // What the file holds now; null when it holds no settings.
     private static JsonObject? ReadOthers()

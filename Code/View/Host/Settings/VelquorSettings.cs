@@ -31,6 +31,9 @@ public sealed partial class VelquorSettings
     /// <summary>The player's own keys as JSON text, empty for none.</summary>
     public string inputBindings = "";
 
+    /// <summary>Whether the volumes hold those of the game's options too.</summary>
+    public bool volumesMerged;
+
     /// <summary>There from the first <see cref="Load"/> on.</summary>
     public VelquorGraphicsSettings? graphics;
 

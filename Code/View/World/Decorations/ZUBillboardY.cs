@@ -13,6 +13,11 @@ public sealed class ZUBillboardY : Component
     /// <summary>Whether its forward axis points away from the camera.</summary>
     public bool faceAway;
 
+    /// <summary>Whether it is a fire or a halo, which the player's choice about effects of the surroundings may hide.</summary>
+    public bool isEffect;
+
+    private Renderer? _renderer;
+
     public void Face(Camera? camera)
     {
         if (!camera)
@@ -20,9 +25,11 @@ public sealed class ZUBillboardY : Component
         var toCamera = (camera.Entity.Position - Entity.Position) with { Y = 0 };
         if (toCamera.LengthSquared() >= SamePlace)
             Entity.Look(faceAway ? -toCamera : toCamera, Vector3.UnitY);
+        if (isEffect && _renderer)
+            _renderer.Off = !CQ7Shape.FxReaches25(toCamera.Length());
     }
 
-    protected override void OnCreate() => VelquorWorldRules.ExcludeFromGpuDriven(Entity.Get<Renderer>());
+    protected override void OnCreate() => VelquorWorldRules.ExcludeFromGpuDriven(_renderer = Entity.Get<Renderer>());
 
     protected override void OnEnable()
     {

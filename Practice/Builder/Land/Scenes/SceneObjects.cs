@@ -81,7 +81,7 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
                 ("Renderers", new[] { new NodeRef(node, nameof(MeshRenderer)) }));
         }
         if (part.Material.Has(Q7Material.BoardY))
-            scene.Component(node, nameof(ZUBillboardY), ("faceAway", true));
+            scene.Component(node, nameof(ZUBillboardY), ("faceAway", true), ("isEffect", part.Material.DestBlend == Q7Material.BlendOne));
         if (look.Materials.Length > 1)
             scene.Component(node, nameof(ZUTextureFlipbook), ("frames", look.Materials), ("fps", part.TexFPS));
         return new NodeRef(node);

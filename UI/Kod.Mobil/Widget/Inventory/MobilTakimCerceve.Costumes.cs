@@ -91,6 +91,9 @@ public static partial class MobilTakimCerceve
 
     private static bool PlaceCostumes(Entity panel, CUIInventory? bag)
     {
+        // Where the layout leaves out some, the others stand as it says.
+        if (bag != null && !Array.TrueForAll(s_KostumDuzen, slot => bag.HasCostumeSlot(slot.Id)))
+            return true;
         var isWhole = true;
         foreach (var (id, skin, x, y) in s_KostumDuzen)
         {

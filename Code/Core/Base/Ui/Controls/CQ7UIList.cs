@@ -147,7 +147,7 @@ public partial class CQ7UIList : CQ7UIBase
 
         ShowTooltip(result);
         if (GetChildStrFromList(row) is { m_szToolTip.Length: > 0 } under)
-            s_pTooltipCtrl?.SetText(under.m_szToolTip, under.m_crToolTip, under.m_rcRegion.top);
+            under.ShowTooltip(UI_MOUSEPROC_INREGION);
         if ((flags & UI_MOUSE_LBCLICK) == 0 || row == None || m_eState == UI_STATE_LIST_DISABLE || !TakeCapture())
             return result;
         _pressed = row;

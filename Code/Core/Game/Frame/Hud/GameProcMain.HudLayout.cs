@@ -120,6 +120,7 @@ public partial class CGameProcMain
     public void HudResetLayout25()
     {
         CHudPos25.ClearAll();
+        NeverAgain.ForgetAll();
         COffline2622Genie.ForgetBarPlace();
         CUIStateBar.ForgetMagicPlace();
         COffline2622SubHpBar.ForgetPlace();

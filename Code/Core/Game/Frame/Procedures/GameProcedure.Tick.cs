@@ -16,12 +16,15 @@ public partial class CGameProcedure
     /// <summary>Whether something of the host has the player's input, so that the game gets none.</summary>
     public static Func<bool>? s_UiCapture25;
 
+    /// <summary>Whether it has the input in this frame. Keys that are held then are not for the game either, nor is the pointer's place.</summary>
+    protected static bool IsInputCaptured { get; private set; }
+
     /// <summary>The frame of the active procedure; overrides call it first.</summary>
     public virtual void Tick()
     {
         var input = s_pLocalInput!;
         input.Tick();
-        var isCaptured = s_UiCapture25?.Invoke() == true;
+        var isCaptured = IsInputCaptured = s_UiCapture25?.Invoke() == true;
         if (isCaptured)
         {
             input.ClearKeyEdges25();
@@ -95,7 +98,11 @@ public partial class CGameProcedure
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetTickStatics() => s_UiCapture25 = null;
+    private static void ResetTickStatics()
+    {
+        s_UiCapture25 = null;
+        IsInputCaptured = false;
+    }
 
     [Reset(Lifetime.Client)]
     private static void ForgetTyping() => s_typedAt = float.MinValue;

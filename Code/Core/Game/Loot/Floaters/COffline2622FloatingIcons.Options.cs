@@ -8,11 +8,8 @@ public static partial class COffline2622FloatingIcons
     public static bool LootOn, SkillOn;
     public static int LootImageSpeed, LootFontSize, SkillSize, SkillSpeed;
 
-    /// <summary>Kept and shown by the option windows; floaters do not heed them.</summary>
-    public static int LootTextSpeed, LootBlur, SkillFade;
-
     /// <summary>The share of its life after which a floater fades.</summary>
-    public static float LootImageRatio, LootTextRatio, SkillRatio;
+    public static float LootTextRatio, SkillRatio;
 
     /// <summary>Whether loot shows its picture: plain, magic, rare, crafted, unique and upgraded items.</summary>
     public static readonly bool[] LootGrades = new bool[6];
@@ -39,17 +36,13 @@ public static partial class COffline2622FloatingIcons
         var ini = OptionsFile();
         ini.SetInt(SECTION, "loot_effect", LootOn ? 1 : 0);
         ini.SetInt(SECTION, "loot_img_speed", LootImageSpeed);
-        ini.SetInt(SECTION, "loot_txt_speed", LootTextSpeed);
         ini.SetInt(SECTION, "loot_font", LootFontSize);
-        ini.SetInt(SECTION, "loot_blur", LootBlur);
-        ini.SetInt(SECTION, "loot_img_ratio", Percent(LootImageRatio));
         ini.SetInt(SECTION, "loot_txt_ratio", Percent(LootTextRatio));
         for (var i = 0; i < LootGrades.Length; i++)
             ini.SetInt(SECTION, $"loot_grade{i}", LootGrades[i] ? 1 : 0);
         ini.SetInt(SECTION, "skillview_on", SkillOn ? 1 : 0);
         ini.SetInt(SECTION, "skillview_size", SkillSize);
         ini.SetInt(SECTION, "skillview_speed", SkillSpeed);
-        ini.SetInt(SECTION, "skillview_fade", SkillFade);
         ini.SetInt(SECTION, "skillview_ratio", Percent(SkillRatio));
         ini.SaveFile(COffline2622Option.IniPathPublic());
     }
@@ -62,17 +55,13 @@ public static partial class COffline2622FloatingIcons
     {
         LootOn = ini.GetBool(SECTION, "loot_effect", true);
         LootImageSpeed = ini.GetInt(SECTION, "loot_img_speed", 10);
-        LootTextSpeed = ini.GetInt(SECTION, "loot_txt_speed", 10);
         LootFontSize = Math.Clamp(ini.GetInt(SECTION, "loot_font", 11), 8, 20);
-        LootBlur = ini.GetInt(SECTION, "loot_blur", 1);
-        LootImageRatio = ini.GetInt(SECTION, "loot_img_ratio", 100) / 100f;
         LootTextRatio = ini.GetInt(SECTION, "loot_txt_ratio", 50) / 100f;
         for (var i = 0; i < LootGrades.Length; i++)
             LootGrades[i] = ini.GetBool(SECTION, $"loot_grade{i}", true);
         SkillOn = ini.GetBool(SECTION, "skillview_on", true);
         SkillSize = Math.Clamp(ini.GetInt(SECTION, "skillview_size", 32), 16, 64);
         SkillSpeed = ini.GetInt(SECTION, "skillview_speed", 10);
-        SkillFade = ini.GetInt(SECTION, "skillview_fade", 10);
         SkillRatio = ini.GetInt(SECTION, "skillview_ratio", 50) / 100f;
     }
 

@@ -26,14 +26,14 @@ public static partial class COffline2622FloatingIcons
         CGameBase.MakeResrcFileNameForUPC(basic, ext, false, out _, true, out var icon, out _, out _);
         var caption = COffline2622Window.ItemName(itemId) + (count > 1 ? $" x {count}" : "");
         var picture = LootGrades[GradeIndex(grade)] ? icon : "";
-        Spawn(s_Loot, picture, LootSize, caption, GradeColor(grade), LootFontSize, LootImageSpeed, LootImageRatio, LootTextRatio);
+        Spawn(s_Loot, picture, LootSize, caption, GradeColor(grade), LootFontSize, LootImageSpeed, LootTextRatio);
     }
 
     public static void Skill(uint skillId)
     {
         LoadOnce();
         if (SkillOn)
-            Spawn(s_Skill, CGameBase.OfflineSkillIconFN(skillId), SkillSize, "", White, SkillFont, SkillSpeed, SkillRatio, SkillRatio);
+            Spawn(s_Skill, CGameBase.OfflineSkillIconFN(skillId), SkillSize, "", White, SkillFont, SkillSpeed, SkillRatio);
     }
 
     [EachFrame(235)]
@@ -73,7 +73,7 @@ public static partial class COffline2622FloatingIcons
     }
 
     private static void Spawn(
-        List<COffline2622Floater> list, string picture, int size, string caption, uint color, int font, int speed, float imageRatio, float textRatio)
+        List<COffline2622Floater> list, string picture, int size, string caption, uint color, int font, int speed, float fadeFrom)
     {
         if (HeadPoint() is not { } head || CUIClickThrough.Ground(ref s_pRoot) is not { } root)
             return;
@@ -85,7 +85,7 @@ public static partial class COffline2622FloatingIcons
         }
         floater.fSpeed = Math.Max(1, speed) * PixelsPerSpeedStep;
         floater.fLife = CLIMB / floater.fSpeed;
-        floater.fFadeFrom = Math.Clamp(caption.Length > 0 ? textRatio : imageRatio, EarliestFade, 1);
+        floater.fFadeFrom = Math.Clamp(fadeFrom, EarliestFade, 1);
         var extent = list == s_Loot ? __IconItemSkill.IconExtent : 1;
         floater.pImage = picture.Length > 0 ? COffline2622Window.Image(root, picture, default, 0, 0, extent, extent) : null;
         floater.pText = caption.Length > 0 ? Caption(root, caption, font) : null;

@@ -18,7 +18,6 @@ public sealed class COffline2622SkillViewOption : FloaterOptionWindow
         }
         return Step(id, "btn_size", ref SkillSize, 16, 64, 4)
             || Step(id, "btn_speed", ref SkillSpeed, 1, FastestSpeed)
-            || Step(id, "btn_fade", ref SkillFade, 1, FastestSpeed)
             || Step(id, "btn_percent", ref SkillRatio);
     }
 
@@ -28,7 +27,6 @@ public sealed class COffline2622SkillViewOption : FloaterOptionWindow
         Check("btn_onoff", SkillOn);
         Number("str_size", SkillSize);
         Number("str_speed", SkillSpeed);
-        Number("str_fade", SkillFade);
         Number("str_percent", Percent(SkillRatio));
     }
 

@@ -18,7 +18,8 @@ public sealed partial class CUIMobilAyar25
         {
             var def = COption25.DefOf(option.Id);
             var names = Q7Lang.IsTurkish ? option.Secenek : option.SecenekEn ?? option.Secenek;
-            choice = new SettingsChoice(names == null ? def?.Min ?? 0 : 0, names?.Length - 1 ?? def?.Max ?? 1, COption25.Get(option.Id), Math.Max(1, option.Adim), names,
+            var most = Math.Min(names?.Length - 1 ?? def?.Max ?? 1, option.Most);
+            choice = new SettingsChoice(names == null ? def?.Min ?? 0 : 0, most, Math.Min(COption25.Get(option.Id), most), Math.Max(1, option.Adim), names,
                 value => Set(option.Id, value));
         }
         HostArrangement25?.Arrange(row, choice);

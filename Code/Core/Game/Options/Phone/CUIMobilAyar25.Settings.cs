@@ -44,7 +44,7 @@ public sealed partial class CUIMobilAyar25
                 },
                 new("Velquor/RenderScale", "Render resolution %", "Çözünürlük %", Adim: 5),
                 new("Velquor/TexQuality", "Texture quality", "Doku kalitesi") { Secenek = ["Yüksek", "Orta", "Düşük"], SecenekEn = ["High", "Medium", "Low"] },
-                new("Frame/SecPerFrame", "FPS", "FPS", Adim: 30),
+                new("Frame/SecPerFrame", "FPS", "FPS", Adim: 30) { Most = COption25.MostFrames },
                 new("ViewPort/Distance", "View distance", "Görüş mesafesi", Adim: 50),
                 new("Graphic2/Effect", "HDR and post effects", "HDR ve son işleme"),
                 new("Graphic2/Bright", "Brightness", "Parlaklık", Adim: 1),
@@ -60,17 +60,15 @@ public sealed partial class CUIMobilAyar25
                 new("Language/LanguageSelect", "Language", "Dil") { Secenek = ["English", "Türkçe"] },
                 new("DXType/SHADOW", "Shadow type", "Gölge türü", Adim: 1),
                 new("DXType/WATER", "Water reflection", "Su yansıması"),
-                new("DXType/BUMP", "Bump mapping", "Kabartma dokusu"),
                 new("Velquor/CharDetail", "Character detail", "Karakter ayrıntısı") { Secenek = s_amountsTr, SecenekEn = s_amounts },
             ]),
         new("btn_kat_grafik3", "Graphics 3", "Grafik 3", "",
-            "Gölge, su, arazi, ayrıntı ve efekt kalitesi; renk süzgeci; görünen oyuncu sayısı.",
-            "Shadow, water, terrain, detail and effect quality; colour filter; visible player count.",
+            "Gölge, su, arazi ve efekt kalitesi; renk süzgeci; görünen oyuncu sayısı.",
+            "Shadow, water, terrain and effect quality; colour filter; visible player count.",
             [
                 new("Graphic2/Shadow", "Shadow quality", "Gölge kalitesi", Adim: 1),
                 new("Graphic2/Water", "Water quality", "Su kalitesi", Adim: 1),
                 new("Graphic2/Trr", "Terrain quality", "Arazi kalitesi", Adim: 1),
-                new("Graphic2/RandLOD", "Detail distance", "Ayrıntı uzaklığı", Adim: 1),
                 new("Graphic2/ColorFilter", "Colour filter", "Renk süzgeci", Adim: 1),
                 new("Velquor/FxDetail", "Effect detail", "Efekt ayrıntısı") { Secenek = s_amountsTr, SecenekEn = s_amounts },
                 new("Velquor/VisiblePlayers", "Visible players", "Görünen oyuncu")
@@ -79,12 +77,11 @@ public sealed partial class CUIMobilAyar25
                 },
             ]),
         new("btn_kat_engelleme", "Blocking", "Engelleme", "",
-            "Takas ve parti isteklerini, görev yardımcısını engelleme.",
-            "Blocking trade and party requests and the Quenby helper.",
+            "Takas ve parti isteklerini engelleme.",
+            "Blocking trade and party requests.",
             [
                 new("TradeState/Use", "Block trade requests", "Takas isteklerini engelle"),
                 new("UserOption/Party", "Block party requests", "Parti isteklerini engelle"),
-                new("UserOption/Quenby", "Block Quenby helper", "Görev yardımcısını engelle"),
             ]),
         new("btn_kat_ses", "Sound", "Ses", "",
             "Arka plan ve efekt seslerini kapatma, müzik ve efekt ses düzeyi.",
@@ -95,19 +92,15 @@ public sealed partial class CUIMobilAyar25
                 new("Sound/BGMVolume", "Music volume", "Müzik seviyesi", Adim: 10),
                 new("Sound/EffectVolume", "Effect volume", "Efekt seviyesi", Adim: 10),
             ]),
-        new("btn_kat_pm_engeli", "PM block", "PM Engeli", "",
-            "Özel mesaj (PM) engelleme kuralları.",
-            "Private message (PM) blocking rules.",
-            [new("UserOption/Whisper", "Block private messages", "PM engeli (kimse özel mesaj atamaz)")]),
+        new("btn_kat_pm_engeli", "Whispers", "Fısıltılar", "",
+            "Fısıltılar o zaman yalnız sohbette görünür.",
+            "Whispers then show in the chat alone.",
+            [new("UserOption/Whisper", "Open no windows for whispers", "Fısıltılar için pencere açma")]),
         new("btn_kat_gizleme", "Hiding", "Gizleme", "",
-            "Seçilen eşyalar ve oyuncu isimleri gördüğün bütün oyuncularda gizlenir (yalnız görüntü).",
-            "The selected items and player names are hidden on every player you see (display only).",
+            "Kanatlar ve oyuncu isimleri gördüğün bütün oyuncularda gizlenir (yalnız görüntü).",
+            "Wings and player names are hidden on every player you see (display only).",
             [
-                new("UserOption/HideVorize", "Hide Vorize Gloves", "Vorize Glove'ları gizle"),
                 new("UserOption/HideWings", "Hide wings", "Kanatları gizle"),
-                new("UserOption/HideEmblems", "Hide emblems", "Amblemleri gizle"),
-                new("UserOption/HideTalismans", "Hide talismans", "Talismanları gizle"),
-                new("UserOption/HideFairies", "Hide fairies", "Perileri gizle"),
                 new("UserOption/HideNames", "Hide player names", "Oyuncu isimlerini gizle"),
             ]),
     ];
@@ -135,6 +128,9 @@ public sealed partial class CUIMobilAyar25
 
         /// <summary>The same in English, where it differs.</summary>
         public string[]? SecenekEn { get; init; }
+
+        /// <summary>The highest value that can be chosen here.</summary>
+        public int Most { get; init; } = int.MaxValue;
 
         public bool IsSwitch => Adim == 0 && Secenek == null;
 

@@ -26,6 +26,8 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
     /// <summary>The category that shows. In English: "selected".</summary>
     public Kat Secili => s_Kat[Math.Clamp(m_iKat, 0, s_Kat.Length - 1)];
 
+    private static string PriceName => Q7Lang.L("Minimum sell price", "Satış fiyatı sınırı");
+
     private IEnumerable<(Sat Option, CQ7UIBase Row)> Rows
     {
         get
@@ -127,7 +129,7 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
     {
         base.Yazilar();
         MobilDilEtiketleri25();
-        Txt(this, "txt_deger_ad", Q7Lang.L("Minimum sell price", "Satış fiyatı sınırı"));
+        Txt(this, "txt_deger_ad", PriceName);
     }
 
     protected override void Ciz()
@@ -239,6 +241,9 @@ public sealed partial class CUIMobilAyar25 : CUIMobilYalniz25
         }
         Find<CQ7UIEdit>(Number)?.KillFocus(); // else it keeps what was typed
         Ciz();
+        // Loot groups are the server's, and stay.
+        var page = Secili.Satir.Any(static option => option.Group < 0) ? Q7Lang.L(Secili.En, Secili.Tr) : PriceName;
+        SystemMsg(Q7Lang.Fill(Q7Lang.L("\"{0}\" is reset. Tap \"Save\" to keep it so.", "\"{0}\" sıfırlandı. Öyle kalması için Kaydet'e dokun."), page));
     }
 
     [Wiring(WiringGroup.Windows)]

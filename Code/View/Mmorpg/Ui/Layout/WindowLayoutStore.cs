@@ -85,6 +85,9 @@ public sealed partial class WindowLayoutStore : IHudPosStore25
         Write();
     }
 
+    /// <summary>Forgets what it has read, for somebody else has written the file.</summary>
+    public void ReadAgain() => _data = null;
+
     /// <summary>Turns to a character: reads its file, or takes over what older versions kept.</summary>
     public void Use(string? character)
     {

@@ -50,7 +50,11 @@ public sealed partial class VelquorSettingsPanel
 
     private delegate ref float Field();
 
-    private void BindVolume(string key, Field volume) => BindPercent(key, 0, 100, volume, AudioSystem.ApplySettings);
+    private void BindVolume(string key, Field volume) => BindPercent(key, 0, 100, volume, static () =>
+    {
+        AudioSystem.ApplySettings();
+        VelquorGraphics.ToOption25(); // which have the same volumes
+    });
 
     // A share that the player sets in per cent.
     private void BindPercent(string key, int least, int most, Field field, Action apply) =>

@@ -3,6 +3,7 @@ namespace Velquor.View;
 // What the tour changes around the game, and gives back.
 internal sealed partial class SettingsPanelTour
 {
+    private KeptSettings? _kept;
     private Keyboard? _kb;
     private InputSettings? _origSettings;
     private Func<bool>? _hAct;
@@ -10,6 +11,7 @@ internal sealed partial class SettingsPanelTour
 
     private void SetUp()
     {
+        _kept = new KeptSettings();
         _origQuality = Graphics.Quality;
         _origVSync = Loop.VSync;
         _origFps = Loop.TargetRate;
@@ -29,6 +31,7 @@ internal sealed partial class SettingsPanelTour
         {
             if (UiHost.Instance)
                 UiHost.Instance.CloseSettings();
+            _kept?.PutBack();
             if (_origQuality >= 0)
             {
                 if (Graphics.Quality != _origQuality)

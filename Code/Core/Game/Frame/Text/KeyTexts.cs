@@ -1,0 +1,67 @@
+using System.Text;
+
+namespace Velquor.Core;
+
+/// <summary>Texts of layouts that name keys. Where the player has chosen other keys, they name those.</summary>
+public static class KeyTexts
+{
+    /// <summary>What the player has put in place of a usual key; null while it is that one.</summary>
+    public static Func<string, string?>? HostOwnKey;
+
+    private static readonly HashSet<CQ7UIString> s_texts = [];
+
+    /// <summary>Has a text name the player's keys from now on.</summary>
+    public static void Follow(CQ7UIString? text)
+    {
+        if (text?.m_szStringUif == null)
+            return;
+        s_texts.Add(text);
+        Show(text);
+    }
+
+    /// <summary>The player has changed a key.</summary>
+    public static void ShowAll()
+    {
+        foreach (var text in s_texts)
+            Show(text);
+    }
+
+    private static void Show(CQ7UIString text)
+    {
+        var usual = Q7Lang.Ui(text.m_szStringUif);
+        // One key alone stands on a slot, which has no room for "Numpad 5".
+        text.SetString(usual.Length == 1 ? Short(HostOwnKey?.Invoke(usual) ?? usual) : WithOwnKeys(usual));
+    }
+
+    private static string Short(string key)
+    {
+        const int longest = 5;
+        return key.Length <= longest ? key : key.Contains(' ') ? string.Concat(key.Split(' ').Select(static word => word[..1])) : key[..longest];
+    }
+
+    // Keys stand in texts as words of capitals and digits: W, 1, F10.
+    private static string WithOwnKeys(string text)
+    {
+        if (HostOwnKey == null)
+            return text;
+        var shown = new StringBuilder();
+        for (var (at, end) = (0, 0); at < text.Length; at = end)
+        {
+            end = at + 1;
+            if (char.IsLetterOrDigit(text[at]))
+            {
+                while (end < text.Length && char.IsLetterOrDigit(text[end]))
+                    end++;
+            }
+            var word = text[at..end];
+            shown.Append((word.All(static sign => char.IsAsciiLetterUpper(sign) || char.IsAsciiDigit(sign)) ? HostOwnKey(word) : null) ?? word);
+        }
+        return shown.ToString();
+    }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetTexts() => s_texts.Clear();
+
+    [Reset(Lifetime.Host)]
+    private static void ResetHooks() => HostOwnKey = null;
+}
