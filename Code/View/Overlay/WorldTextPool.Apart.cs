@@ -27,15 +27,7 @@ public sealed partial class WorldTextPool
     public void KeepFree(int owner, _RECT sign) => _signs.Add(PlateOf(owner, sign));
 
     /// <summary>How far above their place a character's labels and signs stood at the end of the last frame.</summary>
-    public int RiseOf(int owner)
-    {
-        foreach (ref readonly var plate in CollectionsMarshal.AsSpan(_standing))
-        {
-            if (plate.Owner == owner)
-                return (int)plate.Rise;
-        }
-        return 0;
-    }
+    public int RiseOf(int owner) => (int)FirstOf(owner, _standing).Rise;
 
     /// <summary>Whether the name of somebody else showed in a region at the end of the last frame.</summary>
     public bool HasNameIn(_RECT region, int exceptOwner)
@@ -79,7 +71,7 @@ public sealed partial class WorldTextPool
         _standing.Clear();
         foreach (ref readonly var plate in plates)
         {
-            var sign = SignOf(plate.Owner);
+            var sign = FirstOf(plate.Owner, _signs);
             var rise = RiseOver(plate, sign, gap, highest);
             var hasRoom = rise <= highest;
             for (var i = plate.First; i < plate.First + plate.Count; i++)
@@ -87,22 +79,29 @@ public sealed partial class WorldTextPool
                 _named[i].MadeWay = rise > 0;
                 Move(_named[i], hasRoom ? _named[i].Place + new Vector2(0, rise) : s_aside);
             }
-            if (hasRoom)
-                _standing.Add(plate.RaisedBy(rise));
+            if (!hasRoom)
+                continue;
+            _standing.Add(plate.RaisedBy(rise));
             if (sign.Owner == plate.Owner)
-                _standing.Add(sign.RaisedBy(hasRoom ? rise : Math.Min(RiseOver(sign, s_nothing, gap, highest), highest)));
+                _standing.Add(sign.RaisedBy(rise));
+        }
+        // Signs are seen from farther away than names, and where a name has no room.
+        foreach (ref readonly var sign in CollectionsMarshal.AsSpan(_signs))
+        {
+            if (FirstOf(sign.Owner, _standing).Owner != sign.Owner)
+                _standing.Add(sign.RaisedBy(Math.Min(RiseOver(sign, s_nothing, gap, highest), highest)));
         }
         _signs.Clear();
         _plates.Clear();
         _named.Clear();
     }
 
-    private Plate SignOf(long owner)
+    private static Plate FirstOf(long owner, List<Plate> plates)
     {
-        foreach (ref readonly var sign in CollectionsMarshal.AsSpan(_signs))
+        foreach (ref readonly var plate in CollectionsMarshal.AsSpan(plates))
         {
-            if (sign.Owner == owner)
-                return sign;
+            if (plate.Owner == owner)
+                return plate;
         }
         return s_nothing;
     }
