@@ -159,7 +159,7 @@ public sealed partial class COffline2622Whisper
     {
         var window = Get(name, create: true);
         CPmGecmis25.Ekle(name, incoming, text);
-        window?.AddLine(window.Line(incoming, text));
+        window?.AddLine(window.Line(incoming, text), isNews: incoming);
         if (window is { m_bVisible: false, m_bFolded: false })
             window.OpenUnasked();
     }

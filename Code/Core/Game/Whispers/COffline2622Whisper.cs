@@ -35,6 +35,8 @@ public sealed partial class COffline2622Whisper : COffline2622Window
 
     public override bool CloseOnWorkHide25 => false;
 
+    public override bool ComesBack => true;
+
     /// <summary>All conversations have one layout, and would open on the same spot.</summary>
     public override bool KeepsPlace25 => false;
 
@@ -94,11 +96,13 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         WarnIfBlocked(m_szPartner);
     }
 
-    public void AddLine(string line)
+    /// <param name="line">The line.</param>
+    /// <param name="isNews">Lights the bar of a folded window: the player has not written it himself.</param>
+    public void AddLine(string line, bool isNews = true)
     {
         m_Lines.Add(line);
         ShowLines();
-        if (!m_bFolded)
+        if (!m_bFolded || !isNews)
             return;
         m_bNew = true;
         m_pBar?.Light(true);

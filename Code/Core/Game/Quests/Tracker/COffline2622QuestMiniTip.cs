@@ -200,8 +200,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         FitHeight();
         if (m_Quests.Count > 0 && !m_bVisible)
             _corner.Put(this, RightEdge.BelowPet(RIGHT_TOP, this));
-        if (m_bVisible != m_Quests.Count > 0)
-            SetVisibleWithNoSound(!m_bVisible);
+        SetVisibleWithNoSound(m_Quests.Count > 0); // also when it is hidden: what hides it for a while shall not show it empty
         COffline2622InfoColumn.OnQuestEntriesChanged();
     }
 
