@@ -65,7 +65,7 @@ public sealed partial class WorldTextPool
     private void KeepApart()
     {
         var scale = CPlayerBase.AdCarpan86;
-        float gap = LeastGap * scale, highest = HighestRise * scale;
+        var (gap, highest) = (LeastGap * scale, HighestRise * scale);
         var plates = CollectionsMarshal.AsSpan(_plates);
         plates.Sort(static (one, other) => one.Depth.CompareTo(other.Depth));
         _standing.Clear();
