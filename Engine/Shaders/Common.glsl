@@ -186,6 +186,15 @@ vec3 DeviceLight(vec3 world, vec3 normal, vec3 diffuse, vec3 ambient)
 // Who looks through the hero's own eyes does not see his face from within, nor what is around it and no wall.
 bool IsInOwnFace() { return 1.0 / gl_FragCoord.w < -_VelquorHero.w; }
 
+// Leaves a share of the pixels out, from 0 to 1, by one quarter after the other. They lie so close together that the eye takes it for something clear.
+void ThinOut(float gone)
+{
+#ifndef CASTER
+    ivec2 odd = ivec2(gl_FragCoord.xy) & 1;
+    if (gone * 4.0 > float((odd.x ^ odd.y) * 2 + odd.y) + 0.5) discard;
+#endif
+}
+
 // Thins out what the eye sits in, from so many metres on, and, where a surface may hide the hero, what stands before him. For surfaces whose
 // pixels may be discarded.
 void KeepHeroInSight(bool hides, float near)
@@ -194,14 +203,13 @@ void KeepHeroInSight(bool hides, float near)
     if (!hides && IsInOwnFace()) discard;
     if (_VelquorHero.w <= 0.0) return;
     float depth = 1.0 / gl_FragCoord.w;
-    float gone = clamp(2.0 * (1.0 - depth / near), 0.0, 1.0);
+    float gone = 4.0 * (0.8 - depth / near);
     if (hides && depth < _VelquorHero.z - 0.4)
     {
         vec2 off = (gl_FragCoord.xy * Viewport.zw - _VelquorHero.xy) * vec2(Viewport.x / Viewport.y, 1.0) / _VelquorHero.w;
-        gone = max(gone, clamp(2.0 - length(off), 0.0, 0.9));
+        gone = max(gone, 3.0 * (1.5 - length(off)));
     }
-    // Scattered evenly, so that the eye takes it for something clear
-    if (gone > fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))))) discard;
+    ThinOut(gone);
 #endif
 }
 

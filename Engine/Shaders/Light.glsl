@@ -4,7 +4,7 @@ layout(std140) uniform Lights
 {
     mat4 ToSun;          // x and y across the sun's rays, z the depth in the shadow map
     vec4 SunDirection;   // towards the sun; w = the number of lamps
-    vec4 SunColor;
+    vec4 SunColor;       // w = how much of it clouds scatter
     vec4 CascadeEnds;    // the depth in the view at which each ends
     vec4 ShadowFade;     // by the depth in the view: factor, offset; then half a texel of the map
     vec4 Cascades[4];    // from the sun's x and y to the map: factors, offsets
@@ -18,6 +18,9 @@ const float HazeStart = 6.0, HazeEnd = 240.0, ThickestHaze = 0.85;
 // The sun reaches a little around a thing, and is full long before it stands straight above it.
 const float FirstSun = -0.1, FullSun = 0.65;
 const float RimStrength = 0.45;
+
+// What comes of it through clouds, from all around.
+const float ScatteredSun = 0.35;
 
 // How far off a surface its shadow is looked up, or round things would show their facets.
 const float ShadowLift = 0.03;
@@ -62,7 +65,8 @@ vec3 LampLight(vec3 world, vec3 normal)
 #ifdef VERTEX
 void LightCorner(vec3 world, vec3 normal)
 {
-    vec3 light = AmbientLight(normal), sun = SunColor.rgb * smoothstep(FirstSun, FullSun, dot(normal, SunDirection.xyz));
+    vec3 light = AmbientLight(normal);
+    vec3 sun = SunColor.rgb * mix(smoothstep(FirstSun, FullSun, dot(normal, SunDirection.xyz)), ScatteredSun + 0.15 * normal.y, SunColor.w);
 #ifdef SKINNED
     // A thin rim of sky light lifts figures off the ground behind them.
     float along = 1.0 - abs(dot(normal, normalize(Eye.xyz - world)));
@@ -101,7 +105,7 @@ float Sunlit()
 #else
     float lit = texture(SunShadowMap, at);
 #endif
-    return min(lit + max(depth * ShadowFade.x + ShadowFade.y, 0.0), 1.0);
+    return min(lit + max(depth * ShadowFade.x + ShadowFade.y, SunColor.w), 1.0);
 #else
     return 1.0;
 #endif

@@ -23,5 +23,8 @@ public sealed class Light : Component
 
     [Stored] public LightShadow Shadow { get; set; }
 
+    /// <summary>Of the sun: how much of its light clouds scatter, from 0 to 1. That comes from all around, and fills the shadows.</summary>
+    public float Scattered { get; set; }
+
     internal Vector3 Shine => new Vector3(Color.R, Color.G, Color.B) * Intensity;
 }

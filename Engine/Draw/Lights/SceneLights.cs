@@ -33,7 +33,7 @@ internal sealed class SceneLights
         for (var i = 0; i < lampCount; i++)
             Write(i);
         values.SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Entity.Forward, lampCount);
-        values.SunColor = new Vector4(sun?.Shine ?? default, 1);
+        values.SunColor = new Vector4(sun?.Shine ?? default, sun?.Scattered ?? 0);
         Shadows = sun is { Shadow: LightShadow.Soft } && ReferenceEquals(camera, Camera.Main)
             && SunShadow.Begin(camera, sun.Entity.Forward, ref values);
     }

@@ -14,6 +14,9 @@ internal sealed record Breed
     /// <summary>In per cent.</summary>
     public ushort Size { get; init; } = 100;
 
+    /// <summary>How far ahead of its middle its blow reaches, in units, at its usual size.</summary>
+    public float Lunge { get; init; } = 1.1f;
+
     public byte Level { get; init; } = 40;
 
     public int Health { get; init; } = 1000;

@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The breeds of the realm by prototype: the client's tables of names, and "monsters.json".</summary>
+/// <summary>The breeds of the realm by prototype: the client's tables of names, "monsters.json" and "lunges.json".</summary>
 internal sealed class Breeds
 {
     private readonly Dictionary<short, Breed> _breeds = [];
@@ -8,12 +8,14 @@ internal sealed class Breeds
     public Breeds(string folder, ItemTable items)
     {
         var monsters = JsonFile.Read<Dictionary<short, Breed>>(Path.Combine(folder, "monsters.json"));
+        var lunges = JsonFile.Read<Dictionary<ushort, float>>(Path.Combine(folder, "lunges.json"));
         foreach (var row in TableFile.Read(Path.Combine(folder, "NPC.csv")))
             _breeds[(short)row["dwID"]] = new Breed { Picture = (ushort)row["dwPictureID"] };
         foreach (var row in TableFile.Read(Path.Combine(folder, "mob.csv")))
         {
+            var picture = (ushort)row["dwPictureID"];
             if (monsters.TryGetValue((short)row["dwID"], out var monster))
-                _breeds[(short)row["dwID"]] = monster with { Picture = (ushort)row["dwPictureID"], IsMonster = true };
+                _breeds[(short)row["dwID"]] = monster with { Picture = picture, IsMonster = true, Lunge = lunges.GetValueOrDefault(picture, monster.Lunge) };
         }
         foreach (var item in monsters.Values.SelectMany(monster => monster.Drops.Keys))
         {

@@ -13,8 +13,12 @@ internal sealed class Monsters
     // From its home. A bow reaches nearly 30, and whoever shot from beyond this would see each wound close at once.
     private const float ChaseWithin = 35;
 
-    // It bites from farther than some blades reach, but comes up until the shortest could strike back.
-    private const float Reach = 2.4f, AnsweredWithin = 1.6f, KeptDistance = 1.4f;
+    // It bites from farther than some blades reach.
+    private const float LeastReach = 2.4f, ReachBeyondPlace = 0.4f;
+
+    // It leaves its place only when its enemy has gone on, or come nearer, by more than this.
+    private const float Patience = 0.2f, PatienceWithGuests = 0.15f;
+
     private const double SecondsBetweenBlows = 1.8, ShortestRest = 4, LongestRest = 12;
 
     // In degrees, the straight way first
@@ -135,15 +139,58 @@ internal sealed class Monsters
 
     private void Fight(Creature monster, Fighter enemy)
     {
-        var distance = monster.DistanceTo(enemy);
-        var isInReach = Sees(monster, monster.Place, enemy, Reach);
-        var isStrayingOff = !Sees(monster, monster.Step.Goal, enemy, AnsweredWithin);
-        if (isStrayingOff && _world.Now >= monster.NextStep)
-            Step(monster, monster.Place.Towards(enemy.Place, Math.Max(0, distance - KeptDistance)), RunSpeed);
+        var kept = KeptFrom(monster, enemy);
+        var isInReach = Sees(monster, monster.Place, enemy, Math.Max(LeastReach, kept + ReachBeyondPlace));
+        if (_world.Now >= monster.NextStep && !IsWellPlaced(monster, enemy, kept))
+            Step(monster, PlaceBeside(monster, enemy, kept), RunSpeed);
         if (!isInReach || _world.Now < monster.NextBlow)
             return;
         monster.NextBlow = _world.Now + SecondsBetweenBlows;
         _world.Fights.Strike(monster, enemy);
+    }
+
+    /// <summary>How far a monster stays from its enemy: so that its blow just meets him, and he can answer it with the shortest blade, or with his fists.</summary>
+    private static float KeptFrom(Creature monster, Fighter enemy)
+    {
+        const float HalfBody = 0.3f, ShortestBlade = 0.6f, Between = 0.5f, Share = 0.4f;
+        var lunge = LungeOf(monster);
+        var ofFists = Between + Share * lunge; // he measures from the edges of both bodies
+        var isArmed = enemy is not Visitor { Character.Items: var worn } || worn.ContainsKey(WornSlot.RightHand) || worn.ContainsKey(WornSlot.LeftHand);
+        return Math.Min(lunge + HalfBody, isArmed ? ofFists + ShortestBlade : ofFists);
+    }
+
+    private static float LungeOf(Creature monster) => monster.Breed.Lunge * monster.Breed.Size / 100;
+
+    private static bool IsWellPlaced(Creature monster, Fighter enemy, float kept) =>
+        Sees(monster, monster.Step.Goal, enemy, kept + Patience)
+        && monster.Step.Goal.DistanceTo(enemy.Place) >= kept - PatienceWithGuests && HasElbowroom(monster, monster.Step.Goal);
+
+    // Where it comes from, or as little aside of that as the others leave it room. One that stands on its enemy's very spot goes back to its home's side.
+    private static Spot PlaceBeside(Creature monster, Fighter enemy, float kept)
+    {
+        var from = monster.DistanceTo(enemy) > 0.1f ? monster.Place : monster.Home.DistanceTo(enemy.Place) > 0.1f ? monster.Home : enemy.Place with { Z = enemy.Place.Z - 1 };
+        var share = kept / from.DistanceTo(enemy.Place);
+        var straight = new Spot(float.Lerp(enemy.Place.X, from.X, share), float.Lerp(enemy.Place.Z, from.Z, share));
+        foreach (var degrees in s_detours)
+        {
+            var beside = straight.TurnedAbout(enemy.Place, degrees);
+            if (HasElbowroom(monster, beside) && monster.Zone.IsClear(beside, enemy.Place))
+                return beside;
+        }
+        return straight;
+    }
+
+    // Whether no other fights there, or is on its way there.
+    private static bool HasElbowroom(Creature monster, Spot place)
+    {
+        const float Share = 0.8f;
+        foreach (var other in monster.Zone.Creatures)
+        {
+            if (other != monster && other.Enemy != null && other.IsAlive
+                && other.Step.Goal.DistanceTo(place) < Share * Math.Max(LungeOf(monster), LungeOf(other)))
+                return false;
+        }
+        return true;
     }
 
     private void Wander(Creature monster)

@@ -383,6 +383,35 @@ public sealed class HeroSightTests
         Assert.NotInRange(Differences(seen, hidden), 0, 100); // the game itself shows an altar again
     }
 
+    /// <summary>It would fill a third of the picture.</summary>
+    [Fact]
+    public void A_roof_right_beside_the_eye_thins_out_until_one_has_gone_on()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var roof = Things(ZUZone.Active[0].Entity.Child("Objects")!).MinBy(static thing =>
+            thing.Get<LookedPast>() ? Vector2.Distance(new Vector2(thing.Position.X, thing.Position.Z), new Vector2(794, 637)) : float.MaxValue)!;
+        var parts = new List<Renderer>();
+        roof.All(parts);
+        var usual = parts.ConvertAll(static part => part.Shared);
+
+        GoTo(790);
+        using var seen = client.Look("land/roof-beside-the-eye");
+        parts.ForEach(static part => part.Shared!.SetFloat(Shader.Id("_Thinned"), 0));
+        using var whole = client.Look("land/roof-whole");
+        Assert.InRange(Differences(seen, whole, whole.Height / 2), whole.Width * whole.Height / 20, int.MaxValue);
+
+        GoTo(782);
+        Assert.Equal(usual, parts.ConvertAll(static part => part.Shared));
+
+        void GoTo(float x)
+        {
+            client.Server.World.Travel.Send(client.OnServer, client.OnServer.Zone, new Velquor.Practice.Server.Spot(x, 640));
+            CGameProcedure.s_pEng!.m_fRotYawVPGod = 0;
+            client.Wait(3);
+        }
+    }
+
     [Fact]
     public void The_planks_on_which_he_stands_do_not_thin_out()
     {
@@ -397,6 +426,8 @@ public sealed class HeroSightTests
         using var whole = client.Look("land/hero-on-planks-whole");
         Assert.InRange(Differences(seen, whole, 150), 0, 500); // he breathes
     }
+
+    private static IEnumerable<Entity> Things(Entity objects) => Enumerable.Range(0, objects.ChildCount).Select(objects.ChildAt);
 
     // In the middle of two pictures, so many pixels to each side
     private static int Differences(SKBitmap a, SKBitmap b, int reach = 60)

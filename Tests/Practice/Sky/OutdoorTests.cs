@@ -30,6 +30,31 @@ public sealed class OutdoorTests
         }
     }
 
+    /// <summary>While the sun is high the character casts a real one in place of the dark spot.</summary>
+    [Theory]
+    [InlineData(12, 20, false)]
+    [InlineData(18, 20, true)]
+    [InlineData(23, 20, true)]
+    [InlineData(23, 0, true)]
+    public void A_dark_spot_lies_under_a_character_from_dusk_to_dawn(int hour, int casters, bool hasSpot)
+    {
+        using var world = new Outdoors("yuksek");
+        VelquorGraphics.G!.shadowCasters = casters; // 0 is for all
+        VelquorGraphics.ApplyGame();
+        world.Stand(SquareX, SquareZ - 60, yaw: 0);
+        world.SetTime(hour, 10);
+        using var seen = world.Client.Look($"sky/spot-{hour}-{casters}");
+        var options = CQ7Base.s_Options!;
+        (var spots, options.iUseShadow) = (options.iUseShadow, 0);
+        using var without = world.Client.Look($"sky/no-spot-{hour}-{casters}");
+        options.iUseShadow = spots;
+        var darker = 0;
+        for (var x = seen.Width / 2 - 60; x < seen.Width / 2 + 60; x++)
+            for (var y = seen.Height / 2; y < seen.Height / 2 + 120; y++)
+                darker += seen.GetPixel(x, y).Green < without.GetPixel(x, y).Green - 4 ? 1 : 0;
+        Assert.True(hasSpot == darker > 150, $"{darker} pixels are darker");
+    }
+
     [Fact]
     public void Night_stays_night_in_the_next_zone_before_the_server_tells_the_time()
     {

@@ -84,6 +84,8 @@ public sealed partial class CharacterView
     /// <summary>Whether a character with a real shadow stands here, and so needs no simple one.</summary>
     public static bool RealShadowAt25(float x, float z)
     {
+        if (!SkyLighting.SunCasts)
+            return false;
         if (s_CastFrame != Clock.Frame)
             CollectCasters();
         foreach (var caster in s_CastXZ)

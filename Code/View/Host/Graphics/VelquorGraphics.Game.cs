@@ -25,6 +25,13 @@ public static partial class VelquorGraphics
         ApplyEffects(record);
     }
 
+    /// <summary>Chooses between dark spots and shadows in the sun, by the settings and by whether it casts any.</summary>
+    public static void ApplyCharacterShadows()
+    {
+        if (G is { } record)
+            ApplyCharacterShadows(record);
+    }
+
     private static void ApplyView(VelquorGraphicsSettings graphics)
     {
         var distance = Math.Clamp(graphics.viewDist, ViewMin86, ViewMax86);
@@ -35,8 +42,8 @@ public static partial class VelquorGraphics
     private static void ApplyCharacterShadows(VelquorGraphicsSettings graphics)
     {
         var real = graphics.charShadow >= RealShadows && (graphics.shadowQuality > 0 || CinematicOn(graphics));
-        // Without a limit on the casters nobody is left who needs the dark spot.
-        CQ7Base.s_Options?.iUseShadow = graphics.charShadow <= 0 || real && graphics.shadowCasters < 1 ? 0 : 1;
+        // Without a limit on the casters nobody is left who needs the dark spot, until the sun is low.
+        CQ7Base.s_Options?.iUseShadow = graphics.charShadow <= 0 || real && SkyLighting.SunCasts && graphics.shadowCasters < 1 ? 0 : 1;
         CharacterView.ShadowMode = real ? RealShadows : graphics.charShadow;
         CharacterView.ShadowMaxCasters = graphics.shadowCasters;
         // With the sun's shadows off nobody casts one, so everybody keeps the spot.

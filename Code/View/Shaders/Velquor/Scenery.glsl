@@ -1,6 +1,7 @@
 // What stands in a zone's scene: one picture in the light of sun and sky, and no more, as it fills much of the screen.
 #property _BaseMap texture
 #property _BaseColor vector 1 1 1 1
+#property _Thinned float 0
 #keyword _ALPHATEST_ON glows
 #keyword _ZU_UNLIT shines
 #keyword _ZU_WIND
@@ -49,7 +50,8 @@ void main()
 #if defined(_ALPHATEST_ON) || defined(_ZU_WIND)
     KeepHeroInSight(true, 5.0);
 #elif defined(_ZU_LOOSE)
-    KeepHeroInSight(height > _VelquorHeroFeet, 2.0); // the floor on which he stands does not hide him
+    if (_Thinned > 0.0) ThinOut(_Thinned);
+    else KeepHeroInSight(height > _VelquorHeroFeet, 3.5); // the floor on which he stands does not hide him
 #endif
 #ifndef _ZU_UNLIT
     base.rgb *= Light();

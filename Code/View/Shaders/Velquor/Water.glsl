@@ -22,13 +22,31 @@ void main()
     world = WorldPosition();
     gl_Position = ToClip(world);
     LightCorner(world, vec3(0.0, 1.0, 0.0));
+    // The picture's waves are drawn out; here they are as long as wide, so that from any side they lie across the view.
     vec2 uv = Uv.xy - _Flow.xy * Eye.w * FlowSpeed;
-    waves = vec4(uv + Eye.w * vec2(0.006, 0.004), uv * vec2(2.3, 0.9) + 0.4 - Eye.w * vec2(0.007, 0.011));
+    waves = vec4(uv * vec2(1.6, 4.8) + Eye.w * vec2(0.006, 0.004), uv.yx * vec2(2.1, 6.3) + 0.4 - Eye.w * vec2(0.007, 0.011));
 }
 
 #stage fragment
 in vec4 waves;
 in vec3 world;
+
+#ifdef PIXEL_LAMPS
+// Lamps stand on their heads in it, drawn out towards the eye and broken by the waves.
+vec3 LampsInWater(vec3 look, float wave)
+{
+    vec3 light = vec3(0.0);
+    float ahead = max(length(look.xz), 0.05);
+    for (int i = 0; i < int(SunDirection.w); i++)
+    {
+        vec3 to = LampPlaces[i].xyz - world;
+        float side = (look.x * to.z - look.z * to.x) / ahead + wave * 1.5, away = dot(look.xz, to.xz) / ahead;
+        float above = (to.y + away * look.y / ahead) / (1.0 + 0.12 * away) + wave * 4.0;
+        light += LampColors[i].rgb * (step(0.0, away) * exp2(-14.0 * side * side - 1.1 * above * above));
+    }
+    return light;
+}
+#endif
 
 // The sky above, as a share of the fog's colour.
 const vec3 Zenith = vec3(0.37, 0.60, 0.83);
@@ -46,6 +64,9 @@ void main()
     vec3 sky = FogColor.rgb * mix(vec3(1.0), Zenith, smoothstep(0.0, 0.55, mirrored.y)) + SunColor.rgb * (toSun * toSun * toSun * 0.6);
     vec3 color = mix(_BaseColor.rgb * SkyLight.rgb * 1.6, sky, 0.14 + along * along * 0.8 + wave * 0.14);
     color += (SunColor.rgb * 0.2 + SkyLight.rgb * 0.14) * smoothstep(0.33, 0.42, wave);
+#ifdef PIXEL_LAMPS
+    color += LampsInWater(look, wave) * vec3(0.32, 0.26, 0.18);
+#endif
     // Its corners lie too far apart to tell the haze between them.
     Output = vec4(mix(color * (0.76 + 0.24 * Sunlit()), FogColor.rgb, HazeAt(world)), mix(_BaseColor.a, 1.0, along));
 }

@@ -10,6 +10,9 @@ public sealed class SkyLighting : Component
     /// <summary>How steeply the sun has to shine down to cast shadows, and from where on it shines straight.</summary>
     private const float LowSun = -0.05f, Upright = 0.99f;
 
+    // Under the thickest clouds, and how long they take to gather: as long as the sky takes to darken.
+    private const float MostScattered = 0.75f, SecondsToGather = 10;
+
     private static SkyLighting? s_Instance;
 
     public Light? sunLight;
@@ -23,6 +26,9 @@ public sealed class SkyLighting : Component
     private WeatherSystem? _weatherSystem;
 
     public static bool Installed => s_Instance is { Alive: true };
+
+    /// <summary>Whether the sun stands high enough for shadows. From dusk to dawn nothing casts one.</summary>
+    public static bool SunCasts { get; private set; } = true;
 
     public static SkyLighting Install()
     {
@@ -85,6 +91,7 @@ public sealed class SkyLighting : Component
     {
         s_Instance?.Entity.Destroy();
         s_Instance = null;
+        SunCasts = true;
     }
 
     private static Color ToColor(__ColorValue color) => new(color.r, color.g, color.b, color.a);
@@ -130,6 +137,13 @@ public sealed class SkyLighting : Component
             sun.Entity.Look(direction, Math.Abs(direction.Y) > Upright ? Vector3.UnitZ : Vector3.UnitY);
         sun.Color = ToColor(CGameEng.Flashed(new __ColorValue(state.crLightDiffuse[0]), LightningDelta())) with { A = 1 };
         (sun.Intensity, sun.Shadow) = (sunIntensity, direction.Y < LowSun ? LightShadow.Soft : LightShadow.None);
+        var clouds = state.eWeather == CQ7SkyMng.SW_CLEAR ? 0 : MostScattered * Math.Clamp(state.iWeatherPercent / 100f, 0, 1);
+        var step = Clock.Delta * MostScattered / SecondsToGather;
+        sun.Scattered = Math.Clamp(clouds, sun.Scattered - step, sun.Scattered + step);
+        if (SunCasts == (sun.Shadow == LightShadow.Soft))
+            return;
+        SunCasts = !SunCasts;
+        VelquorGraphics.ApplyCharacterShadows(); // whoever cast a shadow now needs the dark spot, or no longer
     }
 
     private Camera? Cam() => targetCamera ? targetCamera : Camera.Main;

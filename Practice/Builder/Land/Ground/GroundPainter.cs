@@ -38,7 +38,7 @@ internal sealed class GroundPainter(ZonePlan plan, ZoneGround ground)
         var height = ground.Height(at);
         var path = ground.FromPath(at);
         var color = Mix(colors.Damp, colors.Dry, .45f + Patches(at, .16f, 4) * 1.1f);
-        color = Mix(color, colors.Lush, Ease(.15f, .45f, Patches(at, .35f, 2)) * .6f);
+        color = Mix(color, colors.Lush, Ease(.3f, .75f, Patches(at, .35f, 2)) * .6f); // only where grass grows, or it looks like a shadow of nothing
         if (height > 4)
             color = Mix(color, colors.Hill, Ease(4, 18, height) * (.58f + Patches(at, .06f, 3) * .45f));
         if (path < 1)

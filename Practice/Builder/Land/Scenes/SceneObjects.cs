@@ -20,6 +20,8 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
     /// <summary>And so may what is taller than he, and thinner than a bridge.</summary>
     private const float TallHeight = 2, ThinHalf = 1.75f;
 
+    private const float HouseHeight = 3.5f;
+
     private readonly Dictionary<(Q7SPart Part, bool MayHide), (AssetRef Mesh, AssetRef[] Materials, Vector3 Half)> _parts = new(new SameLook());
     private readonly Dictionary<string, bool> _mayHide = [];
 
@@ -34,6 +36,8 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
             NodeRef[] parts = [.. shape.Parts.Select((part, number) => AddPart(node, shape, part, number, mayHide))];
             if (shape.RotKey.Quaternions is { } keys)
                 scene.Component(node, nameof(KeyedTurn), ("keys", keys), ("keysPerSecond", shape.RotKey.SamplingRate));
+            if (!mayHide && IsHouse(shape))
+                scene.Component(node, nameof(LookedPast));
             if (shape.EventID == 0 && !shape.IsExtra)
                 continue;
             scene.Component(node, nameof(EventObject), ("shapeIndex", index), ("eventId", shape.EventID), ("eventType", shape.EventType),
@@ -58,6 +62,11 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
             .Select(corner => corner.Y - foot.Y).Append(0).Max();
         return height - blocked > Math.Max(LooseHeight, LooseShare * height);
     }
+
+    // What is solid and higher than the eye; leaves thin out by themselves.
+    private bool IsHouse(Q7Shape shape) => shape.EventType == 0 && shape.Name != LandFiles.GrowthPrefix
+        && !Array.Exists(shape.Parts, static part => part.Material.Has(Q7Material.Windy))
+        && shape.Parts.Max(part => BoxOf(part).Max.Y + part.Pivot.Y) * shape.Scale.Y > HouseHeight;
 
     private NodeRef AddPart(int parent, Q7Shape shape, Q7SPart part, int number, bool mayHide)
     {

@@ -19,6 +19,7 @@ public partial class CPlayerNPC : CPlayerBase
     private const float StaleMoveTime = 0.15f;
 
     private const float RunSpeed = 3;
+    private const float LongestStepBack = 2;
     private const float HighestStep = 1;
     private const uint InfoColor = 0xFF00FF00;
 
@@ -64,7 +65,7 @@ public partial class CPlayerNPC : CPlayerBase
             if (IsPlayer)
                 Extrapolate(MathF.Abs(fSpeed));
             var speed = IsPlayer ? distance / m_fMoveInterval25 : NpcSpeedFactor * distance / NpcMoveInterval;
-            m_fMoveSpeedPerSec = fSpeed < 0 ? -speed : speed;
+            m_fMoveSpeedPerSec = fSpeed < 0 || MakesRoom(distance) ? -speed : speed;
         }
         else if (IsPlayer)
         {
@@ -100,6 +101,10 @@ public partial class CPlayerNPC : CPlayerBase
 
     /// <summary>The frame of a character that follows no orders.</summary>
     protected void TickInPlace() => base.Tick();
+
+    // One that stood too close to the player whom it fights steps back, and would turn its tail on him.
+    private bool MakesRoom(float distance) => !IsPlayer && distance < LongestStepBack && CPlayerMySelf.IsStruckBy(this)
+        && Flat(m_vPosFromServer - s_pPlayer!.Position()).Magnitude() > Flat(Position() - s_pPlayer.Position()).Magnitude();
 
     private __Vector3 WayLeft() => Flat(m_vPosFromServer - Position());
 
