@@ -224,6 +224,21 @@ public sealed class MarksPlayTests
         Assert.Equal(wish, Sign());
     }
 
+    [Fact]
+    public void Names_of_people_behind_one_another_stand_apart()
+    {
+        using var field = new Field(Warrior);
+        foreach (var ahead in (int[])[3, 4, 5, 6])
+            field.Spawn(Grocer, ahead);
+        field.Client.Until(() => Labels().Count(label => label.Entity.Active) >= 5);
+        field.Client.Picture("marks/behind");
+        var names = Labels().Where(label => label.Entity.Active && label.Entity.Rect!.Pos.Y > 0).Select(label => (At: label.Entity.Rect!.Pos, label.PreferredWidth, label.Size)).ToList();
+        Assert.True(names.Count >= 4);
+        Assert.All(names.SelectMany((one, i) => names.Skip(i + 1), (one, other) => (one, other)), pair =>
+            Assert.True(Math.Abs(pair.one.At.X - pair.other.At.X) * 2 >= pair.one.PreferredWidth + pair.other.PreferredWidth
+                || Math.Abs(pair.one.At.Y - pair.other.At.Y) >= Math.Min(pair.one.Size, pair.other.Size), $"{pair}"));
+    }
+
     [Theory]
     [InlineData(UiSet.PC)]
     [InlineData(UiSet.Mobil)]
