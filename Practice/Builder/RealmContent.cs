@@ -25,7 +25,7 @@ internal sealed class RealmContent(string sources)
         [("materials", AssetKind.Material), ("records", AssetKind.Record), ("meshes", AssetKind.Mesh), ("scenes", AssetKind.Scene)];
 
     // The marks of ranks in the party's list, and the cloths and patterns of capes.
-    private static readonly string[] s_shownInWindows = [@"symbol_us\s_0_3", @"symbol_us\s_0_5", @"Item\Cloak_C_", @"Item\Cloak_M_"];
+    private static readonly string[] s_shownInWindows = [@"symbol_us\s_0_1_", @"symbol_us\s_0_3", @"symbol_us\s_0_5", @"Item\Cloak_C_", @"Item\Cloak_M_"];
 
     private readonly TableBuilder _tables = new(Path.Combine(sources, "tables"));
 

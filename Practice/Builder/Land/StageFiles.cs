@@ -13,9 +13,9 @@ internal static class StageFiles
     private const float KeysASecond = 30, Distance = 3.3f, EyeHeight = 1.15f, LookHeight = .9f, OpeningSeconds = 3;
     private const float LampRange = 25;
 
-    /// <summary>Where the characters stand, and where they look in degrees.</summary>
+    /// <summary>Where the characters stand, from left to right, and where they look in degrees.</summary>
     public static readonly (Vector2 At, float Turn)[] Places =
-        [(new(142.23f, 160.23f), 45), (new(147.79f, 143.89f), 45), (new(153.77f, 128.01f), 55), (new(161.43f, 112.32f), 65)];
+        [(new(161.43f, 112.32f), 65), (new(153.77f, 128.01f), 55), (new(147.79f, 143.89f), 45), (new(142.23f, 160.23f), 45)];
 
     /// <summary>From and to, for the files from "camera2" on.</summary>
     private static readonly (int From, int To)[] s_flights =
@@ -29,6 +29,8 @@ internal static class StageFiles
         [
             // That this file is there tells the game that there are stages.
             new(@"ChrSelect\Data\el_lording_camera.q7camera", opening),
+            // And that this one is there, that the first place is the one on the left.
+            new(@"ChrSelect\Data\left_to_right.q7camera", opening),
             new(@"ChrSelect\Data\camera1.q7camera", opening),
             .. s_flights.Select((flight, i) => new DataFile($@"ChrSelect\Data\camera{i + 2}.q7camera",
                 Fly(ViewOf(flight.From), ViewOf(flight.To), .8f + .4f * Math.Abs(flight.To - flight.From), bow: 4))),

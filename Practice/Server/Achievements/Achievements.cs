@@ -96,11 +96,21 @@ internal sealed partial class Achievements
         }
         if (killer.Player is not { } winner || winner == fallen)
             return;
-        var deeds = winner.Character.Deeds;
         if (fallen is Visitor)
-            deeds.PlayersDefeated++;
-        else
-            deeds.MonstersKilled++;
+        {
+            winner.Character.Deeds.PlayersDefeated++;
+            CountFor(winner, fallen);
+            return;
+        }
+        foreach (var hunter in _world.Parties.Sharers(winner)) // as quests do
+        {
+            hunter.Character.Deeds.MonstersKilled++;
+            CountFor(hunter, fallen);
+        }
+    }
+
+    private void CountFor(Visitor winner, Fighter fallen)
+    {
         foreach (var achievement in OpenFor(winner).Where(achievement => Counts(achievement.Needs, fallen)).ToList())
             SetCount(winner, achievement, ProgressOf(winner, achievement.Id).Count + 1);
         CountInChallenge(winner, fallen);

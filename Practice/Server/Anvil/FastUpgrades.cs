@@ -107,10 +107,13 @@ internal sealed class FastUpgrades
                 break;
             }
             spent += cost;
-            if (_world.Forge.Wins(chance))
+            var (tried, hasWon) = (number, _world.Forge.Wins(chance));
+            if (hasWon)
                 number++;
             else
                 (number, outcome) = (number - (uint)Forge.GradeOf(number), Outcome.BackToPlain);
+            if (!hasWon || Forge.GradeOf(number) == _plan.Target)
+                ItemNews.TellUpgrade(_world, visitor, hasWon ? number : tried, chance, hasWon);
         }
         if (number != place.Number)
         {

@@ -96,6 +96,7 @@ internal sealed class Talismans
         if (isBoosted)
             _world.Bags.Take(visitor, BoosterOf(visitor.Character)!.Value);
         var hasWon = _world.Forge.Wins(Math.Min(100, chance + (isBoosted ? _plan.Bonus : 0)));
+        ItemNews.TellUpgrade(_world, visitor, hasWon ? number + 1 : number, chance, hasWon);
         var after = hasWon ? grade + 1 : Math.Min(grade, _plan.Safe);
         var made = _plan.Item + (uint)after;
         if (after != grade)

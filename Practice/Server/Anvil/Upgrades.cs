@@ -73,7 +73,8 @@ internal sealed class Upgrades(GameWorld world)
     private void Strike(Visitor visitor, BagPlace target, BagPlace[] materials, bool isGear, PacketWriter answer)
     {
         var grade = Forge.GradeOf(target.Number);
-        var (isWon, isCharmed) = (world.Forge.Wins(s_chances[Math.Min(grade, s_chances.Length - 1)]), materials.Any(one => one.Number == Charm));
+        var chance = s_chances[Math.Min(grade, s_chances.Length - 1)];
+        var (isWon, isCharmed) = (world.Forge.Wins(chance), materials.Any(one => one.Number == Charm));
         foreach (var material in materials)
             world.Bags.RemoveAt(visitor, material.Slot, material.Number, 1);
         var after = target with { Number = isWon ? target.Number + 1 : isCharmed && grade > 1 ? target.Number - 1 : target.Number };
@@ -93,6 +94,7 @@ internal sealed class Upgrades(GameWorld world)
         foreach (var place in materials.Prepend(after))
             place.WriteTo(answer);
         world.Forge.Finish(visitor, answer);
+        ItemNews.TellUpgrade(world, visitor, isWon ? after.Number : target.Number, chance, isWon);
         world.Forge.Show(visitor, isWon);
     }
 }

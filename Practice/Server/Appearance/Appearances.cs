@@ -17,6 +17,8 @@ internal sealed class Appearances
         _world = world;
         world.NpcTalk.Offer(NpcRole.Barber, MenuHair, (visitor, npc) => world.NpcTalk.Ask(visitor, npc, TalkMirror, [], FlagHair));
         world.NpcTalk.Offer(NpcRole.Barber, MenuRace, (visitor, npc) => world.NpcTalk.Ask(visitor, npc, TalkMirror, [], FlagRace));
+        world.Shops.Objections.Add((visitor, item) => item != RaceItem || HasOtherRace(visitor) ? null
+            : "Your class has only one race, so there is nobody else that you could be. / Sınıfının tek ırkı var; olabileceğin başka biri yok.");
     }
 
     /// <summary>Whether there is such a face and hair, both counted from 0.</summary>
@@ -50,18 +52,22 @@ internal sealed class Appearances
         var hair = (byte)packet.read_uint() - 1;
         if (packet.IsCut())
             return;
-        var (character, answer) = (visitor.Character, PacketWriter.Of(Packets.WIZ_GENDER_CHANGE));
+        var answer = PacketWriter.Of(Packets.WIZ_GENDER_CHANGE);
         if (visitor.Skills.Form != null)
             Chat.Tell(visitor, "Take your own shape first. / Önce kendi şekline dön."); // or he would look for the item, which he has
-        if (race == character.Race || NewCharacters.NationOf(race) != visitor.Nation || !_world.Realm.NewCharacters.MayBe(race, character.Class)
-            || !Exists(face, hair) || visitor.Skills.Form != null || !_world.Bags.Take(visitor, RaceItem))
+        if (!MayBecome(visitor, race) || !Exists(face, hair) || visitor.Skills.Form != null || !_world.Bags.Take(visitor, RaceItem))
         {
             visitor.Send(answer.U8(refused));
             return;
         }
         Put(visitor, race, (byte)face, hair);
-        visitor.Send(answer.U8(done).U8(race).U8((byte)face).U32(character.Hair));
+        visitor.Send(answer.U8(done).U8(race).U8((byte)face).U32(visitor.Character.Hair));
     }
+
+    private bool HasOtherRace(Visitor visitor) => Enumerable.Range(1, byte.MaxValue).Any(race => MayBecome(visitor, (byte)race));
+
+    private bool MayBecome(Visitor visitor, byte race) => race != visitor.Character.Race && NewCharacters.NationOf(race) == visitor.Nation
+        && _world.Realm.NewCharacters.MayBe(race, visitor.Character.Class);
 
     private void Put(Visitor visitor, byte race, byte face, int hair)
     {

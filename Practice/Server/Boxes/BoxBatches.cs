@@ -88,20 +88,17 @@ internal sealed class BoxBatches
             return MobileResult.TooHeavy;
         if (_world.TakeAt(visitor, run.Slot, run.Number) == null)
             return MobileResult.NotFound;
-        foreach (var prize in all ? prizes : [Prize.Draw(prizes, _world.Dice)])
-        {
-            if (!visitor.Character.BlockedItems.Contains(prize.Item))
-                Give(visitor, run, prize, toWarehouse);
-        }
+        foreach (var prize in Boxes.Wanted(visitor, all ? prizes : [Prize.Draw(prizes, _world.Dice)]))
+            Give(visitor, run, prize, toWarehouse);
         return null;
     }
 
     private void Give(Visitor visitor, Run run, Prize prize, bool toWarehouse)
     {
         if (toWarehouse)
-            _world.Inn.Keep(visitor, _world.Bags.Make(prize.Item, prize.Count));
+            _world.Inn.Keep(visitor, _world.Make(prize));
         else
-            _world.Bags.Give(visitor, prize.Item, prize.Count);
+            _world.Award(visitor, prize);
         var find = (prize.Item, toWarehouse);
         run.Finds[find] = run.Finds.GetValueOrDefault(find) + prize.Count;
     }

@@ -1,12 +1,14 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The boxes of "boxes.json", which give all that they hold, the one thing that the player chooses, or one by chance.</summary>
+/// <summary>
+/// The boxes of "boxes.json", which give all that they hold, the one thing that the player chooses, or one by chance; and its vouchers for premiums.
+/// </summary>
 internal sealed class Boxes(GameWorld world)
 {
     public const byte Contents = 3, Give = 4, Draw = 5;
 
     private const byte List = 2, Result = 5;
-    private const byte ChooseOne = 1, RandomOne = 5;
+    private const byte ChooseOne = 1, Voucher = 3, RandomOne = 5;
     private const byte Refused = 0, Opened = 1;
 
     private readonly Dictionary<uint, Box> _boxes = JsonFile.Read<Dictionary<uint, Box>>(Path.Combine(world.Realm.Folder, "boxes.json"));
@@ -15,7 +17,10 @@ internal sealed class Boxes(GameWorld world)
 
     /// <summary>What a box may give, and whether it gives all of that; null for an item that is none, or whose owner chooses.</summary>
     public (Prize[] Prizes, bool All)? ContentsOf(uint number) =>
-        _boxes.GetValueOrDefault(number) is { Type: not ChooseOne } box ? (box.Holds, box.Type != RandomOne) : null;
+        _boxes.GetValueOrDefault(number) is { Type: not (ChooseOne or Voucher) } box ? (box.Holds, box.Type != RandomOne) : null;
+
+    /// <summary>Without those that a player has put on the list of what he wants from no chest: they are thrown away.</summary>
+    public static Prize[] Wanted(Visitor visitor, Prize[] prizes) => Array.FindAll(prizes, prize => !visitor.Character.BlockedItems.Contains(prize.Item));
 
     /// <summary>Tells a client which items are boxes.</summary>
     public void SendLists(Visitor visitor)
@@ -57,11 +62,16 @@ internal sealed class Boxes(GameWorld world)
         var choice = packet.read_uint();
         if (packet.IsCut() || _boxes.GetValueOrDefault(number) is not { Type: not RandomOne } box || box.Type != type)
             return Refusal;
-        var prizes = type == ChooseOne ? [.. box.Holds.Where(prize => prize.Item == choice).Take(1)] : box.Holds;
-        return prizes.Length > 0 && world.FindsRoom(visitor, prizes) && world.Bags.Take(visitor, number) ? Hand(visitor, prizes) : Refusal;
+        if (type == ChooseOne && !Array.Exists(box.Holds, prize => prize.Item == choice))
+            return Refusal;
+        var prizes = type == ChooseOne ? [box.Holds.First(prize => prize.Item == choice)] : Wanted(visitor, box.Holds);
+        if (!world.FindsRoom(visitor, prizes) || !world.Bags.Take(visitor, number))
+            return Refusal;
+        if (type == Voucher)
+            world.Premiums.Extend(visitor, box.Premium, box.Hours);
+        return Hand(visitor, prizes);
     }
 
-    // What is on the character's block list is drawn like all else, and thrown away.
     private PacketWriter TakeDraw(Visitor visitor, Packet packet)
     {
         var number = packet.read_uint();
@@ -72,15 +82,17 @@ internal sealed class Boxes(GameWorld world)
             || !box.Holds.All(one => world.FindsRoom(visitor, [one])) || world.TakeAt(visitor, slot - ItemSlot.Bag, number) == null)
             return Refusal;
         var prize = Prize.Draw(box.Holds, world.Dice);
-        return Hand(visitor, visitor.Character.BlockedItems.Contains(prize.Item) ? [] : [prize]);
+        return Hand(visitor, Wanted(visitor, [prize]));
     }
 
     private PacketWriter Hand(Visitor visitor, Prize[] prizes)
     {
         foreach (var prize in prizes)
-            world.Bags.Give(visitor, prize.Item, prize.Count);
+            world.Award(visitor, prize);
         return Answer(Result).U8(Opened).U32(prizes is [var only] ? only.Item : 0);
     }
 
-    private sealed record Box(byte Type, Prize[] Holds);
+    /// <param name="Premium">The kind of premium that a voucher gives.</param>
+    /// <param name="Hours">For how long.</param>
+    private sealed record Box(byte Type, Prize[] Holds, byte Premium = 0, int Hours = 0);
 }

@@ -51,7 +51,10 @@ internal sealed class Character
     /// <summary>Its national points.</summary>
     public uint Honour { get; set; }
 
-    /// <summary>Its place in its nation by those when the symbols were last dealt out; 0 for none that has one.</summary>
+    /// <summary>Null for one that has never won any.</summary>
+    public MonthlyHonour? HonourOfMonth { get; set; }
+
+    /// <summary>Its place in its nation by those of the month when the symbols were last dealt out; 0 for none that has one.</summary>
     public byte RankOfMonth { get; set; }
 
     /// <summary>What waits in its system inventory, by slot.</summary>

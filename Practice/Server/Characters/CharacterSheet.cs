@@ -6,7 +6,7 @@ internal sealed class CharacterSheet(ItemTable items)
     private const byte Player = 1; // 0 would be an operator
     private const byte Standing = 1, Sitting = 2, Dead = 3;
     private const byte SeeksParty = 2;
-    private const int Bows = 7, Staffs = 11; // the class of an item, by ten
+    private const int Bows = 7; // the class of an item, by ten
 
     // In the order in which others are told of them.
     private static readonly int[] s_worn =
@@ -47,14 +47,12 @@ internal sealed class CharacterSheet(ItemTable items)
         {
             Bonuses = bonuses,
             Dexterity = dexterity,
-            Magic = character.Magic + bonuses.Stats[4] + DamageOf(worn.Where(IsStaff)) - DamageOf(broken.Where(IsStaff)),
+            Magic = character.Magic + bonuses.Stats[4] + DamageOf(worn.Where(item => item.IsStaff)) - DamageOf(broken.Where(item => item.IsStaff)),
             BrokenGuard = broken.Sum(item => item.Defence),
             StolenHealth = worn.Sum(item => item.StolenHealth) - broken.Sum(item => item.StolenHealth),
         };
 
         static int DamageOf(IEnumerable<ItemTable.Kind> items) => items.Sum(item => item.Damage);
-
-        static bool IsStaff(ItemTable.Kind item) => item.Class / 10 == Staffs;
     }
 
     /// <summary>What the player's own client is told.</summary>

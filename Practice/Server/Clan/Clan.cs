@@ -24,7 +24,7 @@ internal sealed partial class Clan
     /// <summary>5 for a new clan, 1 is the best.</summary>
     public byte Grade { get; set; } = LowestGrade;
 
-    /// <summary>Its place among the clans, 0 for none.</summary>
+    /// <summary>Its place among the clans of its nation when they were last dealt out, 0 for none.</summary>
     public byte Rank { get; set; }
 
     public byte Flag { get; set; } = 1;
@@ -75,16 +75,13 @@ internal sealed partial class Clan
     [JsonIgnore]
     public (byte Red, byte Green, byte Blue) PaintParts => ((byte)(Paint >> 16), (byte)(Paint >> 8), (byte)Paint);
 
+    /// <summary>The honour that its members have won.</summary>
+    [JsonIgnore]
+    public long Honour => Members.Sum(member => (long)member.LadderPoints);
+
     /// <summary>The flag that its members' honour is worth.</summary>
     [JsonIgnore]
-    public byte EarnedFlag
-    {
-        get
-        {
-            var won = Members.Sum(member => (long)member.LadderPoints);
-            return (byte)(Array.FindLastIndex(s_honourForFlags, least => won >= least) + 1);
-        }
-    }
+    public byte EarnedFlag => (byte)(Array.FindLastIndex(s_honourForFlags, least => Honour >= least) + 1);
 
     /// <summary>The grade that a flag stands for: accredited clans rise from 5 to 1, and royal ones again.</summary>
     public static byte GradeOf(int flag) => (byte)(flag switch

@@ -40,14 +40,19 @@ internal sealed class ClanPoints(GameWorld world)
             if (clan.SavesAutomatically)
                 clan.Fund = Sum(clan.Fund, honour / PartSavedAutomatically); // which costs the member nothing
         }
+        var ofMonth = MonthlyHonour.Of(visitor.Character, world.LocalTime);
+        visitor.Character.HonourOfMonth = MonthlyHonour.In(world.LocalTime, Sum(ofMonth, honour));
         SetHonour(visitor, Sum(visitor.Character.Honour, honour));
     }
 
     /// <summary>Takes honour from a player, as far as he has any.</summary>
     public void Take(Visitor visitor, uint honour)
     {
-        if (visitor.Character.Honour > 0)
-            SetHonour(visitor, visitor.Character.Honour - Math.Min(honour, visitor.Character.Honour));
+        if (visitor.Character.Honour == 0)
+            return;
+        var ofMonth = MonthlyHonour.Of(visitor.Character, world.LocalTime);
+        visitor.Character.HonourOfMonth = MonthlyHonour.In(world.LocalTime, ofMonth - Math.Min(honour, ofMonth));
+        SetHonour(visitor, visitor.Character.Honour - Math.Min(honour, visitor.Character.Honour));
     }
 
     /// <summary>There is no answer: the client asks for the figures again.</summary>
@@ -109,6 +114,9 @@ internal sealed class ClanPoints(GameWorld world)
         world.Players.Save(visitor);
         world.Clans.Save();
         if (changes) // clients call it a loss of 0 points
-            visitor.Send(PacketWriter.Of(Packets.WIZ_LOYALTY_CHANGE).U8(OwnPoints).U32(honour).U32(0).Skip(8));
+        {
+            visitor.Send(PacketWriter.Of(Packets.WIZ_LOYALTY_CHANGE).U8(OwnPoints).U32(honour)
+                .U32(MonthlyHonour.Of(visitor.Character, world.LocalTime)).Skip(8));
+        }
     }
 }

@@ -25,6 +25,25 @@ internal sealed partial class Clans
         visitor.Send(list);
     }
 
+    /// <summary>The clans of a nation, the best first: by what they have saved, then by what their members have won. Who has won nothing has no place.</summary>
+    public IEnumerable<Clan> Ranked(byte nation) => Store.All.Where(clan => clan.Nation == nation && clan.Honour > 0)
+        .OrderByDescending(clan => clan.Fund).ThenByDescending(clan => clan.Honour);
+
+    /// <summary>Deals the clans' places out anew, and tells everybody of those that have changed.</summary>
+    public void Rank()
+    {
+        var places = ((byte[])[1, 2]).SelectMany(nation => Ranked(nation).Index()).ToDictionary(entry => entry.Item, entry => entry.Index + 1);
+        foreach (var clan in Store.All)
+        {
+            var rank = (byte)Math.Min(places.GetValueOrDefault(clan), byte.MaxValue);
+            if (clan.Rank == rank)
+                continue;
+            clan.Rank = rank;
+            Save();
+            TellStanding(clan);
+        }
+    }
+
     /// <summary>There is no answer. A client shows its notice at once, so it gets the true one back when that was refused.</summary>
     [Answers(WIZ_KNIGHTS_PROCESS, ClanCode.Notice, Stage.Playing)]
     public void TakeNotice(Visitor visitor, Packet packet)

@@ -34,6 +34,7 @@ internal sealed partial class Clans
         info.KnightsFlag = clan.Flag;
         info.KnightsGrade = clan.Grade;
         info.KnightsRank = clan.Rank;
+        info.KnightsRankC = (sbyte)clan.Rank;
         info.AllianceId = (ushort)clan.Alliance;
         info.MarkVersion = (ushort)clan.CrestVersion;
         info.CapeId = clan.Cape;
@@ -50,6 +51,7 @@ internal sealed partial class Clans
         info.KnightsName = clan.Name;
         info.KnightsGrade = clan.Grade;
         info.KnightsRank = clan.Rank;
+        info.KnightsRankC = (sbyte)clan.Rank;
         info.AllianceId = (ushort)clan.Alliance;
         info.MarkVersion = (ushort)clan.CrestVersion;
         info.CapeId = clan.Cape;
@@ -146,12 +148,15 @@ internal sealed partial class Clans
     {
         (clan.Flag, clan.Grade) = (flag, grade);
         Save();
-        Tell(_world.Players.InWorld, ClanCode.Of(ClanCode.AllClans).U8(1).I16(clan.Id).U8(grade).U8(clan.Rank));
+        TellStanding(clan);
         ShowCape(clan);
     }
 
     /// <summary>Tells everybody of a clan's cape and flag.</summary>
     public void ShowCape(Clan clan) => Tell(_world.Players.InWorld, CapeAndFlag(clan));
+
+    private void TellStanding(Clan clan) =>
+        Tell(_world.Players.InWorld, ClanCode.Of(ClanCode.AllClans).U8(1).I16(clan.Id).U8(clan.Grade).U8(clan.Rank));
 
     private static PacketWriter CapeAndFlag(Clan clan)
     {
@@ -171,7 +176,10 @@ internal sealed partial class Clans
 
     private void Belong(Visitor visitor, Clan? clan)
     {
+        var rank = visitor.Clan?.Rank ?? 0;
         (visitor.Clan, visitor.Character.Clan) = (clan, clan?.Name);
+        if ((clan?.Rank ?? 0) != rank)
+            RankSymbols.Show(visitor);
         _world.Players.Save(visitor);
     }
 

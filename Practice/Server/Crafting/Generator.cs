@@ -40,7 +40,7 @@ internal sealed class Generator
             return;
         }
         var prize = Prize.Draw(prizes, _world.Dice);
-        _world.Bags.Give(visitor, prize.Item, prize.Count);
+        _world.Award(visitor, prize);
         var praise = prize.Chance <= RareChance ? Rare : prize.Chance <= GoodChance ? Good : Plain;
         visitor.Send(answer.U8(Broken).U32(prize.Item).U8(0).U32(piece).U8(slot).U8(praise));
     }

@@ -20,6 +20,18 @@ internal static class Swaps
             return false;
         }
 
+        /// <summary>Makes what a player has won.</summary>
+        public Item Make(Prize prize) => world.Bags.Make(prize.Item, prize.Count) with { Flag = prize.IsBound ? ItemFlag.Bound : ItemFlag.None };
+
+        /// <summary>Gives a player a prize for which he has room.</summary>
+        public void Award(Visitor visitor, Prize prize)
+        {
+            world.Bags.Give(visitor, world.Make(prize));
+            if (prize.IsBound)
+                ItemMoves.SendBag(visitor, new Packet()); // which alone tells a client of flags
+            ItemNews.TellFind(world, visitor, prize.Item);
+        }
+
         private string? WhyNoRoom(Visitor visitor, IReadOnlyCollection<Prize> prizes)
         {
             var count = prizes.Count;

@@ -15,8 +15,6 @@ internal sealed class Tower
     private const int Limit = 300, HurrySeconds = 20, SecondsToLook = 15, Stages = 5, Shown = 5, LevelsAStage = 3;
     private const uint FreeADay = 2;
 
-    private static readonly (uint Seconds, string Name)[] s_residents = [(192, "Wen"), (211, "Una"), (254, "Brack"), (301, "Dorrit")];
-
     private readonly GameWorld _world;
     private readonly Dictionary<Visitor, Run> _runs = [];
 
@@ -58,7 +56,7 @@ internal sealed class Tower
     [Answers(Packets.WIZ_EVENT, Best, Stage.Playing)]
     public void SendBest(Visitor visitor, Packet packet)
     {
-        var (answer, best) = (Message(Best), AllBest());
+        var (answer, best) = (Message(Best), TowerRanking.Of(_world));
         foreach (var (index, run) in best.Take(Shown).Index())
             answer.U8((byte)(index + 1)).Text8(run.Name).U32(run.Seconds).U32((uint)(index + 1));
 
@@ -99,12 +97,6 @@ internal sealed class Tower
     private static PacketWriter Message(byte subCode) => PacketWriter.Of(Packets.WIZ_EVENT).U8(subCode);
 
     private static void Refuse(Visitor visitor, uint why) => visitor.Send(Message(Enter).U32(why));
-
-    private List<(uint Seconds, string Name)> AllBest() => [.. s_residents.Concat(
-        from account in _world.Players.Accounts.All
-        from character in account.AllCharacters()
-        where character.Tower.Best != null
-        select (character.Tower.Best!.Value, character.Name)).Order()];
 
     private uint EntrancesOf(Visitor visitor) => visitor.Character.Tower is var record && record.Day == Today ? record.Entrances : FreeADay;
 

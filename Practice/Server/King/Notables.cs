@@ -17,7 +17,7 @@ internal sealed class Notables(GameWorld world)
         Add(HeroPlaces, people.Where(player => player.Character.Honour > 0).OrderByDescending(player => player.Character.Honour).Take(Honoured));
         Add(LadderPlaces, people.OrderByDescending(player => player.Character.Level).Take(Ranked));
         Add(BattlePlaces, people.Where(player => world.BattleNews.KillsOf(player) > 0).OrderByDescending(world.BattleNews.KillsOf).Take(Honoured));
-        var clans = world.Clans.Store.All.Where(clan => clan.Nation == visitor.Nation).OrderByDescending(clan => clan.Fund).Take(Ranked);
+        var clans = world.Clans.Ranked(visitor.Nation).Take(Ranked);
         entries.AddRange(clans.Select((clan, place) => Entry((short)(ClanPlaces + place), ChiefOf(clan), clan)));
 
         var board = PacketWriter.Of(Packets.WIZ_BATTLE_EVENT).U8(Board).U8((byte)entries.Count);

@@ -21,9 +21,10 @@ internal sealed class Loot(GameWorld world)
 
     public void Drop(Creature monster, Visitor owner)
     {
-        var (breed, dice) = (monster.Breed, world.Dice);
-        List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Clamp(world.Kingdoms.WithBounty(owner, breed.Money / 2 + dice.Next(breed.Money)), 1, ushort.MaxValue))];
-        found.AddRange(breed.Drops.Where(drop => dice.Next(100) < drop.Value).Select(drop => (drop.Key, (ushort)1)));
+        var (breed, dice, percent) = (monster.Breed, world.Dice, world.Premiums.PercentOf(Premiums.ForDrops, owner));
+        var money = world.Kingdoms.WithBounty(owner, breed.Money / 2 + dice.Next(breed.Money)) * percent / 100;
+        List<(uint, ushort)> found = [(Bags.Money, (ushort)Math.Clamp(money, 1, ushort.MaxValue))];
+        found.AddRange(breed.Drops.Where(drop => dice.NextDouble() * 100 < drop.Value * percent / 100.0).Select(drop => (drop.Key, (ushort)1)));
         Drop(monster, owner, found);
     }
 
@@ -220,8 +221,9 @@ internal sealed class Loot(GameWorld world)
     }
 
     // Others may have the box open.
-    private static void TellTaken(Visitor taker, uint id, uint item, IEnumerable<Visitor> others)
+    private void TellTaken(Visitor taker, uint id, uint item, IEnumerable<Visitor> others)
     {
+        ItemNews.TellFind(world, taker, item);
         foreach (var other in others.Where(other => other != taker))
             other.Send(PacketWriter.Of(Packets.WIZ_ITEM_GET).U8(TakenByOther).U32(id).U32(item).Text16(taker.Character.Name));
     }

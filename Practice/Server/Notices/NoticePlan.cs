@@ -13,7 +13,7 @@ internal sealed class NoticePlan
 
     public required string War { get; init; }
 
-    /// <summary>The hours of each kind of premium that an account gets at its first entry.</summary>
+    /// <summary>The hours of each kind of premium that an account gets at its first entry. The first is in use.</summary>
     public required Dictionary<byte, int> TrialPremiums { get; init; }
 
     public required WeeklyEvent[] Events { get; init; }

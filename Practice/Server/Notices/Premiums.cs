@@ -1,8 +1,13 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>The premiums of accounts, and which of them is in use. Here they run out in time, and only make shops pay more.</summary>
+/// <summary>The premiums of accounts, which run out in time. Any has shops pay more, and the one in use brings more of what it is for.</summary>
 internal sealed class Premiums
 {
+    /// <summary>The kinds for one thing. All others bring a little more of everything.</summary>
+    public const byte ForDrops = 10, ForExperience = 11, ForWar = 12;
+
+    private const int MuchMore = 30, LittleMore = 10; // per cent
+
     private const byte Switch = 4;
     private const byte OwnedList = 1, OfClan = 2;
 
@@ -18,13 +23,32 @@ internal sealed class Premiums
         world.Ticked += TellOfEnds;
     }
 
-    /// <summary>Gives an account that never had any the realm's trial premiums.</summary>
+    /// <summary>Gives an account those of the realm's trial premiums that it never had.</summary>
     public void GiveTrial(Visitor visitor)
     {
-        if (visitor.Account.Premiums.Count > 0)
-            return;
-        foreach (var (kind, hours) in _world.Notices.Plan.TrialPremiums)
+        var account = visitor.Account;
+        foreach (var (kind, hours) in _world.Notices.Plan.TrialPremiums.Where(trial => !account.Premiums.ContainsKey(trial.Key)).ToList())
+        {
+            if (!Owned(account).ContainsKey(account.PremiumInUse))
+                account.PremiumInUse = kind;
             Give(visitor, kind, hours);
+        }
+    }
+
+    /// <summary>Adds to the time that a premium still lasts, puts it into use and tells the player.</summary>
+    public void Extend(Visitor visitor, byte kind, int hours)
+    {
+        Give(visitor, kind, hours + Owned(visitor.Account).GetValueOrDefault(kind));
+        visitor.Account.PremiumInUse = kind;
+        SendList(visitor);
+    }
+
+    /// <summary>What a player gets of something that a kind of premium brings more of, in per cent of the usual.</summary>
+    public int PercentOf(byte kind, Visitor player)
+    {
+        const int Usual = 100;
+        var inUse = InUse(player.Account, Owned(player.Account));
+        return Usual + (inUse == kind ? MuchMore : inUse is 0 or ForDrops or ForExperience or ForWar ? 0 : LittleMore);
     }
 
     /// <summary>Has a premium last for so many hours from now.</summary>

@@ -47,7 +47,7 @@ internal sealed class Parties
         var sharers = Sharers(hunter);
         var count = (ulong)sharers.Count;
         var share = (ulong)Math.Ceiling(experience * (9 + count) / (10.0 * count));
-        sharers.ForEach(sharer => _world.Growth.Gain(sharer, share));
+        sharers.ForEach(sharer => _world.Growth.Gain(sharer, share * (ulong)_world.Premiums.PercentOf(Premiums.ForExperience, sharer) / 100));
     }
 
     [Answers(WIZ_PARTY, PARTY_CREATE, Stage.Playing)]

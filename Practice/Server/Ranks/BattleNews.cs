@@ -1,9 +1,8 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Counts who of the players kills whom, tells the streaks, and lists the fighters of the two battle zones.</summary>
-internal sealed class BattleNews
+internal sealed partial class BattleNews
 {
-    public const byte HighestGrade = 4;
     public const int LongestStreak = 999;
 
     private const byte OfBorder = 2, OfChaos = 3;
@@ -16,6 +15,7 @@ internal sealed class BattleNews
     public BattleNews(GameWorld world)
     {
         _world = world;
+        world.Fights.HealthChanged += NoteHelp;
         world.Fights.Died += Count;
         world.Travel.Arrived += visitor => Forget((character, tally) => character == visitor.Character && tally.Zone != visitor.Zone);
 
@@ -32,9 +32,6 @@ internal sealed class BattleNews
         if (streak > 0 && streak % KillsBetweenMilestones == 0)
             visitor.Zone.Tell(Streak(Milestone, visitor, streak));
     }
-
-    public static void TellAssists(Visitor visitor, ushort count, byte grade) =>
-        visitor.Send(count == 0 ? News(OfAssists, Ended) : News(OfAssists, Own).U16(0).U8(0).U16(count).U8(grade));
 
     // Both lists end with the experience that is sure, and what a premium adds to it.
     [Answers(Packets.WIZ_RANK, OfBorder, Stage.Playing | Stage.Travelling)]
@@ -96,12 +93,16 @@ internal sealed class BattleNews
         if (fallen is not Visitor victim)
             return;
         var tally = TallyOf(victim);
-        _tallies[victim.Character] = tally with { Deaths = (ushort)(tally.Deaths + 1) };
+        _tallies[victim.Character] = tally with { Deaths = (ushort)(tally.Deaths + 1), Assists = 0 };
         if (tally.Streak > 0)
             SetStreak(victim, 0);
-        if (killer.Player is { } winner && winner != victim)
-            SetStreak(winner, (ushort)(TallyOf(winner).Streak + 1));
+        if (tally.Assists > 0)
+            TellAssists(victim, 0, 0);
+        if (killer.Player is not { } winner || winner == victim)
+            return;
+        SetStreak(winner, (ushort)(TallyOf(winner).Streak + 1));
+        CountAssists(victim, winner);
     }
 
-    private sealed record Tally(Zone Zone, ushort Kills = 0, ushort Deaths = 0, ushort Streak = 0);
+    private sealed record Tally(Zone Zone, ushort Kills = 0, ushort Deaths = 0, ushort Streak = 0, ushort Assists = 0);
 }

@@ -14,7 +14,7 @@ internal sealed class WarPoints
             if (fallen is not Visitor loser || killer.Player is not { } winner || loser.Nation == winner.Nation || !loser.Zone.Plan.NationsFight)
                 return;
             var sharers = world.Parties.Sharers(winner);
-            sharers.ForEach(sharer => points.Award(sharer, Won / (uint)sharers.Count));
+            sharers.ForEach(sharer => points.Award(sharer, Won / (uint)sharers.Count * (uint)world.Premiums.PercentOf(Premiums.ForWar, sharer) / 100));
             points.Take(loser, Lost);
         };
     }

@@ -5,6 +5,7 @@ internal sealed class ItemTable
 {
     private const int ExtensionTables = 45;
     private const uint QuorransStone = 700_042_000;
+    private const int LastHand = 4, Shield = 60, Staffs = 11;
 
     private static readonly TableFile.Row s_noRow = new([], []);
 
@@ -81,6 +82,11 @@ internal sealed class ItemTable
         public int Class => Basic["byClass"];
 
         public int AttachPoint => Basic["byAttachPoint"];
+
+        /// <summary>It is held to strike, shoot or cast with. Bows and second weapons are in the hand that others have for a shield.</summary>
+        public bool IsWeapon => AttachPoint <= LastHand && Class != Shield;
+
+        public bool IsStaff => Class / 10 == Staffs;
 
         /// <summary>How many release items it takes to undo its binding.</summary>
         public int ReleaseItems => Basic["siBound"];

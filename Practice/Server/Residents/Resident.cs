@@ -137,6 +137,8 @@ internal sealed partial class Resident
             foreach (var pause in Approach(() => prey.Place, casts ? CastsFrom : StrikesFrom))
                 yield return pause;
             Stop();
+            if (prey.Attackers.Exists(other => !other.IsResident))
+                break; // a player has come to it meanwhile, and it is his
             foreach (var pause in casts ? Cast(skill!, prey) : Strike(prey))
                 yield return pause;
         }

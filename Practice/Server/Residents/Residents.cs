@@ -85,6 +85,7 @@ internal sealed class Residents
         _world.Realm.NewCharacters.GiveStartingPoints(character);
         _world.Realm.NewCharacters.Equip(character, nation);
         character.Zone = plan.Zone;
+        character.HonourOfMonth = MonthlyHonour.In(_world.LocalTime, character.Honour);
 
         var visitor = new Visitor(null) { Character = character, Place = plan.Way[0] };
         _world.Players.Add(visitor, new Account { Name = plan.Name, Nation = (byte)nation });

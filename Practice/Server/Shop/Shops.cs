@@ -27,6 +27,9 @@ internal sealed class Shops
         world.NpcTalk.Offer(NpcRole.Registrar, AskForRewards, (visitor, npc) => Open(visitor, npc, Packets.WIZ_TRADE_NPC));
     }
 
+    /// <summary>Each tells why an item is of no use to a player, who then does not get it sold; null when it is.</summary>
+    public List<Func<Visitor, uint, string?>> Objections { get; } = [];
+
     private enum Failure : byte
     {
         Refused = 1,
@@ -86,6 +89,11 @@ internal sealed class Shops
         var (bags, kinds) = (_world.Bags, _world.Realm.Items);
         if (!cart.All(line => IsOnShelf(goods, line) && (line.Count == 1 || kinds[line.Item].IsCountable)))
             return Failure.Refused;
+        if (cart.SelectMany(line => Objections, (line, objection) => objection(visitor, line.Item)).FirstOrDefault(why => why != null) is { } why)
+        {
+            Chat.Tell(visitor, why);
+            return Failure.Refused;
+        }
         if (!cart.All(line => bags.Fits(visitor.Character, line.Slot, bags.Make(line.Item, line.Count))))
             return Failure.NoRoom;
         if (visitor.Values.Weight + cart.Sum(line => (long)kinds[line.Item].Weight * line.Count) > visitor.Values.MaxWeight)

@@ -12,6 +12,8 @@ internal sealed class SkillEffects(GameWorld world)
             Carry(traveller, skill, use);
 
         var reached = Reached(caster, skill, use);
+        if (skill is { WeaponPercent: 0, IsForEnemies: true, Dose: not null })
+            world.Wear.OfSpell(caster);
 
         // A client takes a buff that comes with a blow only when it is told its duration, and one for a party only when it names him.
         var told = use with { Data3 = skill.Buff?.Seconds ?? 0, Data4 = 0 };
@@ -28,7 +30,10 @@ internal sealed class SkillEffects(GameWorld world)
             if (skill.FormSeconds > 0 && target is Visitor changed)
                 Forms.Begin(changed, skill, world.Now);
             if (skill.WeaponPercent > 0)
+            {
+                world.Wear.OfBlow(caster, target);
                 world.Fights.Damage(caster, target, world.Fights.Roll(caster.Attack * skill.WeaponPercent / 100, target));
+            }
             if (skill.Dose is { } dose)
                 Give(caster, target, dose);
             if (skill.IsDrunk && target is Visitor host)

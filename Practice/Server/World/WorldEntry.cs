@@ -53,6 +53,7 @@ internal sealed class WorldEntry(GameWorld world)
 
         var info = PacketWriter.Of(Packets.WIZ_MYINFO);
         var own = CharacterSheet.Own(visitor);
+        own.LoyaltyMonthly = MonthlyHonour.Of(visitor.Character, world.LocalTime);
         world.Premiums.Describe(visitor, own);
         own.Write(info);
         visitor.SendCompressed(info); // mostly empty slots

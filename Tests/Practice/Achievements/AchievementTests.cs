@@ -22,6 +22,17 @@ public sealed class AchievementTests : IDisposable
     public void Dispose() => _field.Dispose();
 
     [Fact]
+    public void What_a_comrade_kills_counts_too()
+    {
+        using var player = new Player(Client.Server);
+        var joris = _field.Join(player, Warrior);
+        Assert.True(_field.World.Parties.TryJoin(_field.Hero, joris));
+        var crab = _field.Spawn(Crab, ahead: 4);
+        _field.World.Fights.Damage(joris, crab, crab.MaxHealth);
+        Client.Until(() => Window.m_Status.GetValueOrDefault(CrabSupper) == (AchieveState.Running, 1));
+    }
+
+    [Fact]
     public void An_achievement_counts_up_in_fights_and_its_title_is_seen_by_all()
     {
         using var player = new Player(Client.Server);

@@ -85,6 +85,85 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void A_conversation_leaves_the_partys_health_in_sight()
+    {
+        using var talk = new Talk();
+        var (party, usual) = (talk.Main.m_pUIPartyOrForce, 0);
+        foreach (var isInParty in new[] { false, true })
+        {
+            if (isInParty)
+                talk.FoundParty(); // while they talk
+            else
+                talk.OtherWhispers("Can you heal me?");
+            talk.Client.Wait(1);
+            var window = Assert.Single(s_Windows).m_rcRegion;
+            Assert.Equal((isInParty, 90), (party.m_bVisible, window.top));
+            if (isInParty)
+                Assert.InRange(window.right, 0, party.m_rcRegion.left);
+            else
+                usual = window.right;
+        }
+        talk.Client.Picture("chat/whisper-beside-party");
+        talk.Main.MsgSend_PartyOrForceLeave();
+        talk.UntilParty();
+        talk.Client.Wait(1);
+        Assert.Equal(usual, s_Windows[0].m_rcRegion.right);
+    }
+
+    [Fact]
+    public void Folded_and_open_conversations_outlast_what_shows_alone_and_only_an_answer_lights_the_bar()
+    {
+        using var talk = new Talk();
+        var (client, main) = (talk.Client, talk.Main);
+        talk.OtherWhispers("Hello");
+        client.Click("btn_hide");
+        var bar = s_Windows[0].m_pBar!;
+        client.Say("@Bob Well met");
+        talk.UntilRead("Tilda : Well met");
+        Assert.False(bar.Find("base_on")!.m_bVisible);
+        Incoming("Cleo", "It is me");
+        client.Step(2);
+        var cleo = s_Windows[1];
+        client.Click(cleo.m_pEdit!);
+        client.Type("My dear ");
+        foreach (var open in (Action[])[() => client.TalkTo(NpcSteps.Ferrywoman, main.m_pUIWarp), main.RequestExit])
+        {
+            open();
+            client.Wait(1);
+            client.Picture("chat/whisper-beside-one-alone");
+            Assert.Equal((true, false), (bar.m_bVisible, cleo.m_bVisible));
+            client.Strike(Key.Escape);
+            client.Step(3);
+            Assert.Equal((true, true, "My dear "), (bar.m_bVisible, cleo.m_bVisible, cleo.m_pEdit!.GetString()));
+        }
+        client.Picture("chat/whisper-after-one-alone");
+        talk.OtherWhispers("still there?");
+        Assert.True(bar.Find("base_on")!.m_bVisible);
+
+        // What the player closes meanwhile stays closed.
+        main.RequestExit();
+        client.Step(2);
+        cleo.Close();
+        client.Strike(Key.Escape);
+        client.Wait(1);
+        Assert.Equal([s_Windows[0]], s_Windows);
+    }
+
+    [Fact]
+    public void On_a_phone_the_conversation_is_there_again_after_the_exit_menu()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        talk.OtherWhispers("Hello");
+        talk.Main.RequestExit();
+        talk.Client.Wait(1);
+        Assert.False(s_Windows[0].m_bVisible);
+        talk.Client.Strike(Key.Escape);
+        talk.Client.Wait(1);
+        talk.Client.Picture("chat/whisper-phone-after-exit");
+        Assert.True(s_Windows[0].m_bVisible);
+    }
+
+    [Fact]
     public void The_first_whisper_to_somebody_stands_in_the_chat_and_one_that_nobody_hears_does_not()
     {
         using var talk = new Talk();

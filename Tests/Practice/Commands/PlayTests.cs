@@ -167,6 +167,28 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void A_click_back_along_a_wall_leads_back_at_once()
+    {
+        Enter(isAlone: true);
+        World.Travel.Send(OnServer, OnServer.Zone, new Spot(805.8f, 577.4f));
+        _client.Until(() => MathF.Abs(Me.Position().z - 577.4f) < .1f);
+        _client.Wait(1);
+        Click(Ground(798, 583)); // beyond the house, round one corner of it
+        _client.Wait(.4f);
+        var turned = Me.Position();
+        Assert.InRange(turned.x, 802.5f, 805);
+        Point(Ground(809.5f, 583)); // round the other one
+        _client.Press();
+        _client.Step();
+        _client.Release(); // so soon that he does not follow the pointer
+        _client.Wait(.5f);
+        _client.Picture("play/back-along");
+        Assert.InRange(Me.Position().x, turned.x + .8f, 809.5f);
+
+        static __Vector3 Ground(float x, float z) => new(x, CGameBase.ACT_WORLD!.GetHeightWithTerrain(x, z), z);
+    }
+
+    [Fact]
     public void A_click_on_a_wall_leads_to_its_foot_also_round_the_corner()
     {
         Enter();
@@ -419,9 +441,11 @@ public sealed class PlayTests : IDisposable
         void Say(string line) => _main.MsgSend_Chat(GameDef.Q7_CHAT_NORMAL, line);
     }
 
-    private void Enter(ClientSetup? setup = null)
+    private void Enter(ClientSetup? setup = null, bool isAlone = false)
     {
         _client = new WholeClient(setup).Start();
+        if (isAlone) // or a click might be for somebody who walks by
+            World.Zones[0].Creatures.Clear();
         _main = _client.EnterWorld();
         _client.Point(600, 300); // at the edge of the screen it would turn the camera
         _client.Wait(1);

@@ -41,6 +41,37 @@ public sealed class BoxTests : IDisposable
     }
 
     [Fact]
+    public void What_the_chest_list_blocks_is_thrown_away_and_some_prizes_are_bound_to_their_winner()
+    {
+        const uint Earring = 331001001;
+        _play.OnServer.Character.BlockedItems = [BagPlay.Broth, 389199000, 389161000, 379200000, 810952000, 810001000];
+        var (broths, held) = (_play.CountOf(BagPlay.Broth), _play.OnServer.Character.Items.Count);
+        _play.Give(Parcel);
+        RightClick(Parcel);
+        Client.Until(() => Window.Control("item_3").m_bVisible);
+        Client.Click("btn_exchange");
+        _play.UntilLine("The box was opened.");
+        _play.Settle();
+        Assert.Equal((broths, held + 2), (_play.CountOf(BagPlay.Broth), _play.OnServer.Character.Items.Count));
+
+        Assert.True(_play.World.Bags.Give(_play.OnServer, Casket, 300));
+        _play.Settle();
+        while (_play.CountOf(Earring) == 0)
+        {
+            Exchange.HostGenerator!(Casket, (byte)_play.SlotOf(Casket), 1);
+            _play.Settle();
+            Client.Wait(0.3f);
+        }
+        _play.Settle();
+        Assert.Equal(held + 4, _play.OnServer.Character.Items.Count); // the caskets left, and the earring
+        Assert.Equal((byte)ItemFlag.Bound, _play.At(_play.SlotOf(Earring))!.byFlag25);
+        _play.OpenBag();
+        Client.Point(_play.Cell(_play.SlotOf(Earring)));
+        Client.Wait(1);
+        Client.Picture("boxes/bound");
+    }
+
+    [Fact]
     public void A_random_box_that_was_moved_in_the_bag_still_opens()
     {
         _play.Give(Casket);

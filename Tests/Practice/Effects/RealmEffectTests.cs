@@ -37,6 +37,7 @@ public sealed class RealmEffectTests
             ("cast_fire", .6f), ("cast_frost", .6f), ("spark", .2f), ("arrow", .12f), ("hit", .1f), ("hit_twice", .24f),
             ("healed", .5f), ("level_dorvask", .7f), ("arrive_vantiel", .5f), ("lantern_fire", .5f), ("flood", .65f), ("fog", .9f),
             ("venom", .2f), ("warded", .4f), ("marker_vantiel", .4f), ("pointer_ring", .2f), ("toward_foe", .4f), ("bad_air", 1.2f),
+            ("cast_storm", .6f), ("storm", .2f), ("thunderclap", .1f), ("storm_hit", .1f), ("wind_arrow", .12f), ("forged", .2f),
         ];
         using var client = new WholeClient(new ClientSetup { Size = (1024, 768) }).Start();
         var stage = Enter(client);
@@ -51,7 +52,7 @@ public sealed class RealmEffectTests
             stage.StandAt(feet);
             client.Step(2);
             using var bare = client.Look("effects/none");
-            stage.Play($@"fx\{name}.fxb", feet + new __Vector3(name is "spark" or "arrow" ? -3 : 0, 1, 0));
+            stage.Play($@"fx\{name}.fxb", feet + new __Vector3(name is "spark" or "arrow" or "storm" or "wind_arrow" ? -3 : 0, 1, 0));
             client.Wait(age);
             using var picture = client.Look("effects/" + name);
             Assert.True(ChangedPixels(bare, picture) > 60, name);

@@ -562,7 +562,7 @@ public sealed class EventTests : IDisposable
     {
         var answers = new List<byte[]>();
         _play.OnServer.Hears = answers.Add;
-        _play.OnServer.Character.Honour = 9000; // more than any resident
+        new ClanPoints(_play.World).Award(_play.OnServer, 9000); // more than any resident has
         CUIMonthlyRank25.HostRequest!(CUIMonthlyRank25.MODE_VZ, 0);
         CUIMonthlyRank25.HostRequest(CUIMonthlyRank25.MODE_MONTHLY, 0);
         Client.Until(() => answers.Count(IsRank) == 2);

@@ -33,6 +33,8 @@ internal sealed partial class WholeClient : IDisposable
         Setup.WriteFiles(_folder.Path);
         if (MessageRecording.IsMade)
             Heard += MessageRecording.Add;
+        if (StartedInPlay.IsNoted)
+            Stepping += StartedInPlay.Note;
     }
 
     // A fellow's client: its server and the time of both are the host's.
@@ -123,6 +125,7 @@ internal sealed partial class WholeClient : IDisposable
         Server.Dispose();
         _folder.Dispose();
         MessageRecording.Save();
+        StartedInPlay.Save();
         FailOnErrors();
     }
 

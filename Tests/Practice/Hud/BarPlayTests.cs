@@ -53,6 +53,11 @@ public sealed class BarPlayTests
         field.Client.Picture("bars/ranked-player");
         Assert.Equal((0, @"symbol_us\s_0_31_0.dxt", ""), (target.Frame25, target.m_szOfflineMark, target.m_szOfflineMarkFrame));
 
+        seen.m_bOfflineNpCerceve82 = true;
+        field.Client.Wait(0.5f);
+        field.Client.Picture("bars/player-of-ranked-clan");
+        Assert.True(CQ7Base.s_MngTex.Get(target.m_szOfflineMarkFrame)?.Width > 0);
+
         field.Main.TargetSelect((int)field.Spawn(Field.Boar, 8).Id, true);
         field.Client.Draw();
         Assert.Equal((3, ""), (target.Frame25, target.m_szOfflineMark));

@@ -123,7 +123,7 @@ internal sealed class LongEvening
     private void ChangeCharacter()
     {
         var slot = _client.BackToCharacters().OfflineSlotIndex();
-        _client.Click(slot == 0 ? "btn_left" : "btn_right");
+        _client.Click(slot == 0 ? "btn_right" : "btn_left");
         _client.UntilCharactersStand();
         _client.StartSelected();
         _client.UntilInWorld();

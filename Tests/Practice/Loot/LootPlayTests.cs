@@ -40,7 +40,7 @@ public sealed class LootPlayTests : IDisposable
         Client.Wait(0.3f);
         Client.Picture("loot/floaters");
 
-        Client.Click(Icon(0));
+        Client.Click(Icon(0), WholeClient.RightButton); // as in a shop or a storage
         Client.Until(() => !Window.m_bVisible);
         _play.Settle();
         Assert.Equal((gold + 120, 0), (Me.m_InfoExt.iGold, corpse.m_iDroppedItemID));

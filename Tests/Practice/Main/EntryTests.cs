@@ -139,7 +139,7 @@ public sealed class EntryTests : IDisposable
         Assert.Equal((null, null, null), (tracked.m_pParent, Main.m_pUIWebPage, Main.m_pUIDead.m_pParent));
         Assert.Equal((null, null, 0), (Main.m_pSnd_Town, Main.m_pSnd_Battle, CGameBase.s_pOPMgr!.m_NPCs.Count));
         _client.UntilCharactersStand();
-        _client.Click("btn_left");
+        _client.Click("btn_right");
         _client.UntilCharactersStand();
         _client.StartSelected();
         _client.Until<CGameProcMain>();

@@ -33,14 +33,13 @@ public sealed class NoticePlayTests
         CGameProcedure.s_pProcMain!.m_pWarMessage.m_fTime = 0;
 
         client.Click(Column.s_pPremium!);
-        Assert.Equal(["EXP PREMIUM", "DC PREMIUM", "WAR PREMIUM", "NORMAL PREMIUM", "BRONZE PREMIUM"],
+        Assert.Equal(["EXP PREMIUM", "DC PREMIUM", "WAR PREMIUM"],
             Column.s_pSwitchRows.Where(row => row!.m_bVisible).Select(row => row!.Text!.m_szString));
-        client.Click(Column.s_pSwitchRows[1]!);
-        client.Click(Column.s_pSwitchRows[4]!);
-        client.Until(() => Column.s_pPanel!.Title.m_szString == "BRONZE PREMIUM");
+        client.Click(Column.s_pSwitchRows[2]!);
+        client.Until(() => Column.s_pPanel!.Title.m_szString == "WAR PREMIUM");
         client.Wait(1);
         client.Picture($"marks/premium-{language}");
-        Assert.Equal((3, "Exp +20%"), (hero.Account.PremiumInUse, Column.s_pFlash!.Text!.m_szString));
+        Assert.Equal((Premiums.ForWar, "Exp +20%"), (hero.Account.PremiumInUse, Column.s_pFlash!.Text!.m_szString));
         Assert.True(CUIScheduler25.Instance!.m_rcRegion.top > Column.s_pFlash.m_rcRegion.bottom);
 
         client.Click(Column.s_pServer!);

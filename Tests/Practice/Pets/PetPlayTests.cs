@@ -310,6 +310,25 @@ public sealed class PetPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_pet_that_is_called_after_the_character_selection_has_its_mode_again()
+    {
+        _play.OnServer.Character.Items[WornSlot.Cloak] = _play.World.Bags.Make(Crab) with { Pet = new PetLife { Id = 5, Name = "Clicker" } };
+        Summon();
+        Client.ClickIn(COffline2622Pet.s_pHotkey!.Find("HotKey_Horizontal"), "btn_def");
+        Client.Until(() => Pet.Mode == COffline2622Pet.MODE_ATTACK);
+        Client.ReenterWorld();
+        Summon();
+        Assert.Equal((COffline2622Pet.MODE_ATTACK, PetMode.Attack), (Pet.Mode, OnServer.Mode));
+
+        void Summon()
+        {
+            _play.World.Pets.Summon(_play.OnServer);
+            Client.Until(() => COffline2622PetWindow.PetInWorld() != null);
+            Client.Wait(1);
+        }
+    }
+
+    [Fact]
     public void The_name_of_a_second_egg_can_be_typed_while_the_first_one_hatches()
     {
         _play.Give(Egg, Egg);

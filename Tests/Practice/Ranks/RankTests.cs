@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 public sealed class RankTests : IDisposable
@@ -28,7 +30,7 @@ public sealed class RankTests : IDisposable
         Client.Click(list.m_ListString[3]);
         Assert.Equal("Torvek Tower", window.TextOf("cur_title"));
         Client.Until(() => window.m_Answers.ContainsKey(COffline2622DailyRank.TYPE_TORVEK));
-        Assert.Equal(_play.World.Players.InWorld.Count(), window.m_Answers[COffline2622DailyRank.TYPE_TORVEK].Names.Count);
+        Assert.Equal(["Wen", "Una", "Brack", "Dorrit"], window.m_Answers[COffline2622DailyRank.TYPE_TORVEK].Names);
         Assert.False(Client.Sends(Packets.WIZ_DAILYRANK, () => window.Select(0)));
         window.m_Answers[0].Time -= COffline2622DailyRank.CACHE_SECONDS + 1;
         Assert.True(Client.Sends(Packets.WIZ_DAILYRANK, () => window.Select(0)));
@@ -37,6 +39,30 @@ public sealed class RankTests : IDisposable
         Assert.Equal(("A", "", "3"), (window.TextOf("rank_0"), window.TextOf("rank_4"), window.TextOf("str_fluctuation")));
         var plain = _play.Main.m_pUIDailyRank25!;
         Assert.Equal(("D", "4", "-3"), (plain.TextOf("rank_0"), plain.TextOf("str_userid_0"), plain.TextOf("str_fluctuation")));
+    }
+
+    [Fact]
+    public void Hunters_are_ranked_by_what_they_have_killed_and_climbers_by_their_time()
+    {
+        var hero = _play.OnServer;
+        Client.Until(() => _play.World.Players.InWorld.Count() > 3);
+        for (var crab = 0; crab < 40; crab++)
+            _play.World.Fights.Damage(hero, _play.World.Monsters.Spawn(hero.Zone, new CreaturePlace(101, hero.Place.X, hero.Place.Z)), 1000);
+        hero.Character.Tower.Best = 200;
+        _play.Main.TaskbarButton25("btn_rank");
+        var window = COffline2622DailyRank.s_pInstance!;
+        Assert.Equal(("By monsters killed", "Tilda", "1"), Ranking(2));
+        Client.Picture("ranks/hunters");
+        Assert.Equal(("By their fastest climb", "Wen", "2"), Ranking(3));
+        Assert.NotEqual("1", Ranking(4).Own); // by level
+
+        (string By, string First, string Own) Ranking(int category)
+        {
+            window.Select(category);
+            Client.Until(() => window.m_Answers.ContainsKey(window.m_Cats[category].Type));
+            Client.Step();
+            return (window.TextOf("information_2"), window.TextOf("rank_0"), window.TextOf("myrank"));
+        }
     }
 
     [Theory]

@@ -109,7 +109,7 @@ public sealed class StandingsTests
         var client = play.Client;
         client.Strike(Key.LeftAlt);
         Assert.Null(CUIMonthlyRank25.Instance);
-        play.OnServer.Character.Honour = 120_000;
+        new ClanPoints(play.World).Award(play.OnServer, 120_000);
         Travel(71);
         client.Strike(Key.LeftAlt);
         var window = CUIMonthlyRank25.Instance!;
@@ -133,12 +133,54 @@ public sealed class StandingsTests
     }
 
     [Fact]
-    public void Who_comes_into_the_world_wears_the_symbol_of_his_rank_at_once()
+    public void Points_of_the_month_are_shown_give_a_symbol_at_the_next_entry_and_end_with_the_month()
     {
         using var play = new BagPlay(new ClientSetup());
-        play.OnServer.Character.Honour = 500;
-        play.Client.ReenterWorld();
-        play.Client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
+        var client = play.Client;
+        new ClanPoints(play.World).Award(play.OnServer, 500);
+        client.Until(() => Shown() == "500 / 500");
+        client.ReenterWorld();
+        client.Until(() => BagPlay.Me.m_iOfflineNpRank == 1);
+        Assert.Equal("500 / 500", Shown());
+
+        client.ServerTime = client.ServerTime.AddMonths(1);
+        new ClanPoints(play.World).Award(play.OnServer, 20);
+        client.Until(() => Shown() == "520 / 20");
+        play.OpenBag();
+        client.Picture("ranks/points-of-the-month");
+
+        static string Shown() => $"{BagPlay.Me.m_InfoExt.iRealmPoint} / {BagPlay.Me.m_InfoExt.iRealmPointMonthly}";
+    }
+
+    [Fact]
+    public void The_members_of_the_best_clans_wear_its_ringed_mark_and_a_glow()
+    {
+        using var talk = new Talk(isLively: true);
+        var client = talk.Client;
+        client.Say("+clan 3");
+        client.Say("+honour 300");
+        client.Until(() => BagPlay.Me.m_InfoExt.iRealmPoint == 300);
+        client.ServerTime = client.ServerTime.AddMinutes(15);
+        client.Until(() => BagPlay.Me.m_InfoExt.iKnightsRank == 2); // behind the Reedcutters
+        talk.Main.TaskbarButton25("btn_clan");
+        client.Until(() => talk.Main.m_pUIClan25.TextOf("rank") == "2");
+        client.Picture("ranks/clan");
+        talk.Main.m_pUIClan25.SetVisible(false);
+
+        var chief = talk.VisitorNamed("IsaudeFen");
+        var seen = CGameBase.s_pOPMgr!.UPCGetByID((int)chief.Id, true)!;
+        Assert.Equal((1, true), (seen.m_iOfflineNpRank, seen.m_bOfflineNpCerceve82));
+        Assert.NotEqual("", seen.Plug(GameDef.PLUG_POS_KNIGHTS_GRADE)!.m_strFXMainName);
+        client.Server.World.Travel.Send(talk.Own, chief.Zone, new Spot(chief.Place.X - 2, chief.Place.Z - 3));
+        client.Wait(2);
+        talk.Main.TargetSelect(seen);
+        client.Wait(1);
+        client.Picture("ranks/ringed");
+        Assert.True(CQ7Base.s_MngTex.Get(talk.Main.m_pUITargetBar.m_szOfflineMarkFrame)?.Width > 0);
+
+        Assert.True(BagPlay.Me.m_bOfflineNpCerceve82);
+        CGameProcMain.Send(ClanCode.Of(Packets.KNIGHTS_DESTROY));
+        client.Until(() => !BagPlay.Me.m_bOfflineNpCerceve82);
     }
 
     [Theory]
@@ -148,7 +190,7 @@ public sealed class StandingsTests
     {
         using var play = new BagPlay(ClientSetup.Phone with { IsLively = true, Language = language });
         var client = play.Client;
-        play.OnServer.Character.Honour = 120_000;
+        new ClanPoints(play.World).Award(play.OnServer, 120_000);
         client.Say("+crowd 30");
         client.Until(() => play.World.Players.InWorld.Count() > 30);
         client.Tap("btn_menu");

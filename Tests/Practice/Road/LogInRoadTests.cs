@@ -181,7 +181,10 @@ public sealed class LogInRoadTests : IDisposable
     {
         _client.Start();
         GetToServers();
+        _client.Server.Door = static (_, _) => { };
+        _client.Click("Btn_Connect");
         CAPISocket.HostReceive(PacketWriter.Of(Packets.WIZ_VERSION_CHECK).U8(0).U16(2524).Skip(22).ToArray());
+        _client.Wait(AnswerWait.Seconds + 1); // nothing lies over the message
         _client.Answer("This client is made for version 2.523, the server has 2.524. Please update the client.");
         Assert.True(CHaldrethMain.s_bQuit);
     }

@@ -265,6 +265,28 @@ public sealed class SelectionRoadTests
     }
 
     [Fact]
+    public void Who_begins_an_empty_slot_by_Play_and_goes_back_still_looks_at_it()
+    {
+        using var client = Start();
+        var selection = client.ReachCharacterSelect("Tilda");
+        client.OpenCreation(); // leads from the first slot to the second, and back
+        client.Click("btn_cancel");
+        Assert.Equal(0, client.UntilCharactersStand().OfflineSlotIndex());
+        for (var arrows = 0; arrows < 2; arrows++)
+        {
+            client.Click("btn_right");
+            client.UntilCharactersStand();
+        }
+        client.Click("btn_start");
+        client.Until<CGameProcCharacterCreate>();
+        client.Wait(1);
+        client.Click("btn_cancel");
+        client.Until<CGameProcCharacterSelect>();
+        client.Until(() => selection.m_pChrs[0] != null);
+        Assert.Equal(2, client.UntilCharactersStand().OfflineSlotIndex());
+    }
+
+    [Fact]
     public void Only_the_right_code_deletes_and_the_last_character_takes_the_nation_along()
     {
         using var client = Start(new ClientSetup { Files = { ["Option.ini"] = "[Velquor]\nLanguage=EN\nLanguageChosen=1\nDefaultSealCode=\n" } });
@@ -424,10 +446,13 @@ public sealed class SelectionRoadTests
         var selection = client.UntilCharactersStand();
         client.Picture("selection/back-from-the-game");
         List<int> slots = [];
-        foreach (var arrow in new[] { "btn_right", "btn_left", "btn_left", "btn_right", "btn_right" })
+        foreach (var arrow in new[] { "btn_left", "btn_right", "btn_right", "btn_left", "btn_left" })
         {
+            client.Step();
+            var leadsOn = client.Find(arrow).m_eState != Q7UIDef.UI_STATE_BUTTON_DISABLE;
             client.Click(arrow);
             slots.Add(client.UntilCharactersStand().OfflineSlotIndex());
+            Assert.Equal(leadsOn, slots.Count < 2 ? slots[0] != 0 : slots[^1] != slots[^2]);
         }
         Assert.Equal([0, 1, 2, 1, 0], slots);
         Assert.Equal("Tilda", selection.m_pUICharacterSelect!.m_pStrId2720!.m_szString);

@@ -329,6 +329,7 @@ public sealed class FightTests : IDisposable
         var enemy = Enter(bob, "Bob");
         enemy.Account.Nation = (byte)(3 - Ada.Nation);
         enemy.Character.Honour = 40;
+        World.Premiums.Give(enemy, Premiums.ForWar, 1); // which is of no use to who falls
         foreach (var (zone, won, left) in ((int, uint, uint)[])[(21, 0, 40), (71, 50, 15), (71, 100, 0)])
         {
             World.Travel.Send(Ada, World.ZoneOf(zone)!, new Spot(128, 100));
@@ -337,6 +338,10 @@ public sealed class FightTests : IDisposable
             World.Fights.Damage(Ada, enemy, 1);
             Assert.Equal((won, left), (Ada.Character.Honour, enemy.Character.Honour));
         }
+        World.Premiums.Give(Ada, Premiums.ForWar, 1);
+        enemy.Health = 1;
+        World.Fights.Damage(Ada, enemy, 1);
+        Assert.Equal(165u, Ada.Character.Honour);
     }
 
     [Fact]

@@ -64,6 +64,21 @@ public sealed class ReasonTests : RequestTest
     }
 
     [Fact]
+    public void Whose_class_has_one_race_is_not_sold_another()
+    {
+        const int Goods = 138000;
+        Hero.Account.Nation = 1;
+        (Own.Race, Own.Class, Own.Money) = (1, 101, 10_000);
+        AllTell(new Vain("another race", "Your class has only one race", Buy));
+        (Own.Race, Own.Class) = (2, 104);
+        Buy();
+        Assert.Equal(1, Bags.CountOf(Own, Appearances.RaceItem));
+
+        void Buy() => Send(PacketWriter.Of(WIZ_ITEM_TRADE).U8(Shops.Buy).I32(Goods).U32(Before(Barber).Id).U8(1)
+            .U32(Appearances.RaceItem).U8(9).U16(1).U8(0).U8(1));
+    }
+
+    [Fact]
     public void Whose_thing_is_bound_to_him_reads_that_wherever_it_would_go()
     {
         var life = new PetLife { Id = 1, Name = "Clicker" };

@@ -107,7 +107,7 @@ public sealed class ShopTests : IDisposable
         _client.Strike(Key.Enter);
         _client.Until(() => _client.ChatLines.Concat(_client.InfoLines).Any(line => line.Contains("You are too far away to be heard.", StringComparison.Ordinal)));
         Assert.False(COfflineUI.Find(COffline2622Rebuy.s_pInstance!, "group_message")!.m_bVisible);
-        _client.Until(() => _client.Find("group01").m_bVisible); // it is still there for him
+        _client.Until(() => COfflineUI.Find(COffline2622Rebuy.s_pInstance!, "group01")!.m_bVisible); // it is still there for him
 
         void AskForWhatWasSold()
         {

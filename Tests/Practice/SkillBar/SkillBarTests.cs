@@ -55,6 +55,29 @@ public sealed class SkillBarTests
     }
 
     [Fact]
+    public void A_skill_that_is_laid_onto_the_bar_before_it_is_learned_is_grey_until_then()
+    {
+        const uint later = 205610;
+        using var pupil = new Pupil(level: 13, promotions: 1);
+        pupil.Toggle(Key.K);
+        pupil.Click("btn_blade1");
+        pupil.Client.Drag(InTree(later), Slot(3));
+        pupil.Client.Wait(1);
+        pupil.Picture("bar-unlearned");
+        Assert.Equal((CGameBase.OfflineSkillIconFN(later), true), Shown());
+        pupil.Click("btn_5", times: 10);
+        pupil.Client.Wait(1);
+        pupil.Picture("bar-learned");
+        Assert.Equal((CGameBase.OfflineSkillIconFN(later), false), Shown());
+
+        static (string, bool) Shown()
+        {
+            var icon = Bar.m_pMyHotkey[0, 3]!.pUIIcon!;
+            return (icon.m_szTexFN, (icon.m_dwStyle & Q7UIDef.UISTYLE_DISABLE_SKILL) != 0);
+        }
+    }
+
+    [Fact]
     public void A_click_that_slips_onto_the_next_slot_uses_its_skill_and_moves_none()
     {
         using var pupil = new Pupil();

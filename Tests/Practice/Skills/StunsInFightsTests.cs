@@ -127,6 +127,26 @@ public sealed class StunsInFightsTests
         Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_SKILL_FAIL_EFFECTING), field.Client.InfoLines);
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void A_skill_whose_place_is_chosen_in_a_stun_strikes_there_when_he_is_free(UiSet set)
+    {
+        const uint area = 203006;
+        using var field = new Field(Wizard, ClientSetup.On(set));
+        var skills = field.Skills;
+        Assert.True(set == UiSet.PC ? field.Use(area) : skills.MobilAlanBasla25(Row(area)));
+        field.Client.Step(2);
+        StunBeside(field, Boar);
+        skills.MobilAlanBitir25(at: true);
+        field.Client.Step(3);
+        field.Client.Picture($"skills/aimed-in-a-stun-{set}");
+        Assert.True(Me.m_bStun && !field.Hero.Skills.ReadyAt.ContainsKey(area));
+        field.Client.Until(() => !Me.m_bStun);
+        field.Client.Within(4, () => field.Hero.Skills.ReadyAt.ContainsKey(area));
+        Assert.DoesNotContain("The spell was broken.", field.Client.InfoLines);
+    }
+
     // By a monster that he has chosen, and that does nothing else.
     private static void StunBeside(Field field, short kind, uint pressedBefore = 0, bool attacks = false)
     {

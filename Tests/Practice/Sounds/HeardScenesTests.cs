@@ -27,6 +27,13 @@ public sealed class HeardScenesTests : IDisposable
     [InlineData(nameof(FightWithASword), "heron_flats swing_blade blow crab_hurt crab_end", "battle_vantiel crab_attack crab_move crab_idle ouch heron")]
     [InlineData(nameof(FightWithABow), "heron_flats fx_arrow fx_arrow_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
     [InlineData(nameof(FightWithASpell), "heron_flats fx_cast_fire fx_spark fx_spark_hit crab_end", "battle_vantiel crab_move crab_idle heron")]
+    [InlineData(nameof(Storms), "heron_flats fx_cast_storm fx_storm fx_storm_hit fx_thunderclap", "boar_idle boar_hurt boar_move heron")]
+    [InlineData(nameof(HotBlood), "heron_flats fx_stronger", "heron")]
+    [InlineData(nameof(Venom), "heron_flats fx_venom", "boar_idle boar_hurt boar_move heron")]
+    [InlineData(nameof(ADorvaskWithBareHands), "heron_flats battle_dorvask swing blow crab_end fx_level_dorvask fx_arrive_vantiel click",
+        "crab_attack crab_hurt crab_idle crab_move ouch fall fall_back step open close over quest_done deed heron")]
+    [InlineData(nameof(LiftUpAndDown), "deep_water lift turn bump", "heron_flats deed step over heron")]
+    [InlineData(nameof(Orders), "heron_flats order_go order_back order_home", "heron")]
     [InlineData(nameof(WayHomeByScroll), "heron_flats fx_haste", "step heron over")]
     [InlineData(nameof(Hunt), "heron_flats battle_vantiel swing_blade blow crab_hurt crab_end", "crab_attack crab_move crab_idle ouch heron")]
     [InlineData(nameof(Death), "heron_flats battle_vantiel click fx_arrive_vantiel", "swing_blade blow crab_hurt crab_end crab_attack crab_move crab_idle ouch fall fall_back open over heron")]
@@ -54,6 +61,12 @@ public sealed class HeardScenesTests : IDisposable
             nameof(FightWithASword) => FightWithASword(),
             nameof(FightWithABow) => FightWithABow(),
             nameof(FightWithASpell) => FightWithASpell(),
+            nameof(Storms) => Storms(),
+            nameof(HotBlood) => HotBlood(),
+            nameof(Venom) => Venom(),
+            nameof(ADorvaskWithBareHands) => ADorvaskWithBareHands(),
+            nameof(LiftUpAndDown) => LiftUpAndDown(),
+            nameof(Orders) => Orders(),
             nameof(WayHomeByScroll) => WayHomeByScroll(),
             nameof(Hunt) => Hunt(),
             nameof(Death) => Death(),
@@ -159,6 +172,97 @@ public sealed class HeardScenesTests : IDisposable
             }
             Client.Wait(4);
             Assert.InRange(post.Sounds.First(sound => sound.File == "fx_spark_hit").Loudness, .1f, .3f); // where it hits
+        };
+    }
+
+    private Action<ListeningPost> Storms() => Skills(new Field(Field.LaterWizard, "EN", (6, Staff, 1)), 12, 209710, 209720);
+
+    private Action<ListeningPost> HotBlood() => Skills(new Field(Field.LaterWarrior), null, 205710);
+
+    private Action<ListeningPost> Venom() => Skills(new Field(Field.Rogue), 1.5f, 202006);
+
+    // With a pause after each. A boar may stand ahead, which does nothing about it.
+    private Action<ListeningPost> Skills(Field field, float? boarAhead, params uint[] skills)
+    {
+        _field = field;
+        var boar = boarAhead is { } ahead ? field.Spawn(Field.Boar, ahead) : null;
+        if (boar != null)
+        {
+            boar.Health = boar.Health * 10;
+            field.Stun(boar);
+        }
+        return _ =>
+        {
+            foreach (var skill in skills)
+            {
+                Client.Until(() => field.Use(skill, boar));
+                Client.Wait(2);
+                Client.Picture($"skills/{skill}");
+                Client.Wait(4);
+            }
+        };
+    }
+
+    private Action<ListeningPost> ADorvaskWithBareHands()
+    {
+        const string name = "Borg";
+        _client = new WholeClient(new ClientSetup { IsLively = true }).Start();
+        var world = _client.Server.World;
+        using (var player = new Player(_client.Server))
+        {
+            player.LogIn(name);
+            player.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).U8(1));
+            Assert.Equal(0, player.Create(name, race: 1, job: 101));
+        }
+        world.Players.Accounts.Find(name)!.Characters[0]!.Items.Remove(WornSlot.RightHand);
+        var main = _client.EnterWorld(name, name);
+        var hero = _client.OnServer;
+        return _ =>
+        {
+            var crab = world.Monsters.Spawn(hero.Zone, new CreaturePlace(Crab, hero.Place.X, hero.Place.Z + 1.5f));
+            _client.Until(() => CGameBase.CharacterGetByID(crab.Id, true) != null);
+            _client.Beat(crab);
+            _client.Wait(4);
+            _client.Say("+level 5");
+            _client.Wait(3);
+            world.Travel.Send(hero, hero.Zone, hero.Place with { X = hero.Place.X + 3 });
+            _client.Wait(3);
+            world.Fights.Damage(crab, hero, hero.Health);
+            _client.Until(() => main.m_pOffline2622Resurrection!.m_bVisible);
+            _client.Click("btn_ok");
+            _client.Until(Field.Me.IsAlive);
+            _client.Wait(5);
+        };
+    }
+
+    private Action<ListeningPost> LiftUpAndDown()
+    {
+        const short lift = 14002;
+        const float secondsOfTheWay = 20;
+        _field = new Field(Field.Warrior);
+        var wood = _field.GoToWood(new Spot(128, 150));
+        var id = wood.Creatures.Single(creature => creature.CountsAs(lift)).Id;
+        return _ =>
+        {
+            foreach (var state in (ReadOnlySpan<byte>)[1, 0])
+            {
+                Client.Hear(PacketWriter.Of(Packets.WIZ_OBJECT_EVENT).U8(CGameProcMain.OBJ2622_GETHRIN_GATE).U8(1).U32(id).U8(state));
+                Client.Wait(secondsOfTheWay);
+            }
+        };
+    }
+
+    private Action<ListeningPost> Orders()
+    {
+        _client = new WholeClient().Start();
+        _client.EnterWorld();
+        return _ =>
+        {
+            foreach (var order in (ReadOnlySpan<int>)[COffline2622Commander.Forward, COffline2622Commander.Back, COffline2622Commander.Home])
+            {
+                COffline2622Commander.ShowOrder(order);
+                _client.Wait(2);
+            }
         };
     }
 

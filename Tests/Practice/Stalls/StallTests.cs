@@ -534,7 +534,7 @@ public sealed class StallTests
         Assert.Equal("6803A81897160200E80300001B000001", client.SentBy(() => window.AddToSlot(27, 2, 1000)));
         Assert.Equal("6803A81897160300FFFFFF7F1B010001", client.SentBy(() => window.AddToSlot(27, 3, int.MaxValue)));
         Assert.Throws<ArgumentException>(() => BuyStore25.Send((byte)1, 7)); // as wide as what?
-        Assert.Equal(("1000 TC", "6,442,452,941"), (window.m_pStrPrice[0]!.m_szString, ((CQ7UIString)client.Find("text_sell_money")).m_szString));
+        Assert.Equal(("2", "1000 TC", "6,442,452,941"), (window.TextOf("sn0"), window.m_pStrPrice[0]!.m_szString, ((CQ7UIString)client.Find("text_sell_money")).m_szString));
         client.Hear(Stalls.Message(3).U16(0).Skip(13).U8(1));
         client.Hear(Stalls.Message(3).U16(1).Skip(13).U8(0));
         Assert.Equal((3, "This item can not be put on the stall."), (window.m_InvLeft[27], client.InfoLines[^1]));
@@ -543,6 +543,7 @@ public sealed class StallTests
         Assert.Equal("6802", client.SentBy(CGameProcedure.s_pUIMgr!.UserMoveHideUIs));
 
         main.m_pUIMerchantBuy!.Open(7, [.. Enumerable.Repeat((int)Claw, 12)], [.. Enumerable.Repeat(9, 12)], new int[12], new int[12], null);
+        Assert.Equal("9", main.m_pUIMerchantBuy.TextOf("sn4"));
         Assert.Equal("6806A81897160900041B", client.SentBy(() => main.m_pUIMerchantBuy.MsgSend_Buy(4, 9)));
         Assert.Equal("6808", client.SentBy(CGameProcedure.s_pUIMgr.UserMoveHideUIs));
 

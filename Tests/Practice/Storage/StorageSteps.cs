@@ -36,6 +36,12 @@ internal static class StorageSteps
         public void AskInnkeeper(string service, CQ7UIBase? answer = null)
         {
             client.TalkTo(Innkeeper);
+            client.AskInnkeeperFor(service, answer);
+        }
+
+        /// <summary>Takes one of the services that the innkeeper has listed.</summary>
+        public void AskInnkeeperFor(string service, CQ7UIBase? answer = null)
+        {
             client.Pick(service);
             client.Until(() => answer?.m_bVisible != false);
             client.Step(2);

@@ -341,7 +341,9 @@ public sealed class StorageTests : IDisposable
         using (var other = new Player(Client.Server))
             other.Prepare("Ada", null);
         _play.Give(Axe, DayKey);
-        Client.AskInnkeeper("Use [VIP] storage", Vip);
+        Client.TalkTo(StorageSteps.Innkeeper);
+        _play.Main.ChooseTarget(-1); // he has clicked elsewhere meanwhile
+        Client.AskInnkeeperFor("Use [VIP] storage", Vip);
         _play.RightClick(Bag + 1);
         Assert.Equal("No key is in use.", Told);
         Client.Drag(_play.Cell(Bag + 2), Vip.m_Children.Single(child => child.HasId("99")));

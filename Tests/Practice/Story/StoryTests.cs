@@ -50,6 +50,29 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void It_gives_all_windows_back_but_those_that_are_over_by_then()
+    {
+        using var client = new WholeClient(new ClientSetup()).Start();
+        client.EnterWorld();
+        var level = CGameBase.s_pPlayer!.m_InfoBase.iLevel;
+        CGameBase.s_pPlayer.m_InfoBase.iLevel = 10; // of which the tracker has a hint
+        client.Until(() => COffline2622QuestMiniTip.s_pInstance is { m_bVisible: true });
+        client.Wait(1);
+        var shown = Shown();
+        COffline2622MainStory.Show();
+        client.Wait(1);
+        CGameBase.s_pPlayer.m_InfoBase.iLevel = level;
+        client.Wait(1);
+        client.Strike(Key.Escape);
+        client.Until(() => !COffline2622MainStory.Showing);
+        client.Wait(1);
+        client.Picture("story/tracker-over");
+        Assert.Equal(["base_quest", "base_quest_tracker"], shown.Except(Shown()).Select(static window => window.m_szID).Order(StringComparer.Ordinal)); // its line in the side column too
+
+        static CQ7UIBase[] Shown() => [.. CGameProcedure.s_pUIMgr!.m_Children.Where(static window => window.m_bVisible)];
+    }
+
+    [Fact]
     public void After_it_the_HUD_stands_as_ever_though_the_window_was_resized_meanwhile()
     {
         using var client = new WholeClient(new ClientSetup { Story = true }).Start();

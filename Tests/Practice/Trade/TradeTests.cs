@@ -141,6 +141,23 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_adds_money_reads_how_much_lies_there_already()
+    {
+        BeginTrade();
+        foreach (var (question, amount) in new[] { ("How many Crell?", 800), ("Add to 800 Crell:", 150) })
+        {
+            Client.Click("btn_gold");
+            Client.Step(2);
+            Client.Picture($"trade/money-{amount}");
+            Assert.Equal(question, Trade.m_pUITradeEditDlg!.TextOf("String_PersonTradeEdit_Msg"));
+            Client.Enter($"{amount}");
+            Client.Until(() => !CQ7UIBase.MustWait);
+            Client.Wait(1);
+        }
+        Assert.Equal(950, World.Trades.SideOf(_talk.Own)!.Money);
+    }
+
+    [Fact]
     public void All_that_was_clicked_before_the_confirmation_is_in_the_trade()
     {
         BeginTrade();

@@ -3,6 +3,12 @@ namespace Velquor.Core;
 /// <remarks>Showing and hiding, state and style.</remarks>
 public partial class CQ7UIBase
 {
+    // Hidden for a while, and not closed since.
+    private bool _isSetAside;
+
+    /// <summary>Whether the window shows again after one beside which nothing else shows.</summary>
+    public virtual bool ComesBack => false;
+
     /// <summary>Sets one of the UI_STATE_ constants.</summary>
     public virtual void SetState(byte state)
     {
@@ -28,6 +34,20 @@ public partial class CQ7UIBase
     /// <param name="refocus">For windows that give the focus back when they are hidden.</param>
     public virtual void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false) => ShowOrHide(visible, work, silent: true);
 
+    /// <summary>Hides the window in silence until <see cref="ShowAgain"/>.</summary>
+    public void SetAside()
+    {
+        SetVisibleWithNoSound(false);
+        _isSetAside = true;
+    }
+
+    /// <summary>Shows a window that was set aside, unless it has been closed since: what it was for may be over.</summary>
+    public void ShowAgain()
+    {
+        if (_isSetAside)
+            SetVisibleWithNoSound(true);
+    }
+
     /// <summary>Ends what the window was doing, when something else has hidden it.</summary>
     public virtual void OnWorkHide25()
     {
@@ -40,6 +60,7 @@ public partial class CQ7UIBase
 
     private void ShowOrHide(bool visible, bool work, bool silent)
     {
+        _isSetAside = false;
         if (visible == m_bVisible)
             return;
         m_bVisible = visible;

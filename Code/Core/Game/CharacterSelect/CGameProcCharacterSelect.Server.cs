@@ -146,8 +146,9 @@ public sealed partial class CGameProcCharacterSelect
                 AddChr(Offline2622Pos(slot), m_InfoChrs[slot]);
         }
         DescribeSlot();
-        if (m_pChrs[OfflineSlotIndex()] == null && m_pChrs[SlotBeforeCreation] != null && Offline2720Active)
-            Offline2622FlyTo(SlotBeforeCreation);
+        if (m_pChrs[OfflineSlotIndex()] == null && SlotBeforeCreation is { } before && m_pChrs[before] != null && Offline2720Active)
+            Offline2622FlyTo(before);
+        SlotBeforeCreation = null;
         if (Array.Exists(m_pChrs, model => model != null && model.Joint() == null))
         {
             MessageBoxPost(Q7Lang.L("One of your characters cannot be shown: its model is missing. Start the game again to update it.",

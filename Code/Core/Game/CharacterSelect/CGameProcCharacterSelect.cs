@@ -47,8 +47,8 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
 
     private static sbyte Nation => s_pPlayer!.m_InfoBase.eNation;
 
-    /// <summary>The slot from which the player went to create a character, and to which he returns without one.</summary>
-    public int SlotBeforeCreation { get; set; }
+    /// <summary>The slot from which the player was led to an empty one to create a character, and to which he returns without one.</summary>
+    public int? SlotBeforeCreation { get; set; }
 
     /// <summary>The slot that the view rests on.</summary>
     public int OfflineSlotIndex() => Offline2720Active ? SlotNear(s_iChrSelectIndex) : Offline2622Index(m_eCurPos);
@@ -128,6 +128,10 @@ public sealed partial class CGameProcCharacterSelect : CGameProcedure
         else
             PreselectOnChair();
     }
+
+    /// <summary>Whether there is another place to the left (-1) or right (1) of the one that the view rests on.</summary>
+    public bool LeadsOn(int direction) => m_eCurProcess == PROCESS_PRESELECT
+        && (Offline2720Active ? Offline2622ScreenNeighbor(direction) >= 0 : m_eCurPos != (direction < 0 ? POS_LEFT : POS_RIGHT));
 
     public void DoJobLeft() => MoveView(-1);
 

@@ -55,9 +55,13 @@ public sealed partial class CUICharacterSelect : CQ7UIBase
     public override void Tick()
     {
         base.Tick();
-        var state = s_pUIMgr!.m_bEnableOperation ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DISABLE;
-        foreach (var button in (ReadOnlySpan<CQ7UIButton?>)[m_pBtnStart2720, m_pBtnCreate2720, m_pBtnDelete, m_pBtnBack, m_pBtnExit, m_pBtnLeft, m_pBtnRight])
-            button?.SetState(state);
+        var isOn = s_pUIMgr!.m_bEnableOperation;
+        foreach (var button in (ReadOnlySpan<CQ7UIButton?>)[m_pBtnStart2720, m_pBtnCreate2720, m_pBtnDelete, m_pBtnBack, m_pBtnExit])
+            Enable(button, isOn);
+        Enable(m_pBtnLeft, isOn && Procedure.LeadsOn(-1));
+        Enable(m_pBtnRight, isOn && Procedure.LeadsOn(1));
+
+        static void Enable(CQ7UIButton? button, bool on) => button?.SetState(on ? UI_STATE_BUTTON_NORMAL : UI_STATE_BUTTON_DISABLE);
     }
 
     public override bool ReceiveMessage(CQ7UIBase? sender, uint message)

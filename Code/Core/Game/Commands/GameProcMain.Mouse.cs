@@ -185,6 +185,7 @@ public partial class CGameProcMain
             return;
         if (player.Distance(ground) > ShortestWalk)
         {
+            player.ForgetSideAlong();
             player.FaceWayTo(ground);
             if (!player.m_bTargetOrPosMove)
                 CommandMove(MD_FORWARD, true);

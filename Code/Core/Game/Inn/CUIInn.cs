@@ -80,7 +80,7 @@ public sealed class CUIInn : CUIFocusWindow
             case "Create clan": MakeClan(); break;
             case "Power Up Store": Main.PowerUpStoreOpen25(); break;
             case "Use storage.": MsgSend_OpenWareHouse(); break;
-            case "Use [VIP] storage": Main.MsgSend_VipOpen25("", false); break;
+            case "Use [VIP] storage": StorageRequests.OpenVip("", compact: false, Main.m_iNpcEventID25); break;
             case "Character Seal / Cancel": Main.OpenCharSealInn25(); break;
             case "Seal / Cancel(anti-theft)": Main.OpenItemSeal2622_25(); break;
         }

@@ -46,6 +46,10 @@ public abstract partial class LogInProcedure
             MsgSend_GameServerLogIn();
             Window?.ConnectButtonSetEnable(false);
         }
+        else
+        {
+            _letIn.End(); // its notice would lie over that of the versions
+        }
         return version;
     }
 

@@ -127,11 +127,11 @@ public sealed partial class CUIDroppedItemDlg : CQ7UIWndBase
         if (sender == null)
             return false;
         var slot = SlotOf(sender);
-        if (message == UIMSG_ICON_DOWN_FIRST && slot >= 0)
+        if (message is UIMSG_ICON_DOWN_FIRST or UIMSG_ICON_RDOWN_FIRST && slot >= 0)
             m_iBackupiOrder = slot;
         if (message is UIMSG_ICON_UP or UIMSG_ICON_DBLCLK)
             SetState(UI_STATE_COMMON_NONE);
-        if (message == UIMSG_ICON_UP && slot == m_iBackupiOrder)
+        if (message is UIMSG_ICON_UP or UIMSG_ICON_RUP && slot == m_iBackupiOrder)
             AskFor(slot);
         return true;
     }

@@ -6,7 +6,7 @@ public partial class CGameProcMain
     public const byte WIZ_PET25 = Packets.WIZ_PET;
     public const byte PET_HATCHING25 = 6, PET_IMAGE25 = 10;
 
-    /// <summary>The mode that the server last confirmed. The next pet begins with it.</summary>
+    /// <summary>The mode that the server last confirmed. The character's next pet begins with it, also after a new log-in.</summary>
     public static byte s_byPetMode25 = COffline2622Pet.MODE_DEFENCE;
 
     public static readonly uint[] PetFoods25 = COffline2622PetWindow.FOODS;

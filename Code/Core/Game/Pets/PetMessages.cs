@@ -138,7 +138,8 @@ internal static class PetMessages
                     COffline2622PetBalloon.Say(words);
                 break;
             default:
-                Main.m_iPetModeAck25 = s_byPetMode25 = kind;
+                Main.m_iPetModeAck25 = kind;
+                PetRequests.KeepMode(kind);
                 Main.m_Pet25?.iMode = kind;
                 break;
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Velquor.Core.CGameProcMain;
 
 namespace Velquor.Core;
@@ -11,6 +12,8 @@ internal static class PetRequests
     private const byte PetSkill = 2, PetUseSkill = 3;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
+
+    private static string ModeKey => "petMode_" + CHudPos25.Player;
 
     /// <summary>Opens the pet's window, if it is out.</summary>
     public static void Open()
@@ -36,9 +39,20 @@ internal static class PetRequests
     /// <summary>A pet has appeared: it is told the mode that the one before had.</summary>
     public static void Begin()
     {
+        if (byte.TryParse(COption25.GetText(ModeKey, ""), CultureInfo.InvariantCulture, out var kept))
+            s_byPetMode25 = kept;
         Main.m_pMagicSkillMng?.OfflinePetIcon25(true);
         Main.m_Pet25?.iMode = s_byPetMode25;
         Main.MsgSend_PetMode25(s_byPetMode25);
+    }
+
+    /// <summary>Notes the mode that the server has confirmed, for the next pet.</summary>
+    public static void KeepMode(byte mode)
+    {
+        if (s_byPetMode25 == mode)
+            return;
+        s_byPetMode25 = mode;
+        COption25.SetText(ModeKey, mode.ToString(CultureInfo.InvariantCulture));
     }
 
     public static void Feed(int slot, uint food)

@@ -75,6 +75,7 @@ public sealed partial class CUIHotKeyDlg
         record.pUIIcon?.SetParent(this);
         Put(m_iCurPage, slot, record);
         SetTip(record);
+        Grey(record);
     }
 
     /// <summary>Puts the item that is picked in the bag into an empty slot; false when it has no use.</summary>

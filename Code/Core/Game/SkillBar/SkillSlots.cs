@@ -30,9 +30,11 @@ internal static class SkillSlots
             (icon.m_szToolTip, icon.m_crToolTip) = ($"[{skill.szName}] {skill.szDesc}", TipColor);
     }
 
-    /// <summary>Greys a skill that cannot be used now.</summary>
+    /// <summary>Greys a skill that cannot be used now, or is not learned yet.</summary>
     public static void Grey(__IconItemSkill? record) => record?.pUIIcon?.SetStyle(
-        Main?.m_pMagicSkillMng.CheckValidSkillMagic(record.pSkill) == false ? UISTYLE_ICON_SKILL | UISTYLE_DISABLE_SKILL : UISTYLE_ICON_SKILL);
+        Main is { } main && (!main.m_pMagicSkillMng.CheckValidSkillMagic(record.pSkill) || main.m_pUISkillTreeDlg.IsUnlearned(record.pSkill))
+            ? UISTYLE_ICON_SKILL | UISTYLE_DISABLE_SKILL
+            : UISTYLE_ICON_SKILL);
 
     /// <summary>The skill that using an item casts, if the item was picked up in the bag; else 0.</summary>
     public static uint SkillOfPicked(__IconItemSkill? item) =>

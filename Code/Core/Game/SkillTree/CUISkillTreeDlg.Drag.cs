@@ -64,7 +64,7 @@ public sealed partial class CUISkillTreeDlg
     private __IconItemSkill Carry(__IconItemSkill record)
     {
         DropCopy();
-        var copy = NewRecord(record.pSkill, record.szIconFN);
+        var copy = NewRecord(record.pSkill, CGameBase.SkillIconFN25(record.pSkill, 0)); // its own picture, also when it is not learned yet: a bar keeps the copy
         copy.pUIIcon!.SetStyle(StyleOf(record.pSkill));
         (s_sSkillSelectInfo.UIWnd, s_sSkillSelectInfo.pSkillDoneInfo) = (UIWND_SKILL_TREE, copy);
         return copy;

@@ -36,6 +36,7 @@ public sealed partial class CUISkillTreeDlg
                 AddSkillToPage(skill, kind, IsSkillUsable(skill));
         }
         UpdateDisableCheck();
+        MainBar?.UpdateDisableCheck();
         PageButtonInitialize();
     }
 
@@ -102,6 +103,17 @@ public sealed partial class CUISkillTreeDlg
             if (record?.pUIIcon is { } icon)
                 icon.SetStyle(StyleOf(record.pSkill) | (icon.m_dwStyle & UISTYLE_ICON_HIGHLIGHT));
         }
+    }
+
+    /// <summary>Whether the window shows a skill, but the character has not learned it yet.</summary>
+    public bool IsUnlearned(__TABLE_UPC_SKILL? skill)
+    {
+        foreach (var record in m_pMySkillTree)
+        {
+            if (record != null && record.pSkill == skill)
+                return record.szIconFN == UnlearnedIcon;
+        }
+        return false;
     }
 
     public bool HasIDSkill(int id)

@@ -15,6 +15,9 @@ public sealed partial class CMagicSkillMng
 
     private bool _findsPlace;
 
+    // Since when a skill whose place is chosen waits for free hands.
+    private float? _aimWaitsSince;
+
     // The player has aimed with the mouse before, and knows what the ring waits for.
     private bool _knowsAim;
 
@@ -194,7 +197,7 @@ public sealed partial class CMagicSkillMng
             m_fZonePointerRotRad += s_fSecPerFrm * float.DegreesToRadians(RingDegreesPerSecond);
             UpdateZonePointerPositions();
         }
-        if (m_dwRegionMagicState != AimConfirmed)
+        if (m_dwRegionMagicState != AimConfirmed || AimMustWait())
             return true;
         EndAim();
         _knowsAim = true;
@@ -204,9 +207,19 @@ public sealed partial class CMagicSkillMng
         return true;
     }
 
+    // A stun would break the cast off. So it waits as all that he asks for then, with its place marked, and as long as that.
+    private bool AimMustWait()
+    {
+        if (IsFreeFor(m_dwRegionSkill))
+            return false;
+        if (Main.IsOutdated(_aimWaitsSince ??= TimeGet()))
+            EndAim();
+        return true;
+    }
+
     private void EndAim()
     {
-        m_dwRegionMagicState = NotAiming;
+        (m_dwRegionMagicState, _aimWaitsSince) = (NotAiming, null);
         Effects?.Stop(MyId, MyId, m_iMyRegionTargetFXID, m_iMyRegionTargetFXID, true);
         CancelZonePointer();
     }
@@ -220,7 +233,7 @@ public sealed partial class CMagicSkillMng
 
     private void ForgetArea()
     {
-        (m_dwRegionMagicState, m_iMyRegionTargetFXID, _knowsAim) = (NotAiming, 0, false);
+        (m_dwRegionMagicState, _aimWaitsSince, m_iMyRegionTargetFXID, _knowsAim) = (NotAiming, null, 0, false);
         ForgetRing();
     }
 }

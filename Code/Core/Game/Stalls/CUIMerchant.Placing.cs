@@ -66,7 +66,7 @@ public sealed partial class CUIMerchant
     {
         var item = m_Inv[bagSlot]!;
         var entry = m_Slots[slot] = new Entry(item, bagSlot, count, price, MakeIcon(item, m_pAreaSlot[slot], m_pStrPrice[slot]), isTC);
-        m_pStrPrice[slot]?.SetString(SlotLabel(item, count, price, isTC));
+        LabelSlot(slot, item, count, price, isTC);
         m_InvLeft[bagSlot] -= count;
         UpdateInvCount(bagSlot);
         SendItemAdd25(slot, entry);
@@ -113,6 +113,6 @@ public sealed partial class CUIMerchant
     {
         DeleteIcon(m_Slots[slot]?.Icon);
         (m_Slots[slot], m_Confirmed25[slot]) = (null, false);
-        m_pStrPrice[slot]?.SetString("");
+        ClearLabels(slot);
     }
 }

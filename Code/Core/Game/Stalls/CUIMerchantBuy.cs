@@ -81,8 +81,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
         if (count <= 0 || MakeItem(number, count, durability, unique) is not { } item)
             return;
         m_Stall[slot] = new StallItem(item, number, price, isTC, MakeIcon(this, item, m_pAreaSlot[slot]));
-        StallUi.Raise(m_pStrPrice[slot]);
-        m_pStrPrice[slot]?.SetString(SlotLabel(item, count, price, isTC));
+        LabelSlot(slot, item, count, price, isTC);
     }
 
     public void RefreshBag() => _bag.Refresh();
@@ -135,7 +134,7 @@ public sealed partial class CUIMerchantBuy : CUIStallWindow
     {
         DeleteIcon(m_Stall[slot]?.Icon);
         m_Stall[slot] = null;
-        m_pStrPrice[slot]?.SetString("");
+        ClearLabels(slot);
     }
 
     /// <summary>What a slot offers, at a unit price in Crell or in the premium currency.</summary>

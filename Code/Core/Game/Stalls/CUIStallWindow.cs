@@ -12,6 +12,10 @@ public abstract class CUIStallWindow : CQ7UIBase
 
     public readonly CQ7UIArea?[] m_pAreaSlot = new CQ7UIArea?[SLOT_COUNT], m_pAreaInv = new CQ7UIArea?[INV_COUNT];
     public readonly CQ7UIString?[] m_pStrPrice = new CQ7UIString?[SLOT_COUNT], m_pStrCount = new CQ7UIString?[INV_COUNT];
+
+    // How many a slot of the stall offers. On phones the label of its price tells that.
+    private readonly CQ7UIString?[] _amounts = new CQ7UIString?[SLOT_COUNT];
+
     public CQ7UIButton? m_pBtn_Ok;
     public CUIMerchantInput? m_pUICount;
 
@@ -25,6 +29,8 @@ public abstract class CUIStallWindow : CQ7UIBase
             return false;
         StallUi.Bind(this, m_pAreaSlot, "at");
         StallUi.Bind(this, m_pStrPrice, "st");
+        if (!COfflineUI.Mobil25)
+            StallUi.Bind(this, _amounts, "sn");
         StallUi.Bind(this, m_pAreaInv, "a");
         StallUi.Bind(this, m_pStrCount, "", FirstCountLabel);
         Q7_VERIFY_UI_COMPONENT(out m_pBtn_Ok, COfflineUI.Find<CQ7UIButton>(this, "btn_ok"));
@@ -52,8 +58,21 @@ public abstract class CUIStallWindow : CQ7UIBase
 
     protected static bool IsSlot(int slot) => (uint)slot < SLOT_COUNT;
 
-    protected static string SlotLabel(__IconItemSkill item, int count, int price, bool isTC) =>
-        !COfflineUI.Mobil25 ? StallUi.Digits(price) + (isTC ? " TC" : "") : IsCountable(item) ? StallUi.Digits(count) : "";
+    /// <summary>Writes into a slot of the stall what it offers.</summary>
+    protected void LabelSlot(int slot, __IconItemSkill item, int count, int price, bool isTC)
+    {
+        var amount = IsCountable(item) ? StallUi.Digits(count) : "";
+        foreach (var label in (ReadOnlySpan<CQ7UIString?>)[m_pStrPrice[slot], _amounts[slot]])
+            StallUi.Raise(label);
+        m_pStrPrice[slot]?.SetString(COfflineUI.Mobil25 ? amount : StallUi.Digits(price) + (isTC ? " TC" : ""));
+        _amounts[slot]?.SetString(amount);
+    }
+
+    protected void ClearLabels(int slot)
+    {
+        m_pStrPrice[slot]?.SetString("");
+        _amounts[slot]?.SetString("");
+    }
 
     /// <summary>Closes the window and tells the server.</summary>
     protected abstract void Leave();

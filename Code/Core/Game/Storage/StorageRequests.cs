@@ -20,7 +20,8 @@ internal static class StorageRequests
 
     /// <param name="password">Empty: the server asks for it when there is one.</param>
     /// <param name="compact">Beside the inventory, without a copy of the bag.</param>
-    public static void OpenVip(string password, bool compact)
+    /// <param name="keeper">The innkeeper whom the player asks; without one, whom he has selected.</param>
+    public static void OpenVip(string password, bool compact, int? keeper = null)
     {
         if (compact && VipZoneBlocked25())
         {
@@ -28,8 +29,8 @@ internal static class StorageRequests
             return;
         }
         CUIWareHouseDlg.s_bOpenCompact25 = compact;
-        var keeper = Main.m_pUIVipWare25.m_iNpcID = s_pOPMgr?.NPCGetByID(s_pPlayer?.m_iIDTarget ?? -1, false)?.IDNumber() ?? 0;
-        Send(Main.Request(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U16((ushort)keeper).Text8(password));
+        var npc = Main.m_pUIVipWare25.m_iNpcID = s_pOPMgr?.NPCGetByID(keeper ?? s_pPlayer?.m_iIDTarget ?? -1, false)?.IDNumber() ?? 0;
+        Send(Main.Request(Packets.WIZ_VIPWAREHOUSE).U8(Packets.WAREHOUSE_OPEN).U16((ushort)npc).Text8(password));
     }
 
     public static void RefuseVip() =>

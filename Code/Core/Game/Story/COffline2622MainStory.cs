@@ -97,7 +97,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
         base.Close();
         m_iState = Closed;
         foreach (var window in m_Hidden.Where(window => window.m_pParent != null))
-            window.SetVisibleWithNoSound(true);
+            window.ShowAgain();
         if (m_Hidden.Count > 0 && !FitsScreen)
             CGameProcedure.s_pProcMain?.HudFrameRelayout25(); // Its parts stand around those that one sees, and none was seen when the screen changed
         m_Hidden.Clear();
@@ -133,7 +133,7 @@ public sealed partial class COffline2622MainStory : COffline2622Window
         {
             if (m_pParent!.GetChildByIndex(i) is not { m_bVisible: true } window || window == this)
                 continue;
-            window.SetVisibleWithNoSound(false);
+            window.SetAside();
             if (!m_Hidden.Contains(window))
                 m_Hidden.Add(window);
         }

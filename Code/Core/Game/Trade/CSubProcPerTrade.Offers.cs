@@ -19,7 +19,8 @@ public sealed partial class CSubProcPerTrade
     /// <summary>Money that was offered and that the server, as far as is known, still counts in.</summary>
     public int MoneyOnItsWay => _unanswered is { Item: null } offer ? offer.Count : 0;
 
-    private int OwnMoney => _offers.Where(offer => offer.Item == null).Sum(offer => offer.Count);
+    /// <summary>How much the player offers.</summary>
+    public int OwnMoney => _offers.Where(offer => offer.Item == null).Sum(offer => offer.Count);
 
     /// <summary>Whether something that lay in a cell of the bag, and returns there if nothing comes of the trade, is among the offers.</summary>
     public bool OffersFrom(int cell)

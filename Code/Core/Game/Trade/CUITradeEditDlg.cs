@@ -22,8 +22,10 @@ public sealed class CUITradeEditDlg(CSubProcPerTrade trade) : CQ7UIBase
 
     public void Open(bool bCountGold)
     {
-        var prompt = bCountGold ? TextResources.IDS_EDIT_BOX_GOLD : TextResources.IDS_EDIT_BOX_COUNT;
-        COffline2622Window.Text(this, "String_PersonTradeEdit_Msg", fmt.format_text_resource(prompt));
+        var prompt = fmt.format_text_resource(bCountGold ? TextResources.IDS_EDIT_BOX_GOLD : TextResources.IDS_EDIT_BOX_COUNT);
+        if (bCountGold && trade.OwnMoney is > 0 and var offered) // what is typed now comes on top of it
+            prompt = Q7Lang.Fill(Q7Lang.L("Add to {0} Crell:", "{0} Crell üstüne:"), COffline2622Window.Num(offered));
+        COffline2622Window.Text(this, "String_PersonTradeEdit_Msg", prompt);
         SetVisible(true);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(this);
         Edit?.Ask();

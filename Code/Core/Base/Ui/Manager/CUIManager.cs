@@ -8,6 +8,8 @@ public partial class CUIManager : CQ7UIBase
 {
     // Windows that lie at the back when the next frame is drawn.
     private readonly List<CQ7UIBase> _toBack = [];
+    // Those that come back once nothing shows alone any more.
+    private readonly List<CQ7UIBase> _gaveWay = [];
     private int _focusChanges;
 
     /// <summary>The window that gets the keys; null for none.</summary>
@@ -84,8 +86,17 @@ public partial class CUIManager : CQ7UIBase
         {
             if (other == window || !other.m_bVisible || (other.m_dwStyle & UISTYLE_HIDE_UNABLE) != 0)
                 continue;
-            if (alone || (other.m_dwStyle & rivals) != 0)
+            if (!alone && (other.m_dwStyle & rivals) == 0)
+                continue;
+            if (other.ComesBack)
+            {
+                other.SetAside();
+                _gaveWay.Add(other);
+            }
+            else
+            {
                 other.SetVisibleWithNoSound(false, work: true);
+            }
         }
         RaiseUI(window);
     }
@@ -141,6 +152,8 @@ public partial class CUIManager : CQ7UIBase
         using var sample = VelquorMarkers.Sample(VelquorMarkers.UiTick);
         BeforeTick();
         DoLateClicks();
+        if (_gaveWay.Count > 0 && !ShowsOneAlone())
+            BringBack();
         foreach (var window in m_Children)
         {
             if (window.NeedsTick && (window.m_bVisible || window.HasOwnTick25))
@@ -182,6 +195,26 @@ public partial class CUIManager : CQ7UIBase
         while (control != null && control.m_pParent != this)
             control = control.m_pParent ?? control.m_pParentUI;
         return control;
+    }
+
+    private bool ShowsOneAlone()
+    {
+        foreach (var window in m_Children)
+        {
+            if (window.m_bVisible && (window.m_dwStyle & UISTYLE_SHOW_ME_ALONE) != 0)
+                return true;
+        }
+        return false;
+    }
+
+    private void BringBack()
+    {
+        foreach (var window in _gaveWay)
+        {
+            if (window.m_pParent == this)
+                window.ShowAgain();
+        }
+        _gaveWay.Clear();
     }
 
     private static void TickOne(CQ7UIBase window)

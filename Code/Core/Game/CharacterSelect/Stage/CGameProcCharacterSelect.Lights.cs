@@ -84,8 +84,9 @@ public sealed partial class CGameProcCharacterSelect
         var offsets = isDorvask ? OFFLINE_2622_LGT_OFF_KA : OFFLINE_2622_LGT_OFF_EL;
         for (var slot = 0; slot < Slots; slot++)
         {
-            var aim = OFFLINE_2622_LGT_BASE[slot];
-            m_lgt[slot] = Spot(D3D9.D3DLIGHT_DIRECTIONAL, aim + offsets[slot], slot == 0 ? aim + new __Vector3(0, 0, -1) : aim, SceneOuterCone);
+            var place = PlaceOf(slot);
+            var aim = OFFLINE_2622_LGT_BASE[place];
+            m_lgt[slot] = Spot(D3D9.D3DLIGHT_DIRECTIONAL, aim + offsets[place], place == 0 ? aim + new __Vector3(0, 0, -1) : aim, SceneOuterCone);
         }
     }
 

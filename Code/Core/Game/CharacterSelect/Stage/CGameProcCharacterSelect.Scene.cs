@@ -11,6 +11,9 @@ public sealed partial class CGameProcCharacterSelect
     private const int VantielZone = 10000, DorvaskZone = 10001;
     private const float LowestGround = -1000;
 
+    // A scene whose camera looks at the characters from the front has the next place to the left of the last. Content with this file wants them in the order in which one reads.
+    private const string LeftToRightMarker = @"ChrSelect\Data\left_to_right.q7camera";
+
     public static readonly float[] OFFLINE_2622_SLOT_X = [142.23f, 147.79f, 153.77f, 161.43f];
     public static readonly float[] OFFLINE_2622_SLOT_Z = [160.23f, 143.89f, 128.01f, 112.32f];
     public static readonly float[] OFFLINE_2622_SLOT_YAW = [0.785398f, 0.785398f, 0.959931f, 1.13446f];
@@ -144,11 +147,14 @@ public sealed partial class CGameProcCharacterSelect
         CGameProcMain.s_InitZone_iZonePrev = -1; // the game's zone is no longer the one that the host shows
         for (var slot = 0; slot < Slots; slot++)
         {
-            var (x, z) = (OFFLINE_2622_SLOT_X[slot], OFFLINE_2622_SLOT_Z[slot]);
+            var place = PlaceOf(slot);
+            var (x, z) = (OFFLINE_2622_SLOT_X[place], OFFLINE_2622_SLOT_Z[place]);
             m_vOffline2720ChrPos[slot] = new __Vector3(x, Offline2720Height(x, z), z);
-            m_fOffline2720ChrYaw[slot] = OFFLINE_2622_SLOT_YAW[slot];
+            m_fOffline2720ChrYaw[slot] = OFFLINE_2622_SLOT_YAW[place];
         }
     }
+
+    private static int PlaceOf(int slot) => FileIO.Exists(LeftToRightMarker) ? Slots - 1 - slot : slot;
 
     private void LoadSky(string? file)
     {

@@ -16,6 +16,9 @@ public sealed partial class CPlayerMySelf
     // The side to which he has turned: -1, 1, or 0 while the way is free. He keeps to it, or he would waver before a straight wall.
     private int _sideAlong;
 
+    /// <summary>Forgets on which side he has gone along something: the way to another place may lie on the other one.</summary>
+    internal void ForgetSideAlong() => _sideAlong = 0;
+
     /// <summary>Turns to a place at once, or so far beside it that the next step is free.</summary>
     internal void FaceWayTo(__Vector3 place)
     {

@@ -170,6 +170,7 @@ public sealed partial class CPlayerMySelf
             m_pSnd_MyMove = null;
             m_fMoveSpeedPerSec = 0;
             m_bMoveContinous = m_bTargetOrPosMove = false; // who stands has no way to go on, whatever has ended it: a click begins only a new one
+            ForgetSideAlong();
             return;
         }
         if (MoveSpeedCalculationAndCheckCollision() == 0)

@@ -150,6 +150,8 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
             FollowBag();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_prevpage", "btn_nextpage");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id)
@@ -200,8 +202,7 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
         FitHeight();
         if (m_Quests.Count > 0 && !m_bVisible)
             _corner.Put(this, RightEdge.BelowPet(RIGHT_TOP, this));
-        if (m_bVisible != m_Quests.Count > 0)
-            SetVisibleWithNoSound(!m_bVisible);
+        SetVisibleWithNoSound(m_Quests.Count > 0); // also when it is hidden: what hides it for a while shall not show it empty
         COffline2622InfoColumn.OnQuestEntriesChanged();
     }
 
