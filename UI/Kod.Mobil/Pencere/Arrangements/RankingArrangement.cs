@@ -127,6 +127,7 @@ internal static class RankingArrangement
             var box = Yer(number, around);
             var top = box.Y + (box.Height - height) / 2;
             Put("_num_", 0);
+            ShowWhole(number);
             CentreAcross(Bul(section, nation + "_mark_" + Digits(i)), around, left + s_pointColumns[1], s_pointWidths[1]);
             Put("_id_", 2);
             Put("_clan_", 3);
@@ -135,6 +136,15 @@ internal static class RankingArrangement
             void Put(string cell, int column) => PutText(
                 Bul(section, nation + cell + Digits(i)), around, left + s_pointColumns[column], top, s_pointWidths[column], height, MiddleLeft);
         }
+    }
+
+    // A place from 100 on is wider than its column on narrow screens, and the symbol leaves it the room.
+    private static void ShowWhole(Entity place)
+    {
+        if (Yazi(place) is not { } text)
+            return;
+        MobilYaziSerbest.Kur(text.Entity);
+        (text.Wrap, text.Overflow) = (false, TextOverflow.Overflow);
     }
 
     // It keeps its height and its top.
