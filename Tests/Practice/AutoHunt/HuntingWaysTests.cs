@@ -321,7 +321,14 @@ public sealed class HuntingWaysTests
         var (hero, near, far) = (field.Hero, field.Spawn(Field.Boar, 7), field.Spawn(Field.Boar, -9));
         (Genie.m_iRange, Genie.m_bNoBasicAttack) = (20, onlySkill != 0);
         Genie.SetSlot(FirstAttack, onlySkill);
-        field.Client.Stepping += () => hero.NextBlow = IsInVain() ? double.MaxValue : 0;
+        const double onTheWay = 1; // a blow at it that the server gets when he has chosen the other one is in vain too
+        var leftAt = 0d;
+        field.Client.Stepping += () =>
+        {
+            if (Hunter.m_iIDTarget == near.Id)
+                leftAt = field.World.Now;
+            hero.NextBlow = IsInVain() ? double.MaxValue : 0;
+        };
         hero.Hears = packet =>
         {
             if (packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, ..] && IsInVain())
@@ -332,7 +339,7 @@ public sealed class HuntingWaysTests
         field.Client.Within(20, () => far.Health < far.MaxHealth);
         Assert.Equal(near.MaxHealth, near.Health);
 
-        bool IsInVain() => Hunter.m_iIDTarget == near.Id;
+        bool IsInVain() => field.World.Now < leftAt + onTheWay;
     }
 
     [Fact]
