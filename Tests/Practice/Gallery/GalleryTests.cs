@@ -28,6 +28,11 @@ public sealed class GalleryTests
             ("/btn_close lies outside", window => window.Find("btn_close")!.MoveOffset(40, 0)),
             ("/img_head lacks its picture", window => window.Find<CQ7UIImage>("img_head")!.SetTex(@"ui\gone.dxt")),
             ("/text_page lacks a part", window => window.Text("text_page", "No. {}")),
+            ("/btn_left stands at the left of btn_cancel", window =>
+            {
+                window.Find<CQ7UIButton>("btn_left")!.OfflineStateImage(0)!.SetTex(@"ui\plate_main_100x28.dxt");
+                window.Find("btn_right")!.m_szID = "btn_cancel";
+            }),
             ("nothing shows", window => window.Close()),
             ("missing in Texts", window => window.Text("text_page", fmt.format_text_resource(987_654))),
         ];
