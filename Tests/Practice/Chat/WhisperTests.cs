@@ -85,6 +85,32 @@ public sealed class WhisperTests
     }
 
     [Fact]
+    public void A_conversation_leaves_the_partys_health_in_sight()
+    {
+        using var talk = new Talk();
+        var (party, usual) = (talk.Main.m_pUIPartyOrForce, 0);
+        foreach (var isInParty in new[] { false, true })
+        {
+            if (isInParty)
+                talk.FoundParty(); // while they talk
+            else
+                talk.OtherWhispers("Can you heal me?");
+            talk.Client.Wait(1);
+            var window = Assert.Single(s_Windows).m_rcRegion;
+            Assert.Equal((isInParty, 90), (party.m_bVisible, window.top));
+            if (isInParty)
+                Assert.InRange(window.right, 0, party.m_rcRegion.left);
+            else
+                usual = window.right;
+        }
+        talk.Client.Picture("chat/whisper-beside-party");
+        talk.Main.MsgSend_PartyOrForceLeave();
+        talk.UntilParty();
+        talk.Client.Wait(1);
+        Assert.Equal(usual, s_Windows[0].m_rcRegion.right);
+    }
+
+    [Fact]
     public void Folded_and_open_conversations_outlast_what_shows_alone_and_only_an_answer_lights_the_bar()
     {
         using var talk = new Talk();

@@ -7,13 +7,17 @@ internal static class StartedInPlay
 {
     private static readonly string? s_folder = Environment.GetEnvironmentVariable("TEST_STARTED");
 
+    // They begin everything, whether or not a player ever gets to see it.
+    private static readonly string[] s_notPlayed = [nameof(TourTests), nameof(HostileMessageTests), nameof(ForgottenCharacterTests)];
+
     private static readonly HashSet<int> s_effects = [];
     private static readonly HashSet<string> s_files = new(StringComparer.OrdinalIgnoreCase);
 
-    public static bool IsNoted => s_folder != null;
+    /// <summary>Whether the present test counts.</summary>
+    public static bool IsNoted => s_folder != null && !s_notPlayed.Contains(TestContext.Current.TestClass?.TestClassSimpleName);
 
     /// <summary>All other tests have run.</summary>
-    public static bool IsComplete => IsNoted && Environment.GetEnvironmentVariable("TEST_LAST") == "1";
+    public static bool IsComplete => s_folder != null && Environment.GetEnvironmentVariable("TEST_LAST") == "1";
 
     /// <summary>What runs in this frame. It allocates nothing while there is nothing new.</summary>
     public static void Note()

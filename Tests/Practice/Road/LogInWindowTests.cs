@@ -115,6 +115,26 @@ public sealed class LogInWindowTests : IDisposable
     }
 
     [Fact]
+    public void The_log_in_stays_in_the_middle_while_an_edge_is_dragged()
+    {
+        _client.Start();
+        var (width, height) = _client.Setup.Size;
+        var ground = Window.GetChildByID("bg_ground0")!;
+        var usual = Shape();
+        for (var step = 1; step < 600; step++)
+        {
+            AppWindow.Resize(width + step % 300, height);
+            _client.Step();
+        }
+        _client.Picture("road/log-in-dragged");
+        var box = _client.Find("Group_LogIn").m_rcRegion;
+        Assert.InRange(box.left + box.right - WindowSetUp.Screen.Width, -2, 2);
+        Assert.Equal(usual, Shape(), 0.01f);
+
+        float Shape() => (float)ground.GetWidth() / ground.GetHeight();
+    }
+
+    [Fact]
     public void The_logo_covers_a_window_that_grows()
     {
         _client.Dispose();

@@ -413,6 +413,26 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Fact]
+    public void The_information_is_carried_sideways_by_its_lines_which_scroll_up_and_down()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        for (var line = 0; line < 20; line++)
+            COffline2622Window.SystemMsg($"The bell rings {line} times.");
+        client.Wait(1);
+        var (before, console) = (BoxOf(Info), CGameProcedure.s_pProcMain!.m_pUIMsgDlg);
+        var (lines, shown) = (BoxOf(MobilPencereDuzen.Bul(Window(Info).Entity, "mobil_sohbet_surukle")!).Center, string.Join('|', WholeClient.Rows(console)));
+        client.Picture("touch/information-before");
+        Pull(client, lines, new Vector2(10, -110));
+        client.Picture("touch/information-scrolled");
+        Near(before, BoxOf(Info));
+        Assert.NotEqual(shown, string.Join('|', WholeClient.Rows(console)));
+        Pull(client, lines, new Vector2(-240, -60));
+        client.Picture("touch/information-carried");
+        Near(before with { X = before.X - 240, Y = before.Y - 60 }, BoxOf(Info));
+    }
+
+    [Fact]
     public void A_wide_chat_takes_fingers_again_once_the_bag_has_pushed_the_ring_over_it_and_closed()
     {
         var client = Start(ClientSetup.Phone);

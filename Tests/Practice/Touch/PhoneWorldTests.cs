@@ -81,27 +81,29 @@ public sealed class PhoneWorldTests
             .Where(one => one.Down<GuiText>()!.Text == "Open");
     }
 
-    [Fact]
-    public void Whoever_closes_the_bag_can_talk_to_somebody_at_once()
+    [Theory]
+    [InlineData(30, 0.4f)]
+    [InlineData(10, 0.6f)] // a slow phone
+    public void Whoever_closes_the_bag_can_talk_to_somebody_at_once(int framesPerSecond, float soon)
     {
-        using var client = new WholeClient(ClientSetup.Phone).Start();
+        using var client = new WholeClient(ClientSetup.Phone with { FrameTime = 1f / framesPerSecond }).Start();
         client.EnterWorld();
         var smith = client.StandBefore(NpcSteps.Smith);
         client.Wait(1);
         var menu = CGameProcedure.s_pProcMain!.m_pUIQuestMenu;
         var (x, y) = WholeClient.Middle(client.TalkButton(smith));
-        List<float> lost = [];
-        foreach (var after in new[] { 0.4f, 0.5f, 0.6f, 0.7f, 0.8f })
+        List<int> lost = [];
+        for (var tenths = 10; tenths < 16; tenths++)
         {
             client.Tap("btn_06");
-            client.Wait(1.2f);
+            client.Wait(tenths / 10f);
             client.Tap("btn_06");
-            client.Wait(after);
+            client.Wait(soon);
             client.Point(x, y);
             client.ClickAtOnce();
             client.Wait(1);
             if (!menu.m_bVisible)
-                lost.Add(after);
+                lost.Add(tenths);
             menu.SetVisible(false);
             client.Wait(1);
         }

@@ -39,8 +39,10 @@ public sealed partial class MobilRefNpcAc : Component
             if (_gizli == value)
                 return;
             _gizli = value;
-            if (!value)
-                Run(SearchSoonCo());
+            if (value)
+                return;
+            _nextSearch = Clock.Unscaled + TaramaSn; // not before the HUD has settled
+            Run(SearchSoonCo());
         }
     }
 

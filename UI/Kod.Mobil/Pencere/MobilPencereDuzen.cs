@@ -66,16 +66,24 @@ public static partial class MobilPencereDuzen
             return;
         Guard(nameof(MobilPencereDuzen), sub.Name, () =>
         {
-            arrange(window, sub);
+            Arrange(() => arrange(window, sub));
             Bitti(window);
         });
     }
 
     private static void Arrange(UiWindow w, Action<UiWindow> arrange)
     {
-        arrange(w);
+        Arrange(() => arrange(w));
         using var step = VelquorMarkers.Sample(s_mkBitti88);
         Bitti(w);
+    }
+
+    // An enlarged text is no higher than its box, which gets its height only now: the first time too much room is made for it.
+    private static void Arrange(Action arrange)
+    {
+        arrange();
+        if (UiYaziStandardi.Carpan > 1)
+            arrange();
     }
 
     // In English: "special mark".

@@ -26,15 +26,18 @@ public partial class CQ7UIBase
     /// <summary>A key went up, by its scan code; true when the window used it.</summary>
     public virtual bool OnKeyPressed(int key) => false;
 
-    /// <summary>The wheel turned; the low 16 bits tell by how much, above 0 forward. The base asks the children under the pointer.</summary>
+    /// <summary>The wheel turned; the low 16 bits tell by how much, above 0 forward. The base asks the children under the pointer, and then scrolls what the control has a bar for.</summary>
     public virtual bool OnMouseWheelEvent(int delta)
     {
         foreach (var child in m_Children)
         {
-            if (child.m_bVisible && !child.NativeInputSkip25 && child.IsIn(s_ptMouse25.x, s_ptMouse25.y) && child.OnMouseWheelEvent(delta))
+            if (!child.m_bVisible || !child.IsIn(s_ptMouse25.x, s_ptMouse25.y))
+                continue;
+            // The engine's lists scroll themselves.
+            if (child.NativeInputSkip25 ? child is CQ7UIList { HasMore: true } : child.OnMouseWheelEvent(delta))
                 return true;
         }
-        return false;
+        return FirstShown<CQ7UIScrollBar>(static bar => bar.ScrollsList)?.OnMouseWheelEvent(delta) == true;
     }
 
     /// <summary>A button that only the phone's layout has was pressed; true when the window handled it.</summary>
@@ -71,6 +74,17 @@ public partial class CQ7UIBase
         return life == _life;
     }
 
+    /// <summary>Has the wheel turn pages: forward presses the button for the earlier one. False where the buttons do not show.</summary>
+    protected bool TurnPages(int delta, string earlier, string later)
+    {
+        var id = (short)delta > 0 ? earlier : later;
+        if (FirstShown<CQ7UIButton>(button => button.HasId(id)) is not { } button)
+            return false;
+        if (button.m_eState != Q7UIDef.UI_STATE_BUTTON_DISABLE)
+            button.NotifyParent25(Q7UIDef.UIMSG_BUTTON_CLICK);
+        return true;
+    }
+
     /// <summary>How many lines a wheel message scrolls, one for each notch: below 0 when it turned forward, towards the start.</summary>
     internal static int WheelLines(int delta)
     {
@@ -78,6 +92,19 @@ public partial class CQ7UIBase
         int turned = (short)delta;
         // Fine wheels send less than a notch at a time.
         return Math.Abs(turned) < notch ? -Math.Sign(turned) : -turned / notch;
+    }
+
+    // The first that shows; a list has its parts for itself.
+    private T? FirstShown<T>(Func<T, bool> isWanted) where T : CQ7UIBase
+    {
+        foreach (var child in m_Children)
+        {
+            if (!child.m_bVisible || child is CQ7UIList)
+                continue;
+            if ((child is T wanted && isWanted(wanted) ? wanted : child.FirstShown(isWanted)) is { } found)
+                return found;
+        }
+        return null;
     }
 
     [Reset(Lifetime.Host)]

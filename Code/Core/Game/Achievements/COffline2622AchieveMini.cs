@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Velquor.Core;
 
 /// <summary>Lists the titles that the character has, with what they add, beside the window of titles.</summary>
-public sealed class COffline2622AchieveMini : COffline2622Window
+public sealed class COffline2622AchieveMini : COffline2622Window, IBesideWindow
 {
     public const int LINES = 16;
 
@@ -43,7 +43,7 @@ public sealed class COffline2622AchieveMini : COffline2622Window
     private static void FollowTitles() =>
         Follow(COffline2622Title.s_pInstance is { m_bVisible: true } later ? later : CGameProcedure.s_pProcMain!.m_pUITitle25);
 
-    /// <summary>Shows it at the right of a window, or hides it with that.</summary>
+    /// <summary>Shows it beside a window, or hides it with that.</summary>
     public static void Follow(CQ7UIBase? pTitle)
     {
         s_pOwner25 = pTitle;
@@ -61,9 +61,13 @@ public sealed class COffline2622AchieveMini : COffline2622Window
             window.Fill();
             window.SetVisible(true);
         }
-        var (x, y) = (pTitle.m_rcRegion.right, pTitle.m_rcRegion.top);
-        if (window.m_rcRegion.left != x || window.m_rcRegion.top != y)
-            window.SetPos(x, y);
+        window.PlaceBeside();
+    }
+
+    public void PlaceBeside()
+    {
+        if (s_pOwner25 is { } titles)
+            this.PutBeside(titles, gap: 0);
     }
 
     public void Fill()

@@ -127,6 +127,8 @@ public sealed partial class CUIAchieve25 : CUIClanSub25
             FillRows(id);
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_left", "btn_right");
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message) =>
         message == UIMSG_BUTTON_CLICK && Press(sender) || base.ReceiveMessage(sender, message);
 

@@ -67,6 +67,8 @@ public sealed partial class COffline2622RightExchange
         base.Close();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_down", "btn_next");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id)

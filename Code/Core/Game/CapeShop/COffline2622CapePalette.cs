@@ -3,7 +3,7 @@ using static Velquor.Core.Q7UIDef;
 namespace Velquor.Core;
 
 /// <summary>The palette beside the cape shop, from whose picture the player takes a paint of his own.</summary>
-public sealed class COffline2622CapePalette : COffline2622Window
+public sealed class COffline2622CapePalette : COffline2622Window, IBesideWindow
 {
     private const string Layout = @"ui\co_palette_us.uif", CostText = "Paint costs 36,000 clan points.";
     private const int Gap = 4;
@@ -25,10 +25,7 @@ public sealed class COffline2622CapePalette : COffline2622Window
         if (palette != known)
             palette.Prepare();
         palette.m_pShop = pShop;
-        if (COfflineUI.Mobil25 && palette.m_pImg is { } colors)
-            palette.PlaceForFingers(colors);
-        else
-            palette.PlaceBeside(pShop.m_rcRegion);
+        palette.PlaceBeside();
         palette.Open();
     }
 
@@ -47,11 +44,12 @@ public sealed class COffline2622CapePalette : COffline2622Window
         return UI_MOUSEPROC_DONESOMETHING;
     }
 
-    private void PlaceBeside(_RECT shop)
+    public void PlaceBeside()
     {
-        var width = GetWidth();
-        var hasRoom = shop.right + Gap + width <= WindowSetUp.Screen.Width;
-        SetPos(hasRoom ? shop.right + Gap : Math.Max(0, shop.left - width - Gap), shop.top);
+        if (COfflineUI.Mobil25 && m_pImg is { } colors)
+            PlaceForFingers(colors);
+        else
+            this.PutBeside(m_pShop!, Gap);
     }
 
     // As high as the screen, and at its right edge: at the left of the shop stand the cape and the button that closes the palette.

@@ -25,6 +25,9 @@ public sealed partial class CUIChat
 
     public bool IsUserListPart25(CQ7UIBase? p) => UserList25() is { } list && p != null && (p == list || p.IsBelow25(list));
 
+    public override bool OnMouseWheelEvent(int delta) =>
+        m_bUserList25 && UserList25()!.IsIn(s_ptMouse25.x, s_ptMouse25.y) ? TurnPages(delta, "btn_left", "btn_right") : base.OnMouseWheelEvent(delta);
+
     /// <summary>Opens or closes the list. The window grows by it, and pushes an information window at its side along.</summary>
     public void ShowUserList25(bool bShow)
     {

@@ -88,8 +88,6 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
         return true;
     }
 
-    public override bool OnMouseWheelEvent(int delta) => Bar?.OnMouseWheelEvent(delta) ?? base.OnMouseWheelEvent(delta);
-
     public override bool OnKeyPress(int key) => false;
 
     private CQ7UIString? RowText(int row) => Str($"str_{row:00}");

@@ -78,6 +78,8 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
             SystemMsg(line);
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_page_down", "btn_page_up");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         if (id.StartsWith(RowButton, StringComparison.OrdinalIgnoreCase) && char.IsAsciiDigit(id[^1]))

@@ -97,8 +97,6 @@ public sealed partial class CUIClanWindow25 : CUIFocusWindow
             OpenTab(PointsTab); // which still has the points of the last time
     }
 
-    public override bool OnMouseWheelEvent(int delta) => m_pScroll?.OnMouseWheelEvent(delta) ?? base.OnMouseWheelEvent(delta);
-
     public override void Tick()
     {
         _notice?.Count();

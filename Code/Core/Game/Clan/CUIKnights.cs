@@ -120,6 +120,8 @@ public sealed partial class CUIKnights : CQ7UIBase
         MsgSend_MemberInfoAll();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_clan_up", "btn_clan_down");
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

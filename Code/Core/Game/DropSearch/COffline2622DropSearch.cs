@@ -117,6 +117,8 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
         base.Close();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_previously", "btn_next");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id)

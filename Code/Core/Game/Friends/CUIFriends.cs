@@ -109,8 +109,6 @@ public sealed partial class CUIFriends : CQ7UIBase
         return base.MouseProc(flags, current, previous);
     }
 
-    public override bool OnMouseWheelEvent(int delta) => m_pScroll25?.OnMouseWheelEvent(delta) ?? base.OnMouseWheelEvent(delta);
-
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message == UIMSG_SCROLLBAR_POS && sender == m_pScroll25)

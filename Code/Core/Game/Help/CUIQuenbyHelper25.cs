@@ -145,25 +145,6 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
             ? UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION
             : base.MouseProc(flags, current, previous);
 
-    /// <summary>The wheel scrolls what is read, wherever the pointer is above it.</summary>
-    public override bool OnMouseWheelEvent(int delta)
-    {
-        if (base.OnMouseWheelEvent(delta))
-            return true;
-        CQ7UIScrollBar?[] bars = [m_pHelpTextScroll, m_pHelpRows?.Scroll, m_pFaqTextScroll, m_pFaqRows?.Scroll];
-        if (m_iTab != TAB_HELP || Array.Find(bars, IsShown) is not { } bar)
-            return false;
-        bar.Step(WheelLines(delta));
-        return true;
-
-        bool IsShown(CQ7UIBase? control)
-        {
-            while (control is { m_bVisible: true } && control != this)
-                control = control.m_pParent;
-            return control == this;
-        }
-    }
-
     // The windows that its pages have opened lead nowhere without its button for saving.
     protected override void OnHidden25()
     {

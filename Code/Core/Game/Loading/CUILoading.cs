@@ -14,6 +14,7 @@ public sealed partial class CUILoading : CQ7UIBase
     private string m_szLast25 = "Loading data...";
     private int m_iLast25;
     private _SIZE m_Fitted;
+    private ScreenCover? _cover;
     private CQ7UIString? m_pText_Version, m_pText_Info;
     private CQ7UIProgress? m_pProgress_Loading;
 
@@ -32,6 +33,7 @@ public sealed partial class CUILoading : CQ7UIBase
         m_pText_Version?.SetString(Version);
         m_pProgress_Loading?.SetRange(0, 100);
         Load25();
+        _cover = new ScreenCover(this, GetWidth() + 1);
         Fit();
         return true;
     }
@@ -71,6 +73,7 @@ public sealed partial class CUILoading : CQ7UIBase
         m_pText_Version = null;
         m_pText_Info = null;
         m_pProgress_Loading = null;
+        _cover = null;
     }
 
     // A picture that reaches over the window's sides covers the whole screen.
@@ -79,7 +82,7 @@ public sealed partial class CUILoading : CQ7UIBase
         m_Fitted = Screen;
         SetPosCenter();
         var corner = COfflineUI.Mobil25 ? MobilYerlesim25() : default;
-        if (COffline2622FullScreen.CoverScreen(this, GetWidth() + 1))
+        if (_cover?.Fit() == true)
             corner = default;
         m_pText_Version?.SetPos(corner.x + VersionSpace, corner.y + VersionSpace);
     }

@@ -12,6 +12,7 @@ public sealed partial class CUILogIn_1298
     private readonly CQ7UIButton?[] m_pBtn_List2720 = new CQ7UIButton?[MAX_SERVERS];
     private readonly CQ7UIBase?[] m_pOffline2720Bg = new CQ7UIBase?[BackgroundFrames];
     private (int, int) m_Covered;
+    private ScreenCover? _cover;
     private float m_fOffline2720BgTime;
     private int m_iOffline2622BgFrame;
     private DoubleClicks _rowClicks;
@@ -63,7 +64,7 @@ public sealed partial class CUILogIn_1298
     private void CoverScreen()
     {
         m_Covered = (s_CameraData.vp.Width, s_CameraData.vp.Height);
-        COffline2622FullScreen.CoverScreen(this, LeastBackground);
+        (_cover ??= new ScreenCover(this, LeastBackground)).Fit();
     }
 
     private void TickBackground()

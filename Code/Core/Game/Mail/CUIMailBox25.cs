@@ -153,6 +153,8 @@ public sealed partial class CUIMailBox25 : CUIFocusWindow
         Show25();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_pre", "btn_next") || TurnPages(delta, "btn_remove_pre", "btn_remove_next");
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

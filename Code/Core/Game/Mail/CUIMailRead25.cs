@@ -3,7 +3,7 @@ using static Velquor.Core.COffline2622Window;
 namespace Velquor.Core;
 
 /// <summary>One letter with its attachment, beside the mail box.</summary>
-public sealed class CUIMailRead25 : CUIFocusWindow
+public sealed class CUIMailRead25 : CUIFocusWindow, IBesideWindow
 {
     private const int Gap = 4, TextReplySubject = 12401;
 
@@ -21,8 +21,7 @@ public sealed class CUIMailRead25 : CUIFocusWindow
     public void OpenRead25(Letter25 letter)
     {
         m_Letter25 = letter;
-        if (Box is { m_bVisible: true, m_rcRegion: var box })
-            SetPos(box.right + Gap, box.top);
+        PlaceBeside();
         SetVisible(true);
         CGameProcedure.s_pProcMain?.m_pUIMailAlarm25?.SetVisible(false);
         Text(this, "str_sendername", letter.Sender);
@@ -31,6 +30,12 @@ public sealed class CUIMailRead25 : CUIFocusWindow
         ShowAttachment25(letter);
         if (letter.Text == null)
             Mail25.Read(letter.ID);
+    }
+
+    public void PlaceBeside()
+    {
+        if (Box is { m_bVisible: true } box)
+            this.PutBeside(box, Gap);
     }
 
     /// <summary>Takes a letter's text, if it is that of the open one.</summary>

@@ -4,6 +4,7 @@ namespace Velquor.Core;
 public sealed partial class CUINationSelectDlg : CQ7UIBase
 {
     private CQ7UIButton? m_pBtnDorvask, m_pBtnVantiel, m_pBtnBack;
+    private ScreenCover? _cover;
 
     /// <summary>The procedure that sends the choice.</summary>
     public CGameProcNationSelect? m_pProcNationSelectRef;
@@ -15,6 +16,7 @@ public sealed partial class CUINationSelectDlg : CQ7UIBase
         Q7_VERIFY_UI_COMPONENT(out m_pBtnDorvask, GetChildByID<CQ7UIButton>("btn_dorvask_selection"));
         Q7_VERIFY_UI_COMPONENT(out m_pBtnVantiel, GetChildByID<CQ7UIButton>("btn_vant_selection"));
         Q7_VERIFY_UI_COMPONENT(out m_pBtnBack, GetChildByID<CQ7UIButton>("btn_back"));
+        _cover = new ScreenCover(this, GetWidth() + 1);
         SetPosCenter();
         FillNotices25();
         if (COfflineUI.Mobil25)
@@ -28,12 +30,13 @@ public sealed partial class CUINationSelectDlg : CQ7UIBase
     }
 
     /// <summary>Has a picture that reaches over the dialog's sides cover the whole screen.</summary>
-    public void CoverScreen() => COffline2622FullScreen.CoverScreen(this, GetWidth() + 1);
+    public void CoverScreen() => _cover?.Fit();
 
     public override void Release()
     {
         base.Release();
         m_pBtnDorvask = m_pBtnVantiel = m_pBtnBack = null;
+        _cover = null;
     }
 
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)

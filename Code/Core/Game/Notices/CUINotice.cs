@@ -76,8 +76,6 @@ public sealed class CUINotice : CQ7UIBase
         return true;
     }
 
-    public override bool OnMouseWheelEvent(int delta) => IsIn(s_ptMouse25.x, s_ptMouse25.y) && m_pScrollBar?.OnMouseWheelEvent(delta) == true;
-
     public override bool OnKeyPress(int key)
     {
         if (key is not (DInput.DIK_RETURN or DInput.DIK_ESCAPE))

@@ -85,6 +85,9 @@ public sealed partial class CUIPartyBBS : CUIFocusWindow
         return true;
     }
 
+    public override bool OnMouseWheelEvent(int delta) =>
+        base.OnMouseWheelEvent(delta) || (m_b25 ? TurnPages(delta, "btn_page_down", "btn_page_up") : TurnPages(delta, "btn_page_up", "btn_page_down"));
+
     public override void OnRender()
     {
         if (!m_bVisible)

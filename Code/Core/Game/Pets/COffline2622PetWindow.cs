@@ -110,6 +110,8 @@ public sealed partial class COffline2622PetWindow : COffline2622Window, IPlacing
         base.Dispose();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_left", "btn_right");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id)

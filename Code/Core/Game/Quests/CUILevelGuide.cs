@@ -71,6 +71,8 @@ public sealed class CUILevelGuide : CQ7UIBase
 
     public override bool OnKeyPress(int key) => this.HidesBy(key) || base.OnKeyPress(key);
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_down", "btn_up");
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message == UIMSG_SCROLLBAR_POS)

@@ -141,6 +141,8 @@ public sealed partial class CUIMonthlyRank25 : COffline2622Window
         Text("text_page", "");
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_pagedown", "btn_pageup");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         if (m_iMode != MODE_MONTHLY || id is not ("btn_pageup" or "btn_pagedown"))

@@ -119,6 +119,8 @@ public sealed class COffline2622ReportList : COffline2622Window
         return true;
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_prev", "btn_next");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id)

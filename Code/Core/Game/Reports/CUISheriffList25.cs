@@ -66,6 +66,8 @@ public sealed class CUISheriffList25 : CUIClanSub25
         return base.MouseProc(flags, current, previous);
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_prev", "btn_next");
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

@@ -96,6 +96,8 @@ public sealed partial class COffline2622Roulette : CQ7UIBase
 
     public override bool OnKeyPress(int key) => this.ClosesBy(key) || base.OnKeyPress(key);
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "button_page_left", "button_page_right");
+
     public override bool ReceiveMessage(CQ7UIBase sender, uint message)
     {
         if (message != UIMSG_BUTTON_CLICK)

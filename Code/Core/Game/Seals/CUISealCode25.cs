@@ -3,7 +3,7 @@ using static Velquor.Core.CMobil25;
 namespace Velquor.Core;
 
 /// <summary>Leads the player from his seal code to sealing a character, and has the server check the code. "/sealcode" opens it.</summary>
-public sealed partial class CUISealCode25 : CUIMobil25
+public sealed partial class CUISealCode25 : CUIMobil25, IBesideWindow
 {
     private const int Steps = 4, LongestCode = 12;
     private const float SecondsBetweenTimes = 5;
@@ -19,6 +19,8 @@ public sealed partial class CUISealCode25 : CUIMobil25
     // The seconds that the code and the check still hold, and when the server told it. In English: "left" and "moment".
     private uint m_dwKodKalan, m_dwOnayKalan;
     private float m_fAn, m_fNext;
+
+    private CQ7UIBase? _neighbour;
 
     /// <summary>Whether the panel shows. In English: "open".</summary>
     public static bool Acik25 => s_p is { IsShown: true };
@@ -40,13 +42,18 @@ public sealed partial class CUISealCode25 : CUIMobil25
     /// <summary>Opens the panel beside a window, which makes room for it.</summary>
     public static void OpenBeside(CQ7UIBase window)
     {
-        const int gap = 12;
         if (Get() is not { } panel)
             return;
         panel.Open();
-        var (left, top) = (Math.Min(window.m_rcRegion.right + gap, WindowSetUp.Screen.Width - panel.GetWidth()), window.m_rcRegion.top);
-        panel.SetPos(left, top);
-        window.SetPos(Math.Clamp(left - gap - window.GetWidth(), 0, window.m_rcRegion.left), top);
+        panel._neighbour = window;
+        panel.PlaceBeside();
+    }
+
+    public void PlaceBeside()
+    {
+        const int gap = 12;
+        if (_neighbour is { m_bVisible: true } window)
+            this.PutBeside(window, gap);
     }
 
     /// <summary>In English: "close".</summary>

@@ -10,6 +10,8 @@ public sealed partial class COffline2622PowerUpStore
     // The icons are pictures.
     public override bool OfflineOwnTooltip => true;
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_previous", "btn_next");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         if (IsOf(m_pConfirm, sender))

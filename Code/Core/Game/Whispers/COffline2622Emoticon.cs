@@ -102,6 +102,8 @@ public sealed class COffline2622Emoticon : COffline2622Window
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_up", "btn_down");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         if (id is not ("btn_up" or "btn_down"))

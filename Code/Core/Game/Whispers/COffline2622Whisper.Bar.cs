@@ -7,10 +7,18 @@ public sealed partial class COffline2622Whisper
     {
         public COffline2622Whisper? m_pOwner;
 
+        internal WhisperPlace Place;
+
         public void Light(bool on)
         {
             Show("base_on", on);
             Show("base_normal", !on);
+        }
+
+        public override void Tick()
+        {
+            base.Tick();
+            Place.Follow(this);
         }
 
         public override bool OnKeyPress(int key) => false;

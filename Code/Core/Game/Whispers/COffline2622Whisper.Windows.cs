@@ -107,21 +107,17 @@ public sealed partial class COffline2622Whisper
     /// <summary>Stacks the bars at the right edge, and below them the windows, each a little further left. Those that the player has dragged away stay there.</summary>
     public static void Arrange()
     {
-        var (right, y) = ((int)s_CameraData.vp.Width - GAP, Top);
+        var (fromEdge, y) = (GAP, Top);
         foreach (var bar in s_Windows.Where(window => window.m_bFolded).Select(window => window.m_pBar!))
         {
-            bar.SetPos(right - bar.GetWidth(), y);
+            bar.Place.Put(bar, fromEdge, y);
             y += bar.GetHeight() + BetweenBars;
         }
         foreach (var window in s_Windows.Where(window => !window.m_bFolded))
         {
-            if (!window.WasDragged)
-            {
-                window.SetPos(right - window.GetWidth(), y);
-                window.Movable();
-                window._arranged = (window.GetPos(), WindowSetUp.Screen);
-            }
-            (right, y) = (right - StepLeft, y + StepDown);
+            window._place.Put(window, fromEdge, y);
+            window.Movable();
+            (fromEdge, y) = (fromEdge + StepLeft, y + StepDown);
         }
     }
 

@@ -27,8 +27,7 @@ public sealed partial class COffline2622Whisper : COffline2622Window
 
     private CQ7UIBase? m_pOption, m_pBarNormal, m_pBarOn;
 
-    // Where it was put among the others, and on which screen: with that all windows move.
-    private (_POINT Place, (int Width, int Height) Screen)? _arranged;
+    private WhisperPlace _place;
 
     // How many of the newest lines the wheel has moved out of sight.
     private int _scrolledBack;
@@ -42,8 +41,6 @@ public sealed partial class COffline2622Whisper : COffline2622Window
 
     // How much would be lost with the window: the keys of who types in it, what he has written, or nothing.
     private int Worth => m_pEdit is not { } edit ? 0 : edit.HaveFocus() ? 2 : edit.GetString().Length > 0 ? 1 : 0;
-
-    private bool WasDragged => _arranged is { } put && put.Screen == WindowSetUp.Screen && put.Place != GetPos();
 
     public override bool Load(FileReader? reader)
     {
@@ -64,6 +61,12 @@ public sealed partial class COffline2622Whisper : COffline2622Window
         base.Open();
         MobilListe25();
         NameBlocking();
+    }
+
+    public override void Tick()
+    {
+        base.Tick();
+        _place.Follow(this);
     }
 
     /// <summary>Ends the window. The next whisper makes a new one.</summary>

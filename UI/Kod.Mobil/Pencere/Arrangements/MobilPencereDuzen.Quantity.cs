@@ -42,7 +42,7 @@ public static partial class MobilPencereDuzen
             if (Yazi(field) is { } number)
                 number.Align = TextAlign.Left | TextAlign.Midline;
         }
-        Answer("btn_ok", 44, Dil("OK", "Tamam"));
+        Answer("btn_ok", 44, Dil("Confirm", "Onayla"));
         Answer("btn_cancel", 189, Dil("Cancel", "İptal"));
 
         void Answer(string id, float x, string caption)

@@ -29,7 +29,7 @@ internal sealed class PointPanelArrangement : Component
         foreach (var plus in nodes.Where(static node => node.Name.StartsWith("button.plus", StringComparison.Ordinal) && node.Parent?.Name == "div.kstp-list"))
             plus.Active = false;
         if (MobilPencereDuzen.Yazi(nodes.Find(static node => node.Name.StartsWith("h2 '", StringComparison.Ordinal))) is { } heading)
-            heading.Text = forSkills ? MobilPencereDuzen.Dil("Skill Points", "Yetenek Dağıt") : MobilPencereDuzen.Dil("Distribute Stats", "Stat Dağıt");
+            heading.Text = forSkills ? MobilPencereDuzen.Dil("Distribute skill points", "Yetenek Dağıt") : MobilPencereDuzen.Dil("Distribute stats", "Stat Dağıt");
         WidenCaption();
         EndBelow(w, s_rows.Count(row => !forSkills || CUIMobilStat25.BeceriSatirAcik(Array.IndexOf(s_rows, row))));
     }

@@ -104,6 +104,7 @@ public static partial class MobilPencereDuzen
             text.AutoSize = true;
             text.AutoMin = 14;
             text.AutoMax = 30;
+            UiYaziStandardi.Apply(text);
             MobilYaziSerbest.Kur(text.Entity);
         }
         ToFront(patch);

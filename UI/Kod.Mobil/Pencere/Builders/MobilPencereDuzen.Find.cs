@@ -116,12 +116,27 @@ public static partial class MobilPencereDuzen
 
     private static bool AllStand(List<Entity> nodes, string name, Entity root)
     {
-        foreach (var node in nodes)
+        for (var i = 0; i < nodes.Count; i++)
         {
-            if (!node || node.Name != name || !node.IsUnder(root))
+            var node = nodes[i];
+            if (!node || node.Name != name || !node.IsUnder(root) || i > 0 && !IsBefore(nodes[i - 1], node))
                 return false;
         }
         return nodes.Count > 0;
+    }
+
+    // In the order of the tree, which changes when an arrangement brings an object to the front.
+    private static bool IsBefore(Entity node, Entity other)
+    {
+        for (var above = node; above != null && above != other; above = above.Parent)
+        {
+            for (var beside = other; beside != null; beside = beside.Parent)
+            {
+                if (beside.Parent == above.Parent)
+                    return above.SiblingIndex <= beside.SiblingIndex;
+            }
+        }
+        return false;
     }
 
     private static void ForgetNames()

@@ -113,8 +113,8 @@ public static partial class MobilPencereDuzen
             rect.Pivot = box.Pivot;
             rect.Pos = box.Pos;
             rect.Size = box.Size;
-            MobilYaziSerbest.Kur(node);
             var made = node.Add<GuiText>();
+            MobilYaziSerbest.Kur(node);
             made.Hits = made.Wrap = made.Rich = made.ControlCodes = false;
             made.Align = Centred;
             made.Overflow = TextOverflow.Overflow;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-/// <summary>Has a finger scroll the lines of the chat and of the information. In English: "mobile: scroll the chat".</summary>
+/// <summary>Has a finger scroll the lines of the chat and of the information, and carry the latter when it moves sideways. In English: "mobile: scroll the chat".</summary>
 public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, IDragEnd, IPointerClick
 {
     /// <summary>How far a finger moves for one line. In English: "line's height".</summary>
@@ -18,6 +18,7 @@ public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, ID
 
     private UiWindow? _w;
     private float _biriken; // In English: "what has gathered".
+    private MobilHudSurukle? _carried; // The box, while the finger pulls it sideways.
 
     private CUIConsole? Console => CGameProcedure.s_pProcMain is not { } main ? null : tur == 0 ? main.m_pUIChatDlg : main.m_pUIMsgDlg;
 
@@ -44,10 +45,23 @@ public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, ID
         rect.Entity.SiblingIndex = int.MaxValue;
     }
 
-    public void OnDragBegin(PointerEvent e) => _biriken = 0;
+    // The chat has room beside its lines to carry it by, the information hardly any.
+    public void OnDragBegin(PointerEvent e)
+    {
+        const float steepness = 2;
+        _biriken = 0;
+        var way = Vector2.Abs(e.Position - e.PressPosition);
+        _carried = tur == 1 && way.X > steepness * way.Y ? _w?.Entity.Get<MobilHudSurukle>() : null;
+        _carried?.OnDragBegin(e);
+    }
 
     public void OnDrag(PointerEvent e)
     {
+        if (_carried)
+        {
+            _carried.OnDrag(e);
+            return;
+        }
         var scale = Entity.Up<UiWindow>() is { Set: { DesignH: > 0 } set } ? Graphics.Height / set.DesignH : 1;
         if (scale <= 0)
             return;
@@ -59,7 +73,12 @@ public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, ID
         Kaydir(lines);
     }
 
-    public void OnDragEnd(PointerEvent e) => _biriken = 0;
+    public void OnDragEnd(PointerEvent e)
+    {
+        _biriken = 0;
+        _carried?.OnDragEnd(e);
+        _carried = null;
+    }
 
     public void OnPointerClick(PointerEvent e)
     {

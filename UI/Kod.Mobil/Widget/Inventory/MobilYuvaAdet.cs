@@ -103,8 +103,8 @@ public sealed class MobilYuvaAdet : Component
     {
         var node = new Entity("mobil_adet", _kap!.Entity, rect: true, Entity.Layer);
         node.Rect!.AnchorMin = node.Rect.AnchorMax = node.Rect.Pivot = new Vector2(0, 1);
-        MobilYaziSerbest.Kur(node);
         var text = node.Add<GuiText>();
+        MobilYaziSerbest.Kur(node);
         if (_font != null)
             text.Font = _font;
         if (_mat != null)

@@ -20,6 +20,9 @@ public partial class CQ7UIList : CQ7UIBase
     /// <summary>Whether the list shows its own scroll bar: of a table only the last column does.</summary>
     public bool HasBar => Columns.Count == 0 || Columns[^1] == this;
 
+    /// <summary>Whether it has more rows than fit.</summary>
+    internal bool HasMore => _rows.Count > FittingRows;
+
     public CQ7UIList()
     {
         m_eType = UiNodeType.List;

@@ -44,6 +44,11 @@ public class CQ7UIScrollBar : CQ7UIBase
     /// <summary>The end of the range, 0 without a track.</summary>
     public int GetMaxPos() => m_pTrackBarRef?.m_iMaxPos ?? 0;
 
+    /// <summary>Whether there is something to scroll. A bar that lies flat sets a value.</summary>
+    internal bool ScrollsList => IsUpright && GetMaxPos() > GetMinPos();
+
+    private bool IsUpright => GetHeight() > GetWidth();
+
     /// <summary>Sets the region; the buttons stay at its ends, the track takes what is between them.</summary>
     public override void SetRegion(_RECT region)
     {
@@ -51,7 +56,7 @@ public class CQ7UIScrollBar : CQ7UIBase
         // The engine's bar places its parts itself.
         if (IsNative25)
             return;
-        var upright = GetHeight() > GetWidth();
+        var upright = IsUpright;
         int back = Length(_back, upright), forward = Length(_forward, upright);
         _back?.SetPos(region.left, region.top);
         if (upright)

@@ -174,7 +174,9 @@ public abstract partial class CUIConsole : CQ7UIBase
     {
         var output = m_pChatOut!;
         var (flags, isOfLayout) = (output.GetFontFlags(), output.m_bUifFont25);
-        text.SetFont(output.GetFontName(), _fontHeight, (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
+        // On phones the player's size of texts counts for the lines as for all texts.
+        var height = UiYaziStandardi.Min > 0 ? (int)MathF.Round(_fontHeight * UiYaziStandardi.Carpan) : _fontHeight;
+        text.SetFont(output.GetFontName(), height, (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
         text.m_bUifFont25 = isOfLayout;
     }
 }

@@ -21,6 +21,13 @@ internal static class RightEdge
         return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, edge, part) ? new _POINT(party.m_rcRegion.left, top) : edge;
     }
 
+    /// <summary>The upper right corner for a window that stands so far from the screen's edge, or from the party's list where it would cover that.</summary>
+    public static _POINT ClearOfParty(int fromEdge, int top, CQ7UIBase window)
+    {
+        var corner = new _POINT(WindowSetUp.Screen.Width - fromEdge, top);
+        return CGameProcedure.s_pProcMain?.m_pUIPartyOrForce is { } party && Covers(party, corner, window) ? new _POINT(party.m_rcRegion.left - fromEdge, top) : corner;
+    }
+
     /// <summary>As <see cref="BesideParty"/>, but below the open list of events and the auto-hunt's bar where they stand in the way.</summary>
     public static _POINT BelowEvents(int top, CQ7UIBase part) =>
         BesideParty(Below(COffline2622Genie.s_pBar, Below(CUIScheduler25.List, top, part), part), part);

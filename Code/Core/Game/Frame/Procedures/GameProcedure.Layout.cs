@@ -38,7 +38,8 @@ public partial class CGameProcedure
         var region = window.m_rcRegion;
         if (region.left <= 0 && region.top <= 0 && region.right >= oldWidth && region.bottom >= oldHeight)
         {
-            window.MoveOffset((newWidth - oldWidth) / 2, (newHeight - oldHeight) / 2);
+            // Each half by itself, so that many small steps add up to the large one.
+            window.MoveOffset(newWidth / 2 - oldWidth / 2, newHeight / 2 - oldHeight / 2);
             window.SetRegion(new _RECT(0, 0, newWidth, newHeight));
             return;
         }
@@ -154,8 +155,14 @@ public partial class CGameProcedure
 
     private static void RelayoutWindows(int oldWidth, int oldHeight)
     {
-        if (s_pUIMgr != null)
-            RelayoutChildren(s_pUIMgr, oldWidth, oldHeight, ScreenWidth, ScreenHeight);
+        if (s_pUIMgr == null)
+            return;
+        RelayoutChildren(s_pUIMgr, oldWidth, oldHeight, ScreenWidth, ScreenHeight);
+        foreach (var window in s_pUIMgr.m_Children)
+        {
+            if (window is IBesideWindow { } beside && window.m_bVisible)
+                beside.PlaceBeside();
+        }
     }
 
     private static void MoveTo(CQ7UIBase window, int x, int y)

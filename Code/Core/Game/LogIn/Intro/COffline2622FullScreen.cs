@@ -10,17 +10,6 @@ public static class COffline2622FullScreen
     public static List<CQ7UIBase> FullImages(CQ7UIBase pRoot, _RECT rcFile, int iMinW) =>
         [.. pRoot.m_Children.Where(child => child is CQ7UIImage && child.GetWidth() >= iMinW)];
 
-    /// <summary>Has the rearmost of the pictures right below a control cover the whole screen; the others keep their places on it. False without any.</summary>
-    /// <param name="pRoot">The control.</param>
-    /// <param name="iMinW">The least width of these pictures.</param>
-    public static bool CoverScreen(CQ7UIBase pRoot, int iMinW)
-    {
-        var pictures = FullImages(pRoot, pRoot.m_rcRegion, iMinW);
-        if (pictures.Count > 0)
-            Cover(pictures, pictures[^1].m_rcRegion);
-        return pictures.Count > 0;
-    }
-
     /// <summary>Scales pictures so that a rectangle of their layout covers the whole screen, with its middle in that of the screen.</summary>
     public static void Cover(IEnumerable<CQ7UIBase> backgrounds, _RECT rcFile)
     {

@@ -42,7 +42,7 @@ public sealed partial class CUIMobilAyar25
         DugmeYazi("btn_kaydet", Q7Lang.L("Save", "Kaydet"));
         DugmeYazi("btn_sifirla", Q7Lang.L("Reset settings", "Ayarları Sıfırla"));
         DugmeYazi("btn_yerlesim", Q7Lang.L("Reset layout", "Yerleşimi sıfırla"));
-        CMobilVeri25.YerliYaziAra(this, "h2 'OYUN AYARLARI'", Q7Lang.L("GAME SETTINGS", "OYUN AYARLARI"));
+        CMobilVeri25.YerliYaziAra(this, "h2 'OYUN AYARLARI'", Baslik);
     }
 
     /// <summary>Puts the box for a number below the rows. In English: "mobile value row".</summary>

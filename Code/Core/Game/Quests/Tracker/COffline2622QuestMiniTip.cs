@@ -150,6 +150,8 @@ public sealed partial class COffline2622QuestMiniTip : COffline2622Window
             FollowBag();
     }
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_prevpage", "btn_nextpage");
+
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         switch (id)

@@ -3,7 +3,7 @@ using static Velquor.Core.ControlNumbers;
 namespace Velquor.Core;
 
 /// <summary>Shows one quest, exchange or daily quest: what it is about, needs and gives.</summary>
-public sealed partial class COffline2622QuestView : COffline2622Window
+public sealed partial class COffline2622QuestView : COffline2622Window, IBesideWindow
 {
     /// <summary>The <see cref="Data.QuestId"/> of daily quests.</summary>
     public const int DailyQuest = -1;
@@ -36,6 +36,12 @@ public sealed partial class COffline2622QuestView : COffline2622Window
             view.SetPos(view.m_rcRegion.left, Math.Max(0, height - view.GetHeight()));
             view.Movable();
         }
+        view.PlaceBeside();
+    }
+
+    /// <summary>Moves the windows that belong to it.</summary>
+    public void PlaceBeside()
+    {
         KeepBeside(COffline2622QuestMap.s_pInstance);
         KeepBeside(COffline2622Requital.s_pInstance);
     }

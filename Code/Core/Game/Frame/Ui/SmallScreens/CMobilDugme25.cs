@@ -8,6 +8,8 @@ public static partial class CMobilDugme25
     {
         if (control is CQ7UIButton)
             COfflineUI.SetButtonText(control, text);
+        else if (control is CQ7UIString line)
+            line.SetString(text); // or the next layout would bring its old text back
         CMobilVeri25.YerliYazi(control, text);
     }
 }

@@ -68,6 +68,7 @@ public sealed partial class PortBridge
     private static void BindScroll(GuiScrollBar scroll, CQ7UIScrollBar bar)
     {
         scroll.Steps = 0;
+        MatchArrows(scroll, bar);
         scroll.Entity.GetOrAdd<UiKaydirmaTut>().Birakildi = () => scroll.SetQuiet(ShareOf(bar));
         scroll.Changed.Add(value =>
         {
@@ -92,9 +93,16 @@ public sealed partial class PortBridge
             return;
         if (Find(track, out var node) && node.Slide)
             node.Slide.SetQuiet(ShareOf(track));
-        else if (track.m_pParent is CQ7UIScrollBar bar && Find(bar, out var around) && around.Scroll && around.Scroll.Entity.Get<UiKaydirmaTut>() is not { Tutuluyor: true })
+        if (track.m_pParent is not CQ7UIScrollBar bar || !Find(bar, out var around) || !around.Scroll)
+            return;
+        MatchArrows(around.Scroll, bar);
+        if (around.Scroll.Entity.Get<UiKaydirmaTut>() is not { Tutuluyor: true })
             around.Scroll.SetQuiet(ShareOf(bar));
     }
+
+    // An arrow moves the bar by a line, however many there are by now.
+    private static void MatchArrows(GuiScrollBar scroll, CQ7UIScrollBar bar) =>
+        scroll.Entity.Get<UiScrollButtons>()?.steps = (bar.GetMaxPos() - bar.GetMinPos()) / bar.m_iLineSize;
 
     private void Renewed(CQ7UIBase ui)
     {

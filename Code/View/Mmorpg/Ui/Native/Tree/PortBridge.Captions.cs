@@ -19,8 +19,10 @@ public sealed partial class PortBridge
             UiLocalizeOnce.PortOwned(caption.Entity);
             if (ComponentTypes.Find(FreeText) != null && caption.Entity.Get(FreeText) == null)
                 caption.Entity.Add(FreeText);
-            if (room > NarrowestCaption)
-                FitCaption(caption, room);
+            if (room <= NarrowestCaption)
+                continue;
+            FitCaption(caption, room);
+            caption.Entity.GetOrAdd<UiYaziIz>().muaf = true; // it fits as it is
         }
         s_written.Clear();
     }
@@ -29,8 +31,9 @@ public sealed partial class PortBridge
     {
         caption.AutoSize = false;
         caption.Overflow = TextOverflow.Overflow;
-        caption.Size = LargestCaption;
+        var largest = LargestCaption * UiYaziStandardi.Carpan; // as the captions that the design has
+        caption.Size = largest;
         if (caption.Preferred().X is var needed && needed > room)
-            caption.Size = Math.Max(SmallestCaption, MathF.Floor(room * LargestCaption / needed));
+            caption.Size = Math.Max(SmallestCaption, MathF.Floor(room * largest / needed));
     }
 }
