@@ -135,7 +135,8 @@ public sealed class QuestWindowTests : IDisposable
             offer.Rewards.Clear();
             offer.Rewards.Add(first);
             COffline2622QuestView.Show(offer);
-            var (name, cell) = (Viewer.Find("txt_return_first_0")!.m_rcRegion, Viewer.Find("btn_return_0")!.m_rcRegion);
+            var row = Viewer.Find("requital_0");
+            var (name, cell) = (COfflineUI.Find(row, "txt_return_first_0")!.m_rcRegion, COfflineUI.Find(row, "btn_return_0")!.m_rcRegion);
             Assert.Equal(isAlone, name.top + name.bottom == cell.top + cell.bottom);
         }
     }
