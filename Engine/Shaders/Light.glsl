@@ -3,14 +3,14 @@
 layout(std140) uniform Lights
 {
     mat4 ToSun;          // x and y across the sun's rays, z the depth in the shadow map
-    vec4 SunDirection;   // towards the sun; w = the number of lamps
+    vec4 SunDirection;   // towards the sun; w = the number of lamps that light something
     vec4 SunColor;       // w = how much of it clouds scatter
     vec4 CascadeEnds;    // the depth in the view at which each ends
     vec4 ShadowFade;     // by the depth in the view: factor, offset; then half a texel of the map
     vec4 Cascades[4];    // from the sun's x and y to the map: factors, offsets
     vec4 LampPlaces[8];  // w = 1 / range squared
     vec4 LampColors[8];  // w = offset of the cone
-    vec4 LampCones[8];   // towards the lamp along its axis, times the factor of the cone
+    vec4 LampCones[8];   // towards the lamp along its axis, times the factor of the cone; the first w = the number of all lamps
 };
 
 const float HazeStart = 6.0, HazeEnd = 240.0, ThickestHaze = 0.85;

@@ -49,6 +49,12 @@ public sealed class WorldOverlay : Component, IWorldOverlayView
 
     public bool ClanMark(int owner, int clanId, int left, int top) => Text.ClanMark(owner, clanId, left, top);
 
+    public void KeepFree(int owner, _RECT sign) => Text.KeepFree(owner, sign);
+
+    public int RiseOf(int owner) => Text.RiseOf(owner);
+
+    public bool HasNameIn(_RECT region, int exceptOwner) => Text.HasNameIn(region, exceptOwner);
+
     public bool Target(__Vector3 position, float size, float height, CQ7Shape symbol) => Decal.Set(position, symbol);
 
     public void Float(__Vector3 world, int value, int kind) => Text.Float(new Vector3(world.x, world.y, world.z), value, kind);

@@ -101,6 +101,8 @@ public sealed partial class WorldTextPool
         _items.Clear();
         _named.Clear();
         _plates.Clear();
+        _signs.Clear();
+        _standing.Clear();
         while (_floats.Count > 0)
             Retire(_floats.Count - 1);
         ActiveLabels = ActiveIcons = ActiveFloats = 0;

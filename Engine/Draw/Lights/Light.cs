@@ -17,6 +17,9 @@ public sealed class Light : Component
     /// <summary>Where a lamp's light has faded to nothing.</summary>
     [Stored] public float Range { get; set; } = 10;
 
+    /// <summary>It is too weak to light anything, but lies in the water near a brighter one.</summary>
+    [Stored] public bool OnlyGlints { get; set; }
+
     /// <summary>The whole width of a spot's cone in degrees: where its light is full, and where it ends.</summary>
     [Stored] public float InnerAngle { get; set; } = 20;
     [Stored] public float OuterAngle { get; set; } = 30;

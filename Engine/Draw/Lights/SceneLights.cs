@@ -7,7 +7,7 @@ internal sealed class SceneLights
 {
     private readonly Lamp[] lamps = new Lamp[LightValues.MostLamps];
     private LightValues values;
-    private int lampCount, place;
+    private int lampCount, litCount, place;
 
     /// <summary>What the shader of a thing in reach of a lamp must be. While the settings want no lamps, only the ground and plants keep it.</summary>
     internal static ShaderVariant Lamps => Graphics.AddLights > 1 ? ShaderVariant.PixelLamps : ShaderVariant.CornerLamps;
@@ -30,9 +30,11 @@ internal sealed class SceneLights
             else if (sun is null || light.Shine.LengthSquared() > sun.Shine.LengthSquared())
                 sun = light;
         }
+        PutBrightFirst();
         for (var i = 0; i < lampCount; i++)
             Write(i);
-        values.SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Entity.Forward, lampCount);
+        values.LampCones[0].W = lampCount;
+        values.SunDirection = new Vector4(sun is null ? Vector3.UnitY : -sun.Entity.Forward, litCount);
         values.SunColor = new Vector4(sun?.Shine ?? default, sun?.Scattered ?? 0);
         Shadows = sun is { Shadow: LightShadow.Soft } && ReferenceEquals(camera, Camera.Main)
             && SunShadow.Begin(camera, sun.Entity.Forward, ref values);
@@ -42,7 +44,7 @@ internal sealed class SceneLights
     internal ShaderVariant On(in Box box, bool receives)
     {
         var variant = Shadows && receives && SunShadow.Reaches(box) ? SunShadow.Receiver : ShaderVariant.Plain;
-        foreach (ref readonly var lamp in lamps.AsSpan(0, lampCount))
+        foreach (ref readonly var lamp in lamps.AsSpan(0, litCount))
         {
             var outside = Vector3.Max(Vector3.Abs(lamp.Place - box.Center) - box.Half, default);
             if (outside.LengthSquared() < lamp.Light.Range * lamp.Light.Range)
@@ -75,6 +77,14 @@ internal sealed class SceneLights
                 (lamp, next) = (next, lamp);
         if (lampCount < lamps.Length)
             lamps[lampCount++] = next;
+    }
+
+    private void PutBrightFirst()
+    {
+        litCount = 0;
+        for (var i = 0; i < lampCount; i++)
+            if (!lamps[i].Light.OnlyGlints)
+                (lamps[litCount], lamps[i], litCount) = (lamps[i], lamps[litCount], litCount + 1);
     }
 
     private void Write(int number)

@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 /// <summary>What hangs over the characters and lies at their feet, in the whole client.</summary>
 public sealed class MarksPlayTests
 {
-    private const short Crab = 101, Grocer = 12002;
+    private const short Crab = 101, Grocer = 12002, Vorlane = 13004;
 
     private static WorldTextPool Pool => WorldOverlay.Instance!.Text;
 
@@ -239,6 +239,49 @@ public sealed class MarksPlayTests
                 || Math.Abs(pair.one.At.Y - pair.other.At.Y) >= Math.Min(pair.one.Size, pair.other.Size), $"{pair}"));
     }
 
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Names_of_people_side_by_side_and_the_sign_of_a_quest_stand_apart(UiSet set)
+    {
+        using var field = new Field(Warrior, ClientSetup.On(set));
+        (short Who, float Ahead, float Right)[] people = [(Grocer, 4, -0.4f), (Grocer, 4, 0.4f), (Vorlane, 4.4f, 0)];
+        foreach (var (who, ahead, right) in people)
+            field.Spawn(who, ahead, right);
+        field.Client.Wait(1);
+        field.Client.Picture($"marks/side-by-side-{set}");
+        var names = Labels().Where(label => label.Entity.Active && label.Entity.Rect!.Pos.Y > 0).Select(label => (label.Text, Box: BoxOf(label))).ToList();
+        Assert.True(names.Count > people.Length, $"Only {names.Count} lines show.");
+        names.Add(("?", COffline2622QuestMarks.s_pInstance!.m_Children.Single().m_rcRegion)); // for who may choose his first class
+        Assert.All(names.SelectMany((one, i) => names.Skip(i + 1), (one, other) => (one, other)), pair => Assert.False(Meet(pair.one.Box, pair.other.Box), $"{pair}"));
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Goods_and_title_of_a_stall_fade_where_they_cover_the_player_or_a_name(UiSet set)
+    {
+        using var field = new Field(Warrior, ClientSetup.On(set));
+        var keeper = field.Client.OpenStallNearby("Keeper", buys: false, new(BagPlay.Claw, 21, 3), new(BagPlay.Axe, 1, 3));
+        var goods = field.Main.m_OfflineStallDisplays[keeper.Id];
+        Assert.Equal((1, 1), SeenFrom("beside", 2.5f, -3));
+        Assert.True(SeenFrom("over-me", 0, 2) is { Goods: < 0.5f, Title: < 0.5f });
+        foreach (var behind in (float[])[1.5f, 3, 4.5f, 6])
+            field.Spawn(Grocer, behind - 2);
+        Assert.True(SeenFrom("over-names", 0, -4) is { Goods: < 0.5f, Title: 1 }); // names make way for the title
+
+        (float Goods, float Title) SeenFrom(string picture, float right, float ahead)
+        {
+            var place = new Spot(keeper.Place.X + right, keeper.Place.Z + ahead);
+            field.World.Travel.Send(field.Hero, field.Zone, place);
+            field.Client.Until(() => Me.Distance(place.X, Me.Position().y, place.Z) < 0.2f);
+            field.Client.Wait(2);
+            field.Client.Picture($"marks/stall-{picture}-{set}");
+            Assert.True(PortBridge.Current!.TryGetNode(goods, out var node));
+            return (node.Get<GuiGroup>()?.Alpha ?? 1, Labels().Single(label => label.Entity.Active && label.Text.EndsWith("Çerçi", StringComparison.Ordinal)).Color.A);
+        }
+    }
+
     [Fact]
     public void A_scroll_gives_the_shape_of_a_wolf_until_it_is_given_up_and_others_do_the_same()
     {
@@ -312,6 +355,16 @@ public sealed class MarksPlayTests
         WorldOverlay.Instance!.Entity.Child(WorldTextPool.CanvasName)!.All(labels);
         return labels;
     }
+
+    // Where the letters stand, in pixels from the top of the game's screen.
+    private static _RECT BoxOf(GuiLabel label)
+    {
+        var (at, width) = (label.Entity.Rect!.Pos, label.PreferredWidth);
+        var (left, top) = ((int)(at.X - width / 2), (int)(VirtualScreen.VirtualH - at.Y));
+        return new _RECT(left, top, left + (int)width, top + label.Size);
+    }
+
+    private static bool Meet(_RECT one, _RECT other) => one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom;
 
     private static HashSet<string> Shown() => [.. Labels().Select(label => label.Text)];
 }

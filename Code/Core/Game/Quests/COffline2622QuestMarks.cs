@@ -42,7 +42,7 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
         layer.StayBehind();
         layer.m_fBob += s_fSecPerFrm;
         layer.RemoveStale(marks);
-        var offset = (int)(BobHeight * MathF.Sin(BobSpeed * layer.m_fBob)) - AboveHead;
+        var offset = (int)(BobHeight * MathF.Sin(BobSpeed * layer.m_fBob));
         foreach (var (id, kind) in marks)
         {
             if (kind > 0 && NpcOf(id) is { } npc)
@@ -56,9 +56,18 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
 
     private static CPlayerNPC? NpcOf(int id) => CGameBase.s_pOPMgr?.NPCGetByID(id, false);
 
-    // What the NPC says stands higher than its name, where the sign would lie over it.
+    // What the NPC says, and a name in larger letters, stand where the sign would lie over them.
     private static int RoomForWords(CPlayerNPC npc) =>
-        npc.m_fTimeBalloon > 0 ? Math.Max(0, npc.RoomWhileSpeaking - (AboveHead - SIZE) * Scale) : 0;
+        Math.Max(0, (npc.m_fTimeBalloon > 0 ? npc.RoomWhileSpeaking : npc.LabelRoom) - (AboveHead - SIZE) * Scale);
+
+    // The sign keeps to the name, also where that makes way for others, and those behind stay clear of both.
+    private static int RiseWithName(int id, int x, int top)
+    {
+        if (CWorldOverlay.s_View is not { } view)
+            return 0;
+        view.KeepFree(id, new _RECT(x - SIZE * Scale / 2, top - (int)BobHeight * Scale, x + SIZE * Scale / 2, top + (SIZE + (int)BobHeight) * Scale));
+        return view.RiseOf(id);
+    }
 
     private static void Place(CQ7UIImage image, CPlayerNPC npc, int offset)
     {
@@ -67,11 +76,15 @@ public sealed class COffline2622QuestMarks : CQ7UIBase
         var way = above - camera.vEye;
         var at = MathUtils._Convert3D_To_2DCoordinate(above, camera.mtxView, camera.mtxProjection, camera.vp.Width, camera.vp.Height);
         var side = SIZE * Scale;
-        var (x, y) = (at.x, at.y + offset * Scale - RoomForWords(npc));
+        var (x, top) = (at.x, at.y - AboveHead * Scale - RoomForWords(npc));
+        var y = top + offset * Scale;
         var shows = !npc.IsDead() && way.Magnitude() <= MAX_DIST && way.Dot(camera.vAt - camera.vEye) > 0
             && x >= -side && x <= camera.vp.Width + side && y >= -side && y <= camera.vp.Height + side;
         if (shows)
+        {
+            y -= RiseWithName(npc.IDNumber(), x, top);
             image.SetRegion(new _RECT(x - side / 2, y, x + side / 2, y + side));
+        }
         if (shows != image.m_bVisible)
             image.SetVisible(shows);
     }

@@ -9,6 +9,8 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
     private const float NearEnough = 12;
     private const int WholeSize = 100, LeastSize = 40, SizeStep = 10;
 
+    private const float Faintest = 0.25f, FadingTime = 0.2f;
+
     // All controls with their regions at the whole size, from the corner of the window.
     private readonly List<(CQ7UIBase Control, _RECT Region)> _wholeSize = [];
     private int _percent = WholeSize;
@@ -25,6 +27,11 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
 
     /// <summary>The layout, by which idle displays are pooled.</summary>
     public string m_szFile25 = "";
+
+    /// <summary>How opaque the goods are, and the stall's title below them: 1 unless they lie over what matters more.</summary>
+    public float Opacity { get; private set; } = 1;
+
+    public float TitleOpacity { get; private set; } = 1;
 
     public override bool Load(FileReader? reader)
     {
@@ -67,6 +74,20 @@ public sealed class CUIMerchantItemDisplay : CQ7UIBase
             if (m_pIcons[place] is { } icon && m_pArea[place] is { } area)
                 StallUi.Put(icon, area);
         }
+    }
+
+    /// <summary>Lets through what lies behind goods or title that are in the way, or shows them fully again, within moments.</summary>
+    public void Fade(bool goods, bool title)
+    {
+        TitleOpacity = Next(TitleOpacity, title);
+        var opacity = Next(Opacity, goods);
+        if (opacity == Opacity || UiNative25.Nodes?.Of(this) is not { } node)
+            return;
+        Opacity = opacity;
+        UiNative25.Nodes.Fade(node, opacity);
+
+        static float Next(float opacity, bool isInTheWay) =>
+            Math.Clamp(opacity + (isInTheWay ? -1 : 1) * s_fSecPerFrm / FadingTime, Faintest, 1);
     }
 
     public void PlaceAt(int x, int bottom) => SetPos(x - GetWidth() / 2, bottom - GetHeight());

@@ -10,6 +10,9 @@ internal static class StallDisplays
     private const float Range = 48;
     private const int Gap = 4;
 
+    // What of the player's height his body takes to each side.
+    private const float HalfWidth = 0.2f;
+
     private static CGameProcMain Main => s_pProcMain!;
 
     /// <summary>Takes (al) a hidden, empty preview of a layout.</summary>
@@ -71,6 +74,10 @@ internal static class StallDisplays
         return Main.m_OfflineStallDisplays[ownerId] = Take(file);
     }
 
+    /// <summary>How opaque the title of an owner's stall is; 1 for who has none.</summary>
+    public static float TitleOpacityOf(int ownerId) =>
+        s_pProcMain?.m_OfflineStallDisplays.TryGetValue(ownerId, out var display) == true ? display.TitleOpacity : 1;
+
     // False, and the preview stays where it is, for an owner who is far away or off the screen.
     private static bool PlaceOver(CPlayerBase owner, CUIMerchantItemDisplay display)
     {
@@ -83,11 +90,30 @@ internal static class StallDisplays
         if (owner.m_eState == GameDef.PSA_SITDOWN)
             anchor.y += owner.RootPosition().y - owner.Height() / 2;
         var (width, height) = WindowSetUp.Screen;
-        var point = MathUtils._Convert3D_To_2DCoordinate(anchor, camera.mtxView, camera.mtxProjection, width, height);
+        var point = OnScreen(anchor);
         if (point.x < 1 || point.x >= width || point.y < 1 || point.y >= height)
             return false;
         display.ShowFrom(distance);
-        display.PlaceAt(point.x, point.y - Gap - owner.LabelRoom);
+        var (id, view) = (owner.IDNumber(), CWorldOverlay.s_View);
+        display.PlaceAt(point.x, point.y - Gap - owner.LabelRoom - (view?.RiseOf(id) ?? 0));
+        var goods = display.m_rcRegion;
+        var title = goods with { top = goods.bottom, bottom = goods.bottom + Gap + owner.InfoRoom }; // names make way for it by themselves
+        display.Fade(!OwnStall.IsOwn(id) && (CoversPlayer(goods) || view?.HasNameIn(goods, id) == true), !OwnStall.IsOwn(id) && CoversPlayer(title));
         return true;
+    }
+
+    private static bool CoversPlayer(_RECT region)
+    {
+        if (CGameBase.s_pPlayer is not { } player)
+            return false;
+        var (head, feet) = (OnScreen(player.HeadPosition()), OnScreen(player.Position()));
+        var half = (int)((feet.y - head.y) * HalfWidth);
+        return region.left < head.x + half && region.right > head.x - half && region.top < feet.y && region.bottom > head.y;
+    }
+
+    private static _POINT OnScreen(__Vector3 place)
+    {
+        var (width, height) = WindowSetUp.Screen;
+        return MathUtils._Convert3D_To_2DCoordinate(place, s_CameraData.mtxView, s_CameraData.mtxProjection, width, height);
     }
 }

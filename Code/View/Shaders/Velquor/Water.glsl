@@ -36,13 +36,16 @@ in vec3 world;
 vec3 LampsInWater(vec3 look, float wave)
 {
     vec3 light = vec3(0.0);
-    float ahead = max(length(look.xz), 0.05);
-    for (int i = 0; i < int(SunDirection.w); i++)
+    vec3 ahead = look / max(length(look.xz), 0.05);
+    float drawnOut = -ahead.y / (0.36 - ahead.y);
+    vec2 shaken = wave * vec2(1.5, 4.0);
+    for (int i = 0; i < int(LampCones[0].w); i++)
     {
         vec3 to = LampPlaces[i].xyz - world;
-        float side = (look.x * to.z - look.z * to.x) / ahead + wave * 1.5, away = dot(look.xz, to.xz) / ahead;
-        float above = (to.y + away * look.y / ahead) / (1.0 + 0.12 * away) + wave * 4.0;
-        light += LampColors[i].rgb * (step(0.0, away) * exp2(-14.0 * side * side - 1.1 * above * above));
+        float away = dot(ahead.xz, to.xz);
+        vec2 off = vec2(ahead.x * to.z - ahead.z * to.x, (to.y + away * ahead.y) * drawnOut) + shaken;
+        float glint = max(1.0 - dot(off * off, vec2(6.0, 0.5)), 0.0);
+        light += LampColors[i].rgb * (away > 0.0 ? glint * glint : 0.0);
     }
     return light;
 }

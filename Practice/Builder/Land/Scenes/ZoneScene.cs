@@ -80,7 +80,7 @@ internal static class ZoneScene
         {
             var node = scene.Node($"{light.Name}_{index}", lamps, NodePlace.Start with { Position = light.Position });
             scene.Component(node, nameof(Light), ("Kind", LightKind.Point), ("Color", new Color(light.Diffuse.R, light.Diffuse.G, light.Diffuse.B)),
-                ("Range", light.Range));
+                ("Range", light.Range), ("OnlyGlints", light.Range <= ThingCatalog.LanternReach));
             scene.Component(node, nameof(DuskLamp));
         }
     }

@@ -38,8 +38,8 @@ internal sealed class Thing
     /// <summary>Three corners for each face that blocks or carries.</summary>
     public List<Vector3> Collision { get; } = [];
 
-    /// <summary>Halos, and whether each also lights those who pass.</summary>
-    public List<(Vector3 At, Vector3 Color, bool Lights)> Glows { get; } = [];
+    /// <summary>Halos, and how far each also lights what is around it; 0 for not at all.</summary>
+    public List<(Vector3 At, Vector3 Color, float Reach)> Glows { get; } = [];
 
     public List<Vector3> Fires { get; } = [];
 

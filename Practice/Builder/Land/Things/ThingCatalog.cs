@@ -5,6 +5,9 @@ namespace Velquor.Practice.Builder;
 /// <summary>All things that zones may hold.</summary>
 internal sealed class ThingCatalog
 {
+    /// <summary>A lamp that reaches no farther lights nothing; the water still shows it.</summary>
+    public const float LanternReach = 2;
+
     private readonly OrderedDictionary<string, Thing> _things = [];
 
     /// <exception cref="SourceFault">The source has something that it cannot have.</exception>
@@ -54,8 +57,9 @@ internal sealed class ThingCatalog
             case "part":
                 thing.Models.AddRange(Places(line).Select(at => (ModelOf(line), at)));
                 break;
-            case "glow" or "light":
-                thing.Glows.AddRange(Places(line).Select(at => (at, Kit.Palette.Find(line.Name, line).Color, line.Kind == "light")));
+            case "glow" or "lantern" or "light":
+                var reach = line.Kind switch { "light" => ZoneObjects.LightRange, "lantern" => LanternReach, _ => 0 };
+                thing.Glows.AddRange(Places(line).Select(at => (at, Kit.Palette.Find(line.Name, line).Color, reach)));
                 break;
             case "fire":
                 thing.Fires.AddRange(Places(line));

@@ -7,8 +7,9 @@ namespace Velquor.Practice.Builder;
 /// <summary>Puts the things of a plan on its ground and sows its plants: the object file with its collision, and the lights.</summary>
 internal sealed class ZoneObjects
 {
+    public const float LightRange = 9;
+
     private const int TurnKeys = 8;
-    private const float LightRange = 9;
 
     private readonly ZonePlan _plan;
     private readonly ZoneGround _ground;
@@ -69,7 +70,7 @@ internal sealed class ZoneObjects
             shape.RotKey = Spin(shape.Rotation, thing.SecondsATurn);
         _shapes.Add(shape);
         _collision.AddRange(thing.Collision.Select(corner => Vector3.Transform(corner, place)));
-        _lights.Lights.AddRange(thing.Glows.Where(glow => glow.Lights).Select(glow => Lamp(Vector3.Transform(glow.At, place), glow.Color)));
+        _lights.Lights.AddRange(thing.Glows.Where(glow => glow.Reach > 0).Select(glow => Lamp(Vector3.Transform(glow.At, place), glow.Color, glow.Reach)));
         foreach (var (other, offset) in thing.Companions)
             Add(placing with { Thing = other }, Vector3.Transform(offset, place));
     }
@@ -78,15 +79,15 @@ internal sealed class ZoneObjects
         Enumerable.Range(0, TurnKeys).Select(key => facing * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, key * MathF.Tau / TurnKeys)).ToArray());
 
     /// <summary>A light that falls to a quarter at the end of its range.</summary>
-    public static GloFile.Light Lamp(Vector3 at, Vector3 color) => new()
+    public static GloFile.Light Lamp(Vector3 at, Vector3 color, float reach = LightRange) => new()
     {
         Name = "lamp",
         Position = at,
         LightPosition = at,
         Diffuse = new Color4(color.X, color.Y, color.Z, 1),
-        Range = LightRange,
+        Range = reach,
         Att0 = 1,
-        Att2 = 3 / (LightRange * LightRange),
+        Att2 = 3 / (reach * reach),
         On = true,
     };
 

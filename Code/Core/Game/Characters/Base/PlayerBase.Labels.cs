@@ -22,7 +22,7 @@ public partial class CPlayerBase
     private const float DefaultNameDistance = 48;
 
     // Labels are in full colour near the player, and those farther away only this opaque. Steps, since each new colour is a change to show.
-    private const float ClearDistance = 5, FaintDistance = 12, FaintestLabel = 0.4f;
+    private const float ClearDistance = 5, FaintDistance = 12, FaintestLabel = 0.75f;
     private const int FadeSteps = 8;
 
     /// <summary>Hides names and marks of players.</summary>
@@ -81,7 +81,10 @@ public partial class CPlayerBase
     public bool PartiLideri82() => m_bPartyLeader25 || (this == s_pPlayer && Main?.m_pUIPartyOrForce?.MobilLider82(IDNumber()) == true);
 
     /// <summary>The room that name, clan and the line above them take on the screen.</summary>
-    public int LabelRoom => LineRoom(m_pIDFont) + LineRoom(m_pClanFont) + LineRoom(m_pInfoFont);
+    public int LabelRoom => LineRoom(m_pIDFont) + LineRoom(m_pClanFont) + InfoRoom;
+
+    /// <summary>What the line above name and clan takes of it.</summary>
+    public int InfoRoom => LineRoom(m_pInfoFont);
 
     /// <summary>The same with what the character says.</summary>
     public int RoomWhileSpeaking => LabelRoom + LineRoom(m_pBalloonFont);
@@ -101,7 +104,7 @@ public partial class CPlayerBase
                 RenderMarks(view, (int)(point.x - name.cx * 0.5f) - Scaled(NameGap, k), point.y + (name.cy - RankMarkH86) / 2, k);
         }
         StackLine(view, ClanLine, m_pClanFont, ref point, m_InfoBase.iKnightsID, k);
-        StackLine(view, InfoLine, m_pInfoFont, ref point, 0, k);
+        StackLine(view, InfoLine, m_pInfoFont, ref point, 0, k, StallDisplays.TitleOpacityOf(IDNumber()));
         StackLine(view, BalloonLine, m_pBalloonFont, ref point, 0, k);
     }
 
@@ -118,7 +121,7 @@ public partial class CPlayerBase
         return 1 - (1 - FaintestLabel) * MathF.Round(faded * FadeSteps) / FadeSteps;
     }
 
-    private uint Faded(uint color) => color & 0xFFFFFF | (uint)((color >> 24) * _labelOpacity) << 24;
+    private uint Faded(uint color, float opacity = 1) => color & 0xFFFFFF | (uint)((color >> 24) * _labelOpacity * opacity) << 24;
 
     private static int LineRoom(CDFont? font) => font is { m_bTextSet25: true } ? Scaled(LineGap, AdCarpan86) + Olcek86(font.m_Size, AdCarpan86).cy : 0;
 
@@ -154,11 +157,11 @@ public partial class CPlayerBase
             view.PartyMark(IDNumber(), left, top);
     }
 
-    private void StackLine(IWorldOverlayView view, int line, CDFont? font, ref _POINT point, int clanId, float k)
+    private void StackLine(IWorldOverlayView view, int line, CDFont? font, ref _POINT point, int clanId, float k, float opacity = 1)
     {
         if (font is not { m_bTextSet25: true })
             return;
         point.y -= LineRoom(font);
-        ViewLine(view, IDNumber(), line, font, point, Olcek86(font.m_Size, k), line == BalloonLine ? font.m_dwFontColor : Faded(font.m_dwFontColor), clanId, k);
+        ViewLine(view, IDNumber(), line, font, point, Olcek86(font.m_Size, k), line == BalloonLine ? font.m_dwFontColor : Faded(font.m_dwFontColor, opacity), clanId, k);
     }
 }

@@ -15,6 +15,17 @@ public interface IWorldOverlayView
     /// <summary>False when the clan has no symbol, or none yet.</summary>
     bool ClanMark(int owner, int clanId, int left, int top);
 
+    /// <summary>Keeps other characters' names off a sign over a character, for this one frame.</summary>
+    void KeepFree(int owner, _RECT sign)
+    {
+    }
+
+    /// <summary>How many pixels above their place a character's labels stand, because others are in their way: a sign over them goes up as far.</summary>
+    int RiseOf(int owner) => 0;
+
+    /// <summary>Whether somebody else's name shows in a region.</summary>
+    bool HasNameIn(_RECT region, int exceptOwner) => false;
+
     /// <summary>Lays part 1 of the target's symbol on the ground; false when the caller has to draw it.</summary>
     bool Target(__Vector3 position, float size, float height, CQ7Shape symbol);
 
