@@ -28,18 +28,22 @@ public sealed class GalleryTests
             ("/btn_close lies outside", window => window.Find("btn_close")!.MoveOffset(40, 0)),
             ("/img_head lacks its picture", window => window.Find<CQ7UIImage>("img_head")!.SetTex(@"ui\gone.dxt")),
             ("/text_page lacks a part", window => window.Text("text_page", "No. {}")),
-            ("/btn_left stands at the left of btn_cancel", window =>
-            {
-                window.Find<CQ7UIButton>("btn_left")!.OfflineStateImage(0)!.SetTex(@"ui\plate_main_100x28.dxt");
-                window.Find("btn_right")!.m_szID = "btn_cancel";
-            }),
             ("nothing shows", window => window.Close()),
             ("missing in Texts", window => window.Text("text_page", fmt.format_text_resource(987_654))),
         ];
         using var gallery = new Gallery();
-        gallery.Show(cases.Select((one, number) => new Exhibit("re_help", $"case{number}", _ => Spoiled(one.Spoil))), "EN", "harness/faults");
+        var exhibits = cases.Select((one, number) => new Exhibit("re_help", $"case{number}", _ => Spoiled(one.Spoil)));
+        gallery.Show(exhibits.Append(new Exhibit("re_tradeconfirm", "order", _ => WrongOrder())), "EN", "harness/faults");
+        Assert.Contains("order (EN): /btn_ok stands at the left of btn_cancel", gallery.Faults);
         Assert.All(cases, (one, number) =>
             Assert.Contains(gallery.Faults, fault => fault.StartsWith($"case{number}", StringComparison.Ordinal) && fault.Contains(one.Told)));
+
+        static CQ7UIBase WrongOrder()
+        {
+            var window = Exhibit.Plain(@"ui\re_tradeconfirm.uif");
+            window.Find("btn_cancel")!.MoveOffset(160, 0);
+            return window;
+        }
 
         static CQ7UIBase Spoiled(Action<COffline2622Window> spoil)
         {

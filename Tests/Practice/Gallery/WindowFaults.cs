@@ -59,10 +59,11 @@ internal static partial class WindowFaults
     private static string? Picture(CQ7UIImage? image) =>
         image is { m_szTexFN.Length: > 0, m_pTexRef: null } ? $"lacks its picture {image.m_szTexFN}" : null;
 
-    // The button that goes on is the red one, and the last of its row.
+    // The button that goes on is the red one, whose letters have a colour of their own, and stands behind the one that doesn't.
     private static string? Order(CQ7UIButton? button)
     {
-        if (button?.OfflineStateImage(0)?.m_szTexFN.StartsWith(@"ui\plate_main_", StringComparison.OrdinalIgnoreCase) != true)
+        const uint letters = 0xFFFFE678;
+        if (button == null || !button.m_Children.OfType<CQ7UIString>().Any(static text => text.m_Color == letters))
             return null;
         var box = button.m_rcRegion;
         var refusal = button.m_pParent?.m_Children.FirstOrDefault(other => Refusal().IsMatch(other.m_szID) && other.m_rcRegion.top == box.top && other.m_rcRegion.left > box.left);
