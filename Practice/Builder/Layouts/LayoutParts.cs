@@ -59,10 +59,11 @@ internal sealed class LayoutParts(LayoutCommon common, LayoutPictures pictures, 
 
     public float FramesPerSecond(LayoutKeys keys) => keys["frames"]?.Items is [_, { Number: { } rate }] ? (float)rate : 0;
 
-    public (string, string) Sounds(LayoutKeys keys)
+    /// <summary>The two sounds of a control. A button that names none has the usual ones.</summary>
+    public (string, string) Sounds(LayoutKeys keys, UiNodeType? type = null)
     {
         if (keys["sounds"] is not { } value)
-            return ("", "");
+            return type == UiNodeType.Button ? (@"Snd\over.wav", @"Snd\click.wav") : ("", "");
         return value.Items is [{ Text: { } first }, { Text: { } second }] ? (first, second) : throw keys.Fault("\"sounds\" are two files", "sounds");
     }
 

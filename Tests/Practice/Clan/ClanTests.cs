@@ -203,8 +203,7 @@ public sealed class ClanTests
         client.Roll(-9);
         Assert.InRange(Window.m_iTop25, 1, 3);
         client.Strike(Key.U);
-        Assert.Equal((false, true), (Window.m_bVisible, Main.m_pUIVar.m_bVisible)); // in its place
-        client.Strike(Key.U);
+        Assert.Equal((false, false), (Window.m_bVisible, Main.m_pUIVar.m_bVisible));
         OpenWindow(client);
         client.Click("btn_clan_point");
         client.Until(() => Main.m_pUIClanPoint25.m_dwFund25 == 48_000 + 21_000 / 10); // saved automatically

@@ -181,7 +181,7 @@ public sealed class EventTests : IDisposable
         CGameProcedure.BeginReconnectToCharacterSelect25(0.5f);
         Client.Until<CGameProcCharacterSelect>();
         Client.UntilCharactersStand();
-        Client.Click("btn_left");
+        Client.Click("btn_right");
         Client.UntilCharactersStand();
         Client.StartSelected();
         Client.UntilInWorld();

@@ -68,11 +68,15 @@ public sealed class PhoneRealmTests : IDisposable
         _client.Tap("tab_hafta");
         _client.Wait(7); // no answer is waited for any more
         Assert.Equal("2 h 0 min", rows[2].TextOf("txt_durum"));
+        Assert.Equal(("Ended", false), (panel.Control("lst_etkinlik").m_Children.Where(row => row.m_bVisible).MinBy(row => row.m_rcRegion.top)!.TextOf("txt_durum"), panel.Control("btn_katilim").m_bVisible));
+        _client.Click(rows[2]);
+        Assert.True(panel.Control("btn_katilim").m_bVisible);
         Utilities.HostLocalTime = () => monday.AddMinutes(90);
         _client.Wait(6);
         Assert.Equal("30 min", rows[2].TextOf("txt_durum"));
         Utilities.HostLocalTime = time;
 
+        _client.Tap("tab_bugun");
         _client.Say("+event border");
         var entry = Main.m_pUIBdwEnter25!;
         _client.Until(() => entry.m_bVisible);

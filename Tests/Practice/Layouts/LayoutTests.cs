@@ -17,6 +17,20 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Every_button_clicks()
+    {
+        var windows = new LayoutBuilder(ContentSources.Folder).Windows;
+        string[] silent =
+        [
+            .. windows.SelectMany(static window => new[] { window.Desktop, window.Mobile }.OfType<LayoutDesign>().SelectMany(design => Below(design.Root))
+                .Where(static node => node is { Type: UiNodeType.Button, IsPart: false, Sounds.Second: "" }).Select(node => $"{window.Id}/{node.Id}")).Distinct(),
+        ];
+        Assert.True(silent.Length == 0, string.Join(", ", silent));
+
+        static IEnumerable<LayoutNode> Below(LayoutNode node) => node.Kids.SelectMany(Below).Prepend(node);
+    }
+
+    [Fact]
     public void Both_sides_have_the_same_controls_in_the_same_places_and_order()
     {
         Build(ContentSources.Folder);

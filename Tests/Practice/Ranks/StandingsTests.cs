@@ -76,6 +76,8 @@ public sealed class StandingsTests
                 client.Drag(x, y + 150, x, y - 150);
             client.Wait(1);
             client.Picture("ranks/twentieth");
+            var (heading, rows) = (WholeClient.Middle(client.Shown("txt_b_vantiel")), PortBridge.ObjectOf(list)!.Rect!.Rect.Height / 2);
+            Assert.True(heading.Y < WholeClient.Middle(list).Y - rows * WindowSetUp.Screen.Height / UiHost.Instance!.NativeSet!.DesignH, "The rows lie over the name of their nation.");
         }
         Assert.True(IsInside(list, Names(list, "txt_ad").ToList().IndexOf("Fighter20")));
 

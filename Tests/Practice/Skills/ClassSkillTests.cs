@@ -7,7 +7,7 @@ namespace Velquor.Tests.Practice;
 public sealed class ClassSkillTests : IDisposable
 {
     private const uint Bow = 700001000, Arrow = 392000000, Broth = 389160000;
-    private const int ArrowEffect = 23020, RingEffect = 30002;
+    private const int RingEffect = 30002;
 
     private Field _field = null!;
 
@@ -167,9 +167,9 @@ public sealed class ClassSkillTests : IDisposable
     {
         Creature[] boars = [_field.Spawn(Boar, 10), _field.Spawn(Boar, 10, -2.7f), _field.Spawn(Boar, 10, 2.7f)];
         Use(skill, boars[0]);
-        Client.Until(() => Playing(ArrowEffect).Count == arrows);
+        Client.Until(() => Playing(skill.iFlyingFX).Count == arrows);
         Picture($"arrows-{arrows}", 0.1f);
-        Client.Until(() => Playing(ArrowEffect).Count == 0);
+        Client.Until(() => Playing(skill.iFlyingFX).Count == 0);
         _field.Settle();
         Assert.Equal(arrows, boars.Count(boar => boar.Health < boar.MaxHealth));
         Assert.Equal((left, left), _field.CountOf(Arrow));

@@ -38,6 +38,7 @@ public sealed class SkillUnlockTests
         play.Address(NpcSteps.ClassMaster);
         play.Agree(Panel, "btn_ac");
         client.Until(() => Panel.TextOf("txt_ipucu").StartsWith("Level 70 skills unlocked.", StringComparison.Ordinal));
+        Assert.Empty(client.Notices); // the window says it itself
         play.Settle();
         Assert.Equal((0, QuestStage.Finished), (play.CountOf(EelSkin), Quests.StageOf(play.OnServer.Character, WarriorsLesson)));
         Assert.Equal(Q7UIDef.UI_STATE_BUTTON_DISABLE, Panel.Control("btn_ac").m_eState);

@@ -67,8 +67,8 @@ public class CUIItemDivide25 : CUIItemUpgrade
                 ? fmt.format_text_resource(TextResources.IDS_INV_ITEM_FULL)
                 : Q7Lang.L("This item cannot be broken up.", "Bu eşya parçalanamaz.");
             m_bAuto = false;
-            Main?.MsgOutput(text, RefusalColor);
             m_pInfo?.SetString(text);
+            Main?.MsgOutput(text, RefusalColor);
             return;
         }
         var divided = ItemPosPair.Read(pkt);

@@ -37,8 +37,16 @@ public partial class CGameProcMain
     {
         if (string.IsNullOrEmpty(line) || !COfflineUI.Mobil25 || UiHostLink.Current is not { } host)
             return;
-        if (isHidden || (MobilPencereAcikMi25?.Invoke() ?? host.HasOpenWindow))
+        if (isHidden || (MobilPencereAcikMi25?.Invoke() ?? host.HasOpenWindow) && !IsSaidByWindow(Q7Lang.Plain(line)))
             host.Toast(Q7Lang.Plain(line), color);
+    }
+
+    // A window that says it itself needs no band across it. The chat and the information lie behind the windows.
+    private static bool IsSaidByWindow(string line)
+    {
+        return s_pUIMgr is { } windows && windows.m_Children.Any(window => window != s_pProcMain?.m_pUIMsgDlg && window != s_pProcMain?.m_pUIChatDlg && Says(window));
+
+        bool Says(CQ7UIBase control) => control.m_bVisible && (control is CQ7UIString text && Q7Lang.Plain(text.m_szString) == line || control.m_Children.Any(Says));
     }
 
     [Reset(Lifetime.Host)]

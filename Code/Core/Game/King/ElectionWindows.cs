@@ -48,7 +48,10 @@ internal static class ElectionWindows
     public static void Vote(int candidate, bool readsPledge)
     {
         if (Main.m_OfflineKingNominees.ElementAtOrDefault(candidate) is not { } name)
+        {
+            TellToChoose();
             return;
+        }
         Main.m_iOfflineKingSelected = candidate;
         if (!readsPledge)
         {
@@ -107,8 +110,10 @@ internal static class ElectionWindows
             && Main.m_OfflineKingBoardNames.ElementAtOrDefault(list.m_iCurSel) is { } name)
             KingRequests.ReadPledge(name);
         else if (id == "btn_ok")
-            Main.MsgOutput(Q7Lang.L("Choose a candidate first.", "Önce bir aday seç."), LineColor.Loss);
+            TellToChoose();
     }
+
+    private static void TellToChoose() => Main.MsgOutput(Q7Lang.L("Choose a candidate first.", "Önce bir aday seç."), LineColor.Loss);
 
     private static void TakeWritingButton(CUIOfflineMenu window, string id)
     {

@@ -69,9 +69,9 @@ public sealed partial class CUISkillUnlock25
             ? Q7Lang.Fill(Q7Lang.L(
                 "Level {0} skills unlocked. Learn them from the skill tree.", "Sv. {0} yeteneklerinin kilidi açıldı. Beceri ağacından öğrenebilirsin."), known.Seviye)
             : Q7Lang.L("Skill unlocked.", "Yeteneğin kilidi açıldı.");
-        SystemMsg(text);
         if (s_p is { IsShown: true } panel)
             panel.Txt(panel, "txt_ipucu", text);
+        SystemMsg(text);
     }
 
     /// <summary>A lesson. In English: "record".</summary>

@@ -92,7 +92,7 @@ internal static class RankingArrangement
     [Duzen("mobil_hourly", Izle = true)]
     public static void Hourly(UiWindow w)
     {
-        const float right = 1403, listTop = 142, listWidth = 664;
+        const float right = 1403, listTop = 204, listWidth = 640; // below the nations' names, which stay when a list scrolls
         var (around, height) = (w.Entity, w.Rect.Rect.Height);
         var left = Bul(around, "txt_kalan");
         var width = MathF.Ceiling(EnPayli(Yazi(left))) + 36;
@@ -106,8 +106,8 @@ internal static class RankingArrangement
         Kutu(note, around, 74, noteTop, 1306, noteHeight);
         note?.Get<GuiText>()?.Align = TextAlign.Left | TextAlign.Top;
         Kutu(Bul(around, "div.sink"), around, 52, noteTop - 12, 1352, noteHeight + 20);
-        Kutu(Bul(around, "lst_dorvask"), around, 52, listTop, listWidth, noteTop - 168);
-        Kutu(Bul(around, "lst_vantiel"), around, 739, listTop, listWidth, noteTop - 168);
+        Kutu(Bul(around, "lst_dorvask"), around, 64, listTop, listWidth, noteTop - 234);
+        Kutu(Bul(around, "lst_vantiel"), around, 751, listTop, listWidth, noteTop - 234);
     }
 
     private static void PlaceNation(Entity around, Entity section, string nation)
@@ -127,6 +127,7 @@ internal static class RankingArrangement
             var box = Yer(number, around);
             var top = box.Y + (box.Height - height) / 2;
             Put("_num_", 0);
+            ShowWhole(number);
             CentreAcross(Bul(section, nation + "_mark_" + Digits(i)), around, left + s_pointColumns[1], s_pointWidths[1]);
             Put("_id_", 2);
             Put("_clan_", 3);
@@ -135,6 +136,15 @@ internal static class RankingArrangement
             void Put(string cell, int column) => PutText(
                 Bul(section, nation + cell + Digits(i)), around, left + s_pointColumns[column], top, s_pointWidths[column], height, MiddleLeft);
         }
+    }
+
+    // A place from 100 on is wider than its column on narrow screens, and the symbol leaves it the room.
+    private static void ShowWhole(Entity place)
+    {
+        if (Yazi(place) is not { } text)
+            return;
+        MobilYaziSerbest.Kur(text.Entity);
+        (text.Wrap, text.Overflow) = (false, TextOverflow.Overflow);
     }
 
     // It keeps its height and its top.

@@ -68,6 +68,20 @@ internal static class ShortRowsArrangement
         }
         if (Bul(around, "div.inp") is { } frame && Bul(around, "txt_bakiye") is { } balance)
             PlaceBalance(around, frame, balance);
+        List<Entity> nodes = [];
+        Bul(around, "lst_pazar")?.Tree(nodes);
+        foreach (var row in nodes.Where(static node => node.Name.StartsWith("satir_pazar", StringComparison.Ordinal)))
+            PlacePrice(around, row);
+    }
+
+    // A large price has a second line, for which the first one goes up.
+    private static void PlacePrice(Entity around, Entity row)
+    {
+        const float firstLine = 54;
+        if (Bul(row, "txt_fiyat") is not { } price || Yazi(Bul(row, "txt_fiyat_gb")) is not { } large)
+            return;
+        var (box, line) = (Yer(price, around), Yer(row, around));
+        Kutu(price, around, box.X, line.Y, box.Width, large.Text.Length > 0 ? firstLine : line.Height);
     }
 
     // The frame grows to the left.

@@ -19,7 +19,7 @@ internal static class StorageArrangement
             GorunurYap(ofMoney, !isSystem);
 
         Kutu(storedCoins, around, left, stored, 240, height);
-        Kutu(Bul(storedCoins, "span.coin"), around, 66, 484, coin, coin);
+        Kutu(Bul(storedCoins, "span.coin"), around, 58, 484, coin, coin);
         Line("string_wareitem_name", 92, stored, 194, height, MiddleRight); // as wide as the most that a storage can hold
         Beside("btn_page_up", 298);
         Line("string_page", 358, stored, 92, height, TextAlign.Center | TextAlign.Middle);

@@ -45,17 +45,25 @@ public sealed partial class CUIMobilEtkinlik25
         ? happening.Yarin ? Q7Lang.L("Tomorrow ", "Yarın ") : ""
         : Q7Lang.L(s_GunEn[(Today + happening.Ofset) % DaysOfWeek], s_GunTr[(Today + happening.Ofset) % DaysOfWeek]) + " ";
 
+    private static int DaysUntil(Etk happening) => Math.Max(happening.Ofset, happening.Yarin ? 1 : 0);
+
+    private static double MinutesUntil(Etk happening)
+    {
+        var now = Utilities.LocalTime();
+        return Math.Round((now.Date.AddDays(DaysUntil(happening)) + new TimeSpan(happening.Saat, happening.Dakika, 0) - now).TotalMinutes);
+    }
+
+    private static bool HasEnded(Etk happening) => MinutesUntil(happening) < -LongestRun;
+
     // How long it is until then. In English: "state".
     private static string Durum(Etk happening)
     {
-        var days = Math.Max(happening.Ofset, happening.Yarin ? 1 : 0);
-        var now = Utilities.LocalTime();
-        var minutes = Math.Round((now.Date.AddDays(days) + new TimeSpan(happening.Saat, happening.Dakika, 0) - now).TotalMinutes);
-        return minutes switch
+        var days = DaysUntil(happening);
+        return MinutesUntil(happening) switch
         {
             < -LongestRun => Q7Lang.L("Ended", "Bitti"),
             < 1 => Q7Lang.L("Now", "Şimdi"),
-            _ when days < 2 => Sure((int)minutes),
+            var minutes when days < 2 => Sure((int)minutes),
             _ => Q7Lang.Fill(Q7Lang.L("{0} days", "{0} gün sonra"), days),
         };
     }

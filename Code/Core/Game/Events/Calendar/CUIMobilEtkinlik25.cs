@@ -146,6 +146,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
         Txt(this, "txt_d_bolge", known.Bolge);
         Txt(this, "txt_d_sart", known.Sart);
         Txt(this, "txt_aciklama", known.Aciklama);
+        CMobilVeri25.YerliGoster(this, "btn_katilim", happening is { } next && !HasEnded(next));
     }
 
     // In English: "tab".

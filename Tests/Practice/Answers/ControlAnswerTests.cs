@@ -1,0 +1,45 @@
+namespace Velquor.Tests.Practice;
+
+/// <summary>
+/// What looks like a button does something that the player notices, in every window of the gallery: something else than the button changes, a line
+/// comes, or the server is asked. WINDOW=re_help ./test ControlAnswer takes one alone. What may stay silent stands in <see cref="SilentControls"/>.
+/// </summary>
+public sealed class ControlAnswerTests
+{
+    [Fact]
+    public void Every_button_answers_a_click()
+    {
+        using var client = new WholeClient().Start();
+        Check(Exhibits(static exhibit => !exhibit.IsForPhones), exhibit => new PressedWindow(client, exhibit).Silent());
+    }
+
+    [Fact]
+    public void Every_button_answers_a_finger()
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { HasSteadyFinger = true }).Start();
+        var exhibits = Exhibits(static exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil)));
+        Check(exhibits, exhibit => new TappedWindow(client, exhibit).Silent());
+    }
+
+    [Fact]
+    public void Every_list_that_has_more_scrolls()
+    {
+        using var client = new WholeClient().Start();
+        Check(Exhibits(static exhibit => !exhibit.IsForPhones), exhibit => ScrolledWindow.Stuck(client, exhibit));
+    }
+
+    private static Exhibit[] Exhibits(Func<Exhibit, bool> isOfSet)
+    {
+        var wanted = (Environment.GetEnvironmentVariable("WINDOW") ?? "").Split(',');
+        return [.. Exhibit.All().Where(exhibit => isOfSet(exhibit) && SilentControls.IsInTheWorld(exhibit) && wanted.Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
+    }
+
+    private static void Check(Exhibit[] exhibits, Func<Exhibit, IEnumerable<string>> silent)
+    {
+        WorldScreen.Begin();
+        Assert.NotEmpty(exhibits);
+        var found = exhibits.SelectMany(silent).ToArray();
+        if (found.Length > 0)
+            Assert.Fail("These do nothing:\n" + string.Join('\n', found));
+    }
+}
