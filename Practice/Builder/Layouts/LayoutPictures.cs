@@ -46,7 +46,10 @@ internal sealed class LayoutPictures(LayoutCommon common, string folder)
             if (box.Width < 1 || box.Height < 1)
                 throw source.Fault($"{keys.Control}: a plate cannot be {box.Width} × {box.Height} pixels large");
             if (!_built.ContainsKey(texture))
-                _built[texture] = new Plate(plate).Draw(box.Width, box.Height, Thickness);
+            {
+                var larger = givenName == null ? 1 : 2; // the game shows those in other sizes too
+                _built[texture] = new Plate(plate).Draw(larger * box.Width, larger * box.Height, larger * Thickness);
+            }
         }
         else if (name.StartsWith(PaintingMark, StringComparison.Ordinal))
         {

@@ -14,17 +14,17 @@ internal static class FairPictures
 
     private static readonly SKColor[] s_fields = [new(0xFF6B3A22), new(0xFF3A3E3C), new(0xFF33635F), new(0xFF7A5214)];
 
-    /// <summary>A row of lit stalls above the water.</summary>
+    /// <summary>Two or three lit stalls above the water, however wide the picture is.</summary>
     public static void Stalls(Brush brush, SKBitmap picture)
     {
         var (horizon, unit) = (brush.Height * 0.7f, brush.Height / 100f);
         var marsh = new Marsh(brush, Tones.Evening, horizon);
         marsh.Sky(brush.Width * 0.82f, horizon - 34 * unit, 9 * unit, 10);
         marsh.Hills(3, 44 * unit);
-        var step = 62 * unit;
-        for (var x = step * 0.7f; x < brush.Width; x += step)
+        var stalls = Math.Clamp((int)(brush.Width / (62 * unit)), 2, 3);
+        for (var stall = 0; stall < stalls; stall++)
         {
-            var scale = unit * brush.Next(0.5f, 0.62f);
+            var (x, scale) = (brush.Width * (stall + brush.Next(0.38f, 0.62f)) / stalls, unit * brush.Next(0.62f, 0.78f));
             using (var light = Brush.Fill(s_lamp, 0.8f * unit))
                 brush.Canvas.DrawRect(x - 40 * scale, horizon + 3 * unit - 40 * scale, 80 * scale, 24 * scale, light);
             marsh.Stand(Stall, x, horizon + 3 * unit, scale, 0.1f);

@@ -47,6 +47,8 @@ public sealed class CrestAndCapeTests
         client.Click("area_color_5");
         client.Step(2);
         client.Picture("clans/shop");
+        AssertFramed("img_pattern_chosen", "area_pattern_3");
+        AssertFramed("img_color_chosen", "area_color_5");
         client.Click("btn_paint");
         client.Point(client.Find("img_palette"));
         client.Picture("clans/palette");
@@ -63,6 +65,12 @@ public sealed class CrestAndCapeTests
         client.Wait(1);
         client.Picture("clans/cape");
         Assert.Equal(CGameProcMain.OfflineMarkTexName(clan.Id), BagPlay.Me.m_szOfflineCapeSymbolShown);
+    }
+
+    private static void AssertFramed(string frame, string area)
+    {
+        var (around, inside) = (COfflineUI.Find(Shop, frame)!, COfflineUI.Find(Shop, area)!.m_rcRegion);
+        Assert.True(around.m_bVisible && around.IsIn(inside.left, inside.top) && around.IsIn(inside.right - 1, inside.bottom - 1));
     }
 
     [Fact]

@@ -32,9 +32,18 @@ public sealed class GalleryTests
             ("missing in Texts", window => window.Text("text_page", fmt.format_text_resource(987_654))),
         ];
         using var gallery = new Gallery();
-        gallery.Show(cases.Select((one, number) => new Exhibit("re_help", $"case{number}", _ => Spoiled(one.Spoil))), "EN", "harness/faults");
+        var exhibits = cases.Select((one, number) => new Exhibit("re_help", $"case{number}", _ => Spoiled(one.Spoil)));
+        gallery.Show(exhibits.Append(new Exhibit("re_tradeconfirm", "order", _ => WrongOrder())), "EN", "harness/faults");
+        Assert.Contains("order (EN): /btn_ok stands at the left of btn_cancel", gallery.Faults);
         Assert.All(cases, (one, number) =>
             Assert.Contains(gallery.Faults, fault => fault.StartsWith($"case{number}", StringComparison.Ordinal) && fault.Contains(one.Told)));
+
+        static CQ7UIBase WrongOrder()
+        {
+            var window = Exhibit.Plain(@"ui\re_tradeconfirm.uif");
+            window.Find("btn_cancel")!.MoveOffset(160, 0);
+            return window;
+        }
 
         static CQ7UIBase Spoiled(Action<COffline2622Window> spoil)
         {

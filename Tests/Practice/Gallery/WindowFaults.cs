@@ -26,7 +26,7 @@ internal static partial class WindowFaults
     private static IEnumerable<string> Of(CQ7UIBase control, _RECT window, string path)
     {
         path += "/" + control.m_szID;
-        string?[] faults = [Place(control, window), Text(control as CQ7UIString), Picture(control as CQ7UIImage)];
+        string?[] faults = [Place(control, window), Text(control as CQ7UIString), Picture(control as CQ7UIImage), Order(control as CQ7UIButton)];
         return faults.OfType<string>().Select(fault => $"{path} {fault}").Concat(control.m_Children.SelectMany(child => Of(child, window, path)));
     }
 
@@ -59,7 +59,21 @@ internal static partial class WindowFaults
     private static string? Picture(CQ7UIImage? image) =>
         image is { m_szTexFN.Length: > 0, m_pTexRef: null } ? $"lacks its picture {image.m_szTexFN}" : null;
 
+    // The button that goes on is the red one, whose letters have a colour of their own, and stands behind the one that doesn't.
+    private static string? Order(CQ7UIButton? button)
+    {
+        const uint letters = 0xFFFFE678;
+        if (button == null || !button.m_Children.OfType<CQ7UIString>().Any(static text => text.m_Color == letters))
+            return null;
+        var box = button.m_rcRegion;
+        var refusal = button.m_pParent?.m_Children.FirstOrDefault(other => Refusal().IsMatch(other.m_szID) && other.m_rcRegion.top == box.top && other.m_rcRegion.left > box.left);
+        return refusal == null ? null : $"stands at the left of {refusal.m_szID}";
+    }
+
     private static string Corners(_RECT box) => $"({box.left}, {box.top})-({box.right}, {box.bottom})";
+
+    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$)")]
+    private static partial Regex Refusal();
 
     [GeneratedRegex(@"\{\d*\}|%'?[sd]\b")]
     private static partial Regex Placeholder();

@@ -125,6 +125,22 @@ public sealed class QuestWindowTests : IDisposable
         _client.Until(() => !QuestState.IsActive(Errand));
     }
 
+    [Fact]
+    public void A_name_with_nothing_below_it_stands_in_the_middle_of_its_cell()
+    {
+        var (one, many) = (CGameProcMain.ExchangeLine25(BagPlay.Sword, 1, ""), CGameProcMain.ExchangeLine25(BagPlay.Broth, 12, ""));
+        var offer = new COffline2622QuestView.Data { QuestId = Errand, CanAccept = true };
+        foreach (var (first, isAlone) in new[] { (one, true), (many, false), (one, true) })
+        {
+            offer.Rewards.Clear();
+            offer.Rewards.Add(first);
+            COffline2622QuestView.Show(offer);
+            var row = Viewer.Find("requital_0");
+            var (name, cell) = (COfflineUI.Find(row, "txt_return_first_0")!.m_rcRegion, COfflineUI.Find(row, "btn_return_0")!.m_rcRegion);
+            Assert.Equal(isAlone, name.top + name.bottom == cell.top + cell.bottom);
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -12,6 +12,8 @@ public sealed partial class CUIKnightsMantleShop
 
     public void Refresh()
     {
+        m_pColorFrame?.SetVisible(false); // the chosen one may be on another page
+        m_pPatternFrame?.SetVisible(false);
         for (var slot = 0; slot < Slots; slot++)
         {
             ShowColor(slot);
@@ -52,10 +54,21 @@ public sealed partial class CUIKnightsMantleShop
         area?.SetVisible(texture != null);
     }
 
+    private static void Surround(CQ7UIImage? frame, CQ7UIBase? area)
+    {
+        if (frame == null || area == null)
+            return;
+        var place = area.GetPos();
+        frame.SetPos(place.x - (frame.GetWidth() - area.GetWidth()) / 2, place.y - (frame.GetHeight() - area.GetHeight()) / 2);
+        frame.SetVisible(true);
+    }
+
     private void ShowColor(int slot)
     {
         var (paint, color) = (m_iColorPage * COLORS_PER_PAGE + slot, m_bPaintMode ? -1 : ColorAt(m_iColorPage, slot));
         Show(m_pImgColor[slot], m_pAreaColor[slot], m_bPaintMode && paint < s_Paints.Length ? PaintTex(paint) : color > 0 ? ColorTex(color) : null);
+        if (m_bPaintMode ? paint == m_iPaint : color == m_iColor)
+            Surround(m_pColorFrame, m_pAreaColor[slot]);
     }
 
     private void ShowPattern(int slot)
@@ -64,6 +77,8 @@ public sealed partial class CUIKnightsMantleShop
         var isShown = slot < PatternsPerPage && pattern < PatternCount;
         Show(m_pImgBackColor[slot], m_pAreaPattern[slot], isShown ? ColorTex(m_iColor) : null);
         Show(m_pImgPattern[slot], null, isShown && pattern > 0 ? PatternTex(pattern) : null);
+        if (isShown && pattern == m_iPattern)
+            Surround(m_pPatternFrame, m_pAreaPattern[slot]);
     }
 
     private void ShowLaterControls(Cape? cape)

@@ -21,7 +21,7 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
     private readonly CQ7UIArea?[] m_pAreaColor = new CQ7UIArea?[Slots], m_pAreaPattern = new CQ7UIArea?[Slots];
     private CQ7UIButton? m_pBtnPurchase, m_pBtnCancel, m_pBtnTicket, m_pBtnPaint;
     private CQ7UIString? m_pTextGrade, m_pTextItem, m_pTextMoney, m_pTextColorPage, m_pTextPatternPage, m_pTextRoyalty, m_pTextNotice;
-    private CQ7UIImage? m_pImgCloak, m_pImgCloakBack;
+    private CQ7UIImage? m_pImgCloak, m_pImgCloakBack, m_pColorFrame, m_pPatternFrame;
     private CQ7UIArea? m_pAreaChar;
 
     private static int PatternsPerPage => s_b25 ? PatternsPerPageNow : PATTERNS_PER_PAGE;
@@ -40,6 +40,7 @@ public sealed partial class CUIKnightsMantleShop : CUIOfflineMenu
             (m_pImgBackColor[slot], m_pImgPattern[slot]) = (Child<CQ7UIImage>($"img_backcolor{slot}"), Child<CQ7UIImage>($"img_pattern{slot}"));
             m_pAreaPattern[slot] = Child<CQ7UIArea>($"area_pattern_{slot}");
         }
+        (m_pColorFrame, m_pPatternFrame) = (Child<CQ7UIImage>("img_color_chosen"), Child<CQ7UIImage>("img_pattern_chosen"));
         m_pBtnPurchase = Child<CQ7UIButton>("btn_purchase");
         m_pBtnCancel = Child<CQ7UIButton>("btn_cancel");
         m_pAreaChar = Child<CQ7UIArea>("area_char");

@@ -53,6 +53,8 @@ public sealed class CUIClanLadder25 : CUIClanSub25
             m_pIDs?.AddString(name);
             m_pPts?.AddString(points.ToString(CultureInfo.InvariantCulture));
         }
+        foreach (var points in m_pPts?.m_ListString ?? [])
+            points.SetStyle(Q7UIDef.UI_STR_TYPE_HALIGN, Q7UIDef.UISTYLE_STRING_ALIGNRIGHT);
         Set(m_pTotal, m_List25.Sum(entry => (long)entry.Amount).ToString(CultureInfo.InvariantCulture));
     }
 

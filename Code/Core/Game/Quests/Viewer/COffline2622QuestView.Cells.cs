@@ -61,12 +61,22 @@ public sealed partial class COffline2622QuestView
             var line = lines.ElementAtOrDefault(k);
             Text(row, Numbered($"txt_{cell}_first_", k), line?.First);
             Text(row, Numbered($"txt_{cell}_second_", k), line?.Second);
+            CentreAlone(row, Numbered($"txt_{cell}_first_", k), Numbered($"txt_{cell}_second_", k));
             if (prefix == NeedRow)
                 Text(row, Numbered($"txt_{cell}_count_", k), line?.Count);
             Show(row, Numbered($"btn_{cell}_", k), line != null);
             if (line is { ItemId: not 0 } && COfflineUI.Find(row, Numbered($"area_{cell}_", k)) is { } area)
                 AddIcon(row, area, line);
         }
+    }
+
+    // A name without a line below it has the height of both. On phones they stand side by side.
+    private static void CentreAlone(CQ7UIBase row, string name, string below)
+    {
+        if (COfflineUI.Find<CQ7UIString>(row, name) is not { } first || COfflineUI.Find<CQ7UIString>(row, below) is not { } second
+            || second.m_rcRegion.top <= first.m_rcRegion.top)
+            return;
+        first.SetRegion(first.m_rcRegion with { bottom = second.m_szString.Length == 0 ? second.m_rcRegion.bottom : second.m_rcRegion.top });
     }
 
     private void AddIcon(CQ7UIBase row, CQ7UIBase area, Line line)
