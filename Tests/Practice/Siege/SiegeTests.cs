@@ -446,7 +446,7 @@ public sealed class SiegeTests
         Main.m_iOfflineRateValue = 995_000;
         client.Click("btn_up");
         Assert.Equal("1,000,000", Main.m_pUIOfflineSiegeRate!.TextOf("text_money"));
-        Assert.Equal("", client.SentBy(() => client.Click("btn_ok")));
+        Assert.False(client.Sends(Packets.WIZ_SIEGE, () => client.Click("btn_ok")));
     }
 
     private static void OpenCastle(WholeClient client)

@@ -117,7 +117,8 @@ public sealed class PhoneQuestionTests : IDisposable
         Client.Until(() => Field() != null); // the server tells the present rate first
     }
 
-    private static IEnumerable<CQ7UIBase> Rows(CQ7UIBase panel, string list) => panel.Control(list).m_Children.Where(row => row.m_bVisible).OrderBy(row => row.m_rcRegion.top);
+    private static IEnumerable<CQ7UIBase> Rows(CQ7UIBase panel, string list) =>
+        panel.Control(list).m_Children.Where(row => row.m_bVisible && row.m_szID.StartsWith("satir", StringComparison.Ordinal)).OrderBy(row => row.m_rcRegion.top);
 
     private void Market()
     {

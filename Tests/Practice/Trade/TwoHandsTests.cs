@@ -23,7 +23,7 @@ public sealed class TwoHandsTests
         world.Bags.GiveMoney(other, 5000);
         world.Travel.Send(other, tilda.Zone, tilda.Place with { X = tilda.Place.X + 2 });
         client.Until(() => CGameBase.s_pPlayer!.m_InfoExt.iGold == tilda.Character.Money);
-        client.Until(() => CGameBase.s_pOPMgr!.UPCGetByID((int)other.Id, false)?.Distance(CGameBase.s_pPlayer!.Position()) < 3); // or the first tap misses him
+        client.Until(() => CGameBase.s_pOPMgr!.UPCGetByID((int)other.Id, false)?.Distance(new __Vector3(other.Place.X, CGameBase.s_pPlayer!.Position().y, other.Place.Z)) < 0.5f); // or the first tap misses him
 
         var purse = other.Character.Money;
 

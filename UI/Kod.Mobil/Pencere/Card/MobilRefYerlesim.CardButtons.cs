@@ -129,7 +129,7 @@ public static partial class MobilRefYerlesim
             button.All(s_captions, inactive: true);
             foreach (var text in s_captions)
             {
-                MobilYaziSerbest.Kur(text.Entity);
+                text.Entity.GetOrAdd<MobilYaziSerbest>(); // a long card shows smaller, and its captions stay readable all the same
                 Sigdir(text, button.Rect!.Rect.Width - CaptionRoom, text.Size is > CaptionSize and < LargestCaption ? text.Size : CaptionSize, SmallestCaption);
                 text.Align = TextAlign.Center | TextAlign.Middle;
             }
