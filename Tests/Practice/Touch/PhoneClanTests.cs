@@ -139,6 +139,57 @@ public sealed class PhoneClanTests
         }
     }
 
+    [Fact]
+    public void A_chief_commands_whom_he_has_tapped()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        var clans = client.Server.World.Clans;
+        var clan = clans.Found(talk.Own, "Eelers");
+        clans.Enrol(clan, talk.Bob, ClanMember.ViceChief);
+        clan.Members.Add(new ClanMember { Name = "Gone" });
+        clans.SetStanding(clan, flag: 3, grade: 5);
+        client.Until(() => client.Message != null);
+        client.Tap("Btn_Ok");
+        OpenClan(client);
+        client.Until(() => Main.m_pUIVar.m_pPageKnights.m_MemberList.Count == 3);
+
+        Command("btn_selected2", "btn_clan_remove");
+        client.Tap("Btn_Yes");
+        client.Until(() => clan.Member("Gone") == null);
+        Command("btn_selected1", "btn_Clan_party");
+        talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
+        Command("btn_clan_memo");
+        client.Type("Heals");
+        client.Tap("Btn_Ok");
+        client.Until(() => clan.Member(talk.Own)!.Memo == "Heals");
+        Command("btn_clan_save");
+        Assert.True(Main.m_pUIClanMethod25.m_bVisible);
+        Main.m_pUIClanMethod25.SetVisible(false);
+        client.Wait(0.6f);
+        Command("btn_clan_ladder_point");
+        Assert.True(client.Shows("txt_bagis_uye_0"));
+        Command("btn_clan");
+        Command("btn_selected1", "btn_clan_transfer");
+        client.Tap("Btn_Yes");
+        client.Until(() => clan.Member(talk.Bob)!.Fame == ClanMember.Chief && ClanDuty.Own != ClanDuty.Chief);
+        client.Wait(0.6f);
+        Command("btn_clan_notice"); // is no longer his
+        Assert.False(client.Shows("Edit_Common"));
+        client.Picture("touch/clan-member");
+        Command("btn_selected0", "btn_clan_whisper");
+        Assert.Equal("Bob", Assert.Single(COffline2622Whisper.s_Windows).m_szPartner);
+
+        void Command(params ReadOnlySpan<string> buttons)
+        {
+            foreach (var button in buttons)
+            {
+                client.Tap(button);
+                client.Wait(0.6f);
+            }
+        }
+    }
+
     [Theory]
     [InlineData(1024, 768, "EN")]
     [InlineData(2400, 1080, "TR")]
