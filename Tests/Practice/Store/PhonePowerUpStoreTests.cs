@@ -7,6 +7,8 @@ public sealed class PhonePowerUpStoreTests
 {
     private const uint ReturnScroll = 810943000;
 
+    private static Store Window => Store.s_pInstance!;
+
     [Theory]
     [InlineData(1024, 768)]
     [InlineData(2400, 1080)]
@@ -64,8 +66,6 @@ public sealed class PhonePowerUpStoreTests
         client.Tap("btn_close");
         Assert.False(Window.m_bVisible);
     }
-
-    private static Store Window => Store.s_pInstance!;
 
     private static IEnumerable<int> Shown() => Window.m_Cells.Select((_, cell) => Window.m_CellItem[cell]).Where(static product => product >= 0);
 }
