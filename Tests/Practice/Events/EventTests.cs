@@ -53,7 +53,7 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Client.Message != null);
         _play.World.Fights.Damage(hero, hero, hero.Health * 2 / 3);
         Client.Until(() => 2 * BagPlay.Me.m_InfoBase.iHP < BagPlay.Me.m_InfoBase.iHPMax);
-        Client.Answer("Do you leave the event?", "Btn_Yes");
+        Client.Answer("Leave the event?", "Btn_Yes");
         Client.UntilTold("You need half of your health");
     }
 
@@ -367,7 +367,7 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         Client.Picture("events/stone_dungeon");
         Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
-        Client.Until(() => Question?.Contains("Do you leave the dungeon?", StringComparison.Ordinal) == true);
+        Client.Until(() => Question?.Contains("Leave the dungeon?", StringComparison.Ordinal) == true);
         Client.Wait(StoneDungeon.Lasts);
         ArriveIn(210);
         AssertNothingLeft();

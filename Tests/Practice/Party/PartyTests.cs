@@ -318,6 +318,17 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void An_invitation_in_vain_is_told_once_and_refused_once()
+    {
+        using var talk = new Talk();
+        var (client, told) = (talk.Client, talk.Client.InfoLines.Count() + talk.Client.ChatLines.Count());
+        PartyMessages.Invite("Nobody");
+        talk.UntilTold(fmt.format_text_resource(TextResources.IDS_PARTY_INSERT_ERR));
+        client.Wait(1);
+        Assert.Equal(told + 2, client.InfoLines.Count() + client.ChatLines.Count());
+    }
+
+    [Fact]
     public void Who_invites_somebody_twice_is_not_refused()
     {
         using var talk = new Talk();

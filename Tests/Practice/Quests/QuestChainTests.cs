@@ -55,7 +55,7 @@ public sealed class QuestChainTests
         client.TakeQuest(Nan, Crossing);
         client.Cross(NpcSteps.Ferrywoman);
         client.TalkTo(NpcSteps.WoodFerryman);
-        client.Pick("It is done."); // and not "Is there work for me?"
+        client.Pick(CGameBase.s_pTbl_QuestMenu.Find(2003)!.szMenu); // "It is done.", and not "Is there work for me?"
         client.PickQuest(Crossing);
         client.UntilViewed(Crossing);
         client.Picture($"{pictures}/6-across");
