@@ -31,7 +31,7 @@ internal static class BarExhibits
         var bar = Shown(new CUITargetBar(), "re_target_framebar");
         // The longest name, of which phones leave out the trade, in the darkest colour
         const uint friend = 0xFF1064FF;
-        bar.SetIDString(Q7Lang.L("[Blacksmith, Weapon & Armor Repair] Merel", "[Kraliyet Büyücüsü, Efsun, Birleştirme] Tumbel"), friend);
+        bar.SetIDString(Q7Lang.L("[Blacksmith, Weapon & Armor Repair] Merel", "[Kraliyet Büyücü, Efsun, Birleştirme] Tumbel"), friend);
         bar.UpdateHP(40, 100, false);
         return bar;
     }
