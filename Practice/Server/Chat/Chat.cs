@@ -15,7 +15,7 @@ internal sealed class Chat
     {
         [Party] = "You are in no party. / Bir partide değilsin.",
         [Force] = "You are in no party. / Bir partide değilsin.",
-        [Clan] = "You are in no clan. / Bir klanda değilsin.",
+        [Clan] = "You are not in a clan. / Bir klanda değilsin.",
         [Alliance] = "You are in no alliance. / Bir ittifakta değilsin.",
         [Room] = "You are in no chat room. / Bir sohbet odasında değilsin.",
         [Newcomers] = $"That channel is for the levels up to {LastNewcomerLevel}. / O kanal {LastNewcomerLevel}. seviyeye kadardır.",

@@ -67,12 +67,6 @@ internal sealed class Parties
         if ((guest == null || _invitations.ContainsKey(guest) ? Unable : Obstacle(host, guest)) is { } obstacle)
         {
             Refuse(host, obstacle);
-            if (guest == null)
-                Chat.Tell(host, "Nobody of that name is in the realm. / Diyarda o adda kimse yok.");
-            else if (Of(guest) != null)
-                Chat.TellUnasked(host, guest, "is in a party", "bir partide");
-            else if (_invitations.ContainsKey(guest))
-                Chat.TellUnasked(host, guest, "has another invitation to answer", "başka bir davete yanıt verecek");
             return;
         }
         _invitations[guest!] = (host, _world.Now + SecondsToAnswer, kind == ForRift);

@@ -171,7 +171,7 @@ public sealed class PartyTests
         client.Say("+zone 71");
         client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
         talk.UntilParty("Tilda", "Bob", "IsaudeFen");
-        Assert.Single(client.InfoLines, line => line == "Bob joins the party."); // not again in each zone
+        Assert.Single(client.InfoLines, line => line == "Bob is in your party now."); // not again in each zone
 
         Choose(talk, 1, "btn_chief");
         client.Answer("Do you authorize Bob as a Party Leader?", "Btn_Yes");
@@ -226,7 +226,7 @@ public sealed class PartyTests
         talk.Main.TargetSelect(talk.Bob.Id, false);
         talk.Click(talk.Main.m_pUICmd, "btn_disband");
         talk.Main.TargetSelect(-1, false);
-        talk.Client.Answer("Bob is to leave the party?", "Btn_Yes");
+        talk.Client.Answer("Bob: remove this player from the party?", "Btn_Yes");
         talk.UntilParty("Tilda", "Cleo");
     }
 
@@ -318,6 +318,17 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void An_invitation_in_vain_is_told_once_and_refused_once()
+    {
+        using var talk = new Talk();
+        var (client, told) = (talk.Client, talk.Client.InfoLines.Count() + talk.Client.ChatLines.Count());
+        PartyMessages.Invite("Nobody");
+        talk.UntilTold(fmt.format_text_resource(TextResources.IDS_PARTY_INSERT_ERR));
+        client.Wait(1);
+        Assert.Equal(told + 2, client.InfoLines.Count() + client.ChatLines.Count());
+    }
+
+    [Fact]
     public void Who_invites_somebody_twice_is_not_refused()
     {
         using var talk = new Talk();
@@ -325,7 +336,7 @@ public sealed class PartyTests
         PartyMessages.Invite(Talk.OtherName);
         talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
         talk.Client.Wait(1);
-        Assert.DoesNotContain("That player cannot join the party.", talk.Client.InfoLines);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_PARTY_INSERT_ERR), talk.Client.InfoLines);
         talk.Other.Send(Party.Message(PARTY_PERMIT).U8(1));
         talk.UntilParty("Tilda", Talk.OtherName);
     }

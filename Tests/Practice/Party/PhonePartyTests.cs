@@ -38,7 +38,7 @@ public sealed class PhonePartyTests : IDisposable
         Client.Until(() => !orders.m_bVisible);
         Client.Tap("btn_menu");
         Client.Tap("btn_m_emirler");
-        Assert.Equal((false, "Only the commander of a party gives orders."), (orders.m_bVisible, Client.InfoLines[^1]));
+        Assert.Equal((false, "Only the party commander can give orders."), (orders.m_bVisible, Client.InfoLines[^1]));
     }
 
     [Fact]

@@ -452,7 +452,7 @@ public sealed class SiegeTests
     private static void OpenCastle(WholeClient client)
     {
         client.TalkTo(Herald);
-        client.Pick("How does my castle do?");
+        client.Pick("How is my castle doing?");
         client.Until(() => Main.m_pUIOfflineSiegeAdmin!.m_bVisible);
     }
 

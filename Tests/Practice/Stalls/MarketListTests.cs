@@ -69,7 +69,7 @@ public sealed class MarketListTests
 
         // Each refusal in words, in Turkish too.
         Q7Lang.SetLanguage(1);
-        client.Until(() => Q7Lang.FromGame(Names()[0]) == "Isırgan Suyu"); // the names come later than the texts
+        client.Until(() => Q7Lang.FromGame(Names()[0]) == "Isırgan Çorbası"); // the names come later than the texts
         client.Click(Rows()[1].Control("btn_satin_al"));
         play.World.Bags.Take(keeper, Axe + 10);
         client.Click("Btn_Yes");
