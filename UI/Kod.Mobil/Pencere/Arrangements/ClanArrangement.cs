@@ -50,7 +50,7 @@ internal static class ClanArrangement
     }
 
     /// <summary>Lays out the question for a new clan's name.</summary>
-    [Duzen("re_creat_clan")]
+    [Arranges("re_creat_clan")]
     public static void Founding(UiWindow w)
     {
         GroundWithin(w, 10);
