@@ -16,6 +16,9 @@ public sealed class FingerSizeTests
             ("co_pet_hotkey-Skills", ["btn_attack", "btn_change"]),
             ("co_pet_hotkey-UprightSkills", ["btn_attack", "btn_change"]),
             ("mobil_seek-Board", ["btn_katil", "btn_pm"]),
+            ("re_itemcombine-Combining", ["btn_cancel", "btn_ok"]),
+            ("re_itemdivide-Dividing", ["btn_stop", "btn_cancel", "btn_start"]),
+            ("re_itemseal-Sealing", ["btn_cancel"]),
         ];
         using var client = new WholeClient(ClientSetup.Phone with { Size = (2400, 1080) }).Start();
         var exhibits = Exhibit.All();

@@ -43,6 +43,8 @@ public sealed class PhoneClanTests
         client.Tap("btn_paint");
         client.Wait(0.5f);
         var palette = client.Shown("img_palette");
+        foreach (var beside in (string[])["btn_purchase", "btn_patternup", "btn_colorup"])
+            Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(client.Shown(beside)))?.IsUnder(client.Shown(beside)), $"The palette covers {beside}.");
         client.Tap(palette);
         client.Wait(0.5f);
         client.Picture($"touch/cape-{width}");
