@@ -229,7 +229,7 @@ public sealed class PhoneRealmTests : IDisposable
             _client.Wait(0.5f);
             var (window, parts) = (Native(exhibit.Layout), new List<GuiGraphic>());
             window.Entity.All(parts);
-            var end = parts.Where(static part => part.Running && part.Name is not ("once" or "head")).Max(part => TouchFaults.Place(part.Entity, window.Set!).Max.Y);
+            var end = parts.Where(static part => part.Running && part.Color.A > 0 && part.Name is not "once").Max(part => TouchFaults.Place(part.Entity, window.Set!).Max.Y);
             Assert.InRange(TouchFaults.Place(window.Entity, window.Set!).Max.Y - end, 0, mostRoom);
         }
         Gallery.Clear(_client);

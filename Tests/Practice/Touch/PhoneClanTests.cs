@@ -61,6 +61,7 @@ public sealed class PhoneClanTests
     {
         using var client = new WholeClient(ClientSetup.Phone with { Language = language, Size = (1024, 768) }).Start();
         client.EnterWorld();
+        client.IsServerSilent = true;
         Exhibit.All().Single(static exhibit => exhibit.Name == "re_clan_advertisement-Board").Open(client);
         client.Wait(0.5f);
         Assert.Null(client.Shown("clan_advertise_0").Get<MobilMetinKaydir>()); // it would scroll
