@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 internal static class KingdomArrangement
 {
     // The window ends above the joystick, or below all that stands at the left: no piece of the HUD lies half below it.
-    private const float Low = 592, High = 922, FewRows = 3;
+    private const float Low = 592, High = 922;
 
     private static readonly string[] s_kingdomTabs = ["tab_genel", "tab_aday", "tab_oylama", "tab_yonetim", "tab_rol"];
 
@@ -27,9 +27,10 @@ internal static class KingdomArrangement
     private static void ShareRoom(UiWindow w)
     {
         const float left = 52, top = 163, width = 1351, gap = 14, listTop = 270, voteHeight = 110, margin = 36;
+        const int fewRows = 3;
         var around = w.Entity;
         var candidates = Bul(around, "lst_aday") is { Active: true } shown ? shown : null;
-        var height = candidates && RowsOf(candidates) > FewRows ? High : Low;
+        var height = candidates && RowsOf(candidates) > fewRows ? High : Low;
         PencereBoyut(w, w.Rect.Rect.Width, height);
         var bottom = height - margin;
         Kutu(candidates, around, left, listTop, width, bottom - listTop);
