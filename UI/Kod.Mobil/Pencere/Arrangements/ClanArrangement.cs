@@ -29,7 +29,7 @@ internal static class ClanArrangement
     }
 
     /// <summary>Has a finger scroll the members.</summary>
-    [Acilinca("re_clan_window")]
+    [OnOpening("re_clan_window")]
     public static void Members(UiWindow w)
     {
         const float rowHeight = 73;
