@@ -45,6 +45,7 @@ public sealed partial class CUIVarious
         }
         for (var row = 0; row < MOBIL_KLAN25; row++)
             WriteMember(row, members.ElementAtOrDefault(row));
+        HostArrangement25?.FitClanMembers(this);
     }
 
     private static string HowToFound => Q7Lang.Fill(Q7Lang.L(
