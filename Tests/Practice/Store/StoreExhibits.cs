@@ -16,7 +16,7 @@ internal static class StoreExhibits
         Stock();
         Store.Open25();
         var window = Store.s_pInstance!;
-        foreach (var cell in new[] { 0, 1, 1, 2, 7, 8, 11, 14 })
+        foreach (var cell in new[] { 0, 1, 1, 2, 4, 5, 7, 8 })
             Push(window, cell, "btn_add_basket");
         return window;
     }

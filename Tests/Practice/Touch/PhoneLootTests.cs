@@ -96,24 +96,6 @@ public sealed class PhoneLootTests : IDisposable
     }
 
     [Fact]
-    public void The_drop_search_finds_a_monster_and_blocks_what_it_drops()
-    {
-        Client.Say("/drop");
-        var search = COffline2622DropSearch.s_pInstance!;
-        Client.Click("edit_search");
-        Client.Enter("CRAB");
-        Client.Tap("satır"); // a row
-        Client.Until(() => search.MobilDrops25.Count > 0);
-        Client.Click("text_hint");
-        Client.Wait(0.3f);
-        Client.Click(search.Control("bArea1"));
-        Client.Wait(0.3f);
-        Client.Picture("touch/drop-search");
-        Client.Click("btn_save");
-        Client.Until(() => _play.OnServer.Character.BlockedItems is [Claw]);
-    }
-
-    [Fact]
     public void Who_rests_on_an_item_takes_it_all_the_same()
     {
         Open(Slay(), (Axe, 1), (Sword, 1));

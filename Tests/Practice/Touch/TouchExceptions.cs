@@ -6,7 +6,7 @@ internal static class TouchExceptions
     // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
     private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
     {
-        "re_clan_page", "re_powerupstore", "re_search_monster_drop",
+        "re_clan_page",
     };
 
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.

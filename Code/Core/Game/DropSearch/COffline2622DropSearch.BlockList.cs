@@ -4,7 +4,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-// The items that the character does not want from chests. A right click shows them, and so does one on the hint, for fingers; what is clicked counts once it is saved.
+// The items that the character does not want from chests. A right click shows them, as do the hint and, on phones, a button; what is clicked counts once it is saved.
 public sealed partial class COffline2622DropSearch
 {
     public const int BLOCK = 10;
@@ -38,9 +38,21 @@ public sealed partial class COffline2622DropSearch
     {
         if (text.m_szID != "text_hint" || m_pBlock is not { m_bVisible: false })
             return false;
-        m_pBlock.SetVisible(true);
-        RefreshBlockPanel();
+        ShowBlockList(true);
         return true;
+    }
+
+    // On phones the list lies over what the search has found.
+    private void UncoverResults()
+    {
+        if (COfflineUI.Mobil25)
+            ShowBlockList(false);
+    }
+
+    private void ShowBlockList(bool isOpen)
+    {
+        m_pBlock?.SetVisible(isOpen);
+        RefreshBlockPanel();
     }
 
     private bool EditBlockListAt(_POINT point)

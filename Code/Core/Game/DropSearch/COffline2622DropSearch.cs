@@ -105,6 +105,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
         IsUnwanted = false;
         base.Open();
         LoadBlockList();
+        UncoverResults();
         Refresh();
     }
 
@@ -129,6 +130,9 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
                 return true;
             case "btn_search":
                 Search();
+                return true;
+            case "btn_blocked":
+                sender.Toggles(m_pBlock, ShowBlockList);
                 return true;
             case "btn_save":
                 SaveBlockList();
@@ -162,6 +166,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
         var wanted = Q7Lang.Plain(m_pSearch?.GetString()).Trim();
         m_Found.Clear();
         m_pList?.ResetContent();
+        UncoverResults();
         if (wanted.Length < ShortestSearch)
         {
             SystemMsg(Q7Lang.L("Type at least 2 letters.", "En az 2 harf yaz."));

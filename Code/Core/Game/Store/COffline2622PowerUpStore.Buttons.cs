@@ -116,8 +116,13 @@ public sealed partial class COffline2622PowerUpStore
             return ItemOf(m_pRefundRows, m_RefundSpecs);
         return ItemOf(m_Cells, m_CellSpecs) ?? ItemOf(m_pBasketRows, m_BasketSpecs);
 
-        bool IsOver(CQ7UIBase? row, string icon) => row is { m_bVisible: true }
-            && OfflineUI.Child<CQ7UIImage>(row, icon) is { m_bVisible: true } image && image.IsIn(point.x, point.y);
+        bool IsOver(CQ7UIBase? row, string icon)
+        {
+            if (row is not { m_bVisible: true } || OfflineUI.Child<CQ7UIImage>(row, icon) is not { m_bVisible: true } image || !image.IsIn(point.x, point.y))
+                return false;
+            CUIImageTooltipDlg.MobilCapa25(row.m_rcRegion); // beside it a phone shows the card, and leaves its buttons free
+            return true;
+        }
 
         __IconItemSkill? ItemOf(IReadOnlyList<CQ7UIBase?> rows, __IconItemSkill?[] specs)
         {

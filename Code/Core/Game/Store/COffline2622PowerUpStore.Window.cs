@@ -99,12 +99,13 @@ public sealed partial class COffline2622PowerUpStore
         ShowTabs();
         m_View.Clear();
         m_View.AddRange(Enumerable.Range(0, Items.Count).Where(index => IsWanted(Items[index])));
-        var pages = Math.Max(1, (m_View.Count + CELLS - 1) / CELLS);
+        var shown = Math.Max(1, m_Cells.Count); // a layout for small screens has fewer
+        var pages = Math.Max(1, (m_View.Count + shown - 1) / shown);
         m_iPage = Math.Min(m_iPage, pages - 1);
         m_pPage?.SetString($"{m_iPage + 1} / {pages}");
         for (var cell = 0; cell < m_Cells.Count; cell++)
         {
-            var place = m_iPage * CELLS + cell;
+            var place = m_iPage * shown + cell;
             m_CellItem[cell] = place < m_View.Count ? m_View[place] : NoProduct;
             FillCell(cell);
         }
