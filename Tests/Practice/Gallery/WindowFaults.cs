@@ -79,10 +79,10 @@ internal static partial class WindowFaults
         return plate;
     }
 
-    // Pictures without a name are the looks of a button, or pieces of a window's frame.
+    // Pictures without a name are the ground of what they fill, or pieces of a window's frame.
     private static bool IsPlate(CQ7UIBase control) => control switch
     {
-        CQ7UIImage => control.m_szID.Length > 0,
+        CQ7UIImage => control.m_szID.Length > 0 || control.m_rcRegion == control.m_pParent?.m_rcRegion,
         CQ7UIButton or CQ7UIStatic or CQ7UIArea => control.m_Children.Any(static part => part is CQ7UIImage),
         _ => false,
     };
@@ -103,7 +103,7 @@ internal static partial class WindowFaults
 
     private static string Corners(_RECT box) => $"({box.left}, {box.top})-({box.right}, {box.bottom})";
 
-    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$)")]
+    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$|doing1)")] // the last one closes the reports
     private static partial Regex Refusal();
 
     [GeneratedRegex(@"\{\d*\}|%'?[sd]\b")]

@@ -157,14 +157,14 @@ internal static class TouchFaults
         float Across(float x) => Vector3.Transform(new Vector3(x, 0, 0), text.Entity.ToWorld).X / Unit(set);
     }
 
-    // A node with a picture, and those in it. Pictures without a name are the looks of a button, or pieces of a window's frame.
+    // A node with a picture, and those in it. Pictures without a name are the ground of what they fill, or pieces of a window's frame.
     private static IEnumerable<Entity> Plates(Entity node)
     {
         if (HasPicture(node))
             yield return node;
         foreach (var part in node)
         {
-            if (HasPicture(part) && (node.Get<GuiSelectable>() != null || !part.Name.StartsWith("resim", StringComparison.Ordinal)))
+            if (HasPicture(part) && (part.Rect!.Rect.Size == node.Rect!.Rect.Size || !part.Name.StartsWith("resim", StringComparison.Ordinal)))
                 yield return part;
         }
 
