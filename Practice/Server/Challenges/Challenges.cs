@@ -72,7 +72,7 @@ internal sealed class Challenges
     private void TellWhyNot(Visitor challenger, Visitor? challenged)
     {
         if (!challenger.IsAlive)
-            Chat.Tell(challenger, "You cannot challenge anybody before you have risen. / Ayağa kalkmadan kimseye meydan okuyamazsın.");
+            Chat.Tell(challenger, "You cannot challenge anybody before you have risen. / Dirilmeden kimseye meydan okuyamazsın.");
         else if (challenged is not { Stage: Stage.Playing } || challenged.Zone != challenger.Zone)
             Chat.Tell(challenger, "Nobody of that name is here. / Burada o adda kimse yok.");
         else if (_world.Stalls.Of(challenger) != null)
@@ -82,7 +82,7 @@ internal sealed class Challenges
         else if (_world.Stalls.Of(challenged) != null)
             Chat.TellUnasked(challenger, challenged, "keeps a stall", "tezgâh başında");
         else if (!challenged.IsAlive)
-            Chat.TellUnasked(challenger, challenged, "has fallen", "düştü");
+            Chat.TellUnasked(challenger, challenged, "has fallen", "öldü");
         else if (challenged != challenger)
             Chat.TellUnasked(challenger, challenged, "is busy with another duel", "başka bir düelloda");
     }

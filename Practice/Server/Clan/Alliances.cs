@@ -172,11 +172,11 @@ internal sealed class Alliances
 
     // The client has one text for all of it.
     private string? WhyNot(Visitor host, Visitor? asked) =>
-        host is not { Clan: { } leading, Fame: ClanMember.Chief } ? "Only the chief of a clan offers an alliance. / İttifakı yalnız bir klanın lideri önerir."
+        host is not { Clan: { } leading, Fame: ClanMember.Chief } ? "Only the leader of a clan offers an alliance. / İttifakı yalnız bir klanın lideri önerir."
         : leading.Alliance != 0 && leading.Alliance != leading.Id
-            ? "Another clan leads your alliance: only its chief takes in more. / İttifakını başka bir klan yönetiyor: yenilerini yalnız onun lideri alır."
+            ? "Another clan leads your alliance: only its leader takes in more. / İttifakını başka bir klan yönetiyor: yenilerini yalnız onun lideri alır."
         : asked is not { Clan: { } clan, Fame: ClanMember.Chief } || clan == leading || clan.Nation != leading.Nation
-            ? "Offer that to the chief of another clan of your nation. / Bunu ulusundan başka bir klanın liderine öner."
+            ? "Offer that to the leader of another clan of your nation. / Bunu ulusundan başka bir klanın liderine öner."
         : clan.Alliance != 0 ? $"{clan.Name} has an alliance already. / {clan.Name} zaten bir ittifakta."
         : ClansOf(leading).Count() >= MostClans ? $"An alliance has no more than {MostClans} clans. / Bir ittifakta en çok {MostClans} klan olur."
         : null;

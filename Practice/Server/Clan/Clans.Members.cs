@@ -59,6 +59,7 @@ internal sealed partial class Clans
         else
         {
             Enrol(clan, guest, ClanMember.Trainee);
+            Chat.Tell(guest, $"You have joined the clan {clan.Name}. / {clan.Name} klanına katıldın."); // the client tells him of a change only
             Tell(guest.Zone.Players.Union(Present(clan)), Success(KNIGHTS_JOIN).I32(guest.Id).I16(clan.Id).U8(guest.Fame)
                 .U8(clan.Flag).Skip(10).Text16(clan.Name).U8(clan.Grade).U8(clan.Rank));
             // Clients pass over all of these in the message above.
@@ -70,14 +71,14 @@ internal sealed partial class Clans
         }
     }
 
-    /// <summary>A chief hands the clan over or breaks it up instead.</summary>
+    /// <summary>A leader hands the clan over or breaks it up instead.</summary>
     [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_WITHDRAW, Stage.Playing)]
     public void TakeWithdrawal(Visitor visitor, Packet packet)
     {
         if (Refuses(visitor, KNIGHTS_WITHDRAW, visitor.Clan == null ? NotJoined : visitor.Fame == ClanMember.Chief ? NoRight : null))
         {
             if (visitor.Clan != null)
-                Chat.Tell(visitor, "A chief hands the clan over to a vice leader first, or disbands it at the inn."
+                Chat.Tell(visitor, "A leader hands the clan over to a vice leader first, or disbands it at the inn."
                     + " / Lider önce klanı bir yardımcı lidere devreder ya da handa dağıtır.");
             return;
         }

@@ -55,6 +55,6 @@ internal sealed partial class ResidentCompany
         if (chief.Zone == applicant.Zone)
             Later(chief, ClanCode.Of(KNIGHTS_JOIN).U32(applicant.Id));
         else
-            Chat.Tell(applicant, $"{chief.Character.Name} leads that clan, and invites you when you meet. / O klanın başı {chief.Character.Name}, karşılaşınca seni çağırır.");
+            Chat.Tell(applicant, $"{chief.Character.Name} leads that clan, and invites you when you meet. / O klanın lideri {chief.Character.Name}, karşılaşınca seni çağırır.");
     }
 }

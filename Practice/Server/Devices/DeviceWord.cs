@@ -5,6 +5,6 @@ namespace Velquor.Practice.Server;
 internal sealed class DeviceWord
 {
     public DeviceWord(GameWorld world) => world.TryingWords.Add(new TryingWord("+forget",
-        "PLACE (a trusted device of yours, 1 for the first; 0 ends the protection) / SIRA (güvenilir bir cihazın, ilki 1; 0 korumayı bitirir)",
+        "PLACE (a secure device of yours, 1 for the first; 0 ends the protection) / SIRA (güvenli bir cihazın, ilki 1; 0 korumayı bitirir)",
         (Visitor visitor, int[] numbers) => numbers is [var place] && world.Devices.Forget(visitor, place)));
 }

@@ -32,7 +32,7 @@ internal static class EventPay
         else
         {
             var minutes = Math.Clamp((int)Math.Ceiling((visitor.Character.Lessons[happening].Since + s_betweenLessons - world.Date).TotalMinutes), 1, 60);
-            Chat.Tell(visitor, $"This event brings experience and Crell again in {minutes} min. / Bu etkinlik {minutes} dk sonra yeniden deneyim ve Crell getirir.");
+            Chat.Tell(visitor, $"This event brings experience and Crell again in {minutes} min. / Bu etkinlik {minutes} dk sonra yeniden tecrübe ve Crell getirir.");
         }
         if (!hasWon)
         {

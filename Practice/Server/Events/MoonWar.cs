@@ -18,10 +18,10 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
     public static IReadOnlyList<Spot> Monuments { get; } =
         [new(114, 128), new(128, 128.4f), new(142, 128), new(118.4f, 138), new(137.6f, 138), new(123.2f, 146.3f), new(132.8f, 146.3f)];
 
-    public override (string Name, IReadOnlyList<Spot> Spots) Goals => ("Dikili taş", Monuments);
+    public override (string Name, IReadOnlyList<Spot> Spots) Goals => ("Anıt", Monuments);
 
     protected override string Task =>
-        "Stand at one of the seven standing stones, without an enemy there, and it is your nation's. The map shows them. Each brings points as long as you keep it. / Yedi dikili taştan birinin yanında dur; orada düşman yoksa taş ulusunundur. Harita hepsini gösterir. Elinizde kalan her taş puan getirir.";
+        "Stand at one of the seven monuments, without an enemy there, and it is your nation's. The map shows them. Each brings points as long as you keep it. / Yedi anıttan birinin yanında dur; orada düşman yoksa anıt ulusunundur. Harita hepsini gösterir. Elinizde kalan her anıt puan getirir.";
 
     protected override string Farewell(Visitor visitor) => $"Moon war: {Result} / Ay savaşı: {Result}";
 
@@ -62,7 +62,7 @@ internal sealed class MoonWar(GameWorld world) : ZoneEvent(world, "moon", 64, 18
         if (near is not [var first, ..] || _owners[monument] == first.Nation || near.Exists(player => player.Nation != first.Nation))
             return;
         _owners[monument] = first.Nation;
-        near.ForEach(player => Chat.Tell(player, "This stone is your nation's now. / Bu taş artık ulusunun."));
+        near.ForEach(player => Chat.Tell(player, "This monument is your nation's now. / Bu anıt artık ulusunun."));
     }
 
     // The nearest that is not his nation's, though each has a liking of his own, so that they spread.

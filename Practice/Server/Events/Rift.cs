@@ -86,7 +86,7 @@ internal sealed class Rift : ZoneEvent
         var party = _world.Parties.Of(visitor);
         var poor = string.Join(", ", (party?.Members ?? [visitor]).Where(Lacks).Select(member => member.Character.Name));
         if (poor.Length > 0)
-            Chat.Tell(visitor, $"Full Moon Rift Vouchers are needed for: {poor}. Grocers sell them. / Dolunay Kuponu gerekenler: {poor}. Bakkallar satar.");
+            Chat.Tell(visitor, $"Full Moon Rift Vouchers are needed for: {poor}. Grocers sell them. / Dolunay Yarığı Kuponu gerekenler: {poor}. Bakkallar satar.");
         if (party == null)
             Chat.Tell(visitor, "The rift takes a party that was made for it: tick the box first, then invite. / Yarığa onun için kurulan parti girer: önce kutuyu işaretle, sonra davet et.");
         else if (!party.IsForRift)

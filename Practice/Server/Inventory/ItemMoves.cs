@@ -114,7 +114,7 @@ internal sealed class ItemMoves(GameWorld world)
         if (item.Ring != null || item.IsLaden || item.Flag == ItemFlag.Sealed)
         {
             Chat.Tell(visitor, item.Ring == null ? world.Bags.WhyKept(item)!
-                : "A character is sealed in this ring. Release it first. / Bu yüzükte mühürlü bir karakter var. Önce onu serbest bırakın.");
+                : "A character is sealed in this ring. Release it first. / Bu yüzükte mühürlü bir karakter var. Önce onu serbest bırak.");
             visitor.Send(answer.U8(Refused));
             return;
         }

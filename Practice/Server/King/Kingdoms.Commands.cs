@@ -75,7 +75,7 @@ internal sealed partial class Kingdoms
         if (!Pays(kingdom, percent * PercentPrice))
             return TooPoor;
         kingdom.Lesson = (percent, _world.Now + SecondsOfAGift);
-        Announce(kingdom, $"The king wills it: {percent}% more experience for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla deneyim.");
+        Announce(kingdom, $"The king wills it: {percent}% more experience for half an hour. / Kralın buyruğu: yarım saat boyunca %{percent} fazla tecrübe.");
         return Done;
     }
 

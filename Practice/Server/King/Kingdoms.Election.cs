@@ -170,6 +170,6 @@ internal sealed partial class Kingdoms
             return;
         }
         Crown(kingdom, winner.Character);
-        Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral {winner.Name}: {kingdom.Voters.Count} oyun {winner.Votes} tanesini aldı.");
+        Announce(kingdom, $"{winner.Name} is king, with {winner.Votes} of {kingdom.Voters.Count} votes. / Yeni kral {winner.Name}: {kingdom.Voters.Count} oydan {winner.Votes} tanesini aldı.");
     }
 }

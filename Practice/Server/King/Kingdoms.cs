@@ -102,7 +102,7 @@ internal sealed partial class Kingdoms
         Accounts.Files.Change(NamesFile, _kingdoms.Select(one => one.King).ToArray());
         if (character != former)
         {
-            WriteToAbsent(former, "Your reign / Krallığın", "The nation has another mind: you are king no more. / Ulus başka karar verdi: artık kral değilsin.");
+            WriteToAbsent(former, "Your reign / Krallığın", "The nation has changed its mind: you are king no more. / Ulus başka karar verdi: artık kral değilsin.");
             WriteToAbsent(character, "The crown / Taç", kingdom.Tribute > 0
                 ? "You were elected king. The registrar keeps your tribute. / Kral seçildin. Haracın kâtipte duruyor."
                 : "You were elected king. / Kral seçildin.");

@@ -22,5 +22,5 @@ internal sealed class News(RealmInfo realm)
 
     private static RealmInfo.Notice Welcome(string account) => new("Welcome / Hoş geldin",
         $"The account \"{account}\" has no characters. If you have played before, go back and check how you wrote its name."
-        + $" / \"{account}\" hesabında karakter yok. Daha önce oynadıysan geri dönüp adını nasıl yazdığına bak.");
+        + $" / \"{account}\" hesabında karakter yok. Daha önce oynadıysan geri dönüp hesap adını nasıl yazdığına bak.");
 }

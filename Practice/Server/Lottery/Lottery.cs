@@ -97,7 +97,7 @@ internal sealed class Lottery
         var character = visitor.Character;
         if (character.LotteryTickets == 0 && Participants().Count() >= _plan.Most)
         {
-            visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, "Everybody is in already. / Yer kalmadı.")));
+            visitor.Send(Answer(Join).U8(Refused).Text16(Wording.For(visitor, "No places are left. / Yer kalmadı.")));
             return;
         }
         character.LotteryTickets++;

@@ -72,7 +72,7 @@ internal sealed partial class Pets
 
     // Why a pet does not do what its owner wants of it, in words for him; null when it does.
     private static string? WhyNot(Pet pet, Skill skill, Fighter target) =>
-        !pet.Owner.IsAlive ? "Your pet does nothing until you stand again. / Sen kalkana dek evcilin bir şey yapmaz."
+        !pet.Owner.IsAlive ? "Your pet does nothing until you stand again. / Sen dirilene dek evcilin bir şey yapmaz."
         : pet.Life.Satisfaction == 0 ? TooHungry
         : skill.Target != Skill.Enemy ? null
         : !Fights.MayAttack(pet, target) ? "Your pet attacks only living monsters. / Evcilin yalnız yaşayan canavarlara saldırır."

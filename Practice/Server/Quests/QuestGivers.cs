@@ -15,8 +15,8 @@ internal sealed class QuestGivers
     public QuestGivers(GameWorld world)
     {
         _world = world;
-        world.NpcTalk.Offer((visitor, npc) => Quests.All.Values.Any(quest => Quests.StepAt(visitor, quest, npc) != null), MenuWork, SendList,
-            place: Last);
+        world.NpcTalk.Offer((visitor, npc) => Steps(visitor, npc).Any() && !HasNews(visitor, npc), MenuWork, SendList, place: Last);
+        world.NpcTalk.Offer(HasNews, MenuHandIn, SendList, place: Last);
     }
 
     private Quests Quests => _world.Quests;
@@ -49,6 +49,11 @@ internal sealed class QuestGivers
                 break;
         }
     }
+
+    private IEnumerable<Quest.Step> Steps(Visitor visitor, Creature npc) => Quests.All.Values.Select(quest => Quests.StepAt(visitor, quest, npc)).OfType<Quest.Step>();
+
+    // Whoever has done something for him would look for it under that, and not under new work.
+    private bool HasNews(Visitor visitor, Creature npc) => Steps(visitor, npc).Any(step => step.Stage == QuestStage.Complete);
 
     private void SendList(Visitor visitor, Creature npc) =>
         visitor.Send(Quests.Message(NpcList).I32(_world.NpcTalk.PlanOf(npc)!.Talk).I32(npc.Origin.Prototype));

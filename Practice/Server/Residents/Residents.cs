@@ -38,7 +38,7 @@ internal sealed class Residents
             _world.Sieges.GiveCastle(lords);
         _settled.AddRange(_plans.Select(Admit));
         if (_settled is [var first, .., var last])
-            Company.Accuse(first.Visitor, last.Visitor, "Took my crab");
+            Company.Accuse(first.Visitor, last.Visitor, "Took my crab / Yengecimi aldı");
     }
 
     /// <summary>Sends the last crowd away, and has a new one stroll around a player, who may form a party with them.</summary>
@@ -62,7 +62,7 @@ internal sealed class Residents
     private Resident Admit(ResidentPlan plan)
     {
         var resident = BringIn(plan);
-        Company.Advertise(resident.Visitor, plan.Hunts ? "Crabs, anyone?" : "Party? I stay here");
+        Company.Advertise(resident.Visitor, plan.Hunts ? "Crabs? Yengeç?" : "Party? Parti?");
         return resident;
     }
 

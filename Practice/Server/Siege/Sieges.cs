@@ -99,7 +99,7 @@ internal sealed partial class Sieges
         else if (visitor.Clan is not { } clan || !Contenders.Contains(clan))
             Chat.Tell(visitor, ObstacleTo(visitor)!);
         else
-            Chat.Tell(visitor, "Beat those who guard the pole in the castle, then have its keeper raise your clan's banner. Whose banner flies at the end keeps Mirvane. / Kaledeki direği koruyanları yen, sonra bekçisine klanının sancağını çektir. Sonunda kimin sancağı dalgalanıyorsa Mirvane onundur.");
+            Chat.Tell(visitor, "Beat those who guard the pole in the castle, then have its keeper raise your clan's banner. Whose banner flies at the end keeps Mirvane. / Kaledeki direği koruyanları yen, sonra sancaktara klanının sancağını çektir. Sonunda kimin sancağı dalgalanıyorsa Mirvane onundur.");
     }
 
     // The last call for applications. A siege that has no attackers is called off.
@@ -111,7 +111,7 @@ internal sealed partial class Sieges
             return;
         }
         (_isGathering, _began) = (true, _world.LocalTime.AddSeconds(SecondsToGather));
-        Shouts.Proclaim(_world, "The siege of Mirvane is near. Chiefs can still apply with the herald for two minutes and a half. / Mirvane kuşatması yakın. Klan liderleri iki buçuk dakika daha tellala başvurabilir.");
+        Shouts.Proclaim(_world, "The siege of Mirvane is near. Clan leaders can still apply with the herald for two minutes and a half. / Mirvane kuşatması yakın. Klan liderleri iki buçuk dakika daha tellala başvurabilir.");
         _world.Events.After(SecondsToGather, this, () =>
         {
             _isGathering = false;

@@ -136,7 +136,7 @@ internal sealed partial class Stalls
             || Sell(stall, slot, count, visitor, to) is not { } left)
         {
             visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Refused));
-            Chat.Tell(visitor, WhyNoDeal(visitor, buys: false, slot, count) ?? "Nothing was bought: the goods are gone. / Alınmadı: mal bitmiş.");
+            Chat.Tell(visitor, WhyNoDeal(visitor, buys: false, slot, count) ?? "Nothing was bought: the goods are gone. / Satın alınamadı: eşya kalmamış.");
             return;
         }
         visitor.Send(Message(MERCHANT_ITEM_BUY).I16(Done).U32(number).U16(left).U8(slot).U8(to));

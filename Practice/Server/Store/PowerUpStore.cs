@@ -115,7 +115,7 @@ internal sealed class PowerUpStore(GameWorld world)
         var (store, players) = (Of(visitor), world.Players);
         var resident = players.Named(name) is { Peer: null } scripted ? scripted : null;
         var receiver = resident != null ? (resident.Account, resident.Character) : players.Accounts.FindCharacter(name);
-        var letter = Letter.OfRealm(visitor.Character.Name, "A gift / Hediye", "From the power-up store, for you. / Güçlendirme mağazasından, senin için.", world.Date) with
+        var letter = Letter.OfRealm(visitor.Character.Name, "A gift / Hediye", "From the power-up store, for you. / Güç mağazasından, senin için.", world.Date) with
         {
             Item = world.Bags.Make(product.Item, product.Units),
         };
@@ -167,7 +167,7 @@ internal sealed class PowerUpStore(GameWorld world)
             return false;
         }
         if (product.Tl)
-            Chat.Tell(visitor, "What is paid in TL cannot be given back. / TL ile ödenen iade edilemez.");
+            Chat.Tell(visitor, "What is paid in TL cannot be refunded. / TL ile ödenen iade edilemez.");
         else
             world.Refunds.Keep(store, product.Item, items, (uint)price);
         world.Players.Save(visitor);

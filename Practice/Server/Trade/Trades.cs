@@ -187,7 +187,7 @@ internal sealed class Trades
         else if (partner != null && SideOf(partner) != null)
             Chat.TellUnasked(visitor, partner, "is busy with another trade", "başkasıyla takasta");
         else if (partner is { IsAlive: false })
-            Chat.TellUnasked(visitor, partner, "has fallen", "düştü");
+            Chat.TellUnasked(visitor, partner, "has fallen", "öldü");
     }
 
     // His own client knows already.

@@ -11,7 +11,7 @@ internal sealed class VanguardWords
         _world = world;
         world.TryingWords.Add(
             new("+vanguard", "(you are asked to be one) / (öncü olman istenir)", OfferVanguard) { IsEvent = true },
-            new("+wanted", "(the enemy's residents become vanguards) / (düşmanın sakinleri öncü olur)", WantEnemies) { IsEvent = true });
+            new("+wanted", "(the enemy's residents become vanguards) / (düşman ulusun diyar sakinleri öncü olur)", WantEnemies) { IsEvent = true });
     }
 
     private bool OfferVanguard(Visitor visitor, int[] numbers)

@@ -13,7 +13,7 @@ public sealed class AchievementTextTests
         Assert.Equal(("Yengeç Sofrası", "5 Kıyı Yengeci öldür", "Yengeç Avcısı"), Texts(620));
         Assert.Equal("Güç +2, Zekâ -1", Q7Lang.Plain(CUIAchieve25.TitleEffects25(211)));
         Assert.Equal(("", "", 0), (CUIAchieve25.TitleName(0), CUIAchieve25.TitleEffects25(999), CUIAchieve25.TitleOf(999)));
-        Assert.Equal(("Isırgan Suyu", "5005"), (CUIAchieve25.ItemName25(BagPlay.Broth + 1), CUIAchieve25.ItemName25(5005)));
+        Assert.Equal(("Isırgan Çorbası", "5005"), (CUIAchieve25.ItemName25(BagPlay.Broth + 1), CUIAchieve25.ItemName25(5005)));
 
         var other = new CPlayerOther();
         other.IDSet(999, "Joris", 0);

@@ -111,7 +111,7 @@ public sealed class AnvilPlayTests : IDisposable
         var scroll = _play.PositionOf(Scroll);
         var charm = _play.PositionOf(Upgrades.Charm);
         _play.Place(anvil, Sword);
-        Assert.StartsWith("Only gear from +1 on can be upgraded here.", _play.LastLine);
+        Assert.StartsWith("Only gear of +1 or higher can be upgraded here.", _play.LastLine);
         _play.Place(anvil, Tempered + 2, Scroll, Scroll, Upgrades.Charm);
         Assert.Equal(($"{target}|{scroll}|None|False", 2), (anvil.State25, anvil.m_pMyUpgradeInv[scroll]!.iCount));
         var expected = PacketWriter.Of(91).U8(2).U8(1).I32(anvil.m_iNpcID).U32(Tempered + 2).U8((byte)target)

@@ -49,7 +49,7 @@ public sealed class AnvilRulesTests
         play.Client.Drag(Cell(BagPlay.Claw), anvil.m_pAreaUpgrade!);
         Assert.StartsWith("This item cannot be upgraded.", play.LastLine);
         play.Client.Drag(Cell(PlainGear), anvil.m_pAreaUpgrade!);
-        Assert.StartsWith("Only gear from +1 on can be upgraded here.", play.LastLine);
+        Assert.StartsWith("Only gear of +1 or higher can be upgraded here.", play.LastLine);
         play.Client.Drag(Cell(LowGear), anvil.m_pAreaUpgrade!);
         play.Client.Drag(Cell(AnyScroll), anvil.m_pSlotArea[0]!);
         play.Client.Click("btn_ok");

@@ -107,7 +107,7 @@ public sealed class AppearancePlayTests : IDisposable
         Assert.Equal((1, 1, 101, 2), (account.Nation, account.Characters[0]!.Race, account.Characters[0]!.Class, account.Characters[0]!.Face));
         Assert.Equal((1, 101), (account.Characters[1]!.Race, account.Characters[1]!.Class));
         Assert.Empty(kingdom.Candidates);
-        Client.Until(() => Client.Message?.Contains("Your characters live in the other nation now.", StringComparison.Ordinal) == true);
+        Client.Until(() => Client.Message?.Contains("Your characters belong to the other nation now.", StringComparison.Ordinal) == true);
         Client.Picture("looks/sent-away");
         Assert.Empty(applied.Ad.Applicants);
 

@@ -152,7 +152,7 @@ public sealed class AutoHuntTests
         Name(kinds[0], "btn_TargetTwoOn");
         client.Click("btn_TargetOneOn");
         Assert.Equal([true, true, false], Genie.m_bTarget);
-        client.Until(() => client.InfoLines.Contains("Another kind follows this one. The minus beside it takes it off the list."));
+        client.Until(() => client.InfoLines.Contains("There is another monster below this one. Use the minus beside it to take this one off the list."));
         client.Until(() => own.m_bAttackContinous && own.IsAttackableTarget(own.TargetPointerCheck(true)));
         client.Picture("autohunt/hunting");
         client.Click("btn_TargetOneReturn");

@@ -27,7 +27,7 @@ public sealed class HuntRemindersTests
         Start(client);
         client.Wait(20);
         var weapon = ContentText.ItemName(Main.m_pUIInventory.m_pMySlot[GameDef.ITEM_SLOT_HAND_RIGHT]!.GetItemID());
-        Assert.All([$"{weapon} is broken, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn it off.",
+        Assert.All([$"{weapon} is worn out, and Ridod fights on. Have it repaired.", "Ridod has no potion to use. Put one into the slot, or turn potions off.",
             $"You have no {ContentText.ItemName(Dew)} left for Ridod to use.", $"You have no {ContentText.ItemName(scroll)} left for Ridod to use."], line => Assert.Single(client.InfoLines, said => said == line));
     }
 

@@ -35,7 +35,7 @@ public sealed class ChatCommandTests
 
         me.m_InfoExt.eKnightsDuty = 5;
         Check(("/fire Odo", ""));
-        Assert.Equal("Your rank does not allow that.", talk.Client.InfoLines[^1]);
+        Assert.Equal("Your role does not allow that.", talk.Client.InfoLines[^1]);
 
         var opened = 0;
         ChatCommandWords.Register(() => opened++, "sealcode", "muhur", "mühür");

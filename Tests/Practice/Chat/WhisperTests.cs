@@ -171,7 +171,7 @@ public sealed class WhisperTests
         talk.UntilRead("Tilda : Hello");
         Assert.Equal("Hello", talk.OtherHears().Text);
         talk.Client.Say("@Nobody Psst");
-        talk.UntilTold("Nobody heard your whisper. What you write now is said aloud.");
+        talk.UntilTold("Nobody heard your whisper. From now on, everyone nearby sees what you write.");
         Assert.DoesNotContain("Tilda : Psst", talk.Client.ChatLines);
         Assert.Equal("Tilda : Psst (not heard)", Get("Nobody", create: false)!.m_Lines[^1]);
         Assert.Equal("Psst (not heard)", CPmGecmis25.Satirlar("Nobody", 1)[0].Metin);
@@ -216,7 +216,7 @@ public sealed class WhisperTests
         if (isPhone)
             return;
         talk.Client.Say("/w Bobb");
-        talk.UntilTold("What you write now is said aloud.");
+        talk.UntilTold("From now on, everyone nearby sees what you write.");
         Assert.Equal(Chat.General, talk.Window.m_eChatMode);
     }
 
@@ -229,7 +229,7 @@ public sealed class WhisperTests
         client.Strike(Key.Enter);
         client.Wait(0.3f);
         client.Strike(Key.Enter); // nobody has read so soon why it was not said
-        talk.UntilTold("Not said yet: others would hear this line now. Send it again to say it all the same.");
+        talk.UntilTold("Not sent yet: other people would see this line now. Send it again if you still want to.");
         client.Picture("chat/held-back");
         talk.OtherSays(Chat.General, "Eels!");
         talk.UntilRead("Bob : Eels!");

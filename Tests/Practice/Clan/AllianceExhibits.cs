@@ -17,7 +17,7 @@ internal static class AllianceExhibits
         return window;
     }
 
-    [Exhibit("re_clan_crest_page")]
+    [Exhibit("re_clan_crest_page", IsForDesktops = true)]
     public static CQ7UIBase Page(WholeClient client)
     {
         var page = new CUIKnights().From(@"UI\re_clan_crest_page.uif");

@@ -2,15 +2,24 @@ namespace Velquor.Tests.Practice;
 
 internal static class ClanExhibits
 {
-    [Exhibit("re_clan_window", Optional = ["grp_bagis_ozet", "edit_title", "btn_force", "btn_title"])]
+    [Exhibit("re_clan_window", Optional = ["grp_bagis_ozet", "edit_title", "btn_force", "btn_title", "text_siege_point"])]
     public static CQ7UIBase Window(WholeClient client)
     {
+        var page = CGameProcedure.s_pProcMain!.m_pUIVar.m_pPageKnights;
+        page.m_szNotice25 = "We meet at the ford when the moon is up, whatever the weather, and hunt on the flats until the water is back. Bring food with you.";
+        page.m_MemberList.Clear();
+        page.m_MemberList.AddRange(Enumerable.Range(1, 7).Select(static duty => new __KnightsMemberInfo
+        {
+            szName = $"TheLongestNameOfAll{duty}", eDuty = (byte)(duty % 7), iLevel = 70 + duty, eClass = (byte)(201 + duty), iConnected = duty % 2, szMemo25 = "Evenings, if it rains",
+        }));
+        (CGameBase.s_pPlayer!.m_InfoBase.iKnightsID, CGameBase.s_pPlayer.m_InfoExt.szKnights) = (1, "TheLongestNameOfAll1");
         var window = new CUIClanWindow25().From(@"UI\re_clan_window.uif");
         window.SetVisible(true);
         return window;
     }
 
-    [Exhibit("re_clan_page")]
+    // Phones have a tab of the character window in its place.
+    [Exhibit("re_clan_page", IsForDesktops = true)]
     public static CQ7UIBase Page(WholeClient client)
     {
         var page = new CUIKnights().From(@"UI\re_clan_page.uif");
@@ -25,7 +34,7 @@ internal static class ClanExhibits
         return page;
     }
 
-    [Exhibit("re_alliance_page", Optional = ["btn_*_chat", "btn_page*", "text_page"])]
+    [Exhibit("re_alliance_page", IsForDesktops = true, Optional = ["btn_*_chat", "btn_page*", "text_page"])]
     public static CQ7UIBase Alliance(WholeClient client)
     {
         var page = new CUIKnightsUnion(bMain: true) { m_szAllianceName = "Reedcutters" }.From(@"UI\re_alliance_page.uif");

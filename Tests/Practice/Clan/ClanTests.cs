@@ -96,7 +96,7 @@ public sealed class ClanTests
         Assert.False(COfflineUI.Find(Window, "btn_clan_remove")!.m_bVisible);
         Main.m_pUIKnightsOp.MsgSend_KnightsDestroy();
         Main.MsgSend_KnightsLeave("Bob");
-        talk.UntilTold("Your rank does not allow that.");
+        talk.UntilTold("Your role does not allow that.");
         Assert.Equal(("Eelers", 2), (Own.szKnights, Page.m_MemberList.Count));
         talk.Other.Send(ClanCode.Of(KNIGHTS_VICECHIEF).Text16("Tilda"));
         talk.Other.Send(ClanCode.Of(ClanCode.HandOver).Text16("Tilda"));
@@ -219,7 +219,7 @@ public sealed class ClanTests
         client.Until(() => Main.m_pUIClanMethod25.m_iMethod25 == 0);
         client.Click("btn_freesave");
         client.Click("btn_confirm");
-        client.Until(() => client.InfoLines.Contains("Only the chief may change that."));
+        client.Until(() => client.InfoLines.Contains("Only the leader may change that."));
         Assert.Equal(0, Main.m_pUIClanMethod25.m_iMethod25);
         client.Click("btn_close");
         client.Click("btn_clan_ladder_point");

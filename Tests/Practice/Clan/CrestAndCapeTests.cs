@@ -227,7 +227,7 @@ public sealed class CrestAndCapeTests
         Shop.Open();
         Refuses("You belong to no clan.");
         me.KnightsInfoSet(7, "Eelers", 5, 0);
-        Refuses("Only the chief buys capes.");
+        Refuses("Only the leader buys capes.");
         me.m_InfoExt.eKnightsDuty = ClanDuty.Chief;
         Refuses("Your clan is too young for capes.");
         me.m_iOfflineKnightsFlag = 2;

@@ -37,7 +37,7 @@ public sealed class ScreenshotTests
         void AssertRefused(int times)
         {
             Assert.Equal(3, Told().Length);
-            Assert.Equal(times, client.InfoLines.Count(line => line == "The picture could not be saved. Is there room on the disk?"));
+            Assert.Equal(times, client.InfoLines.Count(line => line == "The screenshot could not be saved. Is there room on the disk?"));
         }
 
         string[] Told() => [.. client.InfoLines.Where(line => line.StartsWith("Screenshot", StringComparison.Ordinal))];

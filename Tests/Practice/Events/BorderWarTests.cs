@@ -88,7 +88,7 @@ public sealed class BorderWarTests
         Press("btn_close");
         client.Until(() => !entry.m_bVisible);
         client.Picture($"{play.Folder}/border-closed");
-        Assert.Contains(client.InfoLines, line => line.StartsWith("While the event takes people, ", StringComparison.Ordinal));
+        Assert.Contains(client.InfoLines, line => line.StartsWith("While registration is open, ", StringComparison.Ordinal));
         if (set == UiSet.PC)
         {
             client.Say("/join");

@@ -53,8 +53,8 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Client.Message != null);
         _play.World.Fights.Damage(hero, hero, hero.Health * 2 / 3);
         Client.Until(() => 2 * BagPlay.Me.m_InfoBase.iHP < BagPlay.Me.m_InfoBase.iHPMax);
-        Client.Answer("Do you leave the event?", "Btn_Yes");
-        Client.UntilTold("You need half of your life");
+        Client.Answer("Leave the event?", "Btn_Yes");
+        Client.UntilTold("You need half of your health");
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class EventTests : IDisposable
         Client.Wait(1);
         Assert.True(Main.m_pUITimer25!.m_bVisible);
         Client.Strike(Key.M);
-        Client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count(place => place is { IsGoal: true, Ad: "Standing stone" }) == 7);
+        Client.Until(() => COffline2622GlobalMap.s_BolgeNpc25.Count(place => place is { IsGoal: true, Ad: "Monument" }) == 7);
         Client.Wait(0.5f);
         Client.Picture("events/moon_war_map");
         Client.Strike(Key.M);
@@ -367,7 +367,7 @@ public sealed class EventTests : IDisposable
         Client.Until(() => Main.m_pUITimer25!.m_bVisible);
         Client.Picture("events/stone_dungeon");
         Client.Say("/" + GameProcMainDef.g_szCmdMsg[UICmdListDef.CMD_TOWN]);
-        Client.Until(() => Question?.Contains("Do you leave the dungeon?", StringComparison.Ordinal) == true);
+        Client.Until(() => Question?.Contains("Leave the dungeon?", StringComparison.Ordinal) == true);
         Client.Wait(StoneDungeon.Lasts);
         ArriveIn(210);
         AssertNothingLeft();

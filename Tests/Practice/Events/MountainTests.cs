@@ -63,7 +63,7 @@ public sealed class MountainTests
             }
             client.Wait(0.5f);
             client.Picture($"{play.Folder}/mountain-leave");
-            client.Answer("Do you leave the event?", answer);
+            client.Answer("Leave the event?", answer);
             client.Wait(1);
         }
 

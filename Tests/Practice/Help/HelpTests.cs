@@ -148,7 +148,7 @@ public sealed class HelpTests
         client.Point(window);
         client.Roll(-1);
         client.Picture("help/commands");
-        Assert.Equal("    Takes you back to town. You need half of your health.", window.m_Children.OfType<CQ7UIString>().Where(line => line.GetHeight() == 17).MinBy(line => line.m_rcRegion.top)!.m_szString);
+        Assert.Equal("    Takes you back to town. You need at least half of your health.", window.m_Children.OfType<CQ7UIString>().Where(line => line.GetHeight() == 17).MinBy(line => line.m_rcRegion.top)!.m_szString);
 
         var measure = (CQ7UIString)window.m_Children.First(child => child is CQ7UIString);
         var words = string.Join(' ', Enumerable.Repeat("reed and mud", 60));

@@ -185,7 +185,7 @@ public sealed class InventoryPlayTests : IDisposable
         Client.Point(_play.Cell(_play.SlotOf(ItemMoves.MagicBag)));
         Client.Picture("inventory/fitted");
         RightClick(ItemMoves.MagicBag);
-        Assert.Equal("You wear as many bags as you can.", Told);
+        Assert.Equal("You cannot wear any more bags.", Told);
     }
 
     [Fact]
@@ -201,7 +201,7 @@ public sealed class InventoryPlayTests : IDisposable
 
         Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Holders + 1));
         Drag(ItemMoves.MagicBag, _play.Cell(ItemSlot.Bag + 20));
-        Assert.Equal("A bag that is fitted stays where it is.", Told);
+        Assert.Equal("A bag that you wear cannot be taken off.", Told);
         Client.Click("btn_bag2");
         RightClick(Broth);
         _play.Change(Claw, claw => TimedItems.ForHours(claw, 900) with { Flag = ItemFlag.Bound, Ring = new RingLabel(7, "Osric", 1, 7, 12) });

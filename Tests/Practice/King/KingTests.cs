@@ -130,7 +130,7 @@ public sealed class KingTests
         client.Click("btn00");
         client.Until(() => client.Message != null);
         client.Picture("king/laid-down");
-        client.Answer("Do you lay down the crown?", "Btn_Yes");
+        client.Answer("Give up the crown?", "Btn_Yes");
         UntilChat(client, "Tilda has laid down the crown.");
         Assert.Equal(("", null), (kingdom.King, client.OnServer.Character.Reign));
         AskForName();

@@ -9,7 +9,7 @@ public sealed class NoticePlayTests
     private const string Odd = "<b>{0}%s</b>\u0007<color=#FF0000>";
 
     [Theory]
-    [InlineData("EN", 15, "Welcome to Sedgemark")]
+    [InlineData("EN", 15, "Welcome to the Sedgemark")]
     [InlineData("TR", 23, "hoş geldin")]
     public void The_realm_greets_and_the_column_switches_premiums_folds_and_lists_events(string language, int hour, string greeting)
     {

@@ -171,7 +171,7 @@ public sealed class PartyTests
         client.Say("+zone 71");
         client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
         talk.UntilParty("Tilda", "Bob", "IsaudeFen");
-        Assert.Single(client.InfoLines, line => line == "Bob joins the party."); // not again in each zone
+        Assert.Single(client.InfoLines, line => line == "Bob is in your party now."); // not again in each zone
 
         Choose(talk, 1, "btn_chief");
         client.Answer("Do you authorize Bob as a Party Leader?", "Btn_Yes");
@@ -226,7 +226,7 @@ public sealed class PartyTests
         talk.Main.TargetSelect(talk.Bob.Id, false);
         talk.Click(talk.Main.m_pUICmd, "btn_disband");
         talk.Main.TargetSelect(-1, false);
-        talk.Client.Answer("Bob is to leave the party?", "Btn_Yes");
+        talk.Client.Answer("Bob: remove this player from the party?", "Btn_Yes");
         talk.UntilParty("Tilda", "Cleo");
     }
 
@@ -318,6 +318,17 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void An_invitation_in_vain_is_told_once_and_refused_once()
+    {
+        using var talk = new Talk();
+        var (client, told) = (talk.Client, talk.Client.InfoLines.Count() + talk.Client.ChatLines.Count());
+        PartyMessages.Invite("Nobody");
+        talk.UntilTold(fmt.format_text_resource(TextResources.IDS_PARTY_INSERT_ERR));
+        client.Wait(1);
+        Assert.Equal(told + 2, client.InfoLines.Count() + client.ChatLines.Count());
+    }
+
+    [Fact]
     public void Who_invites_somebody_twice_is_not_refused()
     {
         using var talk = new Talk();
@@ -325,7 +336,7 @@ public sealed class PartyTests
         PartyMessages.Invite(Talk.OtherName);
         talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
         talk.Client.Wait(1);
-        Assert.DoesNotContain("That player cannot join the party.", talk.Client.InfoLines);
+        Assert.DoesNotContain(fmt.format_text_resource(TextResources.IDS_PARTY_INSERT_ERR), talk.Client.InfoLines);
         talk.Other.Send(Party.Message(PARTY_PERMIT).U8(1));
         talk.UntilParty("Tilda", Talk.OtherName);
     }
@@ -525,6 +536,56 @@ public sealed class PartyTests
         back.Enter("bob", Talk.OtherName);
         talk.UntilParty("Tilda", Talk.OtherName);
         Assert.Null(parties.Of(players.Named("Cleo")!));
+    }
+
+    [Fact]
+    public void Who_changes_the_zone_reads_who_has_left_meanwhile_and_when_he_comes_back()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        var (own, bob, world) = (talk.Own, talk.Bob, talk.Client.Server.World);
+        using var cleo = talk.Third("Cleo");
+        Assert.True(world.Parties.TryJoin(own, talk.VisitorNamed("Cleo")));
+        talk.UntilParty("Tilda", Talk.OtherName, "Cleo");
+        world.Travel.Send(own, world.ZoneOf(71)!, new Spot(129, 78));
+        world.Parties.TakeRemoval(bob, Packet.Wrap(new PacketWriter().I16((short)bob.Id).ToArray(), 0, sizeof(short)));
+        talk.Client.Until(() => own.Stage == Stage.Playing);
+        talk.UntilParty("Tilda", "Cleo");
+        talk.UntilTold("Bob left the party.");
+        Assert.True(world.Parties.TryJoin(own, bob));
+        talk.UntilParty("Tilda", "Cleo", Talk.OtherName);
+        Assert.Equal(2, talk.Client.InfoLines.Count(static line => line == "Bob joins the party."));
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_mark_of_a_members_rank_shows_in_the_list_and_beside_his_lines_also_from_far_away(UiSet set)
+    {
+        using var talk = new Talk(ClientSetup.On(set));
+        talk.FoundParty();
+        var (client, bob, world) = (talk.Client, talk.Bob, talk.Client.Server.World);
+        world.Travel.Send(talk.Own, world.ZoneOf(71)!, new Spot(129, 78));
+        client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
+        talk.UntilParty("Tilda", Talk.OtherName);
+        new ClanPoints(world).Award(bob, 500);
+        using var cleo = talk.Third("Cleo"); // whenever somebody comes, the ranks are dealt out
+        client.Until(ShowsGold);
+        world.Travel.Send(talk.Own, talk.Own.Zone, talk.Own.Place, entersAnew: true);
+        client.Until(() => talk.Own.Stage == Stage.Playing);
+        client.Wait(1);
+        Assert.True(ShowsGold());
+        talk.OtherSays(Chat.Party, "over here");
+        client.Until(() => talk.Window.m_LineBuffer.Any(static line => line.iOfflineRankTier == 0 && line.szChat.Contains("over here", StringComparison.Ordinal)));
+        client.Draw();
+        client.Wait(1);
+        client.Picture($"party/far-ranks-{set}");
+
+        bool ShowsGold()
+        {
+            client.Draw();
+            return talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!.GetChildByID<CQ7UIImage>("img_rank") is { m_bVisible: true, m_szTexFN: @"symbol_us\s_0_50_0.dxt" };
+        }
     }
 
     [Fact]

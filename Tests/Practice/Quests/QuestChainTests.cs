@@ -54,7 +54,10 @@ public sealed class QuestChainTests
 
         client.TakeQuest(Nan, Crossing);
         client.Cross(NpcSteps.Ferrywoman);
-        client.ViewQuest(NpcSteps.WoodFerryman, Crossing);
+        client.TalkTo(NpcSteps.WoodFerryman);
+        client.Pick(CGameBase.s_pTbl_QuestMenu.Find(2003)!.szMenu); // "It is done.", and not "Is there work for me?"
+        client.PickQuest(Crossing);
+        client.UntilViewed(Crossing);
         client.Picture($"{pictures}/6-across");
         client.HandIn();
         play.Settle();

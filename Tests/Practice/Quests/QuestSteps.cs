@@ -9,6 +9,9 @@ internal static class QuestSteps
     public const ushort Errand = 100, Stockings = 101, Pegs = 110, Crossing = 111, PoorSong = 102, WispsInBog = 103, ThievesInBog = 104;
     public const uint WolfTail = 379002000;
 
+    // Under which a menu has an NPC's quests: what is done, and new work.
+    private static readonly uint[] s_questRows = [2003, 2005];
+
     public static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     public static COffline2622QuestView Viewer => COffline2622QuestView.s_pInstance!;
@@ -41,7 +44,7 @@ internal static class QuestSteps
             var name = Q7Lang.Plain(CGameBase.QuestName25(quest));
             client.Until(() => Main.m_pUIQuestMenu.m_bVisible && client.Choices.Length > 0);
             if (!client.Choices.Any(Names))
-                client.Pick(CGameBase.s_pTbl_QuestMenu.Find(2005)!.szMenu);
+                client.Click(client.Choices.First(static choice => Array.Exists(s_questRows, row => Q7Lang.SameText(choice.m_szString, CGameBase.s_pTbl_QuestMenu.Find(row)!.szMenu))));
             client.Until(() => Main.m_pUIQuestMenu.m_bVisible && client.Choices.Any(Names), name);
             client.Click(client.Choices.First(Names));
 

@@ -64,7 +64,7 @@ public sealed class PhoneSealTests
         client.Wait(0.5f);
         client.Picture($"seals/phone-item-{language}");
         Confirm();
-        Told("The key does not match. Try again.", "Anahtar uymuyor. Yeniden dene.");
+        Told("The code does not match. Try again.", "Kod uymuyor. Yeniden dene.");
         client.Tap("btn_close");
         play.Main.MobilPencere25("seal");
         client.Wait(0.5f);

@@ -227,7 +227,7 @@ public sealed class SealPlayTests : IDisposable
 
         SetMoney(1_000_000);
         Confirm(WrongCode);
-        Client.UntilTold("The key does not match.");
+        Client.UntilTold("The code does not match.");
         Confirm(Code);
         Client.UntilTold("The item is sealed.");
         _play.Settle();

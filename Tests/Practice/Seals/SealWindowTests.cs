@@ -24,7 +24,7 @@ public sealed class SealWindowTests : IDisposable
         COffline2622SealKey.AskNew(handed.Add);
         Assert.Equal("The secret key has 8 digits.", After("1234567"));
         Assert.Equal("Enter the same key again.", After("890"));
-        Assert.Equal("The key does not match. Try again.", After("12345679"));
+        Assert.Equal("The code does not match. Try again.", After("12345679"));
         After("10000000");
         foreach (var key in (int[])[DInput.DIK_BACK, DInput.DIK_1, DInput.DIK_9, DInput.DIK_BACK, .. Enumerable.Repeat(DInput.DIK_0, 9)])
             Keypad.OnKeyPress(key);
@@ -38,7 +38,7 @@ public sealed class SealWindowTests : IDisposable
         // Neither a refused code nor one that could not be sent reaches the caller, whatever comes later.
         ChooseTwice();
         COffline2622Seal.RecvCharacterSeal([32, 0]);
-        Assert.Equal("The secret key could not be set.", LastLine);
+        Assert.Equal("The seal code could not be set.", LastLine);
         COffline2622Seal.HostRaw = null;
         ChooseTwice();
         Assert.Equal("Not connected.", LastLine);
@@ -111,9 +111,9 @@ public sealed class SealWindowTests : IDisposable
             Assert.Equal(line, LastLine);
         }
         COffline2622ItemSeal.OnResult(1, 20, BagPlay.Earring, 0);
-        Assert.Equal("Your account has no secret key yet", LastLine);
+        Assert.Equal("Your account has no seal code yet", LastLine);
         COffline2622Seal.RecvCharacterSeal([2, 4, 0]);
-        Assert.Equal("The key does not match. Try again.", LastLine);
+        Assert.Equal("The code does not match. Try again.", LastLine);
         COffline2622Seal.RecvCharacterSeal([2, 4, 1]);
         Assert.Equal("The character could not be sealed.", LastLine);
     }

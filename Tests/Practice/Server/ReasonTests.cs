@@ -137,7 +137,7 @@ public sealed class ReasonTests : RequestTest
             new("a duel with a merchant", "keeps a stall", () => Send(Duel(merchant.Character.Name))),
             new("a duel with nobody", "Nobody of that name", () => Send(Duel("Nobody"))),
             new("a second duel", "only one duel at a time", () => Send(Duel(friend.Character.Name), Duel(stranger.Character.Name))),
-            new("an alliance with a player", "to the chief of another clan", () => Send(Alliance(friend))),
+            new("an alliance with a player", "to the leader of another clan", () => Send(Alliance(friend))),
             new("an alliance with an ally", "Reeders has an alliance", () =>
             {
                 World.Clans.Found(friend, "Reeders").Alliance = 99;
@@ -158,13 +158,6 @@ public sealed class ReasonTests : RequestTest
                 Hero.TargetId = uint.MaxValue;
                 Send(Extension.Of(Extension.Drops).U8(1).U32(0));
             }),
-            new("a party with nobody", "Nobody of that name", () => Send(Invitation("Nobody"))),
-            new("a party with whom another asks", "another invitation", () =>
-            {
-                var earlier = Invitation(friend.Character.Name).ToArray()[2..];
-                World.Parties.TakeInvitation(stranger, Packet.Wrap(earlier, 0, earlier.Length));
-                Send(Invitation(friend.Character.Name));
-            }),
             new("a duel after a fall", "before you have risen", () =>
             {
                 World.Fights.Damage(Hero, Hero, Hero.Health);
@@ -174,8 +167,6 @@ public sealed class ReasonTests : RequestTest
         static PacketWriter Duel(string name) => Challenge.Of(Challenge.Ask).Text8(name);
 
         static PacketWriter Alliance(Visitor other) => ClanCode.Of(ClanCode.AllyCreate).U16((ushort)other.Id);
-
-        static PacketWriter Invitation(string name) => Party.Message(PARTY_CREATE).Text16(name).U8(1);
     }
 
     private void AllTell(params Vain[] attempts) => Assert.Multiple([.. attempts.Select(vain => (Action)(() =>

@@ -24,14 +24,14 @@ public sealed class SkillRefusalTests
         Refused(tooTired, skill => skill.iExhaustMSP = 9999);
         Refused(Text(IDS_SKILL_FAIL_LACK_HP), skill => skill.iExhaustHP = 9999);
         Refused(Text(IDS_SKILL_FAIL_DIFFURENTCLASS), skill => skill.iNeedSkill = 2070);
-        Refused(Q7Lang.L("Only the commander of a war can use this skill.", "Bu beceriyi yalnız savaş komutanı kullanabilir."), skill => skill.iNeedSkill = 2019);
+        Refused(Q7Lang.L("Only the war commander can use this skill.", "Bu beceriyi yalnız savaş komutanı kullanabilir."), skill => skill.iNeedSkill = 2019);
         Refused(Text(IDS_SKILL_FAIL_INVALID_ITEM), skill => skill.dwNeedItem = 7);
         Refused(Text(IDS_SKILL_FAIL_LACK_ITEM), skill => skill.dwExhaustItem = 389205000);
         Refused(Text(IDS_SKILL_FAIL_SOFAR), _ => { }, far.Id);
         Refused(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."), _ => { }, -1);
-        Refused(Q7Lang.L("This skill is not for enemies. Tap the ground to let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Yere dokunup hedefini bırak, sende işler."), skill => skill.iTarget = SkillTarget.FriendOrSelf);
-        Refused(Q7Lang.L("This skill needs a friend. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."), skill => skill.iTarget = SkillTarget.Friend);
-        Refused(Q7Lang.L("This skill needs somebody who has fallen. Choose one first.", "Bu beceri düşmüş birini ister. Önce birini seç."), skill => skill.iTarget = SkillTarget.DeadFriend);
+        Refused(Q7Lang.L("This skill is not for enemies. Tap the ground to let go of yours, and it works on you.", "Bu beceri düşmana karşı kullanılamaz. Kendi üzerinde kullanmak için yere dokunup hedefini bırak."), skill => skill.iTarget = SkillTarget.FriendOrSelf);
+        Refused(Q7Lang.L("This skill needs an ally. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."), skill => skill.iTarget = SkillTarget.Friend);
+        Refused(Q7Lang.L("This skill needs a dead ally. Choose one first.", "Bu beceri ölü bir dost üzerinde kullanılır. Önce birini seç."), skill => skill.iTarget = SkillTarget.DeadFriend);
         field.Skills.KomboDamga82(Row(201001), false);
         Refused(Text(IDS_SKILL_FAIL_EFFECTING), _ => { });
         field.Client.Wait(1);

@@ -70,7 +70,7 @@ public sealed class MarketListTests
 
         // Each refusal in words, in Turkish too.
         Q7Lang.SetLanguage(1);
-        client.Until(() => Q7Lang.FromGame(Names()[0]) == "Isırgan Suyu"); // the names come later than the texts
+        client.Until(() => Q7Lang.FromGame(Names()[0]) == "Isırgan Çorbası"); // the names come later than the texts
         client.Click(Rows()[1].Control("btn_satin_al"));
         play.World.Bags.Take(keeper, Axe + 10);
         client.Click("Btn_Yes");
@@ -215,6 +215,21 @@ public sealed class MarketListTests
         client.Click(Panel.Control("btn_ara"));
         Replace(client, "nobody");
         client.Until(() => Info == "No open stall sells this.");
+    }
+
+    [Theory]
+    [InlineData("EN", "Anvil Charm", "Fair-day Hat", "Pedlar's Pack")]
+    [InlineData("TR", "Çerçi Heybesi", "Örs Muskası", "Panayır Şapkası")]
+    public void Names_are_sorted_as_the_player_reads_them(string language, params string[] names)
+    {
+        const uint charm = 379031000, pack = 700011000;
+        using var play = new BagPlay(new ClientSetup { Language = language });
+        play.OnServer.Account.Language = language;
+        Open(play, new(Hat, 1, 5), new(pack, 1, 6), new(charm, 1, 7));
+        play.OpenPanel(UiSet.PC, "market", "");
+        play.Client.Until(() => Rows().Length == 3);
+        play.Client.Click(Panel.Control("btn_sira_0"));
+        play.Client.Until(() => names.SequenceEqual(Names().Select(Q7Lang.FromGame)));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Protocol.Packets;
 
 namespace Velquor.Tests.Practice;
@@ -43,12 +44,33 @@ public sealed class PhoneClanTests
         client.Tap("btn_paint");
         client.Wait(0.5f);
         var palette = client.Shown("img_palette");
+        foreach (var beside in (string[])["btn_purchase", "btn_patternup", "btn_colorup"])
+            Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(client.Shown(beside)))?.IsUnder(client.Shown(beside)), $"The palette covers {beside}.");
         client.Tap(palette);
         client.Wait(0.5f);
         client.Picture($"touch/cape-{width}");
         Assert.Equal(CUIKnightsMantleShop.CustomPaint, Main.m_pUIOfflineMantleShop.m_iPaint);
         client.Tap("btn_paint"); // no palette lies on it
         Assert.False(client.Shows("img_palette"));
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_longest_announcement_shows_whole(string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language, Size = (1024, 768) }).Start();
+        client.EnterWorld();
+        client.IsServerSilent = true;
+        Exhibit.All().Single(static exhibit => exhibit.Name == "re_clan_advertisement-Board").Open(client);
+        client.Wait(0.5f);
+        Assert.Null(client.Shown("clan_advertise_0").Get<MobilMetinKaydir>()); // it would scroll
+
+        // A chief sees all buttons.
+        (CGameBase.s_pPlayer!.m_InfoBase.iKnightsID, CGameBase.s_pPlayer.m_InfoExt.eKnightsDuty) = (1, 1);
+        COffline2622ClanAd.s_pInstance!.OnButton("btn_join_list", COffline2622ClanAd.s_pInstance);
+        client.Wait(0.5f);
+        client.Picture($"touch/clan-board-{language}");
     }
 
     [Theory]
@@ -139,6 +161,103 @@ public sealed class PhoneClanTests
         }
     }
 
+    [Fact]
+    public void A_chief_commands_whom_he_has_tapped()
+    {
+        using var talk = new Talk(ClientSetup.Phone);
+        var client = talk.Client;
+        var clans = client.Server.World.Clans;
+        var clan = clans.Found(talk.Own, "Eelers");
+        clans.Enrol(clan, talk.Bob, ClanMember.ViceChief);
+        clan.Members.Add(new ClanMember { Name = "Gone" });
+        clans.SetStanding(clan, flag: 3, grade: 5);
+        client.Until(() => client.Message != null);
+        client.Tap("Btn_Ok");
+        OpenClan(client);
+        client.Until(() => Main.m_pUIVar.m_pPageKnights.m_MemberList.Count == 3);
+
+        Command("btn_selected2", "btn_clan_remove");
+        client.Tap("Btn_Yes");
+        client.Until(() => clan.Member("Gone") == null);
+        Command("btn_selected1", "btn_Clan_party");
+        talk.OtherGets(WIZ_PARTY, PARTY_PERMIT);
+        Command("btn_clan_memo");
+        client.Type("Heals");
+        client.Tap("Btn_Ok");
+        client.Until(() => clan.Member(talk.Own)!.Memo == "Heals");
+        Command("btn_clan_save");
+        Assert.True(Main.m_pUIClanMethod25.m_bVisible);
+        Main.m_pUIClanMethod25.SetVisible(false);
+        client.Wait(0.6f);
+        Command("btn_clan_ladder_point");
+        Assert.True(client.Shows("txt_bagis_uye_0"));
+        Command("btn_clan");
+        Command("btn_selected1", "btn_clan_transfer");
+        client.Tap("Btn_Yes");
+        client.Until(() => clan.Member(talk.Bob)!.Fame == ClanMember.Chief && ClanDuty.Own != ClanDuty.Chief);
+        client.Wait(0.6f);
+        Command("btn_clan_notice"); // is no longer his
+        Assert.False(client.Shows("Edit_Common"));
+        client.Picture("touch/clan-member");
+        Command("btn_selected0", "btn_clan_whisper");
+        Assert.Equal("Bob", Assert.Single(COffline2622Whisper.s_Windows).m_szPartner);
+
+        void Command(params ReadOnlySpan<string> buttons)
+        {
+            foreach (var button in buttons)
+            {
+                client.Tap(button);
+                client.Wait(0.6f);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(1024, 768, "EN")]
+    [InlineData(2400, 1080, "TR")]
+    public void A_long_list_of_members_is_read_whole_and_scrolled(int width, int height, string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (width, height), Language = language }).Start();
+        client.EnterWorld();
+        var clan = client.Server.World.Clans.Found(client.OnServer, "LongestNameOfAClan20");
+        for (var i = 2; i <= 8; i++)
+            clan.Members.Add(new ClanMember { Name = $"TheLongestNameOfAll{i}", Fame = ClanMember.ViceChief, Level = 80, Class = 203, Memo = "Evenings, if it rains" });
+        clan.Notice = "We meet at the ford when the moon is up, whatever the weather, and hunt on the flats until the water is back. Bring food with you";
+        client.Until(() => client.Message != null);
+        client.Tap("Btn_Ok");
+        OpenClan(client);
+        client.Until(() => Main.m_pUIVar.m_pPageKnights.m_MemberList.Count == 8);
+        client.Wait(0.6f);
+        Assert.Empty(Faults());
+        Swipe("btn_selected4");
+        client.Tap("btn_selected4");
+        Assert.Equal(Main.m_pUIVar.m_pPageKnights.m_MemberList[^1].szName, Window.SelectedName);
+        client.Wait(0.6f);
+        client.Picture($"touch/members-{width}");
+        Window.SetVisible(false);
+        client.Wait(0.6f);
+
+        client.Tap("btn_05");
+        client.Wait(1);
+        client.Tap("btn_knights");
+        client.Wait(1);
+        Assert.Empty(Faults());
+        Assert.False(Main.m_pUIVar.m_pPageKnights.m_bVisible); // the desktop's
+        Swipe("klan_satir_4");
+        client.Wait(1);
+        client.Picture($"touch/clan-tab-{width}");
+        RectF last = Place("klan_satir_7"), list = Place("klan_uyeler");
+        Assert.Equal(list.Max.Y, last.Max.Y, 1f);
+
+        RectF Place(string name) => TouchFaults.Place(client.Shown(name), UiHost.Instance!.NativeSet!);
+
+        void Swipe(string row)
+        {
+            var (x, y) = WholeClient.Middle(client.Shown(row));
+            client.Drag(x, y, x, y - height / 3);
+        }
+    }
+
     [Theory]
     [InlineData("EN")]
     [InlineData("TR")]
@@ -182,5 +301,5 @@ public sealed class PhoneClanTests
     }
 
     private static IEnumerable<string> Faults() =>
-        UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Id.Value is "re_clan_window" or "re_union_window").SelectMany(TouchFaults.Of);
+        UiHost.Instance!.NativeSet!.OpenWindows.Where(static window => window.Id.Value is "re_clan_window" or "re_union_window" or "re_various_frame").SelectMany(TouchFaults.Of);
 }

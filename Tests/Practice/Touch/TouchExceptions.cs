@@ -3,12 +3,6 @@ namespace Velquor.Tests.Practice;
 /// <summary>What the check of the phone's windows lets pass, by name.</summary>
 internal static class TouchExceptions
 {
-    // Windows that still look as on the desktop where they need a design of their own. Whoever gives them one takes them off the list.
-    private static readonly HashSet<string> s_waiting = new(StringComparer.Ordinal)
-    {
-        "re_clan_page",
-    };
-
     // Sizes that are fixed, and texts that need not be read to their end: a part of the fault.
     private static readonly string[] s_allowed =
     [
@@ -44,8 +38,6 @@ internal static class TouchExceptions
         "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
         "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",
     ];
-
-    public static bool Waits(Exhibit exhibit) => s_waiting.Contains(exhibit.Layout);
 
     public static bool Allows(string fault) => s_allowed.Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
 }

@@ -15,8 +15,7 @@ public sealed class TouchGalleryTests
     public void Every_window_can_be_read_and_pressed(int width, int height, int left, int right)
     {
         var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
-        var exhibits = Exhibit.All().Where(exhibit => wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))
-            .Where(exhibit => wanted.Length > 0 || !TouchExceptions.Waits(exhibit)).ToArray();
+        var exhibits = Exhibit.All().Where(exhibit => wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
         Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
 
         using var gallery = new TouchGallery(width, height, left, right);

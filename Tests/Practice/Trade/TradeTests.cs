@@ -96,7 +96,7 @@ public sealed class TradeTests : IDisposable
         World.Fights.Damage(_talk.Own, _talk.Bob, _talk.Bob.Health);
         Client.Until(() => bob.State() == GameDef.PSA_DEATH);
         Client.Say("/trade Bob");
-        _talk.UntilTold("Bob has fallen.");
+        _talk.UntilTold("Bob is dead.");
         CGameProcMain.Send(Trades.Message(EXCHANGE_REQ).U16(_talk.Bob.Id)); // he fell while that was on its way
         Client.Until(() => Client.ChatLines.Any(line => line.StartsWith("Bob has fallen, and was not asked.", StringComparison.Ordinal)));
     }

@@ -28,7 +28,7 @@ public sealed class SilenceTests
         Silence(play.Client);
         play.OpenBag();
         play.Drag(ItemSlot.Bag, ItemSlot.Bag + 5);
-        play.Client.Within(30, () => play.Client.InfoLines.Any(line => line.StartsWith("The server does not tell what is in your bag.", StringComparison.Ordinal)));
+        play.Client.Within(30, () => play.Client.InfoLines.Any(line => line.StartsWith("The server did not send the contents of your bag.", StringComparison.Ordinal)));
         Speak(play.Client);
         play.Drag(ItemSlot.Bag, ItemSlot.Bag + 5);
         play.Settle();

@@ -49,7 +49,7 @@ public static partial class MobilRefKomut
         COffline2622ChatRoom.s_pInstance?.Close();
         MobilRefHud.Instance?.UnfoldChat();
         pm.MsgOutputBilgi(Q7Lang.L("What you write now goes to your chat room, until you tap a tab of the chat.",
-            "Şimdi yazdıkların sohbet odana gider; sohbetin bir sekmesine dokununca biter."), LineColor.Yellow);
+            "Sohbette bir sekmeye dokunana kadar yazdıkların sohbet odana gider."), LineColor.Yellow);
     }
 
     // The chat has no tab for it: any tab ends it.
@@ -59,6 +59,6 @@ public static partial class MobilRefKomut
         MobilRefHud.Instance?.UnfoldChat();
         pm.m_pUIChatDlg.ChangeChattingMode(CUIChat.CHAT_ALLIANCE25);
         pm.MsgOutputBilgi(Q7Lang.L("What you write now goes to your alliance, until you tap a tab of the chat.",
-            "Şimdi yazdıkların ittifakına gider; sohbetin bir sekmesine dokununca biter."), LineColor.Yellow);
+            "Sohbette bir sekmeye dokunana kadar yazdıkların ittifakına gider."), LineColor.Yellow);
     }
 }

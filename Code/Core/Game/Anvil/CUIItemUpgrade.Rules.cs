@@ -71,8 +71,8 @@ public partial class CUIItemUpgrade
             return Q7Lang.L("There is already an item in the upgrade slot.", "Yükseltme yuvasında zaten bir eşya var.");
         if (IsUpgradeGear25(item) && !IsOfImprovableKind(item))
         {
-            return Q7Lang.L("Only gear from +1 on can be upgraded here. Combining makes a plain piece +1.",
-                "Burada yalnız +1 ve üstü eşya yükseltilir. Düz eşyayı birleştirme +1 yapar.");
+            return Q7Lang.L("Only gear of +1 or higher can be upgraded here. Combine a +0 piece to make it +1.",
+                "Burada yalnız +1 ve üstü eşya yükseltilir. +0 eşya, birleştirilince +1 olur.");
         }
         return IsValidRequirementItem(item)
             ? Q7Lang.L("The material slots are full or this item is already placed.", "Malzeme yuvaları dolu ya da bu eşya zaten konmuş.")

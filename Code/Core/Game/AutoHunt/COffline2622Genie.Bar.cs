@@ -186,7 +186,7 @@ public sealed partial class COffline2622Genie
         if (m_bTarget[row] && row < TargetRows - 1 && m_bTarget[row + 1])
         {
             TaskbarButtons.Refuse(Q7Lang.L(
-                "Another kind follows this one. The minus beside it takes it off the list.", "Bundan sonra bir tür daha var. Yanındaki eksi bunu listeden çıkarır."));
+                "There is another monster below this one. Use the minus beside it to take this one off the list.", "Bu satırın altında bir canavar türü daha var. Bunu listeden çıkarmak için yanındaki eksiye dokun."));
         }
         else if (m_bTarget[row])
         {

@@ -23,7 +23,7 @@ public sealed partial class COffline2622Genie
         if (item != 0)
             RemindOfUsedUp(item);
         else
-            Remind((uint)potion, "", static _ => Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn it off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir tane koy ya da kapat."));
+            Remind((uint)potion, "", static _ => Q7Lang.L("Ridod has no potion to use. Put one into the slot, or turn potions off.", "Ridod'un kullanacağı iksir yok. Yuvaya bir iksir koy ya da iksir kullanımını kapat."));
     }
 
     // He drinks none before the player has turned that on, and a beginner would die with his bag full of them.
@@ -38,10 +38,10 @@ public sealed partial class COffline2622Genie
             Remind((uint)slot, ContentText.ItemName(item.GetItemID()), potion == MpPotion
                 ? static name => Q7Lang.L(
                     $"Your mana is low, and Ridod does not use your {name}. Turn potions on in his window.",
-                    $"Manan azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç.")
+                    $"Manan azaldı, ama Ridod {name} kullanmıyor. İksir kullanımını Ridod penceresinden aç.")
                 : static name => Q7Lang.L(
                     $"Your health is low, and Ridod does not use your {name}. Turn potions on in his window.",
-                    $"Canın azaldı, Ridod ise {name} kullanmıyor. İksirleri penceresinden aç."));
+                    $"Canın azaldı, ama Ridod {name} kullanmıyor. İksir kullanımını Ridod penceresinden aç."));
             return;
         }
     }
@@ -49,7 +49,7 @@ public sealed partial class COffline2622Genie
     // He heals nobody before the player has turned that on, who may have filled the slots for his friends.
     private void RemindOfUntouchedHeals() => Remind(FirstHeal, "", static _ => Q7Lang.L(
         "Ridod does not use your healing skills. Turn them on in his window.",
-        "Ridod iyileştirme yeteneklerini kullanmıyor. Onları penceresinden aç."));
+        "Ridod iyileştirme yeteneklerini kullanmıyor. Bunu Ridod penceresinden aç."));
 
     private void RemindOfUsedUp(uint item) => Remind(item, ContentText.ItemName(item), static name =>
         Q7Lang.L($"You have no {name} left for Ridod to use.", $"Ridod'un kullanacağı {name} kalmadı."));
@@ -57,8 +57,8 @@ public sealed partial class COffline2622Genie
     // Only an archer is taken to town for them, if he has not chosen that already. Others throw them, as one skill of several.
     private void RemindOfMissiles(uint item) => Remind(item, ContentText.ItemName(item), IsArcher && !m_bEtc[NoArrows]
         ? static name => Q7Lang.L(
-            $"{name}: too few are left, and Ridod cannot shoot. Get more, or tick in his window that he goes to town then.",
-            $"{name} yetmiyor, Ridod atış yapamıyor. Yenisini al ya da penceresinden bu durumda kasabaya dönmesini işaretle.")
+            $"{name}: too few are left, and Ridod cannot shoot. Get more, or tick in his window that he should return to town when they run out.",
+            $"{name} yetmiyor, Ridod atış yapamıyor. Yenilerini al ya da Ridod penceresinde, bitince şehre dönmesini işaretle.")
         : static name => Q7Lang.L($"{name}: too few are left for Ridod to use.", $"{name}: Ridod'un kullanmasına yetecek kadar kalmadı."));
 
     // Whoever hunts with skills alone would stand there without a word.
@@ -123,7 +123,7 @@ public sealed partial class COffline2622Genie
         foreach (var item in Worn)
         {
             if (item is { MaxDurability: > 1, iDurability: <= 0 })
-                Remind(item.GetItemID(), ContentText.ItemName(item.GetItemID()), static name => Q7Lang.L($"{name} is broken, and Ridod fights on. Have it repaired.", $"{name} kırık, Ridod yine de savaşıyor. Onu tamir ettir."));
+                Remind(item.GetItemID(), ContentText.ItemName(item.GetItemID()), static name => Q7Lang.L($"{name} is worn out, and Ridod fights on. Have it repaired.", $"{name} yıprandı, Ridod yine de savaşıyor. Onu tamir ettir."));
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class COffline2622Genie
     public int m_iMinutes = -1;
 
     // yok: there is none
-    private static string SPIRIT_YOK82 => Q7Lang.L("Ridod has no time left. It needs a Spirit of Ridod.", "Ridod spirit eşyası olmadan kullanılamaz.");
+    private static string SPIRIT_YOK82 => Q7Lang.L("Ridod has no time left. He needs a Spirit of Ridod.", "Ridod spirit eşyası olmadan kullanılamaz.");
 
     private static string EndText => T(31009, "Disable Tirnavel Ridod");
 

@@ -45,12 +45,13 @@ public sealed partial class CUIVarious
         }
         for (var row = 0; row < MOBIL_KLAN25; row++)
             WriteMember(row, members.ElementAtOrDefault(row));
+        HostArrangement25?.FitClanMembers(this);
     }
 
     private static string HowToFound => Q7Lang.Fill(Q7Lang.L(
-        "Clans are founded at the inn. On the map tap \"Storage\", then \"Walk there\". Before the innkeeper tap the button with that name, and choose \"Create clan\".\n\n"
+        "Clans are founded at the inn. On the map tap \"Storage\", then \"Walk there\". Next to the innkeeper, tap the button with the innkeeper's name, and choose \"Create clan\".\n\n"
             + "You need level {0} and {1} Crell.\n\nOr have a clan invite you: /recruit in the chat shows those that seek members.",
-        "Klan handa kurulur. Haritada \"Depo\"ya, sonra \"Oraya yürü\"ye dokun. Hancının önünde, adının yazdığı düğmeye dokun ve \"Klan kur\"u seç.\n\n"
+        "Klan handa kurulur. Haritada \"Depo\"ya, sonra \"Oraya yürü\"ye dokun. Hancının yanına varınca, üzerinde onun adı yazan düğmeye dokun ve \"Klan kur\"u seç.\n\n"
             + "{0}. seviye ve {1} Crell gerekir.\n\nYa da bir klan seni davet etsin: üye arayanları sohbetteki /klanilan gösterir."), CUIInn.ClanLevel, CMobilRef25.Sayi(CUIInn.ClanPrice));
 
     private HashCode ClanSignature(CPlayerMySelf me, CGameProcMain pm, bool hasMark)

@@ -15,6 +15,9 @@ public interface ICharacterTabArrangement
     /// <summary>Widens the line below the clan's name, once.</summary>
     bool MobilKlanSigdir25(CUIVarious window);
 
+    /// <summary>Has the list of the clan's members scroll no farther than they reach.</summary>
+    void FitClanMembers(CUIVarious window);
+
     /// <summary>Has buttons press that the layout has left without an action, once.</summary>
     void MobilOluDugmeler25(CUIVarious window);
 }

@@ -94,8 +94,8 @@ public sealed partial class CUIChat
         if (isHeldBack)
         {
             _heldBackAt = TimeGet();
-            COffline2622Window.SystemMsg(Q7Lang.L("Not said yet: others would hear this line now. Send it again to say it all the same.",
-                "Henüz söylenmedi: bu satırı şimdi başkaları duyar. Yine de söylemek için yeniden gönder."));
+            COffline2622Window.SystemMsg(Q7Lang.L("Not sent yet: other people would see this line now. Send it again if you still want to.",
+                "Henüz gönderilmedi: bu satırı artık başkaları da görecek. Yine de göndermek istersen bir daha gönder."));
             return;
         }
         m_pEdit?.SetString("");

@@ -100,7 +100,7 @@ public sealed partial class CUIChat
 
     /// <summary>Tells the player whom his next line is for, after the chat has turned from few to all.</summary>
     public static void TellAloud() =>
-        COffline2622Window.SystemMsg(Q7Lang.L("What you write now is said aloud.", "Şimdi yazdıkların yüksek sesle söylenir."));
+        COffline2622Window.SystemMsg(Q7Lang.L("From now on, everyone nearby sees what you write.", "Bundan sonra yazdıklarını yakınındaki herkes görür."));
 
     /// <summary>Turns the chat to the partner whom the player has just named: what he writes before the server has answered is for him, too.</summary>
     public void TurnToPartner()

@@ -99,7 +99,7 @@ public partial class CGameProcMain
         if (hasWhispered)
         {
             MsgOutput(isAloud
-                ? Q7Lang.L("Nobody heard your whisper. What you write now is said aloud.", "Fısıltını kimse duymadı. Şimdi yazdıkların yüksek sesle söylenir.")
+                ? Q7Lang.L("Nobody heard your whisper. From now on, everyone nearby sees what you write.", "Fısıltını kimse duymadı. Bundan sonra yazdıklarını yakınındaki herkes görür.")
                 : Q7Lang.L("Nobody heard your whisper.", "Fısıltını kimse duymadı."), LineColor.Loss);
         }
         else if (turnsBack && isAloud)

@@ -83,7 +83,7 @@ public partial class CGameProcMain
             return;
         if (eMode == Q7_CHAT_CLAN && s_pPlayer!.m_InfoBase.iKnightsID < 1)
         {
-            MsgOutput(Q7Lang.L("You are in no clan.", "Bir klanda değilsin."), LineColor.Loss);
+            MsgOutput(Q7Lang.L("You are not in a clan.", "Bir klanda değilsin."), LineColor.Loss);
             return;
         }
         SendWords(eMode, szChat!);
@@ -107,7 +107,7 @@ public partial class CGameProcMain
     {
         if (WhisperPartner.IsName(name))
             return true;
-        MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: bir ad 1 ile 20 karakter arasındadır."), LineColor.Loss);
+        MsgOutput(Q7Lang.L("Not sent: a name has 1 to 20 characters.", "Gönderilmedi: ad 1-20 karakter uzunluğunda olmalı."), LineColor.Loss);
         return false;
     }
 

@@ -106,7 +106,7 @@ public partial class CGameProcMain
         if (other?.IsAlive() == true)
             return other;
         MsgOutput(other == null ? Q7Lang.L("Click the player first, then use the command.", "Önce oyuncuya tıkla, sonra komutu kullan.")
-            : Q7Lang.Fill(Q7Lang.L("{0} has fallen.", "{0} düştü."), other.IDString()), LineColor.Yellow);
+            : Q7Lang.Fill(Q7Lang.L("{0} is dead.", "{0} şu an ölü."), other.IDString()), LineColor.Yellow);
         return null;
     }
 }

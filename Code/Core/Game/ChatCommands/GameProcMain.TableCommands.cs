@@ -45,7 +45,7 @@ public partial class CGameProcMain
                 MsgSend_Challenge(Challenge.Ask, opponent);
                 return true;
             case CMD_INDIVIDUAL_BATTLE:
-                MsgOutput(Q7Lang.L("Select a player, or write a name behind the word.", "Bir oyuncu seçin ya da sözcüğün arkasına bir ad yazın."), LineColor.Yellow);
+                MsgOutput(Q7Lang.L("Select a player, or type a name after the command.", "Bir oyuncu seç ya da komuttan sonra bir ad yaz."), LineColor.Yellow);
                 return true;
             default:
                 return false;
@@ -58,7 +58,7 @@ public partial class CGameProcMain
     {
         if (command == CMD_UNKNOWN)
         {
-            MsgOutput(Q7Lang.L($"There is no command \"/{words[0]}\".", $"\"/{words[0]}\" diye bir komut yok."), LineColor.Yellow);
+            MsgOutput(Q7Lang.L($"There is no command \"/{words[0]}\". /help lists them.", $"\"/{words[0]}\" diye bir komut yok. Hepsi için: /yardım"), LineColor.Yellow);
             return;
         }
         if (!RunPlayerCommand(command, words[1], line) && !RunGroupCommand(command, words[1]) && !RunOperatorCommand(command, words, line))

@@ -128,7 +128,7 @@ public sealed partial class COffline2622ChatRoom
 
     private static string HowToTalk() => CGameProcedure.s_pProcMain?.m_pUIChatDlg is { HasRoomTab: false }
         ? Q7Lang.L("You entered the chat room. To talk, choose \"Chat rooms\" in the menu again. Closing the list of members leaves the room.",
-            "Sohbet odasına girdin. Konuşmak için menüden yine \"Sohbet odaları\"nı seç. Üye listesini kapatan odadan çıkar.")
+            "Sohbet odasına girdin. Konuşmak için menüden yine \"Sohbet odaları\"nı seç. Üye listesini kapatırsan odadan çıkarsın.")
         : Q7Lang.L("You entered the chat room. Use the chat room tab to talk.",
             "Sohbet odasına girdin. Konuşmak için sohbet odası sekmesini kullan.");
 

@@ -145,7 +145,7 @@ public sealed partial class COffline2622ClanAd : COffline2622Window
     // Others may have applied since the board was read, so it names no number.
     private static void AskToDelete() => COffline2622Prompt.Choose(
         Q7Lang.L("Clan Recruitment", "Klan Üye Arama"),
-        Q7Lang.L("Delete the announcement? Whoever has applied is dropped with it.", "İlan silinsin mi? Başvuranlar da onunla silinir."),
+        Q7Lang.L("Delete the announcement? All applications are deleted with it.", "İlan silinsin mi? Başvurular da silinir."),
         () => HostDelete?.Invoke(), null);
 
     private void Advertise()

@@ -55,6 +55,15 @@ public sealed partial class CUIClanWindow25
         return true;
     }
 
+    /// <summary>Moves the list of members, down for positive rows.</summary>
+    public void ScrollMembers(int rows)
+    {
+        if (m_iMobilSekme25 != MembersTab)
+            return;
+        m_iTop25 = Math.Max(0, m_iTop25 + rows);
+        Refresh25();
+    }
+
     /// <summary>Donations or ladder points have come. In English: "mobile: the list came".</summary>
     public void MobilListeGeldi25()
     {

@@ -259,8 +259,8 @@ public partial class CGameProcMain
         if (!CPlayerBase.s_bHideUserID25)
             return;
         var line = COfflineUI.Mobil25
-            ? Q7Lang.L("Players' names are hidden. The same entry of the menu shows them again.", "Oyuncu adları gizli. Menünün aynı satırı yine gösterir.")
-            : Q7Lang.L("Players' names are hidden. Show them again (O)", "Oyuncu adları gizli. Yine göster (O)");
+            ? Q7Lang.L("Players' names are hidden. Tap the same menu entry to show them again.", "Oyuncu adları gizli. Yeniden göstermek için menüde aynı satıra dokun.")
+            : Q7Lang.L("Players' names are hidden. Show them again (O)", "Oyuncu adları gizli. Yeniden göster (O)");
         MsgOutput(CQ7UIBase.HostTooltip?.Invoke(line) ?? line, LineColor.Yellow); // with the player's own key
     }
 

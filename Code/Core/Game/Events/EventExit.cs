@@ -17,8 +17,8 @@ internal static class EventExit
 
     // A dungeon of the monster stones has nothing but what lies in it.
     private static string Question => CUIMonsterStone25.MsBolgesi(s_pPlayer!.m_InfoExt.iZoneCur)
-        ? Q7Lang.L("Do you leave the dungeon? There is no way back in.", "Zindandan ayrılıyor musun? Geri dönüş yok.")
-        : Q7Lang.L("Do you leave the event? Who leaves before it is decided gets no reward.", "Etkinlikten ayrılıyor musun? Sonuç belli olmadan ayrılan ödül alamaz.");
+        ? Q7Lang.L("Leave the dungeon? You cannot come back in.", "Zindandan ayrılmak istiyor musun? Geri dönüş yok.")
+        : Q7Lang.L("Leave the event? If you leave before it is decided, you get no reward.", "Etkinlikten ayrılmak istiyor musun? Sonuç belli olmadan ayrılan ödül alamaz.");
 
     public static void Ask() => CGameProcedure.MessageBoxPost(Question, "", Q7UIDef.MB_YESNO, BEHAVIOR_LEAVE_EVENT);
 

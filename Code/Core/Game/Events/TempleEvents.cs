@@ -40,8 +40,8 @@ internal static class TempleEvents
 
     /// <summary>For a player who closes the entry before its time is up.</summary>
     public static void TellWayBack() => Main.MsgOutput(UiSets.Current == UiSet.Mobil
-        ? Q7Lang.L("While the event takes people, Events in the menu lets you join.", "Etkinlik kayıt aldığı sürece menüdeki Etkinlikler'den katılabilirsin.")
-        : Q7Lang.L("While the event takes people, /join brings this window back.", "Etkinlik kayıt aldığı sürece /katıl bu pencereyi geri getirir."), LineColor.Yellow);
+        ? Q7Lang.L("While registration is open, you can join from \"Events\" in the menu.", "Etkinlik kayıt aldığı sürece menüdeki Etkinlikler'den katılabilirsin.")
+        : Q7Lang.L("While registration is open, /join brings this window back.", "Etkinlik kayıt aldığı sürece /katıl bu pencereyi geri getirir."), LineColor.Yellow);
 
     public static void Announce(Packet pkt)
     {

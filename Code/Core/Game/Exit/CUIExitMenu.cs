@@ -63,7 +63,7 @@ public sealed partial class CUIExitMenu : CQ7UIBase
         else if (sender == m_pBtn_Cancel)
         {
             SetVisible(false);
-            s_pProcMain?.CallOffExit(Q7Lang.L("You stay.", "Kalıyorsun."));
+            s_pProcMain?.CallOffExit(Q7Lang.L("Exit cancelled.", "Çıkış iptal edildi."));
         }
         else if (sender == m_pBtn_Option)
         {

@@ -34,8 +34,8 @@ public sealed partial class CUIGmHelp
         m_pTitle?.SetString(isGameMaster ? Q7Lang.L(" GM Commands", " GM Komutları") : Q7Lang.L("Commands", "Komutlar"));
         m_pNote?.SetString(COfflineUI.Mobil25
             ? Q7Lang.L(
-                "Send a command below the chat.   {x} = required, [x] = optional",
-                "Komutu sohbetten gönderin.   {x} = zorunlu, [x] = isteğe bağlı")
+                "Send a command from the chat.   {x} = required, [x] = optional",
+                "Komutu sohbetten gönder.   {x} = zorunlu, [x] = isteğe bağlı")
             : Q7Lang.L(
                 "Type a command in the chat box and press Enter.   {x} = required, [x] = optional",
                 "Komutu sohbet kutusuna yazıp Enter'a basın.   {x} = zorunlu, [x] = isteğe bağlı"));

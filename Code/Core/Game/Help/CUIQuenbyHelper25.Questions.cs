@@ -72,7 +72,7 @@ public sealed partial class CUIQuenbyHelper25
         m_pFaqPages.SetPos(area.left + BodyLeft, isEmpty ? area.top + BodyTop : area.bottom - height);
         m_pFaqPages.SetVisible(pages.Count > 0 || isEmpty);
         m_pFaqPages.SetString(pages.Count > 0
-            ? Q7Lang.L("Pages that speak of it: ", "Bundan söz eden sayfalar: ") + string.Join(", ", pages)
+            ? Q7Lang.L("Pages that mention it: ", "Bundan söz eden sayfalar: ") + string.Join(", ", pages)
             : Q7Lang.L("Nothing found. Try a shorter word.", "Hiçbir şey bulunamadı. Daha kısa bir sözcük dene."));
     }
 

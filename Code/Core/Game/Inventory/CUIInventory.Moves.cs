@@ -274,7 +274,7 @@ public sealed partial class CUIInventory
     }
 
     private static void TellOfFreedHand(string name) => COffline2622Window.SystemMsg(
-        Q7Lang.L($"{name} is in your bag now. The two cannot be held together.", $"{name} artık çantanda. İkisi bir arada tutulmaz."));
+        Q7Lang.L($"{name} is in your bag now. The two cannot be held together.", $"{name} artık çantanda. İkisi aynı anda elde tutulamaz."));
 
     // The slots show the move already; the character follows. What each slot held lies in the next of the move's slots.
     private void Confirm(PendingMove move)

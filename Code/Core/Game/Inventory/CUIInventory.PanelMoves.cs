@@ -71,7 +71,7 @@ public sealed partial class CUIInventory
             return false;
         if (fromDistrict == UIWND_DISTRICT_BAG_SLOT)
         {
-            Warn(Q7Lang.L("A bag that is fitted stays where it is.", "Takılmış bir çanta yerinde kalır."));
+            Warn(Q7Lang.L("A bag that you wear cannot be taken off.", "Takılı çanta yerinden çıkarılamaz."));
             return false;
         }
         if (PanelDirection(fromDistrict, toDistrict) is not { } direction || !InRange25(to, DistrictArray(toDistrict)!.Length))
@@ -140,7 +140,7 @@ public sealed partial class CUIInventory
     {
         var holder = Array.IndexOf(m_pMyBagSlot, null);
         if (holder < 0)
-            Warn(Q7Lang.L("You wear as many bags as you can.", "Takabileceğin kadar çanta takılı."));
+            Warn(Q7Lang.L("You cannot wear any more bags.", "Daha fazla çanta takamazsın."));
         else if (MoveTo(item, UIWND_DISTRICT_BAG_SLOT, holder))
             MobilEkstra25(holder);
     }

@@ -209,8 +209,8 @@ public sealed partial class CUIInventory
             EsitlemeIste82();
             return;
         }
-        Warn(Q7Lang.L("The server does not tell what is in your bag. You can go on, but it may show some things wrongly.",
-            "Sunucu çantanda ne olduğunu söylemiyor. Devam edebilirsin, ama çanta bazı şeyleri yanlış gösterebilir."));
+        Warn(Q7Lang.L("The server did not send the contents of your bag. You can play on, but the bag may show some items wrongly.",
+            "Çantanın içeriği sunucudan alınamadı. Devam edebilirsin, ama çantan bazı eşyaları yanlış gösterebilir."));
         IsUnsettled = false;
         _overdueMove = null;
         _lists = default;

@@ -44,7 +44,7 @@ public sealed partial class CUIInventory
             m_cItemRepairMgr.m_iNpcID = Main?.m_iNpcEventID25 ?? 0;
             CGameProcedure.SetGameCursor(CGameProcedure.s_hCursorPreRepair, locked: true);
             if (COfflineUI.Mobil25) // a finger has no cursor that would tell it
-                Main?.MsgOutput(Q7Lang.L("Tap the gear that shall be repaired.", "Tamir edilecek donanıma dokun."), LineColor.Yellow);
+                Main?.MsgOutput(Q7Lang.L("Tap the gear to repair.", "Tamir edilecek donanıma dokun."), LineColor.Yellow);
         }
         SetVisible(true);
         SetPos(WindowSetUp.Screen.Width, Top);

@@ -141,7 +141,7 @@ public sealed class CUIMobilKral25 : CUIMobilYalniz25
         Txt(this, "txt_kral_klan", "");
         Txt(this, "txt_hazine", main.m_iOfflineKingTreasury < 1 ? Unknown : CMobilRef25.Sayi(main.m_iOfflineKingTreasury));
         Txt(this, "txt_vergi", main.m_iOfflineKingTariff < 1 ? Unknown : "%" + main.m_iOfflineKingTariff);
-        Txt(this, "txt_savas_hedef", CGameBase.s_pPlayer?.Nation() == GameDef.NATION_DORVASK ? Q7Lang.L("Vantiel", "Vantiel'a") : Q7Lang.L("Dorvask", "Dorvask'a"));
+        Txt(this, "txt_savas_hedef", CGameBase.s_pPlayer?.Nation() == GameDef.NATION_DORVASK ? Q7Lang.L("Vantiel", "Vantiel'e") : Q7Lang.L("Dorvask", "Dorvask'a"));
     }
 
     // In English: "tab".

@@ -69,7 +69,7 @@ public sealed partial class CUIMobilKrallik25
     }
 
     private void AskAboutTax() => COffline2622Prompt.Pick(Baslik,
-        Q7Lang.L("Rate: change the tax rate (0-10)\nCollect: take the tax income into your Crell", "Oran: vergi oranını değiştir (0-10)\nTopla: biriken vergiyi Crell'ına al"),
+        Q7Lang.L("Rate: change the tax rate (0-10)\nCollect: take the tax income into your Crell", "Oran: vergi oranını değiştir (0-10)\nTopla: biriken vergiyi Crell'ine al"),
         (Q7Lang.L("Rate", "Oran"), () =>
         {
             _asksForRate = true;

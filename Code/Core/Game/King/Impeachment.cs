@@ -23,8 +23,8 @@ internal static class Impeachment
             case KingCode.Judge: Main.MsgOutput(JudgedText(result), Elections.ColorOf(result)); break;
             case KingCode.MayPropose when result == KingCode.Done:
                 MessageBoxPost(Main.BenKral25()
-                    ? Q7Lang.L("Do you lay down the crown? A tribute that you have not collected stays with the nation.",
-                        "Tacı bırakıyor musun? Toplamadığın haraç ulusa kalır.")
+                    ? Q7Lang.L("Give up the crown? Any tribute you have not collected stays with the nation.",
+                        "Krallığı bırakmak istiyor musun? Toplamadığın haraç ulusa kalır.")
                     : Q7Lang.L("Do you propose the impeachment of the King?", "Kralın azlini öneriyor musunuz?"), "", MB_YESNO, BEHAVIOR_KING_IMPEACH_REQUEST25);
                 break;
             case KingCode.MayPropose: Main.MsgOutput(OfflineUI.Text(result == -1 ? NoTimeToProposeText : CannotProposeText), LineColor.Yellow); break;

@@ -71,8 +71,8 @@ public sealed partial class CUIStateBar
         m_pOffline2622Choice?.At(m_pOffline2622Choice.m_rcRegion.left, row.m_rcRegion.top - ChoiceAboveRow).Shown();
         Offline2622MarkedNpc = NearestFriendNamed(s_Offline2622NpcWords[iRow]);
         CGameProcedure.s_pProcMain?.MsgOutput(CGameBase.s_pOPMgr?.NPCGetByID(Offline2622MarkedNpc, false) is { } npc
-            ? npc.IDString() + Q7Lang.L(": the white dot on the small map, until you close the list.", ": küçük haritadaki beyaz nokta, listeyi kapatana kadar.")
-            : Q7Lang.L("There is nobody of that trade nearby.", "Yakında bu işi yapan yok."), LineColor.Yellow);
+            ? npc.IDString() + Q7Lang.L(": the white dot on the mini map, until you close the list.", ": mini haritadaki beyaz nokta, listeyi kapatana kadar.")
+            : Q7Lang.L("There is nobody of that trade nearby.", "Yakınlarda bu işi yapan kimse yok."), LineColor.Yellow);
     }
 
     private static int NearestFriendNamed(string[] words)

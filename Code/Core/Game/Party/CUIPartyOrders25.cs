@@ -34,7 +34,7 @@ public sealed class CUIPartyOrders25 : CUIMobilYalniz25
         if (IAmCommander())
             Get(ref s_p)?.Toggle();
         else
-            PM?.MsgOutputBilgi(Q7Lang.L("Only the commander of a party gives orders.", "Yalnız partinin komutanı emir verir."), LineColor.Yellow);
+            PM?.MsgOutputBilgi(Q7Lang.L("Only the party commander can give orders.", "Yalnız parti komutanı emir verebilir."), LineColor.Yellow);
     }
 
     [Wiring(WiringGroup.Windows)]

@@ -107,7 +107,7 @@ public sealed partial class CUIMobilKukla25 : CUIMobilYalniz25
         Txt(this, "txt_kasa", Num(s_lGelir));
         Vis("btn_geliri_al", s_lGelir > 0);
         Vis("btn_pazar_kapat", s_bAcik || s_bBekleyen);
-        CMobilDugme25.Yazi(Find("btn_pazar_kapat"), s_bAcik ? Q7Lang.L("Close puppet market", "Kukla Pazarı Kapat") : TakeItems);
+        CMobilDugme25.Yazi(Find("btn_pazar_kapat"), s_bAcik ? Q7Lang.L("Close puppet market", "Kukla Pazarını Kapat") : TakeItems);
     }
 
     private static string TimeText()

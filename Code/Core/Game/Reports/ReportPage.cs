@@ -12,7 +12,7 @@ public sealed record ReportPage(List<ReportRow> Rows, int Number, int Count)
         return new(rows, Math.Max(1, (int)pkt.read_byte()), Math.Max(1, (int)pkt.read_byte()));
     }
 
-    public static string NoneChosen => Q7Lang.L("Choose a report first.", "Önce bir rapor seç.");
+    public static string NoneChosen => Q7Lang.L("Choose a report first.", "Önce bir şikâyet seç.");
 
     /// <summary>The row to select in place of the selected one. When that one is gone from its page it is none: nobody chose what stands there now.</summary>
     public int PlaceOf(ReportRow? selected, int index, int page) =>

@@ -24,7 +24,7 @@ public partial class CGameProcMain
             return;
         }
         CLogWriter.Write("Screenshot: {}", fault);
-        MsgOutput(Q7Lang.L("The picture could not be saved. Is there room on the disk?", "Resim kaydedilemedi. Diskte yer var mı?"), LineColor.Loss);
+        MsgOutput(Q7Lang.L("The screenshot could not be saved. Is there room on the disk?", "Ekran görüntüsü kaydedilemedi. Diskte yer var mı?"), LineColor.Loss);
     }
 
     // Named by the time, and numbered when a second has several.

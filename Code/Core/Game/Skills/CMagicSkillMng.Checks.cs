@@ -98,7 +98,7 @@ public sealed partial class CMagicSkillMng
             return need == 0 || IsOfGroup(need, GetRepresentClass(ownClass)) || Refuse(IDS_SKILL_FAIL_DIFFURENTCLASS);
         if ((need >= FirstCommanderNeed ? need % 1000 : need / 10) != ownClass)
             return Refuse(IDS_SKILL_FAIL_DIFFURENTCLASS);
-        return Komutan84() || Refuse(Q7Lang.L("Only the commander of a war can use this skill.", "Bu beceriyi yalnız savaş komutanı kullanabilir."));
+        return Komutan84() || Refuse(Q7Lang.L("Only the war commander can use this skill.", "Bu beceriyi yalnız savaş komutanı kullanabilir."));
     }
 
     // A need is ten times a class and a tree. Each group has one class to begin with and two that follow, in both nations.

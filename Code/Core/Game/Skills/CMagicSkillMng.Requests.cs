@@ -167,11 +167,11 @@ public sealed partial class CMagicSkillMng
             case SkillTarget.Enemy:
                 return Refuse(Q7Lang.L("This skill needs an enemy. Choose one first.", "Bu beceri bir düşman ister. Önce birini seç."));
             case SkillTarget.FriendOrSelf:
-                return Refuse(Q7Lang.L("This skill is not for enemies. Tap the ground to let go of yours, and it works on you.", "Bu beceri düşmana işlemez. Yere dokunup hedefini bırak, sende işler."));
+                return Refuse(Q7Lang.L("This skill is not for enemies. Tap the ground to let go of yours, and it works on you.", "Bu beceri düşmana karşı kullanılamaz. Kendi üzerinde kullanmak için yere dokunup hedefini bırak."));
             case SkillTarget.Friend:
-                return Refuse(Q7Lang.L("This skill needs a friend. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."));
+                return Refuse(Q7Lang.L("This skill needs an ally. Choose one first.", "Bu beceri bir dost ister. Önce birini seç."));
             case SkillTarget.DeadFriend:
-                return Refuse(Q7Lang.L("This skill needs somebody who has fallen. Choose one first.", "Bu beceri düşmüş birini ister. Önce birini seç."));
+                return Refuse(Q7Lang.L("This skill needs a dead ally. Choose one first.", "Bu beceri ölü bir dost üzerinde kullanılır. Önce birini seç."));
             case SkillTarget.PartyMember:
                 return UseOnPartyMember(targetId, target, skill);
             case SkillTarget.WholeParty or SkillTarget.AroundSelf:

@@ -99,5 +99,5 @@ public sealed partial class CUIMerchantBuy
         }
     }
 
-    private static void TellGone() => StallUi.Warn(Q7Lang.L("Nothing was bought: the goods are gone.", "Alınmadı: mal bitmiş."));
+    private static void TellGone() => StallUi.Warn(Q7Lang.L("Nothing was bought: the goods are gone.", "Satın alınamadı: eşya kalmamış."));
 }

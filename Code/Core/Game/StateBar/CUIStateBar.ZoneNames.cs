@@ -34,7 +34,7 @@ public sealed partial class CUIStateBar
         [35] = ("Mirvane Basement", "Mirvane Bodrumu"),
         [36] = ("Flag War", "Bayrak Savaşı"),
         [48] = ("Battle Arena", "Savaş Arenası"),
-        [51] = ("Orc Prisoner Quest", "Ork Esir Görevi"),
+        [51] = ("Orc Prisoner Quest", "Ork Esiri Görevi"),
         [52] = ("Ruskel Quest", "Ruskel Görevi"),
         [53] = ("Goblin Quest", "Goblin Görevi"),
         [54] = ("Cape Quest", "Pelerin Görevi"),

@@ -230,7 +230,7 @@ internal static class StorageMessages
             bank.ShowPage25(page);
         }
         if (!bank.Holdings().SequenceEqual(before))
-            refusal = Q7Lang.L("Another member has changed the clan bank. You see it anew.", "Başka bir üye klan bankasını değiştirdi. Şimdi yeni hâlini görüyorsun.");
+            refusal = Q7Lang.L("Another member has changed the clan bank. You now see its new contents.", "Başka bir üye klan bankasını değiştirdi. Şimdi yeni hâlini görüyorsun.");
         if (refusal.Length > 0)
             Main.MsgOutput(refusal, StorageRefusalColor);
     }

@@ -107,7 +107,7 @@ public sealed partial class COffline2622PowerUpStore : COffline2622Window
     };
 
     /// <summary>What a player has to know before he pays in TL.</summary>
-    public static string NoRefundOfTL => Q7Lang.L("What is paid in TL cannot be given back.", "TL ile ödenen iade edilemez.");
+    public static string NoRefundOfTL => Q7Lang.L("What is paid in TL cannot be refunded.", "TL ile ödenen iade edilemez.");
 
     /// <summary>An amount with its currency.</summary>
     public static string Money(long amount, byte priceType) => Num(amount) + (priceType != 0 ? " TL" : " TC");

@@ -110,7 +110,7 @@ public sealed partial class CUIPerTradeDlg
         var slot = SlotFor(m_pPerTradeMy, item!);
         if (slot < 0)
         {
-            COffline2622Window.SystemMsg(Q7Lang.Fill(Q7Lang.L("You cannot offer more than {0} kinds of items in one trade.", "Bir takasta en çok {0} çeşit eşya önerebilirsin."),
+            COffline2622Window.SystemMsg(Q7Lang.Fill(Q7Lang.L("You cannot offer more than {0} kinds of items in one trade.", "Bir takasta en çok {0} çeşit eşya koyabilirsin."),
                 m_pPerTradeMy.Length));
             return false;
         }

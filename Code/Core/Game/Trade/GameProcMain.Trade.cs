@@ -52,7 +52,7 @@ public partial class CGameProcMain
         {
             m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
             Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Close this window first, and ask in turn.",
-                "{0} seninle takas etmek istiyor. Önce bu pencereyi kapat, sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
+                "{0} seninle takas yapmak istiyor. Önce bu pencereyi kapat, sonra sen teklif et."), UPCName25(partner)), LineColor.Yellow);
         }
         else if (IsInFight || s_pPlayer!.m_bAttackContinous || COffline2622Genie.IsHunting)
         {
@@ -72,7 +72,7 @@ public partial class CGameProcMain
     {
         m_pSubProcPerTrade.LeavePerTradeState(PER_TRADE_RESULT_MY_DISAGREE);
         Reply(Q7Lang.Fill(Q7Lang.L("{0} wants to trade with you. Ask in turn after the fight.",
-            "{0} seninle takas etmek istiyor. Dövüşten sonra sen iste."), UPCName25(partner)), LineColor.Yellow);
+            "{0} seninle takas yapmak istiyor. Dövüşten sonra sen teklif et."), UPCName25(partner)), LineColor.Yellow);
     }
 
     private void TakeTradeResult(Packet pkt)

@@ -91,7 +91,7 @@ public sealed partial class COffline2622Whisper
             return;
         s_Blocked.Add(Q7Lang.Plain(name));
         CPmGecmis25.Engelle(name, block: true);
-        SystemMsg(name + Q7Lang.L(" is blocked. To lift that, whisper to that player.", " engellendi. Kaldırmak için ona fısılda."));
+        SystemMsg(name + Q7Lang.L(" is blocked. To lift that, whisper to that player.", " engellendi. Engeli kaldırmak için ona fısılda."));
         Get(name, create: false)?.Close();
     }
 
@@ -135,7 +135,7 @@ public sealed partial class COffline2622Whisper
     {
         if (IsBlocked(name))
             SystemMsg(Q7Lang.Fill(Q7Lang.L("{0} is blocked: you see no answer. The block button in the whisper window lifts that.",
-                "{0} engelli: yanıtını görmezsin. Fısıltı penceresindeki engelle düğmesi engeli kaldırır."), name));
+                "{0} engellendi: yanıtını göremezsin. Fısıltı penceresindeki \"Engelle\" düğmesi engeli kaldırır."), name));
     }
 
     private void ShowPartner(string? name)

@@ -145,7 +145,7 @@ public sealed partial class TessunGame
         {
             CGameProcedure.TellUnasked(Q7Lang.L(
                 "The ground of this zone could not be loaded.\nMake room on your device and check its connection, then come here again.",
-                "Bu bölgenin zemini yüklenemedi.\nAygıtında yer aç, bağlantısını denetle, sonra buraya yeniden gel."), "");
+                "Bu bölgenin zemini yüklenemedi.\nCihazında yer aç, bağlantını denetle, sonra buraya yeniden gel."), "");
         }
     }
 

@@ -26,15 +26,15 @@ public static class LostSettings
             CUIOption.IsNotSavedKnown = true;
             return string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
                 "The game cannot write to its folder, so it will forget your settings:\n{0}",
-                "Oyun klasörüne yazamıyor; ayarların unutulacak:\n{0}"), Files.Data);
+                "Oyun, klasörüne yazamıyor; ayarların unutulacak:\n{0}"), Files.Data);
         }
         if (s_names.Count == 0)
             return null;
         var names = string.Join(", ", s_names);
         s_names.Clear();
         return string.Format(CultureInfo.InvariantCulture, Q7Lang.L(
-            "{0} could not be read, so the game uses its usual settings. Your old file is kept.",
-            "{0} okunamadı; oyun olağan ayarlarını kullanıyor. Eski dosyan saklandı."), names);
+            "{0} could not be read, so the game uses its default settings. Your old file is kept.",
+            "{0} okunamadı; oyun varsayılan ayarları kullanıyor. Eski dosyan saklandı."), names);
     }
 
     [Reset(Lifetime.Host)]

@@ -45,7 +45,7 @@ internal sealed partial class BorderBattle : ZoneEvent
     public override (string Name, IReadOnlyList<Spot> Spots) Goals => ("Sunak", Altar is { } altar ? [altar.Place] : []);
 
     protected override string Task =>
-        "Take the altar's fragment and carry it into your camp: 10 points. A fallen enemy: 1. / Sunağın parçasını al, kampına taşı: 10 puan. Düşen düşman: 1.";
+        "Take the altar's fragment and carry it into your camp: 10 points. A fallen enemy: 1. / Sunağın parçasını al, kampına taşı: 10 puan. Öldürülen düşman: 1.";
 
     protected override void Begin()
     {

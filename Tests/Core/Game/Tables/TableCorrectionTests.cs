@@ -16,7 +16,7 @@ public sealed class TableCorrectionTests : IDisposable
     [InlineData("Bellek'I", "Bellek'i")]
     [InlineData("Kılıç'I", "Kılıç'ı")]
     [InlineData("Iskender", "İskender")]
-    [InlineData("Isırgan Suyu", "Isırgan Suyu")]
+    [InlineData("Isırgan Çorbası", "Isırgan Çorbası")]
     [InlineData("Işık  Isabetli I", "Işık  Isabetli I")]
     [InlineData(" Son. ", "Son")]
     [InlineData("Dur..", "Dur..")]

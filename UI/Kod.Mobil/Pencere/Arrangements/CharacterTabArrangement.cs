@@ -86,6 +86,14 @@ internal sealed class CharacterTabArrangement : ICharacterTabArrangement
         return true;
     }
 
+    public void FitClanMembers(CUIVarious window)
+    {
+        if (YerliRt25(COfflineUI.Find(window, "klan_satirlar")) is not { } rows)
+            return;
+        var shown = MobilPencereDuzen.ChildrenCalled(rows.Entity, "klan_satir_").Where(static row => row.Active);
+        rows.Size = rows.Size with { Y = shown.Select(row => MobilPencereDuzen.Yer(row, rows.Entity).Max.Y).DefaultIfEmpty().Max() };
+    }
+
     public void MobilOluDugmeler25(CUIVarious window)
     {
         foreach (var id in (ReadOnlySpan<string>)["btn_arkadas_ekle", "btn_arkadas_sil"])

@@ -28,6 +28,18 @@ internal static class ClanArrangement
         PlaceMembers(around);
     }
 
+    /// <summary>Has a finger scroll the members.</summary>
+    [Acilinca("re_clan_window")]
+    public static void Members(UiWindow w)
+    {
+        const float rowHeight = 73;
+        MobilSatirSurukle.Kur(w, rowHeight, rows =>
+        {
+            if (w is PortBridgeWindow { Port: CUIClanWindow25 clan })
+                clan.ScrollMembers(rows);
+        });
+    }
+
     /// <summary>Has the warning before a clan is left wrap.</summary>
     public static void Leaving(UiWindow w)
     {
@@ -85,7 +97,7 @@ internal static class ClanArrangement
     {
         var labels = s_memberLabels.Select(name => Bul(around, name)).OfType<Entity>().ToArray();
         if (labels.Length < s_memberLabels.Length)
-            return;
+            return; // rows without headings stand as they were drawn
         var (from, last) = (Yer(labels[0], around).X, Yer(labels[^1], around));
         var widths = Array.ConvertAll(s_memberShares, share => MathF.Round((last.X + last.Width - from) * share));
         var columns = new float[widths.Length];

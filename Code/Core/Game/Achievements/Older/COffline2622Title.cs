@@ -123,7 +123,7 @@ public sealed partial class COffline2622Title : COffline2622Window
         var owned = title != null && Owned(title);
         Text("str_title_explain", title == null ? Q7Lang.L("Select a title.", "Bir unvan seç.")
             : title.Effects.Length > 0 ? title.Effects
-            : Q7Lang.L("No stat effect.", "Nitelik etkisi yok."));
+            : Q7Lang.L("No stat effect.", "Stat etkisi yok."));
         Text("str_title_condition", title == null ? "" : (owned ? Q7Lang.L("Obtained: ", "Kazanıldı: ") : Q7Lang.L("Condition: ", "Koşul: ")) + title.Condition);
         Enable(this, "btn_apply", owned);
     }

@@ -15,10 +15,10 @@ public static class SealCodeTexts
         $"8 haneli güvenlik kodunu girin (hesabınızın mühür kodu{IfKnown($"; değiştirmediyseniz {DefaultCode}")}).");
 
     public static string Refused() => Q7Lang.L(
-        $"The character could not be deleted (wrong seal code{IfKnown($" - {DefaultCode} unless you changed it -")} or the character leads a clan or has a Cypher Ring with another in it)."
+        $"The character could not be deleted (wrong seal code{IfKnown($" - {DefaultCode} unless you changed it -")} or the character leads a clan or has a Cypher Ring with another character in it)."
         + " After five wrong codes, wait five minutes.",
         $"Karakter silinemedi (mühür kodu yanlış{IfKnown($" — değiştirmediyseniz {DefaultCode} —")} ya da karakter bir klanın lideri veya içinde başka bir karakter olan Cypher Yüzüğü taşıyor)."
-        + " Beş yanlış koddan sonra beş dakika bekle.");
+        + " Beş yanlış koddan sonra beş dakika bekleyin.");
 
     /// <summary>Where the player has his code from. A server that gives everybody one has no website for it.</summary>
     public static string Whence() => DefaultCode.Length > 0

@@ -35,12 +35,12 @@ internal static class Alliances
     {
         var (me, alliance) = (s_pPlayer!, s_pPlayer!.m_iOfflineAllianceID);
         if (alliance < 1)
-            COffline2622Window.SystemMsg(Q7Lang.L("Your clan is in no alliance.", "Klanın bir ittifakta değil."));
+            COffline2622Window.SystemMsg(Q7Lang.L("Your clan is not in an alliance.", "Klanın bir ittifakta değil."));
         else if (ClanDuty.Own != ClanDuty.Chief)
             ClanMembership.Tell(TextResources.IDS_CLAN_JOIN_FAIL_INVALIDRIGHT);
         else
             COffline2622Prompt.Choose(Q7Lang.L("Alliance", "İttifak"), alliance == me.m_InfoBase.iKnightsID
-                ? Q7Lang.L("Your clan leads the alliance. End it for all?", "İttifaka klanın önderlik ediyor. Herkes için bitsin mi?")
+                ? Q7Lang.L("Your clan leads the alliance. Disband it for all clans?", "İttifakın lideri senin klanın. İttifak tüm klanlar için dağıtılsın mı?")
                 : Q7Lang.L("Leave the alliance?", "İttifaktan ayrılınsın mı?"), Main.MsgSend_AllyRemove, null);
     }
 

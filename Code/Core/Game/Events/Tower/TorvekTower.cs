@@ -90,7 +90,7 @@ internal static class TorvekTower
         0 or 3 => "",
         1 => Q7Lang.L("Torvek Tower can only be entered from the castle.", "Torvek Kulesi'ne yalnız kaleden girilir."),
         2 => Q7Lang.L("You are in an instance dungeon.", "Bir zindandasın."),
-        4 => Q7Lang.L("Clear info does not match.", "Bitirme bilgisi tutmuyor."),
+        4 => Q7Lang.L("Clear info does not match.", "Kat bitirme bilgisi uyuşmuyor."),
         5 => Q7Lang.L("You have used all entrances or have no certificate.", "Girişlerin bitti ya da belgen yok."),
         6 => Q7Lang.L("No free Torvek room.", "Boş Torvek odası yok."),
         7 => Q7Lang.L("You do not have the entrance certificate.", "Giriş belgen yok."),

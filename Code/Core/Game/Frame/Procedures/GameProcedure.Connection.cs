@@ -18,8 +18,8 @@ public partial class CGameProcedure
             "Sunucu yeniden başlıyor ya da bakımda. Birkaç dakika sonra tekrar dene."),
         (["serverfull"], "The server is full. Please try again later.",
             "Sunucu dolu. Lütfen daha sonra tekrar dene."),
-        (["another nation"], "Your characters live in the other nation now.",
-            "Karakterlerin artık öbür ulusta yaşıyor."),
+        (["another nation"], "Your characters belong to the other nation now.",
+            "Karakterlerin artık diğer ulusta."),
         (["kicked"], "You were disconnected by the server (another login or a GM action).",
             "Sunucu bağlantını kesti (başka bir giriş ya da GM işlemi)."),
         (["flood"], "Too many packets were sent; the connection was closed.",
@@ -75,7 +75,7 @@ public partial class CGameProcedure
             return;
         var ends = quit && s_pProcActive?.GoesOnWithoutServer() != true;
         var text = fmt.format_text_resource(TextResources.IDS_CONNECTION_CLOSED);
-        var hint = Q7Lang.L("The game closes now. Start it again to go on.", "Oyun şimdi kapanıyor. Devam etmek için yeniden başlatın.");
+        var hint = Q7Lang.L("The game closes now. Start it again to go on.", "Oyun şimdi kapanıyor. Devam etmek için yeniden başlat.");
         PostFault(text, ends, ends ? hint : "");
         if (s_pPlayer is { } player)
         {

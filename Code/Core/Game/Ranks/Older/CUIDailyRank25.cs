@@ -10,7 +10,7 @@ public sealed class CUIDailyRank25 : CUIClanSub25
     [
         (0, "Grand Merchant", "Büyük Tüccar"), (1, "Knight Caldris", "Caldris Şövalyesi"), (2, "Hero of Chaos", "Kaos Kahramanı"),
         (3, "Monster Hunter", "Canavar Avcısı"), (4, "Ulbrecht", "Ulbrecht"), (5, "Torvek Tower", "Torvek Kulesi"),
-        (6, "Disciple of Vastrel", "Vastrel'un Çırağı"), (8, "King of Oskaveth", "Oskaveth Kralı"),
+        (6, "Disciple of Vastrel", "Vastrel'in Çırağı"), (8, "King of Oskaveth", "Oskaveth Kralı"),
     ];
 
     public List<string> m_Names = [];

@@ -132,7 +132,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
         switch (id)
         {
             case "btn_msg_count_ok" or "edit_count" or "btn_msg_ok" when m_iPendBag >= 0 && m_Wish[m_iPendSlot] == null:
-                StallUi.Warn(Q7Lang.L("Nothing was sold: others have brought all that he wanted.", "Satılmadı: istediklerinin hepsini başkaları getirmiş."));
+                StallUi.Warn(Q7Lang.L("Nothing was sold: others have already sold this stall all it wanted.", "Satılmadı: istediklerinin hepsini başkaları getirmiş."));
                 EndSale();
                 return true;
             case "btn_msg_count_ok" or "edit_count":
@@ -177,7 +177,7 @@ public sealed class CUIBuyStoreInven25 : CUIBuyStoreWindow
 
     private static string? WhyNot(__IconItemSkill item, Wish wish) => CUITransactionDlg.WhyNotSold(item)
         ?? (item.IsStackable() || item.iDurability == wish.Dur ? null : Q7Lang.L(
-            "This stall takes only what is as good as new. Have it repaired first.", "Bu tezgâh yalnız yeni gibi olanı alır. Önce onart."));
+            "This stall takes only what is as good as new. Have it repaired first.", "Bu tezgâh yalnız yıpranmamış eşya alır. Önce tamir ettir."));
 
     private void BeginSell(int bagSlot, int slot)
     {
