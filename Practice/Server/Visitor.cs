@@ -55,6 +55,9 @@ internal sealed class Visitor(SessionPeer? peer) : Fighter
     /// <summary>Its rank in the clan, 0 without one.</summary>
     public byte Fame => Clan?.Member(this)?.Fame ?? 0;
 
+    /// <summary>The rank whose mark stands beside its name: the better one of its clan's and its own; 0 without any.</summary>
+    public byte ShownRank => Clan is { Rank: > 0 and var ofClan } && (Character.RankOfMonth == 0 || ofClan < Character.RankOfMonth) ? ofClan : Character.RankOfMonth;
+
     /// <summary>Whose health it asked for last, which clients do for their target.</summary>
     public uint TargetId { get; set; }
 

@@ -19,6 +19,7 @@ internal sealed record AnvilPlan(AnvilPlan.FastPlan Fast, AnvilPlan.TalismanPlan
     /// <param name="Bonus">By how much, in percentage points.</param>
     /// <param name="Safe">A failure from this grade on leads back to it; below, nothing is lost.</param>
     /// <param name="Health">What each grade adds to the wearer's health, in percent.</param>
+    /// <param name="Mana">And to the mana.</param>
     /// <param name="Steps">By the grade that a talisman has. There is none from the top.</param>
-    internal sealed record TalismanPlan(uint Item, uint[] Boosters, byte Bonus, byte Safe, byte Health, Step[] Steps);
+    internal sealed record TalismanPlan(uint Item, uint[] Boosters, byte Bonus, byte Safe, byte Health, byte Mana, Step[] Steps);
 }

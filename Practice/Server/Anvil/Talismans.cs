@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-/// <summary>Talismans rise a grade at a time, in the bag or where they are worn. None is ever destroyed, and each grade adds to the wearer's health.</summary>
+/// <summary>Talismans rise a grade at a time, in the bag or where they are worn. None is ever destroyed, and each grade adds to the wearer's health and mana.</summary>
 [JoinsWorld]
 internal sealed class Talismans
 {
@@ -31,7 +31,7 @@ internal sealed class Talismans
     private int Top => _plan.Steps.Length;
 
     private IEnumerable<TableFile.Row> BonusOf(Character character) =>
-        GradeOfWorn(character) is > 0 and var grade ? [new TableFile.Row(["siHPPercent"], [$"{grade * _plan.Health}"])] : [];
+        GradeOfWorn(character) is > 0 and var grade ? [new TableFile.Row(["siHPPercent", "siMPPercent"], [$"{grade * _plan.Health}", $"{grade * _plan.Mana}"])] : [];
 
     private int? GradeOfWorn(Character character) => character.Items.GetValueOrDefault(s_slot) is { } item ? GradeOf(item.Number) : null;
 
@@ -41,7 +41,7 @@ internal sealed class Talismans
     private void SendRules(Visitor visitor)
     {
         var rules = Extension.OfMobile(Feature, Rules).U8(1).U8((byte)Top).U8(_plan.Safe).U32(_plan.Boosters[0]).U32(_plan.Boosters[1])
-            .U8(_plan.Bonus).U8(_plan.Health).U8(0).U8(0).U8((byte)Top);
+            .U8(_plan.Bonus).U8(_plan.Health).U8(_plan.Mana).U8(0).U8((byte)Top);
         foreach (var (cost, chance) in _plan.Steps)
             rules.U32(cost).U8(chance);
         visitor.Send(rules);

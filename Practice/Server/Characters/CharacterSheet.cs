@@ -37,7 +37,7 @@ internal sealed class CharacterSheet(ItemTable items)
         var intelligence = character.Intelligence + bonuses.Stats[3];
         visitor.Values = new CharacterValues(
             MaxHealth: (40 + 10 * character.Level + 2 * stamina + bonuses.Health) * (100 + bonuses.HealthPercent) / 100,
-            MaxMana: 20 + 10 * character.Level + 2 * intelligence + bonuses.Mana,
+            MaxMana: (20 + 10 * character.Level + 2 * intelligence + bonuses.Mana) * (100 + bonuses.ManaPercent) / 100,
             Attack: ((worn.Exists(item => item.Class / 10 == Bows) ? Math.Max(strength, dexterity) : strength) / 2 + 2 * (character.Level - 1) + damage) * (100 + bonuses.AttackPercent) / 100,
             Guard: character.Level + worn.Sum(item => item.Defence) + bonuses.Guard,
             Weight: (uint)character.Items.Values.Sum(item => items[item.Number].Weight * item.Count),
@@ -49,6 +49,7 @@ internal sealed class CharacterSheet(ItemTable items)
             Dexterity = dexterity,
             Magic = character.Magic + bonuses.Stats[4] + DamageOf(worn.Where(item => item.IsStaff)) - DamageOf(broken.Where(item => item.IsStaff)),
             BrokenGuard = broken.Sum(item => item.Defence),
+            HitRate = worn.Sum(item => item.HitRate) - broken.Sum(item => item.HitRate),
             StolenHealth = worn.Sum(item => item.StolenHealth) - broken.Sum(item => item.StolenHealth),
         };
 

@@ -22,6 +22,9 @@ internal sealed record CharacterValues(int MaxHealth, int MaxMana, int Attack, i
     /// </summary>
     public int BrokenGuard { get; init; }
 
+    /// <summary>By how many in a hundred more of its blows hit.</summary>
+    public int HitRate { get; init; }
+
     /// <summary>The health that a blow takes for whoever strikes it.</summary>
     public int StolenHealth { get; init; }
 }

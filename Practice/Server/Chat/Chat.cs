@@ -49,7 +49,7 @@ internal sealed class Chat
     public bool TrustsEverybody => Words != null;
 
     /// <summary>A line of the realm itself, to one player.</summary>
-    public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", Wording.For(visitor, text)));
+    public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", Wording.For(visitor, text), rank: 0));
 
     /// <summary>Tells a player why another was not asked what he wanted to ask him.</summary>
     public static void TellUnasked(Visitor asker, Visitor other, string why, string whyInTurkish)
@@ -64,7 +64,7 @@ internal sealed class Chat
         var (mode, text) = (packet.read_byte(), packet.ReadText());
         if (packet.IsCut() || text.Length is 0 or > LongestLine || Words?.Invoke(visitor, text) == true)
             return;
-        var line = Line(mode, visitor.Nation, visitor.Id, visitor.Character.Name, text);
+        var line = Line(mode, visitor.Nation, visitor.Id, visitor.Character.Name, text, visitor.ShownRank);
         if (mode == Whisper)
         {
             PassOnWhisper(visitor, line);
@@ -92,8 +92,8 @@ internal sealed class Chat
 
     private static bool IsNewcomer(Visitor visitor) => visitor.Character.Level <= LastNewcomerLevel;
 
-    private static PacketWriter Line(byte mode, byte nation, uint sender, string name, string text) =>
-        PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(nation).U32(sender).Text8(name).Text16(text).U8(0).Skip(2);
+    private static PacketWriter Line(byte mode, byte nation, uint sender, string name, string text, byte rank) =>
+        PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(nation).U32(sender).Text8(name).Text16(text).U8(rank).Skip(2);
 
     private void PassOnWhisper(Visitor speaker, PacketWriter line)
     {

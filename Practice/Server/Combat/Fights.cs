@@ -114,7 +114,8 @@ internal sealed class Fights(GameWorld world)
     private static double MissChance(Fighter attacker, Fighter target)
     {
         const double Usual = 0.08, Least = 0.02, Most = 0.25, ForAPoint = 0.001;
-        return Math.Clamp(Usual + ForAPoint * (DexterityOf(target) - DexterityOf(attacker)), Least, Most);
+        var hitRate = attacker is Visitor player ? player.Values.HitRate / 100.0 : 0;
+        return Math.Clamp(Math.Min(Usual + ForAPoint * (DexterityOf(target) - DexterityOf(attacker)), Most) - hitRate, Least, Most);
     }
 
     private static int DexterityOf(Fighter fighter) => fighter is Visitor player ? player.Values.Dexterity : CharacterValues.UsualStat;

@@ -18,6 +18,8 @@ internal sealed class ItemBonuses(IReadOnlyList<ItemTable.Kind> worn, IReadOnlyL
 
     public int Mana => Sum(("siBonusMSP", "siMP"));
 
+    public int ManaPercent => OfCostumes("siMPPercent");
+
     public int Guard => OfCostumes("siAC");
 
     public int AttackPercent => OfCostumes("siAPPercent");

@@ -160,7 +160,8 @@ internal sealed class Parties
 
     private static PacketWriter Record(Visitor member, int position) => Party.Message(PARTY_INSERT).I16(0)
         .U32(member.Id).U8((byte)position).Text16(member.Character.Name).I16((short)member.MaxHealth).I16((short)member.Health)
-        .U8(member.Character.Level).U16(member.Character.Class).I16((short)member.MaxMana).I16((short)member.Mana).Skip(7).I8(-1);
+        .U8(member.Character.Level).U16(member.Character.Class).I16((short)member.MaxMana).I16((short)member.Mana).Skip(7)
+        .I8((sbyte)Math.Min(member.ShownRank, sbyte.MaxValue)); // all further ones have the same mark
 
     // His own client reads it from the party's list.
     private static void ShowAsLeader(Visitor member, bool leads)

@@ -15,8 +15,11 @@ internal sealed class PartyBoard
     private const byte Individual = 2, WholeParty = 3;
     private const int PageLength = 22, ClassicPageLength = 23, EmptyEntryBytes = 12, LongestNote = 20, LevelsAFilter = 10;
 
+    // In the order of their bits, the lowest first.
+    private static readonly (string English, string Turkish)[] s_classes = [("Warrior", "Savaşçı"), ("Rogue", "Okçu"), ("Mage", "Büyücü"), ("Priest", "Rahip")];
+
     private readonly Parties _parties;
-    private readonly OrderedDictionary<Visitor, string> _notes = [];
+    private readonly OrderedDictionary<Visitor, (int Classes, string Note)> _notes = [];
 
     public PartyBoard(GameWorld world)
     {
@@ -31,12 +34,11 @@ internal sealed class PartyBoard
         var note = sub == Register ? packet.ReadShortText() : "";
         if (sub == SeekMembers)
         {
-            // no answer has room for the classes
-            packet.read_ushort();
+            int classes = packet.read_ushort();
             packet.read_ushort();
             var wish = packet.ReadText();
             if (!packet.IsCut() && Seeks(visitor)) // Or he waits for the first one he has invited
-                Post(visitor, wish);
+                Post(visitor, wish, classes);
             return;
         }
         var page = packet.read_short();
@@ -48,7 +50,7 @@ internal sealed class PartyBoard
 
         var answer = PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(Newer).U8(sub);
         if (sub == Page)
-            WritePage(answer.U8(1), page, [.. Listed(visitor).Where(seeker => Passes(seeker, kind, zone, levels))]);
+            WritePage(answer.U8(1), page, visitor, [.. Listed(visitor).Where(seeker => Passes(seeker, kind, zone, levels))]);
         else
             answer.U8(Convert.ToByte(Change(visitor, sub, note)));
         visitor.Send(answer);
@@ -88,11 +90,11 @@ internal sealed class PartyBoard
         return sub == Withdraw || (sub == Register && Post(visitor, note));
     }
 
-    private bool Post(Visitor visitor, string note)
+    private bool Post(Visitor visitor, string note, int classes = 0)
     {
         if (note.Length > LongestNote)
             return false;
-        _notes[visitor] = note;
+        _notes[visitor] = (classes, note);
         return true;
     }
 
@@ -107,7 +109,18 @@ internal sealed class PartyBoard
         (kind == 0 || kind == KindOf(seeker)) && (zone == 0 || zone == seeker.Zone.Number)
         && (levels == 0 || levels == (seeker.Character.Level - 1) / LevelsAFilter + 1);
 
-    private void WritePage(PacketWriter answer, int wanted, Visitor[] seekers)
+    // The classes that a leader seeks stand before his words, as the list has no column for them.
+    private string NoteOf(Visitor seeker, Visitor reader)
+    {
+        var (classes, note) = _notes[seeker];
+        var sought = s_classes.Where((_, bit) => (classes >> bit & 1) != 0).ToArray();
+        if (sought.Length == 0 || sought.Length == s_classes.Length)
+            return note;
+        var (english, turkish) = (string.Join(", ", sought.Select(known => known.English)), string.Join(", ", sought.Select(known => known.Turkish)));
+        return $"{Wording.For(reader, $"{english} / {turkish}")}: {note}";
+    }
+
+    private void WritePage(PacketWriter answer, int wanted, Visitor reader, Visitor[] seekers)
     {
         var page = Math.Clamp(wanted, 0, LastPage(seekers, PageLength));
         Visitor[] shown = [.. seekers.Skip(page * PageLength).Take(PageLength)];
@@ -115,7 +128,7 @@ internal sealed class PartyBoard
         foreach (var seeker in shown)
         {
             answer.Skip(2).Text16(seeker.Character.Name).U16(seeker.Character.Class).Skip(2).I16(seeker.Character.Level).U8(KindOf(seeker))
-                .Text8(_notes[seeker]).U8((byte)seeker.Zone.Number).U8((byte)(_parties.Of(seeker)?.Members.Count ?? 1));
+                .Text8(NoteOf(seeker, reader)).U8((byte)seeker.Zone.Number).U8((byte)(_parties.Of(seeker)?.Members.Count ?? 1));
         }
         answer.Skip((PageLength - shown.Length) * EmptyEntryBytes).U16(0).I32(LastPage(seekers, PageLength) + 1);
     }

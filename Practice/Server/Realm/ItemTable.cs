@@ -61,6 +61,9 @@ internal sealed class ItemTable
         /// <summary>The health that each of its blows gives whoever strikes.</summary>
         public int StolenHealth { get; } = Extension["byStillHP"];
 
+        /// <summary>By how many in a hundred more of its blows hit.</summary>
+        public int HitRate { get; } = Extension["siHitRate"];
+
         public int Defence { get; } = Basic["siDefense"] + Extension["siDefense"];
 
         public int Weight { get; } = Basic["siWeight"];

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.Practice.Server;
 
 /// <summary>What all open stalls of the realm sell, from which players buy without going there, and what each has dealt with others.</summary>
@@ -40,7 +42,7 @@ internal sealed partial class MarketList
         var found = Offers().Where(offer => IsOf(category, offer.Lot.Item.Number)
             && (kinds.Count == 0 || kinds.Contains(offer.Lot.Item.Number / 1000 * 1000))
             && PersonName.KeyOf(offer.Seller).Contains(PersonName.KeyOf(text), StringComparison.Ordinal)).ToList();
-        Sort(found, order);
+        Sort(found, order, visitor.Language == Wording.Turkish);
         if (falls)
             found.Reverse();
         var pages = (found.Count + RowsOfAPage - 1) / RowsOfAPage;
@@ -61,18 +63,18 @@ internal sealed partial class MarketList
         }
     }
 
-    private void Sort(List<Offer> offers, byte order) => offers.Sort((one, other) =>
+    private void Sort(List<Offer> offers, byte order, bool inTurkish) => offers.Sort((one, other) =>
     {
         var difference = order switch
         {
-            ByName => string.CompareOrdinal(NameOf(one), NameOf(other)),
+            ByName => CultureInfo.GetCultureInfo(inTurkish ? "tr" : "en").CompareInfo.Compare(NameOf(one), NameOf(other)),
             ByCount => one.Lot.Item.Count.CompareTo(other.Lot.Item.Count),
             ByTime => TimeOf(one).CompareTo(TimeOf(other)),
             _ => one.Lot.Price.CompareTo(other.Lot.Price),
         };
         return difference != 0 ? difference : (one.Owner.Id, one.Slot).CompareTo((other.Owner.Id, other.Slot));
 
-        string NameOf(Offer offer) => _world.Realm.Items[offer.Lot.Item.Number].Name;
+        string NameOf(Offer offer) => _world.Realm.Items[offer.Lot.Item.Number] is var kind && inTurkish ? kind.TurkishName : kind.Name;
 
         // One that does not end is open the longest.
         uint TimeOf(Offer offer) => offer.Seconds == 0 ? uint.MaxValue : offer.Seconds;

@@ -55,7 +55,7 @@ public sealed class TalismanTests
     }
 
     [Fact]
-    public void A_worn_one_falls_back_to_the_safe_grade_and_its_wearers_health_follows()
+    public void A_worn_one_falls_back_to_the_safe_grade_and_its_wearers_health_and_mana_follow()
     {
         using var play = new BagPlay();
         var client = play.Client;
@@ -63,19 +63,19 @@ public sealed class TalismanTests
         play.Give(Talisman + 6);
         play.Change(Talisman + 6, talisman => talisman with { Flag = ItemFlag.Unbound }); // which it stays
         play.Address(AnvilSteps.Forgemaster);
-        var health = Me.m_InfoBase.iHPMax;
+        var (health, mana) = (Me.m_InfoBase.iHPMax, Me.m_InfoExt.iMSPMax);
         play.OpenBag();
         play.RightClick(play.SlotOf(Talisman + 6));
         play.Settle();
-        Assert.Equal(health * 106 / 100, Me.m_InfoBase.iHPMax);
+        Assert.Equal((health * 106 / 100, mana * 106 / 100), (Me.m_InfoBase.iHPMax, Me.m_InfoExt.iMSPMax));
         play.OpenPanel(UiSet.PC, "relic", "upg_relic");
-        client.Until(() => Panel.TextOf("txt_bonus") == "Equipped +6: HP +%6, MP +%0");
+        client.Until(() => Panel.TextOf("txt_bonus") == "Equipped +6: HP +%6, MP +%6");
         client.Click(Panel.Control("btn_kusanili"));
         play.World.Forge.Wins = _ => false;
         play.Agree(Panel, "btn_yukselt");
         client.Until(() => Info.StartsWith("Failed: +6 → +5", StringComparison.Ordinal));
         play.Settle();
-        client.Until(() => Me.m_InfoBase.iHPMax == health * 105 / 100);
+        client.Until(() => Me.m_InfoBase.iHPMax == health * 105 / 100 && Me.m_InfoExt.iMSPMax == mana * 105 / 100);
         client.Until(() => Panel.TextOf("txt_bonus").StartsWith("Equipped +5", StringComparison.Ordinal));
     }
 }

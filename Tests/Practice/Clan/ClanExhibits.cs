@@ -2,7 +2,7 @@ namespace Velquor.Tests.Practice;
 
 internal static class ClanExhibits
 {
-    [Exhibit("re_clan_window", Optional = ["grp_bagis_ozet", "edit_title", "btn_force", "btn_title"])]
+    [Exhibit("re_clan_window", Optional = ["grp_bagis_ozet", "edit_title", "btn_force", "btn_title", "text_siege_point"])]
     public static CQ7UIBase Window(WholeClient client)
     {
         var page = CGameProcedure.s_pProcMain!.m_pUIVar.m_pPageKnights;

@@ -52,7 +52,7 @@ internal static class BarExhibits
         return part;
     }
 
-    [Exhibit("re_page_state")]
+    [Exhibit("re_page_state", Optional = ["Text_Manner"])]
     public static CQ7UIBase Veteran(WholeClient client)
     {
         // On phones the page lies on the window around it.

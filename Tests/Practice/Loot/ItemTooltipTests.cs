@@ -19,7 +19,7 @@ public sealed class ItemTooltipTests
         tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
         Assert.Equal(
         [
-            "The Lost Boathook", "Sword", "Warrior", "Attack: 110", "Speed: fast", "Range: 1.0", "Hits: 10%", "Weight: 4.5", "Ice damage: 30",
+            "The Lost Boathook", "Sword", "Warrior", "Attack: 110", "Speed: fast", "Range: 1.0", "Hit chance: +10%", "Weight: 4.5", "Ice damage: 30",
             "Takes health: 6", "Strength +8", "Health +120", "Resists ice: 15", "Resists poison: 15", "Needs level: 30",
             "Needs strength: 100 (less than usual)", "Bound to this character", "Unique", "Bound to you", "Price: 360,000",
         ], Lines(tooltip));

@@ -2,13 +2,14 @@ namespace Velquor.Tests.Practice;
 
 public sealed class PartyBoardTests
 {
-    private const int Note = 2, Name = 3, Members = 7;
+    private const int Note = 2, Name = 3, Zone = 5, Members = 7;
 
     [Fact]
     public void The_board_pages_filters_takes_notes_and_invites()
     {
         using var talk = new Talk(isLively: true);
         var (client, board) = (talk.Client, talk.Main.m_pUIPartyBBS);
+        talk.Own.Account.Language = "EN";
         client.Say("+crowd 48"); // half of them, and two residents, are of the player's nation
         talk.Main.TaskbarButton25("btn_partywanted");
         UntilPage("1 / 4");
@@ -31,12 +32,13 @@ public sealed class PartyBoardTests
         client.Click("btn_ok");
         Assert.Contains("Choose the classes you need.", client.InfoLines);
         client.Click("btn_priest");
+        client.Click("btn_mage");
         client.Picture("party/note");
         client.Click("btn_ok");
         client.Click("btn_state");
         client.Click("str_List_2");
         UntilPage("1 / 2");
-        Assert.Equal(("<b>%s{0} /town", "Tilda", "2", ""), (Cell(0, Note), Cell(0, Name), Cell(0, Members), Cell(1, Name)));
+        Assert.Equal(("Mage, Priest: <b>%s{0} /town", "Tilda", "2", ""), (Cell(0, Note), Cell(0, Name), Cell(0, Members), Cell(1, Name)));
         client.Click(board.m_Row25[0]!);
         Assert.False(client.Sends(Packets.WIZ_PARTY, () => talk.Click(board, "btn_party")));
 
@@ -49,6 +51,16 @@ public sealed class PartyBoardTests
         string Cell(int row, int column) => Q7Lang.Plain(board.m_Cell25[row, column]!.m_szString);
 
         void UntilPage(string label) => client.Until(() => COffline2622Window.Str(board, "string_page")!.m_szString == label, label);
+    }
+
+    [Fact]
+    public void Every_zone_has_its_name()
+    {
+        using var client = new WholeClient().Start();
+        var board = client.EnterWorld().m_pUIPartyBBS;
+        board.m_List25.AddRange(new[] { 21, 30, 64, 85, 47 }.Select(static zone => new CUIPartyBBS.Entry25("Odo", "", 203, 4, zone, 1, false)));
+        board.Refresh25();
+        Assert.Equal(["Pellisar", "Mirvane", "Lumbrith Island", "Chaos Dungeon", "47"], Enumerable.Range(0, 5).Select(row => board.m_Cell25[row, Zone]!.m_szString));
     }
 
     [Fact]

@@ -40,7 +40,7 @@ internal static class PartyExhibits
     {
         var board = new CUIPartyBBS().From(@"UI\re_partyboard.uif").Centred();
         board.m_List25.Add(new("IsaudeFen", "Looking for a party", 203, 4, 21, 1, false));
-        board.m_List25.Add(new("OdoWeir", "Crabs? Yengeç?", 206, 80, 71, 7, true));
+        board.m_List25.Add(new("OdoWeir", "Warrior, Priest: Come for crabs", 206, 80, 30, 7, true));
         board.Refresh25();
         return board;
     }

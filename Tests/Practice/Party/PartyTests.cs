@@ -539,6 +539,56 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_changes_the_zone_reads_who_has_left_meanwhile_and_when_he_comes_back()
+    {
+        using var talk = new Talk();
+        talk.FoundParty();
+        var (own, bob, world) = (talk.Own, talk.Bob, talk.Client.Server.World);
+        using var cleo = talk.Third("Cleo");
+        Assert.True(world.Parties.TryJoin(own, talk.VisitorNamed("Cleo")));
+        talk.UntilParty("Tilda", Talk.OtherName, "Cleo");
+        world.Travel.Send(own, world.ZoneOf(71)!, new Spot(129, 78));
+        world.Parties.TakeRemoval(bob, Packet.Wrap(new PacketWriter().I16((short)bob.Id).ToArray(), 0, sizeof(short)));
+        talk.Client.Until(() => own.Stage == Stage.Playing);
+        talk.UntilParty("Tilda", "Cleo");
+        talk.UntilTold("Bob left the party.");
+        Assert.True(world.Parties.TryJoin(own, bob));
+        talk.UntilParty("Tilda", "Cleo", Talk.OtherName);
+        Assert.Equal(2, talk.Client.InfoLines.Count(static line => line == "Bob joins the party."));
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_mark_of_a_members_rank_shows_in_the_list_and_beside_his_lines_also_from_far_away(UiSet set)
+    {
+        using var talk = new Talk(ClientSetup.On(set));
+        talk.FoundParty();
+        var (client, bob, world) = (talk.Client, talk.Bob, talk.Client.Server.World);
+        world.Travel.Send(talk.Own, world.ZoneOf(71)!, new Spot(129, 78));
+        client.Until(() => talk.Own is { Zone.Number: 71, Stage: Stage.Playing });
+        talk.UntilParty("Tilda", Talk.OtherName);
+        new ClanPoints(world).Award(bob, 500);
+        using var cleo = talk.Third("Cleo"); // whenever somebody comes, the ranks are dealt out
+        client.Until(ShowsGold);
+        world.Travel.Send(talk.Own, talk.Own.Zone, talk.Own.Place, entersAnew: true);
+        client.Until(() => talk.Own.Stage == Stage.Playing);
+        client.Wait(1);
+        Assert.True(ShowsGold());
+        talk.OtherSays(Chat.Party, "over here");
+        client.Until(() => talk.Window.m_LineBuffer.Any(static line => line.iOfflineRankTier == 0 && line.szChat.Contains("over here", StringComparison.Ordinal)));
+        client.Draw();
+        client.Wait(1);
+        client.Picture($"party/far-ranks-{set}");
+
+        bool ShowsGold()
+        {
+            client.Draw();
+            return talk.Main.m_pUIPartyOrForce.GetChildByID("Base_Party1")!.GetChildByID<CQ7UIImage>("img_rank") is { m_bVisible: true, m_szTexFN: @"symbol_us\s_0_50_0.dxt" };
+        }
+    }
+
+    [Fact]
     public void Whoever_enters_his_zone_anew_finds_in_the_list_what_has_happened_meanwhile()
     {
         using var talk = new Talk();

@@ -48,7 +48,7 @@ internal static class PhonePartyExhibits
     {
         var page = PacketWriter.Of(Packets.WIZ_PARTY_BBS).U8(0).U8(11).U8(1).U16(0).U16(3);
         page.Skip(2).Text16("OdoWeir").U16(203).Skip(2).I16(24).U8(2).Text8("Looking for a party").U8(21).U8(1);
-        page.Skip(2).Text16("IsaudeFen").U16(203).Skip(2).I16(60).U8(3).Text8("Need a priest").U8(21).U8(5);
+        page.Skip(2).Text16("IsaudeFen").U16(203).Skip(2).I16(60).U8(3).Text8("Warrior, Mage, Priest: Come for crabs").U8(21).U8(5);
         page.Skip(2).Text16("BrennaTurf").U16(203).Skip(2).I16(9).U8(2).Text8("").U8(21).U8(1);
         page.Skip(19 * 12).U16(0).I32(2);
         const int opcode = 1;

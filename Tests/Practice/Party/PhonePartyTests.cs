@@ -249,7 +249,7 @@ public sealed class PhonePartyTests : IDisposable
         }
         CGameBase.s_pPlayer!.m_InfoBase.iLevel = _talk.Own.Character.Level;
         var party = board.Control("lst_ilan").m_Children.Single(row => row.m_bVisible);
-        Assert.Equal(("Bob", "2/8", "One more"), (party.TextOf("txt_lider"), party.TextOf("txt_uye"), party.TextOf("txt_not")));
+        Assert.Equal(("Bob", "2/8", "Warrior / Savaşçı: One more"), (party.TextOf("txt_lider"), party.TextOf("txt_uye"), party.TextOf("txt_not")));
         Client.Wait(0.5f);
         Client.Click(party.Control("btn_katil"));
         Told("Join request sent to Bob.");

@@ -69,6 +69,7 @@ public sealed class FightTests : IDisposable
         Assert.InRange(Misses(own: 50, his: 50), 60, 100);
         Assert.InRange(Misses(own: 50, his: 150), 150, 210);
         Assert.InRange(Misses(own: 200, his: 50), 10, 30);
+        Assert.InRange(Misses(own: 50, his: 150, weapon: 210003901), 60, 100); // the Lost Boathook hits a tenth more often
 
         int Spell(int level, int magic, int resistance = 0, int element = fire)
         {
@@ -80,8 +81,11 @@ public sealed class FightTests : IDisposable
         }
 
         // Of a thousand blows
-        int Misses(int own, int his)
+        int Misses(int own, int his, uint weapon = 0)
         {
+            if (weapon != 0)
+                Ada.Character.Items[WornSlot.RightHand] = new Item(weapon, 1, 3000);
+            World.Sheet.Refresh(Ada);
             var misses = 0;
             for (var blow = 0; blow < 1000; blow++)
             {

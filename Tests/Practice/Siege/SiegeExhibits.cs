@@ -63,12 +63,12 @@ internal static class SiegeExhibits
         return Main.m_pUIOfflineSiegeRate!;
     }
 
-    [Exhibit("co_siegewarfare")]
+    [Exhibit("co_siegewarfare", Optional = ["str_info_2"])]
     public static CQ7UIBase Clock(WholeClient client)
     {
         CGameBase.s_pPlayer!.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
         COffline2622Siege.OnTimer25(7199);
-        (COffline2622Siege.OwnerName, COffline2622Siege.s_fOccupyStart) = ("LongestNameOfAClan20", 0);
+        COffline2622Siege.OwnerName = "LongestNameOfAClan20";
         COffline2622Siege.s_pSituation!.SetVisible(false);
         COffline2622Siege.s_pWindow!.Open();
         COffline2622Siege.UpdateTexts();

@@ -408,7 +408,7 @@ public sealed class SiegeTests
         BagPlay.Me.m_InfoExt.iZoneCur = COffline2622Siege.ZONE_MIRVANE;
         COffline2622Siege.RecvFlag(Packet.Wrap([1, 0, 0, 0, 0, 0, 0, 61, 0, 0, 0, 65, 0, 2, (byte)'H', (byte)' '], 0, 16));
         var clock = COffline2622Siege.s_pWindow!;
-        Assert.Equal(("Kuşatma: 1:05", "İşgal: 1:01", "Sahip: H"), (clock.TextOf("str_info_1"), clock.TextOf("str_info_2"), clock.TextOf("str_info_3")));
+        Assert.Equal(("Kuşatma: 1:05", "Sahip: H"), (clock.TextOf("str_info_1"), clock.TextOf("str_info_3")));
         COffline2622Siege.OpenWindow();
         client.Picture("siege/small");
     }

@@ -216,6 +216,21 @@ public sealed class MarketListTests
         client.Until(() => Info == "No open stall sells this.");
     }
 
+    [Theory]
+    [InlineData("EN", "Anvil Charm", "Fair-day Hat", "Pedlar's Pack")]
+    [InlineData("TR", "Çerçi Heybesi", "Örs Muskası", "Panayır Şapkası")]
+    public void Names_are_sorted_as_the_player_reads_them(string language, params string[] names)
+    {
+        const uint charm = 379031000, pack = 700011000;
+        using var play = new BagPlay(new ClientSetup { Language = language });
+        play.OnServer.Account.Language = language;
+        Open(play, new(Hat, 1, 5), new(pack, 1, 6), new(charm, 1, 7));
+        play.OpenPanel(UiSet.PC, "market", "");
+        play.Client.Until(() => Rows().Length == 3);
+        play.Client.Click(Panel.Control("btn_sira_0"));
+        play.Client.Until(() => names.SequenceEqual(Names().Select(Q7Lang.FromGame)));
+    }
+
     [Fact]
     public void Pages_of_the_server_are_cut_into_those_of_the_window()
     {

@@ -20,7 +20,10 @@ internal static class Titles
         {
             case SignRanks:
                 foreach (var (id, clanRank, rank) in pkt.ReadRows(pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
+                {
                     PlayersInView.Find(id)?.OfflineNpRankSet(clanRank, rank);
+                    Main.m_pUIPartyOrForce.OfflineMemberRankSet(id, clanRank == 0 || rank == 0 ? clanRank + rank : Math.Min(clanRank, rank));
+                }
                 break;
             case SignTitle when pkt.BytesLeft >= TitleBytes:
                 PlayersInView.Find(pkt.read_int())?.TagSet83(pkt.read_ushort());

@@ -12,8 +12,8 @@ internal static class PartyMessages
     private const uint PartyIsFullText = 3418;
     private const byte PositionOfNewLeader = 100;
 
-    // Who has been told of: in each new zone the server sends the whole party again.
-    private static readonly HashSet<string> s_companions = [];
+    // Who has been told of, by number: in each new zone the server sends the whole party again, and on the way there the list is empty.
+    private static readonly Dictionary<int, string> s_companions = [];
 
     private static CGameProcMain Main => s_pProcMain!;
 
@@ -152,7 +152,7 @@ internal static class PartyMessages
         party.MemberMoveTo(id, position);
         if (!isNew)
             return;
-        if (s_companions.Add(name) && id != s_pPlayer!.IDNumber())
+        if (s_companions.TryAdd(id, name) && id != s_pPlayer!.IDNumber())
             Main.MsgOutput(name + fmt.format_text_resource(IDS_PARTY_INSERT), LineColor.White);
         PartyRequests.UpdateButtons();
     }
@@ -164,13 +164,12 @@ internal static class PartyMessages
             TakeEnd(Q7Lang.L("You are no longer in the party.", "Artık partide değilsin."));
             return;
         }
-        if (Main.m_pUIPartyOrForce.MemberInfoGetByID(id, out _) is { } member)
+        if (s_companions.Remove(id, out var name))
         {
-            var name = Q7Lang.Plain(member.szID);
+            name = Q7Lang.Plain(name);
             Main.MsgOutput(Q7Lang.L($"{name} left the party.", $"{name} partiden ayrıldı."), LineColor.White);
-            s_companions.Remove(member.szID);
-            Main.m_pUIPartyOrForce.MemberRemove(id);
         }
+        Main.m_pUIPartyOrForce.MemberRemove(id);
         PartyRequests.UpdateButtons();
     }
 

@@ -34,6 +34,8 @@ internal sealed class PartyRow(int number)
         (_health, _mana) = (Bar(group, "progress_hp"), Bar(group, "progress_mp"));
         _name = group.GetChildByID<CQ7UIString>("str_name");
         _choice = group.GetChildByID("base_choice");
+        _rank = group.GetChildByID<CQ7UIImage>("img_rank")?.Hidden();
+        _rank?.SetUVRect(0, 0, 1, 1);
         Area = group.GetChildByID("area");
         if (group.GetChildByID("bg_normal") is { } ground)
             Area?.SetRegion(ground.m_rcRegion);
@@ -94,17 +96,20 @@ internal sealed class PartyRow(int number)
 
     public void RenderRank(CQ7UIBase window, int tier)
     {
-        if (_classicName is not { m_bVisible: true, m_rcRegion: var name } || tier >= s_rankMarks.Length)
+        if (_classicName is { m_bVisible: true, m_rcRegion: var name } && tier < s_rankMarks.Length)
+        {
+            var top = name.top + (_classicName.GetHeight() - OFFLINE_RANK_MARK_SIZE) / 2;
+            var place = new _RECT(name.left - Gap - OFFLINE_RANK_MARK_SIZE, top, name.left - Gap, top + OFFLINE_RANK_MARK_SIZE);
+            _rank ??= COffline2622Window.Image(window, s_rankMarks[tier], place, 0, 0, 1, 1);
+        }
+        if (_rank == null || tier >= s_rankMarks.Length)
         {
             _rank?.SetVisible(false);
             return;
         }
-        var top = name.top + (_classicName.GetHeight() - OFFLINE_RANK_MARK_SIZE) / 2;
-        var place = new _RECT(name.left - Gap - OFFLINE_RANK_MARK_SIZE, top, name.left - Gap, top + OFFLINE_RANK_MARK_SIZE);
-        _rank ??= COffline2622Window.Image(window, s_rankMarks[tier], place, 0, 0, 1, 1);
         if (!s_rankMarks[tier].Equals(_rank.m_szTexFN, StringComparison.OrdinalIgnoreCase))
             _rank.SetTex(s_rankMarks[tier]);
-        _rank.SetVisible(true); // a child of the window, which moves and draws it from now on
+        _rank.SetVisible(true); // a control as any other, which the window moves and draws from now on
     }
 
     public void RenderSelection()

@@ -124,12 +124,19 @@ public sealed partial class CUIPartyBBS
     private string[] Columns(int index)
     {
         var entry = m_List25[index];
-        var zone = Array.IndexOf(s_Zones25, (byte)entry.Zone) is > 0 and var place ? ItemText("location", place) : Figure(entry.Zone);
         return
         [
             Figure(m_iPage25 * SERVER_PAGE25 + index + 1), entry.Party ? Q7Lang.L("Party", "Parti") : Q7Lang.L("Individual", "Kişi"),
-            entry.Note, entry.Name, ClassText(entry.Class), zone, Figure(entry.Level), entry.Party ? Figure(entry.Members) : "",
+            entry.Note, entry.Name, ClassText(entry.Class), ZoneText(entry.Zone), Figure(entry.Level), entry.Party ? Figure(entry.Members) : "",
         ];
+    }
+
+    // As the filter has it, or, where that offers no such zone, as all other windows have it.
+    private string ZoneText(int zone)
+    {
+        var offered = Array.IndexOf(s_Zones25, (byte)zone) is > 0 and var place ? ItemText("location", place) : "";
+        var known = offered.Length > 0 ? offered : CUIStateBar.ZoneName25(zone);
+        return known.Length > 0 ? known : Figure(zone);
     }
 
     private void Select(int row)
