@@ -1,11 +1,42 @@
 using Velquor.Practice.Server;
 using static Velquor.Tests.Practice.BagPlay;
+using static Velquor.Tests.Practice.SealSteps;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>Items are sealed with a finger.</summary>
+/// <summary>Items and characters are sealed with a finger.</summary>
 public sealed class PhoneSealTests
 {
+    [Fact]
+    public void Whoever_has_changed_the_character_seals_with_the_code_that_was_verified_before()
+    {
+        using var play = new BagPlay(ClientSetup.Phone);
+        var client = play.Client;
+        play.AddCharacter(1, "Osric");
+        play.Give(Scroll);
+        play.OpenPanel(UiSet.Mobil, "sealcode", "css");
+        client.Wait(0.5f);
+        client.Tap("edit_kod");
+        client.Type(play.World.Realm.Info.SealCode);
+        client.Tap("btn_kodu_gir");
+        client.UntilTold("Seal code verified.");
+        client.ReenterWorld();
+
+        play.OpenPanel(UiSet.Mobil, "sealcode", "css");
+        client.Wait(0.5f);
+        client.Tap("btn_karakter");
+        client.Wait(0.5f);
+        client.ClickIn(SealWindow.m_pSealing, "btn_ok");
+        client.Until(() => SealWindow.m_bListReady);
+        client.ClickIn(SealWindow.m_pSelect, "btn_2");
+        client.ClickIn(SealWindow.m_pSelect, "btn_ok");
+        client.Wait(0.5f);
+        client.Picture("seals/phone-verified");
+        Assert.Equal("Your seal code is verified: \"OK\" is enough.", SealWindow.Str("txt_kod_etiket")!.m_szString);
+        client.ClickIn(SealWindow.m_pInput, "btn_ok");
+        client.UntilTold("Osric was sealed into a Cypher Ring.");
+    }
+
     [Fact]
     public void The_next_item_may_be_chosen_before_the_last_one_is_sealed()
     {

@@ -488,6 +488,21 @@ public sealed class HudPlacesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_joystick_stays_in_the_lower_corner_when_the_interface_gets_smaller()
+    {
+        var client = Start(ClientSetup.Phone);
+        Enter(client, "Tilda");
+        foreach (var percent in (ReadOnlySpan<int>)[80, 60, 100])
+        {
+            CUIOption.HostSetUIScale!(percent);
+            client.Wait(1);
+            client.Picture($"touch/joystick-{percent}");
+            var place = TouchJoystick.Instance!.BaseScreenRect;
+            Assert.True(place.X < place.Width / 2 && place.Y < place.Height / 2, $"at {percent} % it is at {place}");
+        }
+    }
+
     [Theory]
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]

@@ -94,6 +94,9 @@ public sealed class PhonePointTests
         Open(pupil, "btn_05");
         client.Tap("btn_preset");
         client.Wait(1);
+        client.Tap("Btn_Revise");
+        client.Wait(0.5f);
+        Assert.Equal("Choose a preset first.", LastLine);
         client.Tap("Btn_slot_1");
         client.Tap("Btn_Revise");
         client.Wait(1);

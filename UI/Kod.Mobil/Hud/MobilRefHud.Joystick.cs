@@ -28,6 +28,7 @@ public sealed partial class MobilRefHud
         var size = k * width;
         var knob = _joyKnob ? k * _joyKnob.Entity.Rect!.Rect.Width : KnobShare * size;
         var corner = AbsTopLeft(ring) * k;
+        corner.Y += k * Math.Max(0, _set.DesignH - hud.Rect.Rect.Height); // a smaller interface leaves room below the layout, and the thumb stays low
         var arrows = ImageBelow(_joyRing, static name => name.StartsWith(ArrowSprite, StringComparison.Ordinal));
         joystick.ApplyRef(GorselSprite(_joyRing), _joyKnob ? GorselSprite(_joyKnob) : null, size, knob,
             new Vector2(size / 2 + corner.X, ReferenceHeight - (size / 2 + corner.Y)),

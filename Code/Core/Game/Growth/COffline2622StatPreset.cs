@@ -130,7 +130,10 @@ public sealed partial class COffline2622StatPreset : CQ7UIBase
                 SetVisible(false);
                 return true;
             case "btn_revise":
-                OpenEditor(m_iSelected);
+                if (m_iSelected == NoSlot)
+                    Uyar(Q7Lang.L("Choose a preset first.", "Önce bir ön ayar seç."));
+                else
+                    OpenEditor(m_iSelected);
                 return true;
             case "btn_load":
                 OfferToApply();

@@ -114,7 +114,7 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
     public override void Open()
     {
         base.Open();
-        Text("txt_kod_etiket", Q7Lang.L("Enter your seal password.", "Mühür şifreni gir."));
+        TellOfPassword();
     }
 
     public void ShowPage(Page page)
@@ -231,11 +231,19 @@ public sealed partial class COffline2622CharSeal : CharacterSealPages
 
     private void AskForPassword()
     {
-        if (MayChoose(m_iSel))
-            ShowCodePanel(true);
-        else
+        if (!MayChoose(m_iSel))
+        {
             SystemMsg(Q7Lang.L("Select the character to seal.", "Mühürlenecek karakteri seçin."));
+            return;
+        }
+        TellOfPassword();
+        ShowCodePanel(true);
     }
+
+    // The server may have confirmed the code since the window opened. Then an empty field means that one.
+    private void TellOfPassword() => Text("txt_kod_etiket", CUISealCode25.VerifiedCode == null
+        ? Q7Lang.L("Enter your seal password.", "Mühür şifreni gir.")
+        : Q7Lang.L("Your seal code is verified: \"OK\" is enough.", "Mühür kodun doğrulandı: \"Tamam\" yeter."));
 
     private void ConfirmRelease()
     {
