@@ -24,7 +24,7 @@ internal static class SilentControls
         // All fits one page, or the server has the next one
         "* */btn_page_up", "* */btn_page_down", "re_rightclickexchange* */btn_next", "re_rightclickexchange* */btn_down", "re_mailsystem* */btn_next",
         "re_mailsystem* */btn_pre", "re_mailsystem* */btn_remove_*", "re_pet_page_skill* */btn_left", "re_pet_page_skill* */btn_right",
-        "re_cape_shop* */btn_color*", "co_check* */btn_prev", "co_clanlist* */btn_up", "re_levelguide* *", "re_skill-* */btn_left",
+        "re_cape_shop* */btn_color*", "co_palette_us* */btn_color*", "co_check* */btn_prev", "co_clanlist* */btn_up", "re_levelguide* *", "re_skill-* */btn_left",
         "re_skill-* */btn_right", "re_achieve-* */btn_page", "re_search_monster_drop* */btn_previously", "re_search_monster_drop* */btn_next",
 
         // A value at its end, or no points to spend

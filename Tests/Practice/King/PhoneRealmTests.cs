@@ -217,6 +217,31 @@ public sealed class PhoneRealmTests : IDisposable
         }
     }
 
+    /// <summary>The kingdom's tabs and the calendar end where their last part does, and a long list of candidates makes its panel higher.</summary>
+    [Fact]
+    public void No_panel_is_half_empty()
+    {
+        const float mostRoom = 100, whole = 922;
+        foreach (var exhibit in Exhibit.All().Where(static exhibit => exhibit.Layout is "mobil_kingm" or "mobil_events"))
+        {
+            Gallery.Clear(_client);
+            exhibit.Open(_client);
+            _client.Wait(0.5f);
+            var (window, parts) = (Native(exhibit.Layout), new List<GuiGraphic>());
+            window.Entity.All(parts);
+            var end = parts.Where(static part => part.Running && part.Color.A > 0 && part.Name is not "once").Max(part => TouchFaults.Place(part.Entity, window.Set!).Max.Y);
+            Assert.InRange(TouchFaults.Place(window.Entity, window.Set!).Max.Y - end, 0, mostRoom);
+        }
+        Gallery.Clear(_client);
+        Exhibit.All().Single(static exhibit => exhibit.Name == "mobil_kingm-Nomination").Open(_client);
+        Main.m_pUIVar.m_pPageKnights.m_MemberList.AddRange(Enumerable.Range(0, 9).Select(static n => new __KnightsMemberInfo { szName = $"Eeler{n}" }));
+        _client.Until(() => Native("mobil_kingm").Rect.Rect.Height == whole);
+        _client.Wait(0.5f);
+        _client.Picture("king/phone-candidates");
+
+        static UiWindow Native(string id) => UiHost.Instance!.NativeSet!.Find(id)!;
+    }
+
     [Fact]
     public void Each_command_does_its_work()
     {

@@ -44,6 +44,9 @@ public sealed class FingerSizeTests
             ("re_chatroom_channellist-Rooms", "img_select", 1, 70),
             ("re_chatroom_room-Inside", "str_00", 1, 70),
             ("re_map1024-Empty", "satir_13", 1, 60),
+            ("re_itemcombine-Combining", "btn_ok", 1, 100),
+            ("re_itemdivide-Dividing", "btn_start", 1, 100),
+            ("re_itemseal-Sealing", "btn_ok", 1, 100),
         ];
         using var client = new WholeClient(ClientSetup.Phone with { Size = (2400, 1080) }).Start();
         var exhibits = Exhibit.All();

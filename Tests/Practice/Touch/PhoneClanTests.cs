@@ -1,4 +1,5 @@
 using Velquor.Practice.Server;
+using Velquor.UI.Mobil;
 using static Velquor.Protocol.Packets;
 
 namespace Velquor.Tests.Practice;
@@ -43,12 +44,33 @@ public sealed class PhoneClanTests
         client.Tap("btn_paint");
         client.Wait(0.5f);
         var palette = client.Shown("img_palette");
+        foreach (var beside in (string[])["btn_purchase", "btn_patternup", "btn_colorup"])
+            Assert.True(GuiEvents.Current!.Top(Thumbs.Middle(client.Shown(beside)))?.IsUnder(client.Shown(beside)), $"The palette covers {beside}.");
         client.Tap(palette);
         client.Wait(0.5f);
         client.Picture($"touch/cape-{width}");
         Assert.Equal(CUIKnightsMantleShop.CustomPaint, Main.m_pUIOfflineMantleShop.m_iPaint);
         client.Tap("btn_paint"); // no palette lies on it
         Assert.False(client.Shows("img_palette"));
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void The_longest_announcement_shows_whole(string language)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Language = language, Size = (1024, 768) }).Start();
+        client.EnterWorld();
+        client.IsServerSilent = true;
+        Exhibit.All().Single(static exhibit => exhibit.Name == "re_clan_advertisement-Board").Open(client);
+        client.Wait(0.5f);
+        Assert.Null(client.Shown("clan_advertise_0").Get<MobilMetinKaydir>()); // it would scroll
+
+        // A chief sees all buttons.
+        (CGameBase.s_pPlayer!.m_InfoBase.iKnightsID, CGameBase.s_pPlayer.m_InfoExt.eKnightsDuty) = (1, 1);
+        COffline2622ClanAd.s_pInstance!.OnButton("btn_join_list", COffline2622ClanAd.s_pInstance);
+        client.Wait(0.5f);
+        client.Picture($"touch/clan-board-{language}");
     }
 
     [Theory]

@@ -133,6 +133,65 @@ public sealed class PhoneWorkshopTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("TR")]
+    public void Things_are_combined_broken_up_and_sealed(string language)
+    {
+        Start(language);
+        _play.World.Forge.Wins = _ => true;
+        _play.World.Bags.GiveMoney(_play.OnServer, ItemSeals.Fee);
+        _play.World.Bags.Give(_play.OnServer, Forge.Scrap, 12);
+        _play.Give(Axe);
+        _play.Settle();
+        var npc = Client.StandBefore(Forgemaster).IDNumber();
+        var combining = _play.Main.m_pUICombine25;
+        combining.Open25(npc);
+        Client.Wait(0.5f);
+        Put(combining, Axe, null);
+        Put(combining, Forge.Scrap, null);
+        Client.Picture($"touch/combine-{language}-count");
+        Client.Type("2");
+        Client.Tap(Client.Shown("Input_count").Child("btn_ok")!);
+        Client.Wait(0.3f);
+        Client.Picture($"touch/combine-{language}");
+        Client.Click(combining.GetChildByID("btn_ok")!);
+        _play.Finish(combining);
+        Client.Wait(0.3f);
+        Client.Picture($"touch/combine-{language}-result");
+        Assert.Equal((1, 10), (_play.CountOf(Axe + 1), _play.CountOf(Forge.Scrap)));
+        Client.Tap("btn_close");
+
+        var sealing = _play.Main.m_pUIItemSeal25;
+        sealing.Open25(0);
+        Client.Wait(0.5f);
+        Put(sealing, Axe + 1, null);
+        Client.Click("edit_seal_pw25");
+        Client.Type(_play.SealCode);
+        Client.Wait(0.3f);
+        Client.Picture($"touch/seal-{language}");
+        Client.Click(sealing.GetChildByID("btn_ok")!);
+        Client.Until(() => sealing.MobilFxKare25 > 9);
+        Client.Picture($"touch/seal-{language}-stamp");
+        _play.Finish(sealing);
+        Client.Wait(0.3f);
+        Client.Picture($"touch/seal-{language}-result");
+        Assert.Equal(CUIItemUpgrade.FLAG_SEALED25, sealing.SelectedFlag25);
+        Client.Tap("btn_close");
+
+        _play.Give(Tempered + 1);
+        var dividing = _play.Main.m_pUIItemDivide25;
+        dividing.Open25(npc);
+        Client.Wait(0.5f);
+        Put(dividing, Tempered + 1, null);
+        Client.Picture($"touch/divide-{language}");
+        Client.Tap("btn_start");
+        _play.Finish(dividing);
+        Client.Wait(0.3f);
+        Client.Picture($"touch/divide-{language}-result");
+        Assert.Equal((0, 13), (_play.CountOf(Tempered + 1), _play.CountOf(Forge.Scrap)));
+    }
+
     [Fact]
     public void The_card_of_an_item_that_is_to_be_broken_up_is_as_large_as_its_frame()
     {

@@ -48,5 +48,28 @@ public sealed class BesideWindowTests
         }
     }
 
+    [Theory]
+    [InlineData(2400, 1080)]
+    [InlineData(1024, 768)]
+    public void On_a_phone_neither_covers_the_other(int width, int height)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (width, height) }).Start();
+        client.EnterWorld();
+        client.IsServerSilent = true;
+        foreach (var name in (string[])["what titles add", "cape colours"]) // the others have one panel there
+        {
+            var (open, find, findBeside) = s_pairs[name];
+            open(client);
+            client.Wait(0.5f);
+            client.Picture($"windows/beside/{name}-phone-{width}");
+            var (one, other) = (Place(find()), Place(findBeside()));
+            Assert.True(one.Max.X <= other.X || other.Max.X <= one.X, $"{name}: {one} and {other}");
+            findBeside().SetVisible(false);
+            find().SetVisible(false);
+        }
+
+        static RectF Place(CQ7UIBase window) => PortBridge.ObjectOf(window) is { } node ? TouchFaults.Place(node, node.Up<UiWindow>()!.Set!) : default;
+    }
+
     private static T Shown<T>() where T : CQ7UIBase => CGameProcedure.s_pUIMgr!.m_Children.OfType<T>().Single(static window => window.m_bVisible);
 }

@@ -6,7 +6,7 @@ namespace Velquor.Core;
 public sealed class COffline2622CapePalette : COffline2622Window, IBesideWindow
 {
     private const string Layout = @"ui\co_palette_us.uif", CostText = "Paint costs 36,000 clan points.";
-    private const int Gap = 4;
+    private const int Gap = 4, FingerGap = 16; // the shop's head reaches over its edge
     private const float FingerScale = 3;
 
     private static COffline2622CapePalette? s_pInstance;
@@ -44,6 +44,14 @@ public sealed class COffline2622CapePalette : COffline2622Window, IBesideWindow
         return UI_MOUSEPROC_DONESOMETHING;
     }
 
+    // A phone places the shop by itself, after it has opened or the screen has changed.
+    public override void Tick()
+    {
+        base.Tick();
+        if (m_bVisible && COfflineUI.Mobil25)
+            PlaceBeside();
+    }
+
     public void PlaceBeside()
     {
         if (COfflineUI.Mobil25 && m_pImg is { } colors)
@@ -52,13 +60,16 @@ public sealed class COffline2622CapePalette : COffline2622Window, IBesideWindow
             this.PutBeside(m_pShop!, Gap);
     }
 
-    // As high as the screen, and at its right edge: at the left of the shop stand the cape and the button that closes the palette.
+    // As high as the screen, at the right of the shop, which leaves as much room as it takes.
     private void PlaceForFingers(CQ7UIImage colors)
     {
         var screen = WindowSetUp.Screen;
         var room = screen.Height - GetHeight() + colors.GetHeight();
         PalettePixels.SetColorSize(this, colors, colors.GetWidth() / PalettePixels.Side, Math.Min(PalettePixels.Fingertip, room / PalettePixels.Side));
-        SetPos(screen.Width - CHudPos25.s_iSafeRight25 - GetWidth(), (screen.Height - GetHeight()) / 2);
+        var rightmost = screen.Width - CHudPos25.s_iSafeRight25 - GetWidth();
+        var place = new _POINT(Math.Min(m_pShop!.m_rcRegion.right + FingerGap, rightmost), (screen.Height - GetHeight()) / 2);
+        if (GetPos() != place)
+            SetPos(place.x, place.y);
     }
 
     private void Prepare()

@@ -11,7 +11,7 @@ internal static class EventCalendarArrangement
     private static readonly float[] s_eventWidths = [172, 258, 242, 174];
     private static readonly TextAlign[] s_eventAligns = [MiddleLeft, MiddleLeft, MiddleLeft, MiddleLeft];
 
-    [Duzen("mobil_events", Izle = true)]
+    [Arranges("mobil_events", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float fontSize = 30, smallest = 28.5f; // narrow screens show the window smaller
@@ -56,6 +56,13 @@ internal static class EventCalendarArrangement
         var height = Math.Clamp(YaziBoyu(text, width, 8), 44, 176);
         Kutu(description, around, 960, 370, width, height);
         Kutu(Bul(around, "div.sink"), around, left, 165, paneWidth, height + 219);
-        KutuCocuklu(Bul(around, "btn_katilim"), around, left, height + 398, paneWidth, 65);
+        var join = Bul(around, "btn_katilim");
+        KutuCocuklu(join, around, left, height + 398, paneWidth, 65);
+
+        // A picture fills what is left below; its foot stays.
+        const float gap = 14, bottom = 886, pictureTop = 442;
+        var top = (join is { Active: true } ? height + 398 + 65 : 165 + height + 219) + gap;
+        Kutu(Bul(around, "view"), around, left, top, paneWidth, bottom - top);
+        Kutu(Bul(around, "shores"), around, left, pictureTop, paneWidth, bottom - pictureTop);
     }
 }
