@@ -95,7 +95,8 @@ internal sealed partial class ServerHost : IDisposable
         _clock?.Now += s_poll;
         Polling?.Invoke();
         _poll?.Invoke();
-        _server?.Poll();
+        if (_server is { } server)
+            FilledInPlay.LeaveOut(server.Poll);
     }
 
     /// <summary>Does what has nothing to do with the server and may take long, such as drawing. A real program would take a silent server for lost.</summary>
