@@ -8,7 +8,8 @@ internal sealed partial class WholeClient
     {
         var bytes = message.ToArray();
         Heard?.Invoke(bytes);
-        FilledInPlay.LeaveOut(() => CGameProcedure.s_pProcActive!.ProcessPacket(Packet.Wrap(bytes, 0, bytes.Length)));
+        using var pause = FilledInPlay.LeaveOut();
+        CGameProcedure.s_pProcActive!.ProcessPacket(Packet.Wrap(bytes, 0, bytes.Length));
     }
 
     /// <summary>What something sends, in hexadecimal, a blank between two requests. Nothing of it reaches the server.</summary>

@@ -26,20 +26,8 @@ internal static class FilledInPlay
 
     public static void End() => ByteBuffer.ReadFound = null;
 
-    /// <summary>Notes nothing of what a test makes up, or of what the server reads.</summary>
-    public static void LeaveOut(Action act)
-    {
-        var usual = ByteBuffer.ReadFound;
-        ByteBuffer.ReadFound = null;
-        try
-        {
-            act();
-        }
-        finally
-        {
-            ByteBuffer.ReadFound = usual;
-        }
-    }
+    /// <summary>Until its end nothing is noted: of what a test makes up, or of what the server reads.</summary>
+    public static Pause LeaveOut() => new(ByteBuffer.ReadFound);
 
     // Asking who reads takes long, so it is done once in each test for each way through a message: the codes at its front and the widths of what was read.
     private static void Note(ByteBuffer message, int at, int length)
@@ -59,5 +47,19 @@ internal static class FilledInPlay
                 s_fields.Add(field);
             }
         }
+    }
+
+    // No object, since frames are measured in which nothing may be allocated.
+    public readonly struct Pause : IDisposable
+    {
+        private readonly Action<ByteBuffer, int, int>? _usual;
+
+        public Pause(Action<ByteBuffer, int, int>? usual)
+        {
+            _usual = usual;
+            ByteBuffer.ReadFound = null;
+        }
+
+        public void Dispose() => ByteBuffer.ReadFound = _usual;
     }
 }

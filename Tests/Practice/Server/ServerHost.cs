@@ -95,8 +95,8 @@ internal sealed partial class ServerHost : IDisposable
         _clock?.Now += s_poll;
         Polling?.Invoke();
         _poll?.Invoke();
-        if (_server is { } server)
-            FilledInPlay.LeaveOut(server.Poll);
+        using var pause = FilledInPlay.LeaveOut();
+        _server?.Poll();
     }
 
     /// <summary>Does what has nothing to do with the server and may take long, such as drawing. A real program would take a silent server for lost.</summary>
