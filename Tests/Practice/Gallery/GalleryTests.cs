@@ -25,6 +25,7 @@ public sealed class GalleryTests
             ("asks for \"btn_gone\"", window => window.Find("btn_gone")),
             ("asks for \"text_gone\"", window => window.GetChildByID("text_gone")),
             ("/text_page is too small", window => window.Text("text_page", "A page that has no end")),
+            ("/text_title touches the edge of img_head", window => window.Find("text_title")!.MoveOffset(-5, 0)),
             ("/btn_close lies outside", window => window.Find("btn_close")!.MoveOffset(40, 0)),
             ("/img_head lacks its picture", window => window.Find<CQ7UIImage>("img_head")!.SetTex(@"ui\gone.dxt")),
             ("/text_page lacks a part", window => window.Text("text_page", "No. {}")),

@@ -26,7 +26,7 @@ internal static partial class WindowFaults
     private static IEnumerable<string> Of(CQ7UIBase control, _RECT window, string path)
     {
         path += "/" + control.m_szID;
-        string?[] faults = [Place(control, window), Text(control as CQ7UIString), Picture(control as CQ7UIImage), Order(control as CQ7UIButton)];
+        string?[] faults = [Place(control, window), Text(control as CQ7UIString), Edge(control as CQ7UIString), Picture(control as CQ7UIImage), Order(control as CQ7UIButton)];
         return faults.OfType<string>().Select(fault => $"{path} {fault}").Concat(control.m_Children.SelectMany(child => Of(child, window, path)));
     }
 
@@ -56,6 +56,37 @@ internal static partial class WindowFaults
             : $"is too small for \"{shown}\": {width} x {height} in {text.GetWidth()} x {text.GetHeight()}";
     }
 
+    // The letters of a line keep off the edges of their button or plate. Icons, which are square, have their numbers in the corners.
+    private static string? Edge(CQ7UIString? text)
+    {
+        const int beside = 3, above = 2;
+        if (text is not { m_szString.Length: > 0, m_iLineCount: 1, m_pDFont: { } font, m_pParent: not (CQ7UIEdit or CQ7UIList) })
+            return null;
+        var ((x, y), line) = (text.m_ptDrawPos, font.LineHeight);
+        var letters = new _RECT(x, y + line / 5, x + font.m_Size.cx, y + line * 4 / 5);
+        var plate = PlateAt(text, (letters.left + letters.right) / 2, (letters.top + letters.bottom) / 2);
+        return plate == null || plate.GetWidth() == plate.GetHeight() || Contains(plate.m_rcRegion, new _RECT(letters.left - beside, letters.top - above, letters.right + beside, letters.bottom + above))
+            ? null
+            : $"touches the edge of {plate.m_szID}: \"{Q7Lang.Plain(text.m_szString)}\" {Corners(letters)} in {Corners(plate.m_rcRegion)}";
+    }
+
+    // The smallest of those that stand nearest to the text among the controls.
+    private static CQ7UIBase? PlateAt(CQ7UIString text, int x, int y)
+    {
+        CQ7UIBase? plate = null;
+        for (var parent = text.m_pParent; plate == null && parent is { HoldsWindows25: false }; parent = parent.m_pParent)
+            plate = parent.m_Children.Append(parent).Where(near => IsPlate(near) && near.IsIn(x, y)).MinBy(static near => near.GetWidth() * near.GetHeight());
+        return plate;
+    }
+
+    // Pictures without a name are the ground of what they fill, or pieces of a window's frame.
+    private static bool IsPlate(CQ7UIBase control) => control switch
+    {
+        CQ7UIImage => control.m_szID.Length > 0 || control.m_rcRegion == control.m_pParent?.m_rcRegion,
+        CQ7UIButton or CQ7UIStatic or CQ7UIArea => control.m_Children.Any(static part => part is CQ7UIImage),
+        _ => false,
+    };
+
     private static string? Picture(CQ7UIImage? image) =>
         image is { m_szTexFN.Length: > 0, m_pTexRef: null } ? $"lacks its picture {image.m_szTexFN}" : null;
 
@@ -72,7 +103,7 @@ internal static partial class WindowFaults
 
     private static string Corners(_RECT box) => $"({box.left}, {box.top})-({box.right}, {box.bottom})";
 
-    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$)")]
+    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$|doing1)")] // the last one closes the reports
     private static partial Regex Refusal();
 
     [GeneratedRegex(@"\{\d*\}|%'?[sd]\b")]

@@ -32,6 +32,7 @@ public sealed class MarketListTests
         client.Until(() => Names()[0] == "Nettle Broth");
         Assert.Equal(["Nettle Broth", "Ferryman's Sword", "Kiln Helmet", "Peat Axe (+10)"], Names());
         Assert.Equal(("+10", "Marla"), (Rows()[^1].TextOf("txt_derece"), Rows()[^1].TextOf("txt_satici")));
+        Assert.False(COfflineUI.Find(Rows()[^1], "txt_derece")!.m_bVisible, "The name tells the grade already.");
         client.Picture($"market/list-{set}");
 
         // What is sold there tells what it is.

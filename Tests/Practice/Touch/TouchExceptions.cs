@@ -8,6 +8,9 @@ internal static class TouchExceptions
     [
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
+        // The rows of the quests, whose plates show only below a finger
+        "/szText brings \"", "btn_seedopen/txt_durum brings \"",
+        "Hotkey_vertical/strpage0 brings \"", // the page's number stands where its two buttons meet
         // Thirty rewards on one screen
         "str_item_reward shows \"", "str_days shows \"", "mobil_adet shows \"", "damga shows \"",
         "satir_13 is only", // the last place beside the map, on a screen of 4:3

@@ -132,10 +132,47 @@ internal static class TouchFaults
                 yield return $"{PathOf(text.Entity, window)} shows \"{text.Text}\" only {size:0.0} high";
             if (MobilYaziSigdir.Karar(text) == "…")
                 yield return $"{PathOf(text.Entity, window)} cuts \"{text.Text}\"";
+            if (TouchedBy(text, window) is { } plate)
+                yield return $"{PathOf(text.Entity, window)} brings \"{text.Text}\" to the edge of {PathOf(plate, window)}";
             if (text.Entity.Get<MobilMetinKaydir>() != null && ShowsOneLineOfSeveral(text))
                 yield return $"{PathOf(text.Entity, window)} scrolls \"{text.Text}\" in a box of one line";
         }
     }
+
+    // The button or plate whose sides the letters of a line touch: the smallest of those that stand nearest to the text among the objects.
+    private static Entity? TouchedBy(GuiText text, UiWindow window)
+    {
+        const float room = 2; // the lines of the chat have 3, which shrink with the HUD on a screen of 4:3
+        var (first, last, set) = (text.CaretAt(0), text.CaretAt(text.Text.Length), window.Set!);
+        if (!text.Running || !first.Y.Equals(last.Y))
+            return null;
+        var own = Box(text.Entity, default, set);
+        var (from, to) = (Math.Max(own.X, Across(first.X)), Math.Min(own.Max.X, Across(last.X))); // what is longer is cut
+        var middle = own.Center with { X = (from + to) / 2 };
+        Entity? plate = null;
+        for (var parent = text.Entity.Parent; plate == null && parent != null && parent != window.Entity.Parent; parent = parent.Parent)
+            plate = Plates(parent).Where(near => Box(near, default, set).Contains(middle)).MinBy(near => Box(near, default, set).Width);
+        return plate != null && Box(plate, default, set) is var box && !IsIcon(box) && (from < box.X + room || to > box.Max.X - room) ? plate : null;
+
+        float Across(float x) => Vector3.Transform(new Vector3(x, 0, 0), text.Entity.ToWorld).X / Unit(set);
+    }
+
+    // A node with a picture, and those in it. Pictures without a name are the ground of what they fill, or pieces of a window's frame.
+    private static IEnumerable<Entity> Plates(Entity node)
+    {
+        if (HasPicture(node))
+            yield return node;
+        foreach (var part in node)
+        {
+            if (HasPicture(part) && (part.Rect!.Rect.Size == node.Rect!.Rect.Size || !part.Name.StartsWith("resim", StringComparison.Ordinal)))
+                yield return part;
+        }
+
+        static bool HasPicture(Entity node) => node.Get<GuiImage>() is { Running: true, Color.A: > 0, Texture: not null };
+    }
+
+    // These have their numbers in the corners.
+    private static bool IsIcon(RectF box) => Math.Abs(box.Width - box.Height) < box.Height / 4;
 
     private static bool ShowsOneLineOfSeveral(GuiText text)
     {

@@ -99,6 +99,8 @@ public sealed partial class COffline2622Attendance
             picture.SetUVRect(0, 0, IconExtent, IconExtent);
         }
         SetText(box, "str_item_reward_count", item == null ? "" : reward!.Count.ToString(CultureInfo.InvariantCulture));
+        if (isDay)
+            SetText(box, "str_item_name", item?.pItemBasic?.szName);
         SetText(box, "str_item_reward", item?.pItemBasic is not { } basic ? "" : isDay ? DayText(basic) : basic.szName);
     }
 

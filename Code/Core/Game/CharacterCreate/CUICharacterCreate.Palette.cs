@@ -33,6 +33,7 @@ public sealed partial class CUICharacterCreate
         }
         m_pPalette2622 = palette;
         palette.GetChildByID("group_bottom")?.SetVisible(false);
+        palette.GetChildByID<CQ7UIString>("text_head")?.SetString(Q7Lang.L("Hair colour", "Saç rengi"));
         if (COfflineUI.Mobil25)
             OlcekleYerinde25(palette, FingerPaletteScale);
         m_pPaletteImg2622 = palette.GetChildByID<CQ7UIImage>("img_palette");

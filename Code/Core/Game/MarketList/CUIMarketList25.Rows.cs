@@ -49,7 +49,7 @@ public sealed partial class CUIMarketList25
     {
         Txt(row, "txt_satici", offer.Premium ? "★ " + offer.Satici : offer.Satici);
         Txt(row, "txt_sure", offer.AcikSn == 0 ? Q7Lang.L("Permanent", "Sürekli") : Sure(offer.AcikSn));
-        Txt(row, "txt_derece", offer.Arti != 0 ? Plus(offer.Arti) : Derece(offer.Esya));
+        ShowGrade(row, offer.Arti != 0 ? Plus(offer.Arti) : Derece(offer.Esya), offer.Esya);
         FillItem(row, offer.Esya, offer.Adet, offer.Fiyat, offer.Tc);
         COfflineUI.Find(row, "btn_satin_al")?.SetVisible(Has(BIT_UZAKTAN));
     }
@@ -59,9 +59,16 @@ public sealed partial class CUIMarketList25
         const byte bought = 1;
         Txt(row, "txt_satici", (deal.Yon == bought ? Q7Lang.L("Bought from ", "Aldım: ") : Q7Lang.L("Sold to ", "Sattım: ")) + deal.Karsi);
         Txt(row, "txt_sure", Tarih(deal.Zaman));
-        Txt(row, "txt_derece", Derece(deal.Esya));
+        ShowGrade(row, Derece(deal.Esya), deal.Esya);
         FillItem(row, deal.Esya, deal.Adet, deal.Fiyat, deal.Tc);
         COfflineUI.Find(row, "btn_satin_al")?.SetVisible(false);
+    }
+
+    // Only what the name does not say already
+    private void ShowGrade(CQ7UIBase row, string grade, uint item)
+    {
+        Txt(row, "txt_derece", grade);
+        COfflineUI.Find(row, "txt_derece")?.SetVisible(grade != Derece(item));
     }
 
     private void FillItem(CQ7UIBase row, uint item, int count, uint price, bool tc)
@@ -69,8 +76,18 @@ public sealed partial class CUIMarketList25
         Txt(row, "txt_ad", ItemName(item));
         Txt(row, "txt_adet", count.ToString(CultureInfo.InvariantCulture));
         Txt(row, "txt_fiyat", PriceOf(price, tc));
-        Txt(row, "txt_fiyat_gb", GbYazi(price, tc));
+        var large = GbYazi(price, tc);
+        Txt(row, "txt_fiyat_gb", large);
+        PlacePrice(row, isLarge: large.Length > 0);
         ShowOffered(COfflineUI.Find(row, "yuva_esya"), item, count);
+    }
+
+    // A large price has a second line, for which the first one goes up. Small screens place theirs themselves.
+    private static void PlacePrice(CQ7UIBase row, bool isLarge)
+    {
+        const int firstLine = 20;
+        if (!COfflineUI.Mobil25 && COfflineUI.Find(row, "txt_fiyat") is { } price)
+            price.SetRegion(price.m_rcRegion with { bottom = isLarge ? price.m_rcRegion.top + firstLine : row.m_rcRegion.bottom });
     }
 
     private void DescribePast()

@@ -45,6 +45,7 @@ internal static class StallDisplays
     public static void Tick()
     {
         Main.m_StallGiden88.Clear();
+        var player = PlayerOnScreen();
         foreach (var (ownerId, display) in Main.m_OfflineStallDisplays)
         {
             // A stall may be told of before its owner.
@@ -54,7 +55,7 @@ internal static class StallDisplays
             else if (Main.m_StallGoruldu88.Contains(ownerId))
                 Main.m_StallGiden88.Add(ownerId);
 
-            var isShown = owner != null && PlaceOver(owner, display);
+            var isShown = owner != null && PlaceOver(owner, display, player);
             if (display.m_bVisible != isShown)
                 display.SetVisibleWithNoSound(isShown);
             if (isShown)
@@ -79,7 +80,7 @@ internal static class StallDisplays
         s_pProcMain?.m_OfflineStallDisplays.TryGetValue(ownerId, out var display) == true ? display.TitleOpacity : 1;
 
     // False, and the preview stays where it is, for an owner who is far away or off the screen.
-    private static bool PlaceOver(CPlayerBase owner, CUIMerchantItemDisplay display)
+    private static bool PlaceOver(CPlayerBase owner, CUIMerchantItemDisplay display, in _RECT player)
     {
         var camera = s_CameraData;
         var distance = owner.Distance(camera.vEye);
@@ -98,18 +99,20 @@ internal static class StallDisplays
         display.PlaceAt(point.x, point.y - Gap - owner.LabelRoom - (view?.RiseOf(id) ?? 0));
         var goods = display.m_rcRegion;
         var title = goods with { top = goods.bottom, bottom = goods.bottom + Gap + owner.InfoRoom }; // names make way for it by themselves
-        display.Fade(!OwnStall.IsOwn(id) && (CoversPlayer(goods) || view?.HasNameIn(goods, id) == true), !OwnStall.IsOwn(id) && CoversPlayer(title));
+        display.Fade(!OwnStall.IsOwn(id) && (Meet(goods, player) || view?.HasNameIn(goods, id) == true), !OwnStall.IsOwn(id) && Meet(title, player));
         return true;
     }
 
-    private static bool CoversPlayer(_RECT region)
+    private static _RECT PlayerOnScreen()
     {
         if (CGameBase.s_pPlayer is not { } player)
-            return false;
+            return default;
         var (head, feet) = (OnScreen(player.HeadPosition()), OnScreen(player.Position()));
         var half = (int)((feet.y - head.y) * HalfWidth);
-        return region.left < head.x + half && region.right > head.x - half && region.top < feet.y && region.bottom > head.y;
+        return new _RECT(head.x - half, head.y, head.x + half, feet.y);
     }
+
+    private static bool Meet(in _RECT a, in _RECT b) => a.left < b.right && a.right > b.left && a.top < b.bottom && a.bottom > b.top;
 
     private static _POINT OnScreen(__Vector3 place)
     {

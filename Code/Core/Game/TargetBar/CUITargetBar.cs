@@ -40,8 +40,11 @@ public sealed partial class CUITargetBar : CQ7UIBase
     public override int MouseProc(int flags, _POINT current, _POINT previous) =>
         this.UnlessBlankAt(current, base.MouseProc(flags, current, previous));
 
+    /// <summary>Writes the target's name, without the trade before it where both have no room. The name over his head has it too.</summary>
     public bool SetIDString(string name, uint color)
     {
+        if (m_b25 && !COfflineUI.Mobil25 && m_pStringID?.GetStringRealWidth(name) > m_pStringID?.GetWidth())
+            name = CGameProcMain.NpcBaseName25(name);
         m_pStringID?.SetString(name);
         m_pStringID?.SetColor(color);
         return true;

@@ -30,10 +30,11 @@ internal static class PalettePixels
         }
     }
 
-    /// <summary>Makes the colours of a palette so large, and its ground with them. What stands below them moves down.</summary>
+    /// <summary>Makes the colours of a palette so large, and its ground with them. What stands below them moves down, what stands above only gets wider.</summary>
     public static void SetColorSize(CQ7UIBase palette, CQ7UIImage picture, int width, int height)
     {
-        var (wider, higher, end) = (Side * width - picture.GetWidth(), Side * height - picture.GetHeight(), picture.m_rcRegion.bottom);
+        var (wider, higher) = (Side * width - picture.GetWidth(), Side * height - picture.GetHeight());
+        var (begin, end) = (picture.m_rcRegion.top, picture.m_rcRegion.bottom);
         if ((wider, higher) == (0, 0))
             return;
         foreach (var part in palette.m_Children.Append(palette))
@@ -41,7 +42,7 @@ internal static class PalettePixels
             if (part.m_rcRegion.top >= end)
                 part.MoveOffset(0, higher);
             else
-                part.SetSize(part.GetWidth() + wider, part.GetHeight() + higher);
+                part.SetSize(part.GetWidth() + wider, part.GetHeight() + (part.m_rcRegion.bottom > begin ? higher : 0));
         }
     }
 
