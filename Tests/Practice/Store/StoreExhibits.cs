@@ -141,7 +141,7 @@ internal static class StoreExhibits
 
     private static void Stock()
     {
-        Store.Categories([.. new[] { "Parşömenler", "Malzemeler", "Saklayıcılar", "Kostümler" }.Select((name, i) => new Store.PusCat((byte)(i + 1), Q7Lang.ToGame(name), 1))]);
+        Store.Categories([.. new[] { "Parşömenler", "Malzemeler", "Anahtar, sandık", "Kostümler" }.Select((name, i) => new Store.PusCat((byte)(i + 1), Q7Lang.ToGame(name), 1))]);
         Store.Catalog([.. s_wares.Select((item, i) => new Store.PusItem((uint)i, item, (uint)(i * i * 90 + 120), 5, 1, (byte)(i % 6 == 3 ? 1 : 0)))]);
         Store.Balance(1_234_500, 12_000);
     }
