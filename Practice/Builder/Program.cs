@@ -2,6 +2,13 @@ using System.Globalization;
 using System.Security.Cryptography;
 using Velquor.Practice.Builder;
 
+const int LeastCores = 8;
+const ulong HeapOfCore = 256 << 20;
+
+// Without a limit the heap grows until the machine's memory is used up, which a small one needs for other programs too. Each core works on something.
+AppContext.SetData("GCHeapHardLimit", (ulong)Math.Max(LeastCores, Environment.ProcessorCount) * HeapOfCore);
+GC.RefreshMemoryLimit();
+
 // Builds the content of the practice realm out of its sources, when it is not there already; or publishes it for clients that take it from a server.
 const string Publish = "--publish", Photograph = "--photo";
 if (args is not ([not Publish, _] or [Publish, _, _, _] or [Photograph, _, _, _, ..]))

@@ -39,9 +39,10 @@ internal sealed class RecipeCache(string folder)
     {
         DataFile[] made = [.. recipe.Make()];
         DataPacks.Check(made);
-        if (FingerprintOf(recipe) == Path.GetFileNameWithoutExtension(entry)) // else a source was saved meanwhile, and nobody knows which state was read
-            Keep(entry, made);
-        return made;
+        if (FingerprintOf(recipe) != Path.GetFileNameWithoutExtension(entry)) // a source was saved meanwhile, and nobody knows which state was read
+            return made;
+        Keep(entry, made);
+        return Read(entry, recipe) ?? made; // what is kept need not stay in memory
     }
 
     /// <summary>Changes with all that a recipe depends on.</summary>

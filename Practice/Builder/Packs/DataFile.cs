@@ -6,13 +6,16 @@ namespace Velquor.Practice.Builder;
 /// <summary>A file of the game's data, under the path by which the game asks for it.</summary>
 internal sealed class DataFile
 {
-    private readonly Lazy<byte[]> _content, _hash;
+    private readonly Lazy<byte[]> _hash;
+    private readonly byte[]? _content;
+    private readonly Func<byte[]>? _read;
+    private readonly WeakReference<byte[]?> _lately = new(null);
 
     public DataFile(string name, byte[] content)
     {
         Name = name;
         Length = content.Length;
-        _content = new(content);
+        _content = content;
         _hash = new(() => SHA256.HashData([.. SHA256.HashData(Encoding.UTF8.GetBytes(name)), .. SHA256.HashData(content)]));
     }
 
@@ -23,7 +26,7 @@ internal sealed class DataFile
         Length = length;
         _hash = new(hash);
         Place = place;
-        _content = new(read);
+        _read = read;
     }
 
     public string Name { get; }
@@ -36,7 +39,21 @@ internal sealed class DataFile
     /// <summary>Changes with the name and the content.</summary>
     public byte[] Hash => _hash.Value;
 
-    public byte[] Content => _content.Value;
+    /// <summary>That of a kept file is read again when nobody has held on to it: all of them together would fill the memory of a small machine.</summary>
+    public byte[] Content
+    {
+        get
+        {
+            if (_content != null)
+                return _content;
+            lock (_lately)
+            {
+                if (!_lately.TryGetTarget(out var content))
+                    _lately.SetTarget(content = _read!());
+                return content;
+            }
+        }
+    }
 
     public void Deconstruct(out string name, out byte[] content) => (name, content) = (Name, Content);
 }

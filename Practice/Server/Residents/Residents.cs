@@ -38,7 +38,7 @@ internal sealed class Residents
             _world.Sieges.GiveCastle(lords);
         _settled.AddRange(_plans.Select(Admit));
         if (_settled is [var first, .., var last])
-            Company.Accuse(first.Visitor, last.Visitor, "Took my crab / Yengecimi aldı");
+            Company.Accuse(first.Visitor, last.Visitor, "Crabs! Yengeç!"); // a charge is short, and the same for all
     }
 
     /// <summary>Sends the last crowd away, and has a new one stroll around a player, who may form a party with them.</summary>

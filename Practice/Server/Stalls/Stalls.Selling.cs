@@ -106,7 +106,7 @@ internal sealed partial class Stalls
     {
         if (Of(owner) is not { IsOpen: true, Buys: false } stall || !Array.Exists(stall.Lots, lot => lot != null && isMoved(ItemSlot.Bag + lot.BagSlot)))
             return false;
-        Chat.Tell(owner, "What your stall offers must stay where it is. Close the stall first. / Tezgâhındaki mallar yerinde kalmalı. Önce tezgâhı kapat.");
+        Chat.Tell(owner, "What your stall offers must stay where it is. Close the stall first. / Tezgâhındaki eşyalar yerinde kalmalı. Önce tezgâhı kapat.");
         return true;
     }
 
@@ -119,7 +119,7 @@ internal sealed partial class Stalls
                 continue;
             stall.Lots[slot] = null;
             if (stall.IsEmpty)
-                Chat.Tell(stall.Owner, "Your stall closes: you no longer carry what it offered. / Tezgâh kapanıyor: sattığın mallar artık yanında değil.");
+                Chat.Tell(stall.Owner, "Your stall closes: you no longer carry what it offered. / Tezgâh kapanıyor: sattığın eşyalar artık yanında değil.");
             TellOfEmptySlot(stall, slot);
         }
     }

@@ -157,7 +157,7 @@ public sealed class CQ7MngTests : IDisposable
     public void A_list_that_cannot_be_written_is_told()
     {
         CQ7MngOgren88.s_bKayit = true;
-        CQ7MngOgren88.Ogren("tex", "a.dxt");
+        CQ7MngOgren88.Learn("tex", "a.dxt");
         Directory.CreateDirectory(_folder["kaynak_onyukle88.txt"]);
         CQ7MngOgren88.Kaydet();
         Assert.StartsWith("warn kaynak onyukleme dosyasi yazilamadi: ", _log[^1]);

@@ -115,7 +115,7 @@ public sealed class Q7LangTests
     [Fact]
     public void Small_screens_have_their_own_wording()
     {
-        Q7Lang.MobilMetinler["T5"] = ("Tap", "Dokun");
+        Q7Lang.MobileTexts["T5"] = ("Tap", "Dokun");
         Assert.Null(Q7Lang.MobilTabloMetni("T5"));
         UifTextMap.HostLoad = () => UifTextMapWriter.ToBytes([("Click", "Tıkla", "Touch"), ("Close", "Kapat", "")]);
         Q7Lang.Mobil = true;

@@ -189,7 +189,7 @@ public sealed class FeaturePanelTests : IDisposable
         public override string Baslik => Q7Lang.L("Test", "Deneme");
         public override int AzamiSecim => 1;
 
-        public IEnumerable<uint> Picked => Secim.Select(pick => pick.Item);
+        public IEnumerable<uint> Picked => Picks.Select(pick => pick.Item);
 
         public override void OnLoaded()
         {

@@ -190,7 +190,7 @@ public sealed class StringTests : IDisposable
     public void A_window_can_set_the_least_size_of_its_texts()
     {
         var window = _stage.Add(new TestWindow(0, 0, 100, 100));
-        window.m_fYaziTabani25 = 20;
+        window.m_fLeastTextSize25 = 20;
         var control = window.Add(new CQ7UIString(), 0, 0, 100, 100);
         control.SetFont("Arial", 9, false, false);
         Assert.Equal(15, control.GetFontHeight());

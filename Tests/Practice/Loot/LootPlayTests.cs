@@ -44,9 +44,22 @@ public sealed class LootPlayTests : IDisposable
         Client.Until(() => !Window.m_bVisible);
         _play.Settle();
         Assert.Equal((gold + 120, 0), (Me.m_InfoExt.iGold, corpse.m_iDroppedItemID));
-        Assert.Equal(["You take Ferryman's Sword.", "You take Nettle Broth.", "You take 120 Crell."], Client.InfoLines[^3..]);
+        Assert.Equal(["You take Ferryman's Sword (+1).", "You take Nettle Broth.", "You take 120 Crell."], Client.InfoLines[^3..]);
         Client.Wait(2);
         Assert.Empty(COffline2622FloatingIcons.s_Loot);
+    }
+
+    [Fact]
+    public void A_rare_find_is_told_by_its_own_name()
+    {
+        const uint eelsTooth = 110003903;
+        var corpse = Slay((eelsTooth, 1));
+        ClickBox(corpse);
+        Client.Until(() => Window.m_bVisible);
+        Client.Click(Icon(0));
+        Client.Until(() => !Window.m_bVisible);
+        Assert.Equal("You take Eel's Tooth.", Client.InfoLines[^1]);
+        Assert.Equal("Eel's Tooth", Assert.Single(COffline2622FloatingIcons.s_Loot).pText!.m_szString);
     }
 
     [Fact]

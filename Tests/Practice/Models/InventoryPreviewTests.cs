@@ -61,14 +61,29 @@ public sealed class InventoryPreviewTests
         Assert.True(winged > 1.1f * Covered(play.Inventory.m_pArea_User.m_rcRegion));
     }
 
+    /// <summary>The lamp stands before the figure, and hair, hands and knife also have sides that look up or away.</summary>
+    [Fact]
+    public void No_side_of_the_figure_in_the_inventory_is_black()
+    {
+        using var play = new BagPlay();
+        play.OpenBag();
+        play.Client.Wait(1);
+        play.Client.Picture("models/inventory-figure");
+        var figure = Figure(play.Inventory.m_pArea_User!.m_rcRegion);
+        var black = figure.Count(static pixel => pixel[0] + pixel[1] + pixel[2] < 30);
+        Assert.True(black < figure.Length / 200, $"{black} of {figure.Length}");
+    }
+
+    private static int Covered(_RECT place) => Figure(place).Length;
+
     // The pixels of a preview's texture that a model covers.
-    private static int Covered(_RECT place)
+    private static byte[][] Figure(_RECT place)
     {
         var camera = OmbraUIChrCameras.CameraOf(new RectI(place.left, place.top, place.right - place.left, place.bottom - place.top));
         var target = Assert.IsType<RenderTarget>(camera?.Target);
         var pixels = new byte[4 * target.Width * target.Height];
         Graphics.Gpu.Read(target.Open(), new RectI(0, 0, target.Width, target.Height), pixels);
-        return pixels.Chunk(4).Count(pixel => pixel[3] > 0);
+        return [.. pixels.Chunk(4).Where(static pixel => pixel[3] > 0)];
     }
 
     private sealed class ModelWindow(CQ7Chr model, _RECT place) : CQ7UIBase

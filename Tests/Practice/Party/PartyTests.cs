@@ -554,7 +554,7 @@ public sealed class PartyTests
         talk.UntilTold("Bob left the party.");
         Assert.True(world.Parties.TryJoin(own, bob));
         talk.UntilParty("Tilda", "Cleo", Talk.OtherName);
-        Assert.Equal(2, talk.Client.InfoLines.Count(static line => line == "Bob joins the party."));
+        Assert.Equal(2, talk.Client.InfoLines.Count(static line => line == "Bob is in your party now."));
     }
 
     [Theory]

@@ -39,8 +39,8 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
         return drag;
     }
 
-    /// <summary>Has a drag wait until the finger has moved so far, in the units of an object. In English: "wait".</summary>
-    internal static void Bekle(PointerEvent e, Entity? around) => e.Threshold = Math.Max(e.Threshold, Esik * (around?.WorldScale.X ?? 1));
+    /// <summary>Has a drag wait until the finger has moved so far, in the units of an object.</summary>
+    internal static void AwaitMove(PointerEvent e, Entity? around) => e.Threshold = Math.Max(e.Threshold, Esik * (around?.WorldScale.X ?? 1));
 
     /// <summary>Under which the character's place of a window is kept. In English: "key".</summary>
     public static string Anahtar(UiWindow w) => $"{KeyBeginning}{w.Id.Value}.{HudMemory.NameOrNobody}";
@@ -56,7 +56,7 @@ public sealed class MobilHudSurukle : Component, IDragInit, IDragBegin, IDrag, I
         return anchor.kullanici;
     }
 
-    public void OnDragInit(PointerEvent e) => Bekle(e, Entity.Parent);
+    public void OnDragInit(PointerEvent e) => AwaitMove(e, Entity.Parent);
 
     public void OnDragBegin(PointerEvent e)
     {

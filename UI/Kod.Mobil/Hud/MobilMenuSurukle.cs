@@ -41,7 +41,7 @@ public sealed class MobilMenuSurukle : Component, IDragInit, IDragBegin, IDrag, 
     /// <summary>The character's own place of the button. In English: "stored".</summary>
     public static Vector2? Kayitli() => HudMemory.Read(Anahtar());
 
-    public void OnDragInit(PointerEvent e) => MobilHudSurukle.Bekle(e, _layer?.Entity);
+    public void OnDragInit(PointerEvent e) => MobilHudSurukle.AwaitMove(e, _layer?.Entity);
 
     public void OnDragBegin(PointerEvent e)
     {

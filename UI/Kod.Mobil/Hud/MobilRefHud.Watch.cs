@@ -70,8 +70,8 @@ public sealed partial class MobilRefHud
     private void DisDokunusIzle()
     {
         _card.Follow((object?)UiSlotGrid.Secili ?? PortBridge.Current?.TapSelIcon);
-        _loot.Follow(CUIMobilGanimet25.Secili25);
-        _exchange.Follow(CUICrossExchange25.Secili25);
+        _loot.Follow(CUIMobilGanimet25.Chosen25);
+        _exchange.Follow(CUICrossExchange25.Chosen25);
         foreach (var touch in GuiEvents.Current is { } events ? events.Ended : [])
         {
             if (_loot.IsBefore(touch))

@@ -28,7 +28,7 @@ public sealed partial class MobilRefHud
             Run(FollowPetCo());
         if (IsHudPart(w))
             return;
-        MobilAlanNisan.Vazgec(); // the player looks at the window now
+        MobilAlanNisan.GiveUp(); // the player looks at the window now
         if (_npcAc)
             _npcAc.Gizli = true;
         PencereAcildiMenu80(w);
@@ -133,14 +133,14 @@ public sealed partial class MobilRefHud
             MobilRefYerlesim.Place(w, false);
     }
 
-    [Acilinca("re_various_frame")]
+    [OnOpening("re_various_frame")]
     private static void CloseSkillPoints(UiWindow w) => CUIMobilStat25.KarakterAcildi25();
 
-    [Acilinca("re_skill")]
+    [OnOpening("re_skill")]
     private static void CloseStatPoints(UiWindow w) => CUIMobilStat25.BeceriAcildi25();
 
     // What lies between the buttons of this window must not keep touches from the slots behind it.
-    [Acilinca("re_hotkeypreset")]
+    [OnOpening("re_hotkeypreset")]
     private static void LetTouchesThrough(UiWindow w)
     {
         Instance?.Run(TasiCo(w, horizontalOnly: true));

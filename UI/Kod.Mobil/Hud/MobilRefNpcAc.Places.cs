@@ -151,8 +151,8 @@ public sealed partial class MobilRefNpcAc
         return RectF.From(lower, Vector2.Max(from, to) - lower);
     }
 
-    // Later buttons go on top of earlier ones. In English: "part".
-    private void Ayir()
+    // Later buttons go on top of earlier ones.
+    private void PartButtons()
     {
         for (var sweep = 0; sweep < Sweeps; sweep++)
         {

@@ -21,7 +21,7 @@ public sealed partial class MobilRefNpcAc
             _shown.Add(button);
             Caption(button);
         }
-        Ayir();
+        PartButtons();
     }
 
     private void Caption(WorldButton button)

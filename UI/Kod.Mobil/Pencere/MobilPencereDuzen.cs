@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-/// <summary>Arranges windows for the phone, each as its method marked with <see cref="DuzenAttribute"/> says. In English: "mobile arrangement of windows".</summary>
+/// <summary>Arranges windows for the phone, each as its method marked with <see cref="ArrangesAttribute"/> says. In English: "mobile arrangement of windows".</summary>
 public static partial class MobilPencereDuzen
 {
     private static readonly int s_mkCakisma88 = Profiler.Marker("Velquor.Ac.Cakisma"); // In English: "overlap".

@@ -46,7 +46,7 @@ public sealed class MobilRefMetinBuyut : Component
             KardesleriIt(height - _tabanH);
     }
 
-    [Acilinca("re_quest_viewer")]
+    [OnOpening("re_quest_viewer")]
     private static void Kur(UiWindow w)
     {
         foreach (var name in (string[])["txt_note", "txt_subtitle"])

@@ -64,6 +64,6 @@ public sealed class MobilBasiliTekrar : Component, IPointerDown, IPointerUp
     // A finger that trembles has not left the button.
     private bool IsOn(PointerEvent e) => e.Hit?.IsUnder(Entity) == true || Vector2.Distance(e.Position, e.PressPosition) <= Feel.FingerPixels;
 
-    [Acilinca("mobil_char")]
+    [OnOpening("mobil_char")]
     private static void SpendPoints(UiWindow w) => Kur(w, s_pointButtons);
 }

@@ -37,7 +37,7 @@ public static class MobilKapatDugmesi
         rect.Entity.SiblingIndex = int.MaxValue;
     }
 
-    [Acilinca("mobil_char")]
+    [OnOpening("mobil_char")]
     private static void ClosePoints(UiWindow w) => Kur(w, CUIMobilStat25.Kapat25);
 
     // Another window's close button shows how they look.

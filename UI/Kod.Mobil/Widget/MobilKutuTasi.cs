@@ -10,7 +10,7 @@ public sealed class MobilKutuTasi : Component
     private UiWindow _w = null!;
     private bool _acikti; // In English: "it was open".
 
-    [Acilinca("re_messagebox", "re_itemupgrade")]
+    [OnOpening("re_messagebox", "re_itemupgrade")]
     internal static void Kur(UiWindow w)
     {
         if (w.Entity.Get<MobilKutuTasi>() == null)

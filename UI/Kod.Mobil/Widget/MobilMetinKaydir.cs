@@ -104,11 +104,11 @@ public sealed partial class MobilMetinKaydir : Component
     }
 
     /// <summary>Scrolls the text so far down; 0 is its top. In English: "apply".</summary>
-    public void Uygula(float ofset)
+    public void Uygula(float offset)
     {
         if (!_t)
             return;
-        _ofset = Math.Clamp(ofset, 0, Math.Max(0, _max));
+        _ofset = Math.Clamp(offset, 0, Math.Max(0, _max));
         if (!Num.Near(_t.Margins.Y, -_ofset))
             _t.Margins = _t.Margins with { Y = -_ofset };
         if (_ok)

@@ -7,7 +7,7 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilYaziSigdir
 {
     private static readonly ConditionalWeakTable<GuiText, Durum> s_Durum = [];
-    private static readonly ConditionalWeakTable<GuiText, Izin> s_Izin = [];
+    private static readonly ConditionalWeakTable<GuiText, Permit> s_Izin = [];
 
     /// <summary>In English: "state".</summary>
     private sealed class Durum
@@ -23,8 +23,8 @@ public sealed partial class MobilYaziSigdir
         // The design: "original overflow", "original margins", "original alignment" and "original wrapping".
         public TextOverflow ozgunTasma;
         public Vector4 ozgunKenar;
-        public TextAlign ozgunHiza;
-        public bool ozgunSar;
+        public TextAlign ownAlign;
+        public bool ownWrap;
 
         // How the text was when it had been fitted: "text", "size of the box", "size", "wrap", "overflow", "automatic"; no text has it fitted again.
         public string? metin;
@@ -44,11 +44,11 @@ public sealed partial class MobilYaziSigdir
         public Entity? serbestUst;
     }
 
-    /// <summary>What texts of the screens before the game may be. In English: "permit".</summary>
-    private sealed class Izin
+    /// <summary>What texts of the screens before the game may be.</summary>
+    private sealed class Permit
     {
-        /// <summary>0 for any size. In English: "ceiling".</summary>
-        public float Tavan;
+        /// <summary>0 for any size.</summary>
+        public float Most;
     }
 
     // In English: "process".
@@ -94,8 +94,8 @@ public sealed partial class MobilYaziSigdir
             d.ilk = false;
             d.ozgunTasma = text.Overflow;
             d.ozgunKenar = text.Margins;
-            d.ozgunHiza = text.Align;
-            d.ozgunSar = text.Wrap;
+            d.ownAlign = text.Align;
+            d.ownWrap = text.Wrap;
         }
         Sigdir(text, d, size);
         d.kayar = d.atla = text.Entity.Get<MobilMetinKaydir>() != null;

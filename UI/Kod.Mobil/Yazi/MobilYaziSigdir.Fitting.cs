@@ -55,9 +55,9 @@ public sealed partial class MobilYaziSigdir
         var wanted = text.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? UiYaziStandardi.Hedef(text, trace.orj, scale) : Math.Max(text.Size, least);
         // Whoever wants larger texts still wants to read them whole.
         var lower = Math.Min(least, UiYaziStandardi.Min / scale) * AltOran;
-        if (s_Izin.TryGetValue(text, out var permit) && permit.Tavan > 0)
+        if (s_Izin.TryGetValue(text, out var permit) && permit.Most > 0)
         {
-            wanted = Math.Min(wanted, permit.Tavan);
+            wanted = Math.Min(wanted, permit.Most);
             least = Math.Min(least, wanted);
             lower = Math.Min(lower, wanted);
         }
@@ -105,7 +105,7 @@ public sealed partial class MobilYaziSigdir
         if (KucultTek(text, room.Width, room.Wanted, room.Least))
             return Bitir(text, d, room, "küçüldü");
 
-        var mayBreak = !cuts && (d.ozgunSar || DugmeYazisi(text));
+        var mayBreak = !cuts && (d.ownWrap || DugmeYazisi(text));
         if (mayBreak && IkiSatir(text, room, room.Least, room.Wanted))
             return "iki satır";
         if (KucultTek(text, room.Width, room.Least, room.Lower))
@@ -247,6 +247,6 @@ public sealed partial class MobilYaziSigdir
         MobilMetinKaydir.Coz(text);
         text.Overflow = d.ozgunTasma;
         text.Margins = d.ozgunKenar;
-        text.Align = d.ozgunHiza;
+        text.Align = d.ownAlign;
     }
 }

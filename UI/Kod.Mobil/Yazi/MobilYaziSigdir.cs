@@ -32,9 +32,9 @@ public sealed partial class MobilYaziSigdir : Component
             return;
         var isNew = !s_Izin.TryGetValue(text, out var permit);
         if (permit == null)
-            s_Izin.Add(text, permit = new Izin());
+            s_Izin.Add(text, permit = new Permit());
         if (tavan > 0)
-            permit.Tavan = tavan;
+            permit.Most = tavan;
         if (isNew)
             Unut(text);
     }
@@ -99,7 +99,7 @@ public sealed partial class MobilYaziSigdir : Component
         }
         s_Is.Clear();
         // Else an arrangement would take for news what was done to its texts.
-        MobilPencereDuzen.Oturdu();
+        MobilPencereDuzen.TakeFittedTexts();
     }
 
     protected override void OnDestroy()

@@ -8,8 +8,8 @@ public sealed partial class CQ7Mng<T>
     /// <summary>The number of resources that stay.</summary>
     public int PinnedCount25 { get; private set; }
 
-    /// <summary>The name under which the preload learner knows this manager; null while it does not. In English: "name to learn".</summary>
-    internal string? m_szOgrenAd88 { get; set; }
+    /// <summary>The name under which the preload learner knows this manager; null while it does not.</summary>
+    internal string? NameToLearn { get; set; }
 
     /// <summary>Makes every file stay that will be loaded from a folder and matches a pattern such as "*.dxt".</summary>
     public void PinFolderOnLoad25(string? folder, string? pattern)
@@ -39,7 +39,7 @@ public sealed partial class CQ7Mng<T>
     {
         entry.References++;
         PinnedCount25++;
-        if (m_szOgrenAd88 != null)
-            CQ7MngOgren88.Ogren(m_szOgrenAd88, Win32.CharLower(entry.File));
+        if (NameToLearn != null)
+            CQ7MngOgren88.Learn(NameToLearn, Win32.CharLower(entry.File));
     }
 }

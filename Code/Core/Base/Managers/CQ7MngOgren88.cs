@@ -28,7 +28,7 @@ public static class CQ7MngOgren88
     /// <summary>Attaches the learner to a manager, under the name that stands for it in the list. In English: "set up".</summary>
     public static void Kur<T>(CQ7Mng<T> manager, string name) where T : CQ7BaseFileAccess, new()
     {
-        manager.m_szOgrenAd88 = name;
+        manager.NameToLearn = name;
         s_loaders[name] = file =>
         {
             var resource = manager.Get(file);
@@ -75,8 +75,8 @@ public static class CQ7MngOgren88
             Log.warn("kaynak onyukleme dosyasi yazilamadi: {}", path);
     }
 
-    /// <summary>Told by a manager of a file that it loaded and keeps. In English: "learn".</summary>
-    internal static void Ogren(string manager, string file)
+    /// <summary>Told by a manager of a file that it loaded and keeps.</summary>
+    internal static void Learn(string manager, string file)
     {
         if (!s_bKayit || s_warming)
             return;

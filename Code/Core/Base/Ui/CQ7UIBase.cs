@@ -51,8 +51,8 @@ public partial class CQ7UIBase : CQ7BaseFileAccess
     /// <summary>Played when the control is shown or hidden; null for silence.</summary>
     public UiSoundFile? m_pSnd_OpenUI, m_pSnd_CloseUI;
 
-    /// <summary>The least size of texts in a window, in pixels; 0 for any. Set on the window itself. In English: "text floor".</summary>
-    public float m_fYaziTabani25;
+    /// <summary>The least size of texts in a window, in pixels; 0 for any. Set on the window itself.</summary>
+    public float m_fLeastTextSize25;
 
     /// <summary>The children, front first: the front one is drawn last and asked first for the mouse.</summary>
     public UiChildren m_Children => new(this);

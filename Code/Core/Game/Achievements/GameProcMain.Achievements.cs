@@ -30,8 +30,6 @@ public partial class CGameProcMain
 
     public void RequestTitleStatus25() => AchievementMessages.AskForTitles();
 
-    public void SembolRecv82(byte operation, Packet pkt) => Titles.Take(operation, pkt);
-
     private void SendAchieve25(Action<PacketWriter> write) => AchievementMessages.Ask(write);
 
     private void InitAchieve25(__TABLE_UI_RESRC row) => AchievementMessages.Load(row);

@@ -1,5 +1,4 @@
 using static Velquor.Core.CGameBase;
-using static Velquor.Core.CGameProcMain;
 
 namespace Velquor.Core;
 
@@ -7,13 +6,13 @@ namespace Velquor.Core;
 internal static class Titles
 {
     // The signs over the characters, among the mobile features (sembol: symbol)
-    private const byte SYS_SEMBOL82 = 19, SignRanks = 1, SignTitle = 2, SignOwnTitles = 3;
+    private const byte SignsFeature = 19, SignRanks = 1, SignTitle = 2, SignOwnTitles = 3;
     private const int RankRowBytes = 6, TitleBytes = 6, OwnTitlesBytes = 4;
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
     /// <summary>Takes the ranks and titles that characters in view show.</summary>
-    [MobileFeature(SYS_SEMBOL82)]
+    [MobileFeature(SignsFeature)]
     public static void Take(byte operation, Packet pkt)
     {
         switch (operation)

@@ -64,7 +64,7 @@ public sealed partial class CUIFastUpgrade25
         }
         if (!m_bAcik)
             Txt(this, "txt_bilgi", Rc(MobileResult.Closed));
-        else if (Secim.Count > 0)
+        else if (Picks.Count > 0)
             Onizle(bTam: false); // what was picked sooner seemed to cost nothing
         Etkin("btn_yukselt", m_bAcik);
     }

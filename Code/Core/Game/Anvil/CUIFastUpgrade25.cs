@@ -97,7 +97,7 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
     /// <summary>Tells what the run costs at least; in full also each item's cost and chance. In English: "preview".</summary>
     private void Onizle(bool bTam)
     {
-        var picked = Secim;
+        var picked = Picks;
         if (picked.Count == 0)
         {
             Txt(this, "txt_bilgi", bTam ? SelectFirst : TapItems);
@@ -120,7 +120,7 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
     // What is asked for is what the player sees now, whatever happens to the bag behind the question.
     private void Ask()
     {
-        var picked = Secim;
+        var picked = Picks;
         if (picked.Count == 0)
         {
             Txt(this, "txt_bilgi", SelectFirst);

@@ -120,7 +120,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
     }
 
     /// <summary>The talisman that is meant, 0 for none. In English: "chosen item".</summary>
-    private uint SeciliEsya() => m_bKusanili ? m_dwKusanili : Secim is [var pick, ..] ? pick.Item : 0;
+    private uint SeciliEsya() => m_bKusanili ? m_dwKusanili : Picks is [var pick, ..] ? pick.Item : 0;
 
     /// <summary>Its grade.</summary>
     private int SeciliArti() => m_bKusanili ? m_iKusaniliArti : ArtiOf(SeciliEsya());
@@ -141,7 +141,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
             Ciz();
             cell.TakeNewMeaning(); // the second tap of two would undo it
         }
-        else if (Secim.Any(pick => pick.Slot == slot))
+        else if (Picks.Any(pick => pick.Slot == slot))
         {
             Choose(null);
         }
@@ -196,7 +196,7 @@ public sealed partial class CUITalisman25 : UpgradePanel
             Txt(this, "txt_bilgi", Q7Lang.L("No booster in your bag.", "Çantada artırıcı yok."));
             return;
         }
-        var body = new Body().U8(m_bKusanili ? 1 : 0).U8(m_bKusanili ? 0 : Secim[0].Slot).U32(target).U8(m_bArtirici ? 1 : 0);
+        var body = new Body().U8(m_bKusanili ? 1 : 0).U8(m_bKusanili ? 0 : Picks[0].Slot).U32(target).U8(m_bArtirici ? 1 : 0);
         Ask(OnizleMetni() + "\n" + Q7Lang.L("Upgrade?", "Yükseltilsin mi?"), () => Send(SYS_TILSIM, Raise, body));
     }
 

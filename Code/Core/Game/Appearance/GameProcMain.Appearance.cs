@@ -88,8 +88,6 @@ public partial class CGameProcMain
             BuildOwnModel(me, looks);
     }
 
-    public void OfflineRebuildLook() => ReLook25();
-
     public void MsgSend_NationTransfer25(List<CUINationTransfer25.Chr> characters)
     {
         var request = Request(Packets.WIZ_NATION_TRANSFER).U8(NationTransferChoice).U8(ChangeLooks).U8((byte)characters.Count);

@@ -33,7 +33,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
 
     private static string Title => Q7Lang.L("Batch open", "Toplu açma");
 
-    private __IconItemSkill? Picked => Secim is [var pick, ..] ? Canta(pick.Slot) : null;
+    private __IconItemSkill? Picked => Picks is [var pick, ..] ? Canta(pick.Slot) : null;
 
     public static CUIBoxBatch25? Get() => Get(ref s_p);
 
@@ -248,7 +248,7 @@ public sealed partial class CUIBoxBatch25 : CUIMobilCanta25
         _isAsking = true;
         ForgetFinds();
         var count = Mobil && m_bElle ? 1 : Math.Max(1, m_iAdet);
-        Send(SYS_KUTU, Start, new Body().U8(Secim[0].Slot).U32(EsyaNo(stack)).U16(count).U8(m_bDepo ? 1 : 0));
+        Send(SYS_KUTU, Start, new Body().U8(Picks[0].Slot).U32(EsyaNo(stack)).U16(count).U8(m_bDepo ? 1 : 0));
         Txt(this, "txt_ilerleme", Q7Lang.L("Starting...", "Başlıyor..."));
     }
 

@@ -1,5 +1,3 @@
-using static Velquor.Core.Q7UIDef;
-
 namespace Velquor.Core;
 
 // The newer layout for fingers: larger groups and arrows, and the classes in a grid below the races.

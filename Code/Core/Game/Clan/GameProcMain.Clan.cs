@@ -46,8 +46,6 @@ public partial class CGameProcMain
 
     public void OfflineInitClanUI(__TABLE_UI_RESRC row, int width, int height) => ClanPages.Load(row, width, height);
 
-    public void OfflineSetKnightsPage() => ClanPages.InstallPage();
-
     public bool OfflineKnightsPageMessage(CUIKnights page, CQ7UIBase sender) => ClanPages.TakeButton(page, sender);
 
     internal void ForgetClanReplies()
@@ -62,34 +60,10 @@ public partial class CGameProcMain
 
     public static ushort PeekU16(Packet pkt, int position) => ClanReplies.PeekU16(pkt, position);
 
-    public bool MsgRecv_Knights25(byte subCode, Packet pkt) => ClanReplies.Take(subCode, pkt);
-
-    public void KnightsCommonFail25(byte code) => ClanReplies.TellFailure(code);
-
-    public void RecvAllList25(Packet pkt) => ClanReplies.TakeAllClans(pkt);
-
-    public void MsgRecv_Knights_Create(Packet pkt) => ClanMembership.TakeFounding(pkt);
-
-    public void MsgRecv_Knights_Join(Packet pkt) => ClanMembership.TakeJoining(pkt);
-
-    public void MsgRecv_Knights_Withdraw(Packet pkt) => ClanMembership.TakeLeaving(pkt);
-
-    public void MsgRecv_Knights_Leave(Packet pkt) => ClanMembership.TakeRemoval(pkt);
-
-    public void MsgRecv_Knights_AppointViceChief(Packet pkt) => ClanMembership.TakeAppointment(pkt);
-
-    public void MsgRecv_Knights_MemberInfoAll(Packet pkt) => ClanMembership.TakeMembers(pkt);
-
-    public void MsgRecv_Knights_Duty_Change(Packet pkt) => ClanMembership.TakeDuty(pkt);
-
-    public void MsgRecv_Knigts_Join_Req(Packet pkt) => ClanMembership.TakeInvitation(pkt);
-
     public void OfflineKnightsExtSet(CPlayerBase player, int allianceId, byte flag, int markVersion, int capeId) =>
         Capes.Dress(player, allianceId, flag, markVersion, capeId);
 
     public static void MsgSend_KnightsMarkVersionReq() => SendKnights(ClanCode.CrestPermission);
-
-    public static byte[] MarkBlob25(byte[] pixels) => CrestUpload.FileOf(pixels);
 
     public void OfflineCrestPreview() => CrestUpload.Preview();
 
@@ -100,15 +74,9 @@ public partial class CGameProcMain
 
     public static string OfflineMarkTexName(int clan) => ClanMarks.TextureOf(clan);
 
-    public static byte[]? MarkPixels25(ReadOnlySpan<byte> crest) => ClanMarks.PixelsOf(crest);
-
     public void OfflineRequestMark(int clan, int version) => ClanMarks.Request(clan, version);
 
     public bool MarkReady25(int clan, int version) => ClanMarks.IsReady(clan, version);
-
-    public void OfflineShowOwnMark() => ClanMarks.ShowOwn();
-
-    public void OfflineRefreshClanCapes(int clan) => ClanMarks.RefreshCapes(clan);
 
     public bool OfflineClanRecvKnights(byte subCode, Packet packet) => Capes.Take(subCode, packet);
 

@@ -106,17 +106,6 @@ public partial class CGameProcMain
         m_pUICmd.m_pBtn_Act_Attack?.SetState(UI_STATE_BUTTON_NORMAL);
     }
 
-    /// <summary>Ends the automatic hunt.</summary>
-    public void GenieOff25()
-    {
-        if (!m_bGenieOn25)
-            return;
-        m_bGenieOn25 = false;
-        m_iGenieTarget25 = -1;
-        CommandEnableAttackContinous(false, null);
-        MsgOutput(fmt.format_text_resource(AutoHuntOffText), LineColor.Yellow);
-    }
-
     // With the weapon raised or lowered. A cast goes on, and the attack waits for its end.
     private static void TakeStance(CPlayerMySelf player, CPlayerBase? target)
     {

@@ -88,12 +88,6 @@ public partial class CGameProcMain
         return true;
     }
 
-    public bool OnMouseLBtnPressd()
-    {
-        m_bWorldDrag25 = false;
-        return true;
-    }
-
     public bool OnMouseLDBtnPress()
     {
         if (WindowUsedMouse)

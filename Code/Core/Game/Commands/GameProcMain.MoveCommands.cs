@@ -76,13 +76,6 @@ public partial class CGameProcMain
         s_pEng!.ViewPointChange(NextViewPoint);
     }
 
-    /// <summary>Pitches the free camera by one step of a wheel.</summary>
-    public void ControlViewVDegree(short sValue)
-    {
-        if (IsFreeCamera)
-            s_pEng!.CameraPitchAdd(PitchStepFactor * (sValue >= 1 ? KeyPitchSpeed : -KeyPitchSpeed));
-    }
-
     private bool TryMove(byte direction, bool starts)
     {
         var player = s_pPlayer!;

@@ -60,8 +60,6 @@ public partial class CGameProcMain
         return true;
     }
 
-    public bool OnMouseRBtnPressd() => true;
-
     public bool OnMouseRDBtnPress()
     {
         if (WindowUsedMouse)

@@ -49,10 +49,6 @@ public partial class CGameProcMain
         return true;
     }
 
-    public void CloseUIs()
-    {
-    }
-
     private static void SwapForms(CQ7UIBase large, CQ7UIBase small)
     {
         var wasLarge = large.m_bVisible;

@@ -8,8 +8,8 @@ public sealed partial class CUICrossExchange25
     private __IconItemSkill? m_spBilgi;
     private bool m_bDisDokunus25; // Something else was touched. In English: "outside touch".
 
-    /// <summary>The item whose tooltip shows. In English: "the selected one".</summary>
-    public static object? Secili25 => s_p is { IsShown: true } panel ? panel.m_spBilgi : null;
+    /// <summary>The item whose tooltip shows.</summary>
+    public static object? Chosen25 => s_p is { IsShown: true } panel ? panel.m_spBilgi : null;
 
     /// <summary>A finger or the mouse has touched an object of the engine, or none. In English: "outside touch".</summary>
     public static void DisDokunus25(object? touched)

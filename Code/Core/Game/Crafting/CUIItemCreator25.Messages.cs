@@ -51,7 +51,7 @@ public sealed partial class CUIItemCreator25
         var item = R32(packet);
         var count = R16(packet);
         // What was asked for may have been taken out again meanwhile, or made.
-        if (Secim.Count == 0)
+        if (Picks.Count == 0)
             return;
         if (result != MobileResult.Done)
         {

@@ -83,7 +83,7 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
     {
         CantaCiz();
         SecimCiz(Part, BIRLESTIR);
-        var picked = Secim;
+        var picked = Picks;
         if (picked.Count > 0)
             _made = default;
         Eslesmeyi(0, 0, 0, 0, 0);
@@ -116,14 +116,14 @@ public sealed partial class CUIItemCreator25 : CUIMobilCanta25
     private static string Times(uint item, int count) => string.Create(CultureInfo.InvariantCulture, $"{ItemName(item)} × {count}");
 
     /// <summary>Shows what the choice makes; nothing for recipe 0. In English: "the match".</summary>
-    private void Eslesmeyi(ushort no, ushort oran, uint crell, uint cikti, ushort adet)
+    private void Eslesmeyi(ushort no, ushort oran, uint crell, uint product, ushort adet)
     {
         m_wEslesen = no;
         m_wOran = oran;
         m_dwCrell = crell;
-        m_dwCikti = cikti;
+        m_dwCikti = product;
         m_wAdet = adet;
-        var (shown, count) = no == 0 ? _made : (cikti, adet);
+        var (shown, count) = no == 0 ? _made : (product, adet);
         EsyaSimge(Result, shown, count);
         Etkin("btn_birlestir", no != 0);
         var own = Num(Crell());

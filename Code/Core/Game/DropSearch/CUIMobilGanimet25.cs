@@ -41,8 +41,8 @@ public sealed class CUIMobilGanimet25 : CUIMobilYalniz25
 
     public static void Toggle25() => Get(ref s_p)?.Toggle();
 
-    /// <summary>The item whose card shows. In English: "the selected one".</summary>
-    public static object? Secili25 => s_p is { IsShown: true } panel ? panel.m_spSecili : null;
+    /// <summary>The item whose card shows.</summary>
+    public static object? Chosen25 => s_p is { IsShown: true } panel ? panel.m_spSecili : null;
 
     /// <summary>A finger has touched an object of the engine, or none. In English: "outside touch".</summary>
     public static void DisDokunus25(object? dokunulan)

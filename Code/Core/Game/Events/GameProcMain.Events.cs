@@ -52,8 +52,6 @@ public partial class CGameProcMain
 
     public static string TempleName25(int id) => TempleEvents.NameOf(id);
 
-    public void EtkinlikKatilim25() => TempleEvents.OpenEntry();
-
     public void StartTimer25(int seconds) => m_pUITimer25?.Start(seconds, EventTimers.TimeLeftNote);
 
     public void MsgRecv_EventTimer25(Packet pkt) => EventTimers.TakeInMenu(pkt);
@@ -78,15 +76,9 @@ public partial class CGameProcMain
 
     private void InitEvents25(__TABLE_UI_RESRC row) => ServerEvents.Load(row);
 
-    private bool MsgRecv_EventBdw25(byte subCode, Packet pkt) => BorderWar.Take(subCode, pkt);
-
     private void InitTorvek25(__TABLE_UI_RESRC row) => TorvekTower.Load(row);
 
-    private bool MsgRecv_Torvek25(byte subCode, Packet pkt) => TorvekTower.Take(subCode, pkt);
-
     private void InitBoard25(__TABLE_UI_RESRC row) => EventBoards.Load(row);
-
-    private bool MsgRecv_DungeonDefence25(byte subCode, Packet pkt) => FullMoonRift.Take(subCode, pkt);
 
     private void InitLunar25(__TABLE_UI_RESRC row) => MoonWar.Load(row);
 }

@@ -1,5 +1,3 @@
-using static Velquor.Core.Q7UIDef;
-
 namespace Velquor.Core;
 
 // The controls of the layout. There are two generations: the newer one is known by its panel "base_cos".

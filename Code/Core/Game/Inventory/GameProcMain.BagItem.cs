@@ -6,9 +6,6 @@ public partial class CGameProcMain
     public int OfflineCountInBag25(uint item) =>
         m_pUIInventory.Bag.Sum(held => held?.pItemBasic != null && BaseNumber(held.GetItemID()) == BaseNumber(item) ? Math.Max(1, held.iCount) : 0);
 
-    /// <summary>The same for small screens. In English: "mobile: count in the bag".</summary>
-    public int MobilCantaSay25(uint item) => OfflineCountInBag25(item);
-
     /// <summary>Writes a slot of the bag, with the durability of the item before. Item 0 or count 0 empties it.</summary>
     public void SetBagItem25(int position, uint item, int count)
     {

@@ -57,8 +57,8 @@ public partial class CGameProcMain
                 if (change.Unique.Id != 0)
                     item.pUnique25 = change.Unique;
             }
-            if (isNew && BasicRowOf(change.Num) is { } basic)
-                MsgOutput(fmt.format_text_resource(IDS_ITEM_RECEIVED, basic.szName), ItemNewsColor);
+            if (isNew && BasicRowOf(change.Num) != null)
+                MsgOutput(fmt.format_text_resource(IDS_ITEM_RECEIVED, ContentText.ItemName(change.Num)), ItemNewsColor);
         }
         GreyUnusableSkills();
     }

@@ -1,5 +1,4 @@
 using static System.FormattableString;
-using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 

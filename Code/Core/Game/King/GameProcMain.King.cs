@@ -68,8 +68,6 @@ public partial class CGameProcMain
 
     public void OfflineInitKingUI(__TABLE_UI_RESRC row, int width, int height) => ElectionWindows.Load(row, width, height);
 
-    public void OpenKingRegist25(bool introduces, string? text) => ElectionWindows.OpenWriting(introduces, text);
-
     public void KingVote25(int candidate, bool readsPledge) => ElectionWindows.Vote(candidate, readsPledge);
 
     /// <summary>Whether the player's character is the king. In English: "am I the king".</summary>
@@ -87,19 +85,9 @@ public partial class CGameProcMain
 
     public void KingRoyalOrder25(string? text) => KingRequests.Proclaim(text);
 
-    public void MsgSend_KingBoardRead(string name) => KingRequests.ReadPledge(name);
-
     public void OfflineKingMsgBox(int behaviour, bool yes) => KingRequests.TakeAnswer(behaviour, yes);
 
     public bool OfflineKingCommand(byte command, string[] words) => RoyalCommands.Run(command, words);
 
-    public void KingMsg25(string text, uint color) => Elections.Tell(text, color);
-
     public void OfflineKingShowMenu(int page) => KingMenu.Show(page);
-
-    public void OfflineKingSetButtons(uint header, params ReadOnlySpan<uint> labels) => KingMenu.SetButtons(header, labels);
-
-    public void KingLayout25() => KingMenu.LayOut();
-
-    public void OfflineKingMainButton(string id) => KingMenu.TakeButton(id);
 }

@@ -11,9 +11,11 @@ internal static class Bundles
 
     private static CGameProcMain Main => CGameProcedure.s_pProcMain!;
 
-    /// <summary>The name of an item, with the grade of equipment. In English: "mobile: item's name".</summary>
+    /// <summary>The name of an item, with the grade of equipment unless it has a name of its own. In English: "mobile: item's name".</summary>
     public static string NameOf(__TABLE_ITEM_BASIC? row, uint id)
     {
+        if (COffline2622Window.UsesExtHeader(FindItemExt25(row, id)))
+            return Q7Lang.FromGame(ContentText.ItemName(id));
         var name = Q7Lang.FromGame(row?.szName);
         return row?.byAttachPoint <= GameDef.ITEM_POS_BELT && id % 1000 is >= 1 and <= HighestNamedGrade ? $"{name} (+{id % 1000})" : name;
     }

@@ -153,7 +153,7 @@ public sealed partial class CUIDroppedItemDlg
         }
         PutIntoBag(id, count, bagPos);
         PlayItemSound(basic);
-        Tell(GainColor, ItemText, basic.szName);
+        Tell(GainColor, ItemText, ContentText.ItemName(id));
         CGameProcMain.MobilEsyaAlindi25?.Invoke(Inventory?.BagSlot(bagPos)?.szIconFN ?? "", CGameProcMain.MobilEsyaAdi25(basic, id), count);
         EmptySlot(slot);
         return true;
@@ -177,7 +177,7 @@ public sealed partial class CUIDroppedItemDlg
             Complain(UnknownItem, "GetItemByIDToInventory - NULL Icon", id);
             return false;
         }
-        Tell(GainColor, OtherTakesText, name, basic.szName);
+        Tell(GainColor, OtherTakesText, name, ContentText.ItemName(id));
         if (ShownSlotOf(id, bundle) is >= 0 and var slot)
         {
             PlayItemSound(basic);

@@ -32,8 +32,6 @@ public partial class CGameProcMain
     // The two options as they were last seen, -1 for never.
     internal int m_iLootCons25 = -1, m_iLootPrice25 = -1;
 
-    public void LootShow25() => LootSettings.Show();
-
     public bool LootCommand25(string szArgs) => LootSettings.Run(szArgs);
 
     public bool MobilLootEsyaIstenir25(int itemClass, int grade) => LootSettings.Wants(itemClass, grade);

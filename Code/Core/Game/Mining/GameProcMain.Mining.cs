@@ -39,17 +39,7 @@ public partial class CGameProcMain
 
     public void ToggleMining25() => Gathering.Toggle();
 
-    public void MiningError25(int result, bool fishing) => Gathering.TellError(result, fishing);
-
     public static CPlayerBase? Miner25(int id) => id == s_pPlayer?.IDNumber() ? s_pPlayer : s_pOPMgr?.UPCGetByID(id, false);
 
     public static __AnimData? AniData25(CPlayerBase? character, int animation) => character?.m_Chr.AniCtrl()?.DataGet(animation);
-
-    public static int RodJoint25(CPlayerBase? character) => Miners.RodJoint(character);
-
-    public void MinerStart25(int id, bool fishing) => Miners.Start(id, fishing);
-
-    public void MinerStop25(int id) => Miners.Stop(id);
-
-    public float Swing25(CPlayerBase character, int id, bool fishing, bool first) => Miners.Swing(character, id, fishing, first);
 }

@@ -7,8 +7,6 @@ public partial class CGameProcMain
 {
     public bool m_bRiftParty25;
 
-    public void MsgSend_PartyPromote25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_PROMOTE).I16((short)id));
-
     public void MsgSend_PartyCommander25(int id) => Send(Request(WIZ_PARTY).U8(PARTY_COMMANDER).I16((short)id));
 
     /// <summary>Takes a member out of the party; that may be the player's character.</summary>
@@ -17,8 +15,6 @@ public partial class CGameProcMain
     public void MsgSend_PartyOrForcePermit(bool bYesNo) => PartyRequests.Answer(bYesNo);
 
     public bool MsgSend_PartyOrForceCreate(string? szID) => PartyRequests.Create(szID);
-
-    public void MsgSend_PartyOrForceLeave() => PartyRequests.Leave();
 
     public void UpdateUI_PartyOrForceButtons() => PartyRequests.UpdateButtons();
 

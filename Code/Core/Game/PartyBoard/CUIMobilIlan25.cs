@@ -8,7 +8,7 @@ public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
 {
     private const int Kinds = 3, SeatsOfAParty = 8;
     private const float LongestWait = 5, WhisperChoiceHolds = 0.5f;
-    private const string OtoKatilKey = "vq_pano_otokatil"; // In English: "auto join".
+    private const string AutoJoinKey = "vq_pano_otokatil";
     private const string KindChoice = "sel_tur", ZoneChoice = "sel_bolge", LevelChoice = "sel_seviye", AutoJoin = "btn_otokatil";
 
     private static CUIMobilIlan25? s_p;
@@ -49,8 +49,8 @@ public sealed partial class CUIMobilIlan25 : CUIMobilYalniz25
     /// <summary>Whether invitations are accepted by themselves while the player's announcement stands; kept on the device. In English: "auto join".</summary>
     public static bool OtoKatil25
     {
-        get => HostRead?.Invoke(OtoKatilKey) is > 0 or < 0;
-        set => HostWrite?.Invoke(OtoKatilKey, value ? 1 : 0);
+        get => HostRead?.Invoke(AutoJoinKey) is > 0 or < 0;
+        set => HostWrite?.Invoke(AutoJoinKey, value ? 1 : 0);
     }
 
     // In English: "board".

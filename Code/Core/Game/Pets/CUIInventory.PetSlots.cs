@@ -1,5 +1,3 @@
-using static Velquor.Core.Q7UIWndBaseDef;
-
 namespace Velquor.Core;
 
 // What the pet carries. It moves as everything else does, so a refusal or a missing answer puts it back.

@@ -30,23 +30,10 @@ public partial class CGameProcMain
 
     public void InitPet25(__TABLE_UI_RESRC row) => m_pUIPetQuest25 = new CUIPetQuest25();
 
-    public void UpdatePetHud25() => Pet2622Sync25();
-
     public void MsgSend_PetMode25(byte mode) => Send(Request(WIZ_PET25).U8(PetRequests.PetOwn).U8(PetRequests.PetState).U8(mode));
 
     public void MsgSend_PetHatch25(int npc, uint egg, int slot, string name) =>
         Send(Request(Packets.WIZ_ITEM_UPGRADE).U8(PET_HATCHING25).I32(npc).U32(egg).U8((byte)slot).Text16(name));
-
-    public void OpenPetState25() => PetRequests.Open();
-
-    public void Pet2622Summoned25() => PetRequests.Begin();
-
-    public void MsgSend_PetFeed25(int slot, uint food) => PetRequests.Feed(slot, food);
-
-    public void MsgSend_PetSkill25(uint skill, int target) => PetRequests.UseSkill(skill, target);
-
-    public void MsgSend_PetImage25(int npc, uint pet, int petSlot, uint scroll, int scrollSlot) =>
-        PetRequests.ChangeLooks(npc, pet, petSlot, scroll, scrollSlot);
 
     public bool UsePetFood25(uint item, int slot) => PetRequests.UseFood(item, slot);
 

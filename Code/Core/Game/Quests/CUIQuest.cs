@@ -2,7 +2,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The character window's page of running and finished quests.</summary>
+/// <summary>The older page of quests in the character window, which nothing opens; players use <see cref="CUIQuenbyHelper25"/>. It still keeps the states of all quests.</summary>
 public sealed class CUIQuest : CQ7UIBase
 {
     public const int LINES_PER_PAGE = 20;

@@ -41,22 +41,12 @@ public partial class CGameProcMain
 
     public void MsgSend_Quest25(byte sub, int id) => QuestRequests.Ask(sub, id);
 
-    public void QuestNpcList25(uint talk, int npcPrototype) => QuestRequests.ListOf(talk, npcPrototype);
-
     /// <summary>An NPC's name without the trade in brackets before it.</summary>
     public static string NpcBaseName25(string? name) => name == null ? "" : name[(name.LastIndexOf(']') + 1)..].Trim();
-
-    public static void LoadQuestTables25() => QuestData.Load();
-
-    public static bool QuestTablesReady25() => QuestData.IsReady();
 
     public static __TABLE_QUEST_HELPER25? QuestHelperByIndex25(uint id) => QuestData.Helper(id);
 
     public static __TABLE_QUEST_HELPER25? QuestHelperRow25(int npcPrototype, int quest) => QuestData.HelperFor(npcPrototype, quest);
-
-    public static int QuestHelperLevel25(int quest) => QuestData.LevelOf(quest);
-
-    public static bool QuestClassOk25(int code) => QuestData.IsForOwnClass(code);
 
     public static void GorevKimlik79(int identity, out int quest, out int helper) => QuestData.Identify(identity, out quest, out helper);
 
@@ -67,13 +57,6 @@ public partial class CGameProcMain
     public static bool IsPseudoItem25(uint item) => item is ITEM_PSEUDO_CRELL25 or ITEM_PSEUDO_EXP25 or ITEM_PSEUDO_NP25;
 
     public static string ExchangeItemName25(uint item) => QuestLines.ItemName(item);
-
-    public static Line ExchangeLine25(uint item, long count, string? countText) => QuestLines.LineOf(item, count, countText);
-
-    public int CountInBag25(uint item) => QuestLines.CountInBag(item);
-
-    public bool ExchangeLines25(uint exchange, List<Line>? needs, List<Line>? rewards, List<Line>? options) =>
-        QuestLines.OfExchange(exchange, needs, rewards, options);
 
     public bool QuestLines25(int npcId, int quest, List<Line>? needs, List<Line>? rewards, List<Line>? options) =>
         QuestLines.OfQuest(npcId, quest, needs, rewards, options);

@@ -123,9 +123,9 @@ internal static class QuestMessages
     {
         for (var (item, count) = (pkt.read_uint(), pkt.read_uint()); !IsCut(pkt); (item, count) = (pkt.read_uint(), pkt.read_uint()))
         {
-            if (item == 0 || IsPseudoItem25(item) || BasicRowOf(item) is not { } row)
+            if (item == 0 || IsPseudoItem25(item) || BasicRowOf(item) == null)
                 continue;
-            var received = fmt.format_text_resource(QuestTextReceived, row.szName);
+            var received = fmt.format_text_resource(QuestTextReceived, ContentText.ItemName(item));
             Main.MsgOutput(received + (count > 1 ? fmt.format(" x{}", count) : ""), QuestRequests.QuestNoteColor);
         }
     }

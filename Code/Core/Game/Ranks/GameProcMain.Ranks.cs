@@ -8,10 +8,6 @@ public partial class CGameProcMain
     [GameMessage(Packets.WIZ_KILLASSIST)]
     public void Rank25_KillAssist(Packet pkt) => RivalLink.Lend(pkt, COffline2622Narration.Recv);
 
-    public void RefreshNameColor25(int id) => RivalLink.RefreshNameColor(id);
-
-    public void Rank25_Pvp(Packet pkt) => RivalLink.TakeBody(pkt);
-
     /// <summary>Asks for the list of one kind of ranking.</summary>
     public static void MsgSend_DailyRank25(byte type) => Send(PacketWriter.Of(Packets.WIZ_DAILYRANK).U8(DailyRank.DailyRankList).U8(type));
 

@@ -21,24 +21,4 @@ public partial class CGameProcMain
         [.. Enumerable.Range(first, count).Select(number => prefix + number.ToString(format, CultureInfo.InvariantCulture))];
 
     public void OfflineInitRentalUI(__TABLE_UI_RESRC row, int width, int height) => RentalWindows.Load(row, width, height);
-
-    public void MsgSend_Rental(byte operation, int argument = -1) => RentalWindows.Ask(operation, argument);
-
-    public void RentalText(uint id, params ReadOnlySpan<object?> args) => RentalWindows.TextOf(id, args);
-
-    public void RentalError(uint id) => RentalWindows.TellError(id);
-
-    public void OfflineRentalNpcButton(CUIRentalGrid menu, string id) => RentalWindows.TakeNpcButton(menu, id);
-
-    public void OfflineRentalMineButton(CUIRentalGrid mine, string id) => RentalWindows.TakeMineButton(mine, id);
-
-    public void OfflineRentalOpenEntry() => Lending.Open();
-
-    public void OfflineRentalEntryCell(CUIRentalGrid entry, CUIRentalGrid.Cell cell) => Lending.ClickCell(entry, cell);
-
-    public void OfflineRentalEntryButton(CUIRentalGrid entry, string id) => Lending.TakeButton(entry, id);
-
-    public void OfflineRentalFeeEntered() => Lending.TakeFee();
-
-    public void OfflineRentalRegisterConfirmed() => Lending.Register();
 }

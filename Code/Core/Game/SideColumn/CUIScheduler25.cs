@@ -22,11 +22,11 @@ public sealed class CUIScheduler25 : COffline2622Window
     /// <summary>Grows with each such answer. In English: "version of the week".</summary>
     public static int HaftaSurum;
 
-    /// <summary>The next events, as the server last sent them. In English: "today".</summary>
-    public static readonly List<BugunEtk> Bugun = [];
+    /// <summary>The next events, as the server last sent them.</summary>
+    public static readonly List<NextEvent> NextEvents = [];
 
-    /// <summary>Grows with each such answer. In English: "version of today".</summary>
-    public static int BugunSurum;
+    /// <summary>Grows with each such answer.</summary>
+    public static int NextEventsVersion;
 
     /// <summary>Ask the server for the next events, and for the week.</summary>
     public static Action? HostRequest, HostRequestWeek;
@@ -67,8 +67,8 @@ public sealed class CUIScheduler25 : COffline2622Window
         WindowSetUp.Drop(ref s_pInstance);
         Hafta.Clear();
         HaftaSurum = 0;
-        Bugun.Clear();
-        BugunSurum = 0;
+        NextEvents.Clear();
+        NextEventsVersion = 0;
     }
 
     public static void Toggle25()
@@ -80,16 +80,16 @@ public sealed class CUIScheduler25 : COffline2622Window
     /// <summary>The server's answer with the next events.</summary>
     public static void Fill(Packet pkt)
     {
-        Bugun.Clear();
-        for (int count = pkt.read_byte(); Bugun.Count < count && pkt.rpos < pkt.size;)
+        NextEvents.Clear();
+        for (int count = pkt.read_byte(); NextEvents.Count < count && pkt.rpos < pkt.size;)
         {
             var (name, tomorrow) = (ReadName(pkt), pkt.read_byte() == 1);
             var (hour, minute) = (pkt.read_byte(), pkt.read_byte());
             if (pkt.rpos <= pkt.size)
-                Bugun.Add(new BugunEtk(name, tomorrow, hour, minute));
+                NextEvents.Add(new NextEvent(name, tomorrow, hour, minute));
         }
-        BugunSurum++;
-        s_pInstance?.ShowLines(Bugun.Count > 0 ? Bugun.ConvertAll(Line) : [Q7Lang.L("No upcoming events", "Yaklaşan etkinlik yok")]);
+        NextEventsVersion++;
+        s_pInstance?.ShowLines(NextEvents.Count > 0 ? NextEvents.ConvertAll(Line) : [Q7Lang.L("No upcoming events", "Yaklaşan etkinlik yok")]);
     }
 
     /// <summary>The server's answer with the events of the week.</summary>
@@ -160,7 +160,7 @@ public sealed class CUIScheduler25 : COffline2622Window
         return true;
     }
 
-    private static string Line(BugunEtk happening) => FormattableString.Invariant(
+    private static string Line(NextEvent happening) => FormattableString.Invariant(
         $"{(happening.Yarin ? Q7Lang.L("Tomorrow ", "Yarın ") : "")}{happening.Saat:00}:{happening.Dakika:00} {CUIMobilEtkinlik25.NameOf(happening.Ad)}");
 
     private static string ReadName(Packet pkt) => pkt.readString(pkt.read_ushort());

@@ -32,27 +32,13 @@ public partial class CGameProcMain
 
     public void OfflineInitSiegeUI(__TABLE_UI_RESRC row, int width, int height) => SiegeMenus.Load(row, width, height);
 
-    public static void MsgSend_Siege(byte operation, byte type, int value = 0) => SiegeMenus.Ask(operation, type, value);
-
     public void OfflineSiegeMsgBox(int behaviour, bool yes) => SiegeMenus.TakeAnswer(behaviour, yes);
-
-    public void OfflineOpenRate(int type) => SiegeMenus.OpenRate(type);
-
-    public void OfflineUpdateRate() => SiegeMenus.ShowRate();
-
-    public static bool InMirvane25() => CastleOwner.IsInside();
 
     public void Rank25_SiegeRankOpen() => CastleOwner.OpenRanking();
 
     public void SiegeSituation25() => CastleOwner.ShowSituation();
 
-    public void UpdateSiegeInfo25() => CastleOwner.Refresh();
-
     public string ClanName25(int clan) => CastleOwner.NameOf(clan);
-
-    public void SahipAdi25(string name) => CastleOwner.TakeName(name);
-
-    public bool MsgRecv_Siege25(byte operation, byte type, Packet pkt) => CastleOwner.Take(operation, type, pkt);
 
     public static void FillLists(CUIOfflineMenu? menu, IReadOnlyList<string[]> rows, params ReadOnlySpan<string> columns) =>
         SiegeAnswers.FillLists(menu, rows, columns);

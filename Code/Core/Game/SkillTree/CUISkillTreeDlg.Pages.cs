@@ -1,5 +1,4 @@
 using static Velquor.Core.Q7UIDef;
-using static Velquor.Core.Q7UIWndBaseDef;
 
 namespace Velquor.Core;
 

@@ -213,10 +213,10 @@ public sealed partial class CUISkillUnlock25 : CUIMobil25, IFollowsBag
     }
 
     /// <summary>Fills a row. In English: "row".</summary>
-    private void Satir(int i, string szAd, string szAdet, uint renk)
+    private void Satir(int i, string name, string count, uint renk)
     {
-        Txt(this, ControlNumbers.Numbered(ItemRow, i), szAd);
-        Txt(this, ControlNumbers.Numbered(CountRow, i), szAdet);
+        Txt(this, ControlNumbers.Numbered(ItemRow, i), name);
+        Txt(this, ControlNumbers.Numbered(CountRow, i), count);
         Str(ControlNumbers.Numbered(CountRow, i))?.SetColor(renk);
     }
 

@@ -69,23 +69,13 @@ public partial class CGameProcMain
 
     public bool MerchantNoMove25(bool bTell) => OwnStall.HoldsPlayer(bTell);
 
-    public string StallShapeFN25(int ownerId) => StallCounters.FileOf(ownerId);
-
     public void RenderStallShapes25() => StallCounters.Render();
-
-    public void OfflineMerchantStallSet(int iID, string? szMsg, int[] slotItemIds) => KnownStalls.Set(iID, szMsg, slotItemIds);
-
-    public void OfflineMerchantStallClear(int ownerId) => KnownStalls.Remove(ownerId);
 
     public bool OnizlemeFiyat82(CQ7UIIcon? ic, out int adet, out int fiyat, out bool tc, __IconItemSkill? sp2 = null) =>
         KnownStalls.PriceOf(ic, out adet, out fiyat, out tc, sp2);
 
     public static string TradeItemDisplaySpecialFN25() =>
         COfflineUI.UITable()?.szUiReTradeItemDisplaySpecial is { Length: > 0 } file ? file : @"ui\re_tradeitemdisplayspecial.uif";
-
-    public CUIMerchantItemDisplay StallDispAl88(string file) => StallDisplays.Take(file);
-
-    public void StallDispBirak88(int ownerId, CUIMerchantItemDisplay? display) => StallDisplays.Release(ownerId, display);
 
     public void MsgSend_MerchantItemList(int ownerId) => BuyStore25.Send(MERCHANT_ITEM_LIST, (uint)ownerId);
 
@@ -100,19 +90,7 @@ public partial class CGameProcMain
 
     public void MsgSend_MerchantDravosaList25() => StallMessages.AskForBoard();
 
-    public bool OfflineMsgRecv_MerchantBuy(byte sub, Packet pkt) => StallMessages.TakeForVisitor(sub, pkt);
-
-    public void MsgRecv_MerchantList25(Packet pkt) => StallMessages.TakePreview(pkt);
-
     public void MsgSend_BuyList25(int ownerId) => BuyStore25.Send(BuyStore25.LIST, (uint)ownerId);
-
-    public bool StoreSelect25() => BuyingStalls.AskForKind();
-
-    public void BuyStallSet25(int sid, int[] four) => BuyingStalls.Set(sid, four);
-
-    public void BuyStallClear25(int ownerId) => BuyingStalls.Remove(ownerId);
-
-    public bool MsgRecv_BuyMerchant25(byte sub, Packet pkt) => BuyingStalls.Take(sub, pkt);
 
     private void ForgetStalls()
     {

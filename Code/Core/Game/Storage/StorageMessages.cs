@@ -1,4 +1,3 @@
-using static Velquor.Core.CGameBase;
 using static Velquor.Core.CGameProcMain;
 
 namespace Velquor.Core;

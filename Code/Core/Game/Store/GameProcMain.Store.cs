@@ -12,13 +12,7 @@ public partial class CGameProcMain
 
     public void MsgSend_StoreOpen() => Send(Request(Packets.WIZ_SHOPPING_MALL).U8(Packets.STORE_OPEN));
 
-    public bool OpenPowerUp25() => WebStore.Open();
-
-    public void OfflinePowerUpStoreButton() => WebStore.TakeButton();
-
     public void MsgSend_StoreClose25() => WebStore.Close();
-
-    public void MsgRecv_StoreClose25(Packet pkt) => WebStore.TakeClosing(pkt);
 
     [EachFrame(300)]
     public void BB11_Tick_Pus()
@@ -28,10 +22,6 @@ public partial class CGameProcMain
     }
 
     public void PowerUpStoreOpen25() => StoreRequests.Open();
-
-    public void PusFlashOpen25() => StoreRequests.OpenFlash();
-
-    public List<CUIShoppingMall.OfflineStoreEntry> PusFlashCatalog25() => StoreRequests.Catalogue();
 
     public void OfflineInitShoppingMallUI(__TABLE_UI_RESRC row, int width, int height) => WebStore.Load(row, width, height);
 }

@@ -62,8 +62,6 @@ public partial class CGameProcMain
     /// <summary>When the contact with each trap was last reported.</summary>
     public readonly Dictionary<int, float> m_TrapSentAt25 = [];
 
-    public void TickTrapContact25(float now) => Traps.Tick(now);
-
     public static bool InFlight25(Dictionary<int, int> sent, int iID, int now) => sent.TryGetValue(iID, out var at) && now - at < InReqRetryMs25;
 
     public void MsgSend_UserInRequest(int id) => EnqueueInRequest25(m_ReqUserQueue25, m_ReqUserSentAt25, id);
@@ -74,32 +72,11 @@ public partial class CGameProcMain
 
     public void FlushInRequests25() => UnknownCharacters.Flush();
 
-    public void Flush25(HashSet<int> queue, Dictionary<int, int> sent, byte opcode, int now) =>
-        UnknownCharacters.FlushQueue(queue, sent, opcode, now);
-
     public void ClearInRequests25() => UnknownCharacters.Clear();
-
-    public void ApplyInvisibility25(CPlayerBase? p, byte type) => PlayerStates.ApplyInvisibility(p, type);
-
-    public void UpdateOtherVisibility25(CPlayerBase player) => HiddenPlayers.Update(player);
 
     public bool MsgRecv_NPCOut(Packet pkt) => s_pOPMgr!.NPCDelete(pkt.read_int());
 
     public static string NpcName25(int iProto, int iKind) => NpcsInView.NameOf(iProto, iKind);
-
-    public bool MsgRecv_NPCIn(Packet pkt) => NpcsInView.TakeArrival(pkt);
-
-    public bool NpcInDevam86(Packet pkt) => NpcsInView.GoOn(pkt);
-
-    public bool MsgRecv_NPCInfo25(Packet pkt, int id) => NpcsInView.Read(pkt, id);
-
-    public bool UserInDevam86(Packet pkt) => PlayersInView.GoOn(pkt);
-
-    public bool MsgRecv_UserIn(Packet pkt, bool bWithFX) => PlayersInView.Read(pkt, bWithFX);
-
-    public bool MsgRecv_UserOut(Packet pkt) => PlayersInView.TakeLeaving(pkt);
-
-    public uint NameColor25(CPlayerBase? p) => PlayersInView.ColorOf(p);
 
     [Reset(Lifetime.Character)]
     private static void ForgetMoveBands()

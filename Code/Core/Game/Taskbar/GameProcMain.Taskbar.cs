@@ -21,11 +21,7 @@ public partial class CGameProcMain
 
     public void RefreshSit25() => TaskbarLayout.RefreshSitting();
 
-    public static void ShrinkBottom25(CQ7UIBase bb, int dy) => TaskbarLayout.ShrinkBottom(bb, dy);
-
     public bool TaskbarButton25(string id) => TaskbarButtons.Press(id);
-
-    public bool TaskbarButton25b(string id) => TaskbarButtons.Run(id);
 
     public bool CommandToggleUISkillTree() => WindowToggles.ToggleSkills();
 
@@ -37,17 +33,7 @@ public partial class CGameProcMain
 
     public static string TbKey25(string name) => $"Cmd_{CHudPos25.Player}_{name}";
 
-    public static int TbOption25(string name, int usual) => TaskbarOptions.Option(name, usual);
-
-    public static void TbOptionSet25(string name, int value) => TaskbarOptions.SetOption(name, value);
-
-    public static void TbSetAlpha25(CQ7UIBase? control, byte alpha) => TaskbarOptions.SetAlpha(control, alpha);
-
     public void TaskbarMenuPrepare25() => TaskbarOptions.Prepare();
-
-    public void TbApplyAlpha25(int position) => TaskbarOptions.ApplyAlpha(position);
-
-    public void TbApplyBar25() => TaskbarOptions.ApplyBar();
 
     public bool TaskbarMenu25(CQ7UIBase? sender, uint message) => TaskbarOptions.Press(sender, message);
 }

@@ -23,7 +23,7 @@ public static partial class Q7Lang
     public static bool Mobil;
 
     /// <summary>The texts for small screens by the key of the string tables ("T" and the number of a text).</summary>
-    public static readonly Dictionary<string, (string En, string Tr)> MobilMetinler = new(StringComparer.Ordinal);
+    public static readonly Dictionary<string, (string En, string Tr)> MobileTexts = new(StringComparer.Ordinal);
 
     /// <summary>A numbered text: its own wording for small screens, else the Turkish text, else <paramref name="en"/>.</summary>
     public static string Text(uint id, string? en)
@@ -74,7 +74,7 @@ public static partial class Q7Lang
     /// <summary>The wording for small screens under a key of the string tables; null otherwise, and while they are not in use.</summary>
     /// <remarks>In English: "mobile table text".</remarks>
     public static string? MobilTabloMetni(string? key) =>
-        Mobil && !string.IsNullOrEmpty(key) && MobilMetinler.TryGetValue(key, out var text) ? GameForm(IsTurkish ? text.Tr : text.En) : null;
+        Mobil && !string.IsNullOrEmpty(key) && MobileTexts.TryGetValue(key, out var text) ? GameForm(IsTurkish ? text.Tr : text.En) : null;
 
     /// <summary>A text as a field of the tables' lines.</summary>
     public static string Escape(string? text) =>
@@ -93,7 +93,7 @@ public static partial class Q7Lang
         s_recorded.Clear();
         KodEnTr85.Clear();
         KodTrEn85.Clear();
-        MobilMetinler.Clear();
+        MobileTexts.Clear();
         UifTextMap.Reset();
         Mobil = false;
     }

@@ -26,7 +26,7 @@ public sealed partial class VelquorLoadPhase
         if (Clock.Live - _t0 < GcMinSeconds && !_why.Contains(ZoneReason, StringComparison.Ordinal))
             return;
         if (CGameProcedure.s_pProcActive is CGameProcMain)
-            UiSetRoot.SicaklariDinlendir();
+            UiSetRoot.ReleaseUnneeded();
         if (!Collects)
             return;
         CollectAll();

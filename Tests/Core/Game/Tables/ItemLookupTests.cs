@@ -37,7 +37,7 @@ public sealed class ItemLookupTests : IDisposable
         var item = CGameBase.OfflineItemSpec(Sword + 9, 2)!;
         Assert.Equal(@"UI\ItemIcon_11_0000_01_2.dxt", item.szIconFN);
         Assert.Equal((Sword + 9, 2, 50), (item.GetItemID(), item.iCount, item.iDurability));
-        Assert.Equal("Sword", ContentText.ItemName(item.GetItemID()));
+        Assert.Equal("Sword (+9)", ContentText.ItemName(item.GetItemID()));
         Assert.Null(CGameBase.OfflineItemSpec(0, 1));
         Assert.Null(CGameBase.OfflineItemSpec(999000000, 1));
         Assert.Null(CGameBase.OfflineItemSpec(390000000, 1));

@@ -8,7 +8,7 @@ internal static class AchievementArrangement
 {
     private const string Summary = "mobil_ozet";
 
-    [Duzen("re_achieve", Izle = true)]
+    [Arranges("re_achieve", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         var around = w.Entity;

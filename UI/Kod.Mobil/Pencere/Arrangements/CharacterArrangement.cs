@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 internal static class CharacterArrangement
 {
     /// <summary>Lays out the tabs. The quests have a window of their own on phones.</summary>
-    [Duzen("re_various_frame")]
+    [Arranges("re_various_frame")]
     public static void Tabs(UiWindow w)
     {
         var around = w.Entity;

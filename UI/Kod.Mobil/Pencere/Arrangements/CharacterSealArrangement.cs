@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the steps to the sealing of a character.</summary>
 internal static class CharacterSealArrangement
 {
-    [Duzen("mobil_css", Izle = true)]
+    [Arranges("mobil_css", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float width = 608, button = 71;

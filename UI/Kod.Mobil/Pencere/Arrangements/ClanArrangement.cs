@@ -29,7 +29,7 @@ internal static class ClanArrangement
     }
 
     /// <summary>Has a finger scroll the members.</summary>
-    [Acilinca("re_clan_window")]
+    [OnOpening("re_clan_window")]
     public static void Members(UiWindow w)
     {
         const float rowHeight = 73;
@@ -62,7 +62,7 @@ internal static class ClanArrangement
     }
 
     /// <summary>Lays out the question for a new clan's name.</summary>
-    [Duzen("re_creat_clan")]
+    [Arranges("re_creat_clan")]
     public static void Founding(UiWindow w)
     {
         GroundWithin(w, 10);

@@ -11,7 +11,7 @@ internal static class CommandMenuArrangement
     // In English: "store", "open a stall", "puppet market", "search a party", "settings", "support" and "forum".
     private static readonly string[] s_commands = ["btn_magaza", "btn_pazar_ac", StallsButton, PartySearch, "btn_ayarlar", "btn_destek", ForumButton];
 
-    [Duzen("mobil_cmd")]
+    [Arranges("mobil_cmd")]
     public static void Arrange(UiWindow w)
     {
         const float width = 430, belowLast = 40, headHeight = 97;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the exchange of items for others of their kind: its headings, and the names of the old and the new item.</summary>
 internal static class CrossExchangeArrangement
 {
-    [Duzen("mobil_cross", Izle = true)]
+    [Arranges("mobil_cross", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         Put("div.lab 'PUS EŞYALARIN · '", 52, 82, 673, 36, MiddleLeft);

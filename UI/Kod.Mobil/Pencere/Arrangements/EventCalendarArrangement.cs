@@ -11,7 +11,7 @@ internal static class EventCalendarArrangement
     private static readonly float[] s_eventWidths = [172, 258, 242, 174];
     private static readonly TextAlign[] s_eventAligns = [MiddleLeft, MiddleLeft, MiddleLeft, MiddleLeft];
 
-    [Duzen("mobil_events", Izle = true)]
+    [Arranges("mobil_events", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float fontSize = 30, smallest = 28.5f; // narrow screens show the window smaller

@@ -8,7 +8,7 @@ internal static class ItemCreatorArrangement
     private const float TwoLineNote = 92;
     private const int CreatorCells = 10;
 
-    [Duzen("mobil_creator", Izle = true)]
+    [Arranges("mobil_creator", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float cell = 81;

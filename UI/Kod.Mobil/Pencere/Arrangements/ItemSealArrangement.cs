@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out what shows of the two steps to seal an item below each other.</summary>
 internal static class ItemSealArrangement
 {
-    [Duzen("mobil_seal", Izle = true)]
+    [Arranges("mobil_seal", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float left = 52, width = 673, buttons = 71, steps = 110, heading = 40;

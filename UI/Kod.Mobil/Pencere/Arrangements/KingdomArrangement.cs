@@ -10,7 +10,7 @@ internal static class KingdomArrangement
 
     private static readonly string[] s_kingdomTabs = ["tab_genel", "tab_aday", "tab_oylama", "tab_yonetim", "tab_rol"];
 
-    [Duzen("mobil_kingm", Izle = true)]
+    [Arranges("mobil_kingm", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         var around = w.Entity;

@@ -8,7 +8,7 @@ internal static class LastLessonsArrangement
 {
     private const int LessonRows = 4;
 
-    [Duzen("mobil_skunlock", Izle = true)]
+    [Arranges("mobil_skunlock", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float left = 58;

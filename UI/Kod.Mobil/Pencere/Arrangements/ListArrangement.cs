@@ -86,7 +86,7 @@ internal static class ListArrangement
         }
     }
 
-    [Duzen("re_itemlist")]
+    [Arranges("re_itemlist")]
     private static void TimedItems(UiWindow w)
     {
         const float rowHeight = 90;
@@ -98,7 +98,7 @@ internal static class ListArrangement
         });
     }
 
-    [Acilinca("re_chatroom_channellist")]
+    [OnOpening("re_chatroom_channellist")]
     private static void ChatRooms(UiWindow w)
     {
         const float rowHeight = 42;
@@ -109,7 +109,7 @@ internal static class ListArrangement
         });
     }
 
-    [Acilinca("re_chatroom_room")]
+    [OnOpening("re_chatroom_room")]
     private static void ChatRoom(UiWindow w)
     {
         const float rowHeight = 39;
@@ -121,7 +121,7 @@ internal static class ListArrangement
     }
 
     // The game puts this window together itself, as small as on the desktop.
-    [Acilinca("kod_cuigmhelp")]
+    [OnOpening("kod_cuigmhelp")]
     private static void ChatCommands(UiWindow w)
     {
         const float threeLines = 51;

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the lottery: the draw and the tickets in frames at the left, and who takes part at the right.</summary>
 internal static class LotteryArrangement
 {
-    [Duzen("mobil_lucky", Izle = true)]
+    [Arranges("mobil_lucky", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float frameLeft = 55, frameWidth = 579, frameTop = 97, list = 656, listWidth = 420, heading = 40;

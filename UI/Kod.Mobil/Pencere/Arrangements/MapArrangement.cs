@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the map's list of places, and names what it can show.</summary>
 internal static class MapArrangement
 {
-    [Duzen("re_map1024", Izle = true)]
+    [Arranges("re_map1024", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const int rows = 14;

@@ -55,7 +55,7 @@ public sealed partial class MobilMesajYerlesim : Component
         Diz();
     }
 
-    [Acilinca(Window)]
+    [OnOpening(Window)]
     private static void Kur(UiWindow w)
     {
         COffline2622Prompt.HostArrange25 = Arrange;

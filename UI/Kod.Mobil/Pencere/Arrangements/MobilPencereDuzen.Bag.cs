@@ -9,7 +9,7 @@ public static partial class MobilPencereDuzen
     private const float FrameHeight = 40, FrameWidth = 260; // The frames of values are smaller than this.
 
     /// <summary>Lays out its rows of weight and money, and adds the exchange of items.</summary>
-    [Duzen("re_inventory")]
+    [Arranges("re_inventory")]
     public static void Envanter(UiWindow w)
     {
         const float weight = 536, money = 580, height = 38, moneyLeft = 456;

@@ -10,7 +10,7 @@ public static partial class MobilPencereDuzen
     internal static readonly RectF QuantityBox = new(78, 58, 200, 42);
 
     /// <summary>Lays out the question, its field and its answers. In English: "quantity box".</summary>
-    [Duzen("re_personal_trade_edit")]
+    [Arranges("re_personal_trade_edit")]
     public static void AdetKutusu(UiWindow w)
     {
         const float inset = 8, buttons = 116, width = 124, height = 48;

@@ -6,7 +6,7 @@ public static partial class MobilPencereDuzen
     private const int DaysInRow = 10;
 
     /// <summary>Lays out the days in three rows, and above them what the calendar says. In English: "daily reward".</summary>
-    [Duzen("re_attendance_check")]
+    [Arranges("re_attendance_check")]
     public static void GunlukOdul(UiWindow w)
     {
         const float width = 2270, height = 901, left = 40, top = 136, step = 220, line = 84, lineHeight = 44;

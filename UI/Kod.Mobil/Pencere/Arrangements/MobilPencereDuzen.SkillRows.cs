@@ -39,7 +39,7 @@ public static partial class MobilPencereDuzen
             }
             var area = "mobil_satir_dokun_" + i;
             DokunAlan(around, around, area, right + 4, row.Y, row.Max.X - right - 4, row.Height, slot.DokunSec);
-            around.Child(area)?.GetOrAdd<MobilYuvaTutamak>().Yuva = node;
+            around.Child(area)?.GetOrAdd<SlotHandle>().Yuva = node;
         }
         FreeText(Bul(around, "txt_secili_aciklama"), TextAlign.Left | TextAlign.Top);
     }

@@ -4,7 +4,7 @@ namespace Velquor.UI.Mobil;
 public static partial class MobilPencereDuzen
 {
     /// <summary>Lays out the tabs, the counters of the trees, the rows of skills and the number of the page.</summary>
-    [Duzen("re_skill", Izle = true)]
+    [Arranges("re_skill", Watched = true)]
     public static void Beceri(UiWindow w)
     {
         var around = w.Entity;

@@ -4,7 +4,7 @@ namespace Velquor.UI.Mobil;
 public static partial class MobilPencereDuzen
 {
     /// <summary>In English: "target bar".</summary>
-    [Duzen("re_target_framebar")]
+    [Arranges("re_target_framebar")]
     internal static void HedefCubugu(UiWindow w)
     {
         PencereBoyut(w, MobilHedefCerceve.PencereEn, MobilHedefCerceve.PencereBoy);

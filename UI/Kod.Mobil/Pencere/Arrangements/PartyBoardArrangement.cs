@@ -10,7 +10,7 @@ internal static class PartyBoardArrangement
 
     private static readonly Color s_boardColumn = new Color32(96, 100, 78, 255);
 
-    [Duzen("mobil_seek", Izle = true)]
+    [Arranges("mobil_seek", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         var around = w.Entity;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Names the answers of the notes for the party board.</summary>
 internal static class PartyNoteArrangement
 {
-    [Duzen("re_partyboard_message", "re_partyboard_message_2")]
+    [Arranges("re_partyboard_message", "re_partyboard_message_2")]
     public static void Arrange(UiWindow w)
     {
         Name("btn_ok", Dil("Confirm", "Onayla"));

@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 internal static class PieceBreakingArrangement
 {
     /// <summary>Lays out the panel that opens whole stacks.</summary>
-    [Duzen("mobil_gem", Izle = true)]
+    [Arranges("mobil_gem", Watched = true)]
     public static void Stacks(UiWindow w)
     {
         const float width = 208;
@@ -30,7 +30,7 @@ internal static class PieceBreakingArrangement
     }
 
     /// <summary>Lays out the generator's window.</summary>
-    [Duzen("re_piecechange")]
+    [Arranges("re_piecechange")]
     public static void Generator(UiWindow w)
     {
         const float height = 65;

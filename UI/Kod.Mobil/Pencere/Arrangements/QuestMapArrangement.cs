@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out what the map of a quest says.</summary>
 internal static class QuestMapArrangement
 {
-    [Duzen("re_quest_map")]
+    [Arranges("re_quest_map")]
     public static void Arrange(UiWindow w)
     {
         YazisizDugme(w, Bul(w.Entity, "btn_hedefe_git"), 34, 430, 160, 40, Dil("Walk there", "Oraya yürü"));

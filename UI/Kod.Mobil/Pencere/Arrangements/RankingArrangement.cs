@@ -41,7 +41,7 @@ internal static class RankingArrangement
     }
 
     /// <summary>Lays out the symbols of the month's ranking, and its rewards.</summary>
-    [Duzen("mobil_monthly", Izle = true)]
+    [Arranges("mobil_monthly", Watched = true)]
     public static void MonthlyRewards(UiWindow w)
     {
         const float headingHeight = 66;
@@ -75,7 +75,7 @@ internal static class RankingArrangement
     }
 
     /// <summary>Lays out the two nations' rankings beside each other.</summary>
-    [Duzen("re_monthly_radder", Izle = true)]
+    [Arranges("re_monthly_radder", Watched = true)]
     public static void NationPoints(UiWindow w)
     {
         var around = w.Entity;
@@ -89,7 +89,7 @@ internal static class RankingArrangement
     }
 
     /// <summary>Lays out the two nations' fighters of an hour beside each other.</summary>
-    [Duzen("mobil_hourly", Izle = true)]
+    [Arranges("mobil_hourly", Watched = true)]
     public static void Hourly(UiWindow w)
     {
         const float right = 1403, listTop = 204, listWidth = 640; // below the nations' names, which stay when a list scrolls

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the trusted devices below each other.</summary>
 internal static class SafeDeviceArrangement
 {
-    [Duzen("mobil_safe", Izle = true)]
+    [Arranges("mobil_safe", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float icon = 110, button = 71;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the shop, whose goods stand left and the player's bag right: title, captions and money by the widths of their texts.</summary>
 internal static class ShopArrangement
 {
-    [Duzen("re_transaction", Izle = true)]
+    [Arranges("re_transaction", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float bag = 818, right = 1497, captions = 91, captionHeight = 44, money = 765, moneyRight = 1492, gap = 12;

@@ -49,6 +49,6 @@ internal static class SiegeArrangement
     }
 
     // Its rows come all at once, so it needs no watching.
-    [Duzen("re_siege_warfare_challenge")]
+    [Arranges("re_siege_warfare_challenge")]
     private static void RankingOfSiege(UiWindow w) => Applications(w);
 }

@@ -9,7 +9,7 @@ internal static class StallArrangement
     private const int StallSlots = 12, FirstExtraCell = 21, FirstBagCount = 200;
 
     /// <summary>Lays out what the stall brings, the bag's last row, the puppet's switch and the buttons.</summary>
-    [Duzen("re_tradeinventory")]
+    [Arranges("re_tradeinventory")]
     public static void Arrange(UiWindow w)
     {
         var around = w.Entity;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out the warehouse, the clan bank and the system inventory, which has no money: the rows of money and pages.</summary>
 internal static class StorageArrangement
 {
-    [Duzen("re_warehouse", Izle = true)]
+    [Arranges("re_warehouse", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float left = 52, right = 708, stored = 476, carried = 567, height = 48, coin = 32;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Has a tap on one's own money in the trade with another player ask how much of it to offer.</summary>
 internal static class TradeArrangement
 {
-    [Duzen("re_personaltrade")]
+    [Arranges("re_personaltrade")]
     public static void Arrange(UiWindow w)
     {
         const string coin = "span.coin", touched = "mobil_para_dokun";

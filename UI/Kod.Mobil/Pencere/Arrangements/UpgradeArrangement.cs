@@ -12,7 +12,7 @@ internal static class UpgradeArrangement
 
     private const string TalismanPanel = "mobil_upg_relic";
 
-    [Duzen("mobil_upg_fast", TalismanPanel, Izle = true)]
+    [Arranges("mobil_upg_fast", TalismanPanel, Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float left = 60;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays a ground behind the VIP storage, and writes the counts on its slots.</summary>
 internal static class VipStorageArrangement
 {
-    [Duzen("re_cash_warehouse")]
+    [Arranges("re_cash_warehouse")]
     public static void Arrange(UiWindow w)
     {
         if (Bul(w.Entity, "metin77") is { } label && Bul(w.Entity, "text_weight") is { } weight)

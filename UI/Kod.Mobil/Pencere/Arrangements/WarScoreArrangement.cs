@@ -12,7 +12,7 @@ internal static class WarScoreArrangement
     private static readonly TextAlign[] s_fighterAligns =
         [MiddleLeft, MiddleLeft, TextAlign.Center | TextAlign.Middle, TextAlign.Center | TextAlign.Middle, TextAlign.Center | TextAlign.Middle];
 
-    [Duzen("mobil_score_mw", "mobil_score_csw", Izle = true)]
+    [Arranges("mobil_score_mw", "mobil_score_csw", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float first = 110, second = 715, team = 242, between = first + team + 8;

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 /// <summary>Lays out a conversation: its buttons are as wide as their captions, and a finger scrolls what was said.</summary>
 internal static class WhisperArrangement
 {
-    [Duzen("re_whisper_open", Izle = true)]
+    [Arranges("re_whisper_open", Watched = true)]
     public static void Arrange(UiWindow w)
     {
         const float tick = 53;
@@ -14,8 +14,8 @@ internal static class WhisperArrangement
         {
             MobilYaziSerbest.Kur(talk.Entity);
             MobilMetinKaydir.Bagla(talk, null, null)!.ShowsEnd = true;
-            if (talk.Entity.Get<MobilIfadeler>() is null)
-                talk.Entity.Add<MobilIfadeler>();
+            if (talk.Entity.Get<TalkPictures>() is null)
+                talk.Entity.Add<TalkPictures>();
         }
         if (Bul(around, "btn_block") is { } block)
         {

@@ -28,16 +28,16 @@ public static partial class MobilPencereDuzen
     }
 
     // Windows that need nothing else.
-    [Duzen("co_disguisering")]
+    [Arranges("co_disguisering")]
     private static void GroundOfDisguises(UiWindow w) => GroundWithin(w, 4);
 
-    [Duzen("re_clan_realmpointsave", "re_clanladderpointlist")]
+    [Arranges("re_clan_realmpointsave", "re_clanladderpointlist")]
     private static void GroundOfClanPoints(UiWindow w) => GroundWithin(w, 12);
 
-    [Duzen("re_upgradeselect")]
+    [Arranges("re_upgradeselect")]
     private static void GroundOfAnvils(UiWindow w) => OpakZemin(w.Entity, 11, 11, 296, 312);
 
-    [Duzen("mobil_extra")]
+    [Arranges("mobil_extra")]
     private static void GroundOfExtras(UiWindow w) => OpakZemin(w.Entity, 362, 90, 668, 965);
 
     internal static void GroundWithin(UiWindow w, float edge)

@@ -22,7 +22,7 @@ public static partial class MobilPencereDuzen
 
     private static double s_Sonraki; // In English: "the next time".
     private static int s_atOnce;
-    private static int s_Dil; // In English: "language".
+    private static int s_language;
 
     /// <summary>Arranges watched windows again that have changed; for every frame, before texts are fitted.</summary>
     public static void Tick()
@@ -48,8 +48,8 @@ public static partial class MobilPencereDuzen
             s_written.Add(window);
     }
 
-    /// <summary>The texts of the windows that <see cref="Tick"/> arranged fit their boxes again. In English: "settled".</summary>
-    public static void Oturdu()
+    /// <summary>The texts of the windows that <see cref="Tick"/> arranged fit their boxes again.</summary>
+    public static void TakeFittedTexts()
     {
         foreach (var window in s_arranged)
         {
@@ -94,9 +94,9 @@ public static partial class MobilPencereDuzen
     // Arrangements write captions, and make room for them.
     private static void FollowLanguage()
     {
-        if (s_Dil == Q7Lang.Current)
+        if (s_language == Q7Lang.Current)
             return;
-        s_Dil = Q7Lang.Current;
+        s_language = Q7Lang.Current;
         foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
         {
             if (MobilPlatformUi.IsArranged(window))
@@ -108,7 +108,7 @@ public static partial class MobilPencereDuzen
     [Reset(Lifetime.Host)]
     private static void ResetWatch()
     {
-        s_Dil = 0;
+        s_language = 0;
         s_arranged.Clear();
         s_written.Clear();
         s_Sonraki = 0;

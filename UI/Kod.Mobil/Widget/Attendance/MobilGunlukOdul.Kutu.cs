@@ -15,14 +15,14 @@ public sealed partial class MobilGunlukOdul
         /// <summary>In English: "covering" of a day that is taken, and "frame".</summary>
         public readonly RectNode Rt, Ortu, Cerceve;
 
-        private readonly GuiText? _ad, _gun; // In English: "name" of the reward and "day".
-        private readonly GuiText _adet, _damga; // In English: "quantity" and "stamp".
-        private readonly GuiImage[] _kenar; // In English: "edge".
+        private readonly GuiText? _ad, _day; // In English of the first: "name" of the reward.
+        private readonly GuiText _adet, _stamp; // In English of the first: "quantity".
+        private readonly GuiImage[] _edges;
 
-        // For which texts and box the sizes were found, and these. In English: "measured".
-        private string? _adOlculen, _gunOlculen;
-        private Vector2 _adBoy;
-        private float _adFs, _gunFs;
+        // For which texts and box the sizes were found, and these.
+        private string? _measuredName, _measuredDay;
+        private Vector2 _nameBox;
+        private float _nameSize, _daySize;
 
         private int _count;
 
@@ -30,17 +30,17 @@ public sealed partial class MobilGunlukOdul
         {
             Rt = cell;
             _ad = Yazi("str_item_reward");
-            _gun = Yazi("str_days");
+            _day = Yazi("str_days");
 
             Ortu = Doldur(New("mobil_alindi", cell.Entity));
             var shade = Ortu.Entity.Add<GuiImage>();
             shade.Color = Color.Black with { A = 0.55f };
             shade.Hits = false;
-            _damga = Stamp();
+            _stamp = Stamp();
             Ortu.Entity.Active = false;
 
             Cerceve = Doldur(New("mobil_bugun", cell.Entity));
-            _kenar =
+            _edges =
             [
                 Kenar(new Vector2(0, 1), Vector2.One, new Vector2(0, -FrameWidth), default),
                 Kenar(default, new Vector2(1, 0), default, new Vector2(0, FrameWidth)),
@@ -52,8 +52,8 @@ public sealed partial class MobilGunlukOdul
             _adet = Count();
             if (_ad)
                 SetUp(_ad, TextAlign.Center | TextAlign.Top).Wrap = true;
-            if (_gun)
-                SetUp(_gun, TextAlign.Center | TextAlign.Middle).Bits |= FontBits.Bold;
+            if (_day)
+                SetUp(_day, TextAlign.Center | TextAlign.Middle).Bits |= FontBits.Bold;
             // The game's own count stands below the phone's, which is larger.
             if (Yazi("str_item_reward_count") is { } own)
             {
@@ -71,11 +71,11 @@ public sealed partial class MobilGunlukOdul
                 _adet.Text = (_count = count) < 1 ? "" : count.ToString(CultureInfo.InvariantCulture);
             Switch(Ortu.Entity, isTaken);
             if (isTaken)
-                _damga.Text = MobilPencereDuzen.Dil("CLAIMED", "ALINDI");
+                _stamp.Text = MobilPencereDuzen.Dil("CLAIMED", "ALINDI");
             Switch(Cerceve.Entity, frame != null);
             if (frame is { } color)
             {
-                foreach (var edge in _kenar)
+                foreach (var edge in _edges)
                     edge.Color = color;
             }
             var last = Rt.Entity.ChildCount - 1;
@@ -88,19 +88,19 @@ public sealed partial class MobilGunlukOdul
         /// <summary>Fits the texts to their boxes. In English: "fit".</summary>
         public void Sigdir()
         {
-            if (_ad && (_ad.Text != _adOlculen || Vector2.DistanceSquared(_ad.Entity.Rect!.Rect.Size, _adBoy) > 1 || Math.Abs(_ad.Size - _adFs) > TextTolerance))
+            if (_ad && (_ad.Text != _measuredName || Vector2.DistanceSquared(_ad.Entity.Rect!.Rect.Size, _nameBox) > 1 || Math.Abs(_ad.Size - _nameSize) > TextTolerance))
             {
-                _adOlculen = _ad.Text;
-                _adBoy = _ad.Entity.Rect!.Rect.Size;
-                _ad.Size = _adFs = EnBuyuk(_ad, _adOlculen, _adBoy.X, _adBoy.Y, SmallestName, LargestName);
+                _measuredName = _ad.Text;
+                _nameBox = _ad.Entity.Rect!.Rect.Size;
+                _ad.Size = _nameSize = EnBuyuk(_ad, _measuredName, _nameBox.X, _nameBox.Y, SmallestName, LargestName);
             }
-            if (!_gun || _gun.Text == _gunOlculen && Math.Abs(_gun.Size - _gunFs) <= TextTolerance)
+            if (!_day || _day.Text == _measuredDay && Math.Abs(_day.Size - _daySize) <= TextTolerance)
                 return;
-            _gunOlculen = _gun.Text;
-            _gun.Size = LargestDay;
-            while (_gun.Size > SmallestDay && _gun.Preferred().X > _gun.Entity.Rect!.Rect.Width)
-                _gun.Size--;
-            _gunFs = _gun.Size;
+            _measuredDay = _day.Text;
+            _day.Size = LargestDay;
+            while (_day.Size > SmallestDay && _day.Preferred().X > _day.Entity.Rect!.Rect.Width)
+                _day.Size--;
+            _daySize = _day.Size;
         }
 
         // The largest size at which a text fits. In English: "largest".

@@ -39,7 +39,7 @@ public sealed partial class MobilGenieSecici : Component
     }
 
     /// <summary>The window opens without the list with which it was closed. In English: "close".</summary>
-    [Acilinca("re_genie")]
+    [OnOpening("re_genie")]
     public static void Kapat(UiWindow? w)
     {
         if (w)

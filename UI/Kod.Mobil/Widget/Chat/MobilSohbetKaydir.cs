@@ -99,9 +99,9 @@ public sealed partial class MobilSohbetKaydir : Component, IDragBegin, IDrag, ID
         Console?.MobilKaydirma25(out current, out most, out visible);
     }
 
-    [Acilinca("re_chatting_box")]
+    [OnOpening("re_chatting_box")]
     private static void ScrollChat(UiWindow w) => Kur(w, "govde", 72, 0);
 
-    [Acilinca("re_information_box")]
+    [OnOpening("re_information_box")]
     private static void ScrollInformation(UiWindow w) => Kur(w, "base_msgwnd", 70, 1);
 }

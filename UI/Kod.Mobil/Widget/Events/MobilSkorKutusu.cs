@@ -19,7 +19,7 @@ public sealed class MobilSkorKutusu : Component
     private List<GuiText>? _yazi;
     private readonly List<float> _boy = [];
 
-    [Acilinca("re_borderdff")]
+    [OnOpening("re_borderdff")]
     internal static void Kur(UiWindow w)
     {
         var box = w.Entity.GetOrAdd<MobilSkorKutusu>();

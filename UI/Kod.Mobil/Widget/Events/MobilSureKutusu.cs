@@ -17,7 +17,7 @@ public sealed class MobilSureKutusu : Component
 
     private UiWindow _w = null!;
 
-    [Acilinca("co_time")]
+    [OnOpening("co_time")]
     internal static void Kur(UiWindow w)
     {
         var box = w.Entity.GetOrAdd<MobilSureKutusu>();

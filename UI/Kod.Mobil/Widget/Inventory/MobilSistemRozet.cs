@@ -75,7 +75,7 @@ public sealed class MobilSistemRozet : Component
     }
 
     // The count may have come before the bag.
-    [Acilinca("re_inventory")]
+    [OnOpening("re_inventory")]
     private static void Attach(UiWindow w)
     {
         if (MobilPencereDuzen.Bul(w.Entity, "btn_sistem") is { } button && button.Get<MobilSistemRozet>() is null)

@@ -23,7 +23,7 @@ public static partial class MobilTakimCerceve
     private static readonly ConditionalWeakTable<UiWindow, VozOnbellek87> s_Voz87 = [];
 
     /// <summary>Adds what a bag lacks; what it has stays. In English: "set up".</summary>
-    [Acilinca(Bag)]
+    [OnOpening(Bag)]
     public static void Kur(UiWindow? w)
     {
         if (!w)

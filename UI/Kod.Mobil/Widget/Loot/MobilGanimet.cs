@@ -23,7 +23,7 @@ public sealed class MobilGanimet : Component, IDragBegin, IDrag, IDragEnd
     private int _ortaKare = -1; // In English: "frame of the middle".
 
     /// <summary>In English: "set up".</summary>
-    [Acilinca("re_droppeditem")]
+    [OnOpening("re_droppeditem")]
     public static void Kur(UiWindow? w)
     {
         if (!w || w.Entity.Get<MobilGanimet>() != null)

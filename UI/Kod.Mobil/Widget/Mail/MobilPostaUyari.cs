@@ -10,7 +10,7 @@ public static class MobilPostaUyari
     private static readonly Color s_text = new(0.95f, 0.85f, 0.5f);
 
     /// <summary>In English: "set up".</summary>
-    [Acilinca("re_mailsystem_alarm")]
+    [OnOpening("re_mailsystem_alarm")]
     public static void Kur(UiWindow w)
     {
         if (!w || MobilPencereDuzen.Bul(w.Entity, "btn_ok") is not { } node || node.Child(Caption) is not null)

@@ -22,8 +22,8 @@ public static partial class MobilSecenekListesi
         private readonly GuiImage _zemin, _cerceve, _simge; // In English: "ground", "frame" and "picture".
         private readonly GuiText _ad, _ek; // In English: "name" and "extra".
 
-        // The picture that shows or is on its way. In English: "texture".
-        private string _doku = "";
+        // The picture that shows or is on its way.
+        private string _picture = "";
 
         public Satir(Entity list, int i, FontFace? font, bool selectable)
         {
@@ -73,9 +73,9 @@ public static partial class MobilSecenekListesi
 
         public void ShowIcon(string file)
         {
-            if (file == _doku)
+            if (file == _picture)
                 return;
-            _doku = file;
+            _picture = file;
             if (file.Length == 0)
             {
                 ItemPicture.Show(_simge, null);
@@ -83,7 +83,7 @@ public static partial class MobilSecenekListesi
             }
             PortBridge.TexSprite(file, sprite =>
             {
-                if (file == _doku)
+                if (file == _picture)
                     ItemPicture.Show(_simge, sprite, file.Contains("itemicon", StringComparison.OrdinalIgnoreCase));
             });
         }

@@ -50,7 +50,7 @@ public static partial class MobilAlanNisan
             return false;
         if (s_Aktif)
         {
-            Vazgec();
+            GiveUp();
             return true;
         }
         s_waiting = null;
@@ -109,7 +109,7 @@ public static partial class MobilAlanNisan
             return;
         if (Mng is not { } skills || IsOverCancel(e.Position) || IsBrokenOff(e))
         {
-            Vazgec();
+            GiveUp();
             return;
         }
         End();
@@ -118,8 +118,8 @@ public static partial class MobilAlanNisan
         skills.MobilAlanBitir25(true);
     }
 
-    /// <summary>Ends the aim without using the skill. In English: "give up".</summary>
-    public static void Vazgec()
+    /// <summary>Ends the aim without using the skill.</summary>
+    public static void GiveUp()
     {
         if (!s_Aktif)
             return;
@@ -149,7 +149,7 @@ public static partial class MobilAlanNisan
         if (!s_Aktif)
             return;
         if (s_slot is not { Running: true } || Mng is not { m_dwRegionMagicState: CMagicSkillMng.Aiming } skills || CGameBase.s_pPlayer?.IsAlive() != true)
-            Vazgec();
+            GiveUp();
         else if (s_Oynadi && !s_Iptal)
             Aim(skills);
     }

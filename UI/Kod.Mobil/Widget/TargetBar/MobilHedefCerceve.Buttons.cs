@@ -41,7 +41,7 @@ public sealed partial class MobilHedefCerceve
             _ayna.Entity.SiblingIndex = _cerceve!.Entity.SiblingIndex + 1;
         }
         // Townsfolk have the right half alone, and its image in the mirror.
-        var isMirrored = tur == Tur.Dost && record == Canavar;
+        var isMirrored = tur == Tur.Friendly && record == Canavar;
         _cerceve!.Mode = isMirrored ? GuiDraw.Filled : GuiDraw.Simple;
         _ayna.Entity.Active = isMirrored;
         var frame = _cerceve.Entity.Rect!;

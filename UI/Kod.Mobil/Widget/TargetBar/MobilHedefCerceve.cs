@@ -41,7 +41,7 @@ public sealed partial class MobilHedefCerceve : Component
     private enum Tur
     {
         Oyuncu,
-        Dost, // In English: "friend".
+        Friendly,
         Canavar,
     }
 
@@ -82,7 +82,7 @@ public sealed partial class MobilHedefCerceve : Component
         if (_adT && _adT.Color != Color.White)
             _adT.Color = Color.White;
         var frame = CGameProcedure.s_pProcMain?.m_pUITargetBar?.Frame25 ?? Other;
-        Frame(frame is Friend or Enemy ? Tur.Oyuncu : HedefDusman() ? Tur.Canavar : Tur.Dost, frame);
+        Frame(frame is Friend or Enemy ? Tur.Oyuncu : HedefDusman() ? Tur.Canavar : Tur.Friendly, frame);
         HideOldLoot();
         Dugmeler82(frame);
         FitName();

@@ -23,7 +23,7 @@ public sealed partial class MobilIsinlanma : Component
     private (__WarpInfo? First, int Top, int Count, int Chosen, int Gold, int Level, int Language)? _sonDurum;
 
     /// <summary>In English: "set up".</summary>
-    [Duzen("re_warp")]
+    [Arranges("re_warp")]
     public static void Kur(UiWindow w)
     {
         if (w.Entity.Get<MobilIsinlanma>() == null)

@@ -260,7 +260,7 @@ public partial class CQ7UIString : CQ7UIBase
         CQ7UIBase top = this;
         while (top.m_pParent is { HoldsWindows25: false } parent)
             top = parent;
-        return (int)MathF.Ceiling(top.m_fYaziTabani25 * PointsPerPixel);
+        return (int)MathF.Ceiling(top.m_fLeastTextSize25 * PointsPerPixel);
     }
 
     [Reset(Lifetime.Host)]

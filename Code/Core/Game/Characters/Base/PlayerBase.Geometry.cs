@@ -1,5 +1,3 @@
-using static Velquor.Core.GameDef;
-
 namespace Velquor.Core;
 
 // Where a character is and how large.

@@ -16,6 +16,7 @@ public partial class CPlayerBase
         Range = 100,
         Attenuation0 = 0.5f,
         Diffuse = new __ColorValue(220 / 255f, 1, 220 / 255f, 0),
+        Ambient = new __ColorValue(0.2f, 0.2f, 0.2f, 0), // without it whatever looks up or aside is black, as the crown of the head
     };
 
     /// <summary>As <see cref="RenderChrInRect"/>, under a lamp of its own.</summary>

@@ -1,5 +1,3 @@
-using static Velquor.Core.GameDef;
-
 namespace Velquor.Core;
 
 // Drawing a character: its model, faded, tinted or hidden by stealth, then shadow and labels.

@@ -25,7 +25,7 @@ public sealed partial class CUIMobilEtkinlik25
     private List<Etk> Gorunen()
     {
         if (!m_bHepsi)
-            return CUIScheduler25.Bugun.ConvertAll(static next => new Etk(next.Yarin, next.Saat, next.Dakika, next.Ad, 0, 0));
+            return CUIScheduler25.NextEvents.ConvertAll(static next => new Etk(next.Yarin, next.Saat, next.Dakika, next.Ad, 0, 0));
         var day = (m_iGun + 1) % DaysOfWeek;
         var offset = (day - Today + DaysOfWeek) % DaysOfWeek;
         return

@@ -30,7 +30,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
     private float _nextAsk;
 
     // The answers that show. In English: "version of the week", "version of today".
-    private int m_iHaftaSurum = None, m_iBugunSurum = None;
+    private int m_iHaftaSurum = None, m_iNextEventsVersion = None;
 
     public override string MobilId => "mobil_events";
 
@@ -90,7 +90,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
         if (!m_bVisible || m_fOku <= 0 || TimeGet() < m_fOku)
             return;
         m_fOku = TimeGet() < m_fOkuSon ? TimeGet() + LookEvery : 0;
-        if (m_iHaftaSurum != CUIScheduler25.HaftaSurum || m_iBugunSurum != CUIScheduler25.BugunSurum)
+        if (m_iHaftaSurum != CUIScheduler25.HaftaSurum || m_iNextEventsVersion != CUIScheduler25.NextEventsVersion)
             Ciz();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class CUIMobilEtkinlik25 : CUIMobilYalniz25
     {
         SonraCiz(DrawEvery); // the rows tell how long it still is
         m_iHaftaSurum = CUIScheduler25.HaftaSurum;
-        m_iBugunSurum = CUIScheduler25.BugunSurum;
+        m_iNextEventsVersion = CUIScheduler25.NextEventsVersion;
         var events = Gorunen();
         var shown = Math.Min(m_Rows?.Capacity ?? 0, events.Count);
         m_Rows?.Show(shown, i => events[i]);

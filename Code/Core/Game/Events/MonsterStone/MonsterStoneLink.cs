@@ -1,5 +1,3 @@
-using static Velquor.Core.CGameProcMain;
-
 namespace Velquor.Core;
 
 /// <summary>Monster stones, each of which opens a dungeon for the character's level.</summary>

@@ -1,5 +1,3 @@
-using static Velquor.Core.COffline2622Torvek;
-
 namespace Velquor.Core;
 
 // What the server answers: the list of the best, and whether the character may enter.

@@ -17,7 +17,7 @@ public partial class CGameProcedure
     private static long s_nPacketFaults25;
 
     // The packet of the queue that the half-read one is, or came in.
-    private static Packet? s_pYarimBas25; // In English: "start of the half-done one".
+    private static Packet? s_pHalfRead25;
 
     /// <summary>While true, packets wait: the world that they speak of is not there yet.</summary>
     public static bool s_bHoldPackets25;
@@ -97,7 +97,7 @@ public partial class CGameProcedure
         var opcode = packet.GetOpcode();
         using var step = VelquorMarkers.Sample(VelquorMarkers.Op(opcode));
         var (rest, goOn) = (s_pYarimPaket86, s_fnYarimDevam86);
-        var isHalfRead = packet == s_pYarimBas25;
+        var isHalfRead = packet == s_pHalfRead25;
         ForgetHalfRead();
         try
         {
@@ -113,7 +113,7 @@ public partial class CGameProcedure
         }
         if (s_pYarimPaket86 == null)
             return true;
-        s_pYarimBas25 = packet;
+        s_pHalfRead25 = packet;
         return false;
     }
 
@@ -132,7 +132,7 @@ public partial class CGameProcedure
 
     private static void ForgetHalfRead()
     {
-        s_pYarimPaket86 = s_pYarimBas25 = null;
+        s_pYarimPaket86 = s_pHalfRead25 = null;
         s_fnYarimDevam86 = null;
     }
 

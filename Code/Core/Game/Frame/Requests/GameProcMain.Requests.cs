@@ -122,10 +122,6 @@ public partial class CGameProcMain
         m_pSubProcPerTrade.m_iOtherID = iDestID;
     }
 
-    public void ProcessPlayerInclination()
-    {
-    }
-
     /// <summary>Begins a request in the procedure's one buffer: send it before the next is begun.</summary>
     internal PacketWriter Request(byte opcode)
     {

@@ -3,8 +3,8 @@ namespace Velquor.Core;
 /// <summary>The names of what the game tables hold; "" for what they lack.</summary>
 public static class ContentText
 {
-    /// <summary>The name of an item, by its whole number.</summary>
-    public static string ItemName(uint item) => CGameBase.BasicRowOf(item)?.szName ?? "";
+    /// <summary>What players call an item, with its grade, by its whole number.</summary>
+    public static string ItemName(uint item) => CGameBase.BasicRowOf(item) == null ? "" : COffline2622Window.ItemName(item);
 
     /// <summary>The description of an item, by its whole number.</summary>
     public static string ItemRemark(uint item) => CGameBase.BasicRowOf(item)?.szRemark ?? "";

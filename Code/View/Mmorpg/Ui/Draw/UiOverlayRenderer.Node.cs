@@ -20,13 +20,13 @@ public sealed partial class UiOverlayRenderer
 
         // The elements of this frame as they lie over each other. The first ones lie behind what else stands below the node.
         private readonly List<UiElement> _entries = [];
-        private int _onde; // In English: "in front".
+        private int _inFront;
 
         private readonly List<UiElement>?[] _pools = new List<UiElement>?[PoolCount];
         private readonly int[] _poolUsed = new int[PoolCount];
 
-        private MobilRefKarart? _karart; // In English: "dim".
-        private int _karartSurum = -1; // In English: "version of the dimming".
+        private MobilRefKarart? _dimming;
+        private int _dimmingVersion = -1;
 
         /// <summary>Whether pictures here are cut to circles. In English: "circle".</summary>
         public bool Daire { get; } = rt.Entity.Up<MobilRefDaire>();
@@ -34,7 +34,7 @@ public sealed partial class UiOverlayRenderer
         public void Begin()
         {
             _entries.Clear();
-            _onde = 0;
+            _inFront = 0;
             Array.Clear(_poolUsed);
         }
 
@@ -60,7 +60,7 @@ public sealed partial class UiOverlayRenderer
             var last = _entries.Count - 1;
             var element = _entries[last];
             _entries.RemoveAt(last);
-            _entries.Insert(_onde++, element);
+            _entries.Insert(_inFront++, element);
         }
 
         /// <summary>Hides the elements that nobody needed, and puts the others in their order; gives the number of those that show.</summary>
@@ -83,11 +83,11 @@ public sealed partial class UiOverlayRenderer
         /// <summary>A colour as dark as the node is. In English: "dim".</summary>
         public uint Karart(uint argb)
         {
-            if (_karartSurum != MobilRefKarart.Surum)
-                (_karart, _karartSurum) = (Rt.Entity.Up<MobilRefKarart>(), MobilRefKarart.Surum);
-            if (_karart is not { Running: true })
+            if (_dimmingVersion != MobilRefKarart.Surum)
+                (_dimming, _dimmingVersion) = (Rt.Entity.Up<MobilRefKarart>(), MobilRefKarart.Surum);
+            if (_dimming is not { Running: true })
                 return argb;
-            var light = 1 - Math.Clamp(_karart.Oran, 0, 1);
+            var light = 1 - Math.Clamp(_dimming.Oran, 0, 1);
             return argb & 0xFF000000 | Darker(argb >> 16) << 16 | Darker(argb >> 8) << 8 | Darker(argb);
 
             uint Darker(uint channel) => (uint)((channel & 255) * light);
@@ -96,10 +96,10 @@ public sealed partial class UiOverlayRenderer
         // From both ends inwards, so that no later step moves what was put in its place.
         private void Arrange()
         {
-            for (var i = 0; i < _onde; i++)
+            for (var i = 0; i < _inFront; i++)
                 Put(i, i);
             var front = Rt.Entity.ChildCount - _entries.Count;
-            for (var i = _entries.Count - 1; i >= _onde; i--)
+            for (var i = _entries.Count - 1; i >= _inFront; i--)
                 Put(i, front + i);
         }
 

@@ -48,9 +48,9 @@ public sealed partial class UiSetRoot
 
     /// <summary>
     /// Lets go of the trees of windows that the way into the game did not need, and the player may never open. Their pictures stay, which take
-    /// longest to load. In English: "rest the warm ones".
+    /// longest to load.
     /// </summary>
-    public static void SicaklariDinlendir()
+    public static void ReleaseUnneeded()
     {
         foreach (var load in s_Sicak.Values)
         {

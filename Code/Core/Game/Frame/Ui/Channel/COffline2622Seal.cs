@@ -1,5 +1,3 @@
-using static Velquor.Core.Q7UIDef;
-
 namespace Velquor.Core;
 
 /// <summary>The byte channel of the run-time windows, and the bag that many of them work with.</summary>

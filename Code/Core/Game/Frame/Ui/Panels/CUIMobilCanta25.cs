@@ -25,7 +25,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25, IFollowsBag
     public abstract int AzamiSecim { get; }
 
     /// <summary>What is picked. Another item may have come into the slot of a pick, and what is done to a pick may destroy it.</summary>
-    protected IReadOnlyList<Pick> Secim
+    protected IReadOnlyList<Pick> Picks
     {
         get
         {
@@ -125,7 +125,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25, IFollowsBag
     /// <summary>Shows the bag without what is picked, and the money. In English: "draw the bag".</summary>
     protected void CantaCiz()
     {
-        var picked = Secim;
+        var picked = Picks;
         for (var slot = 0; slot < CANTA; slot++)
             ShowOwn(Numbered(Cell, slot), picked.Any(pick => pick.Slot == slot) ? null : Canta(slot));
         Txt(this, "txt_crell", (Mobil ? "" : "Crell: ") + Num(Crell()));
@@ -135,7 +135,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25, IFollowsBag
     /// <summary>Shows the picked items in cells of their own. In English: "draw the choice".</summary>
     protected void SecimCiz(string szPrefix, int iNodes)
     {
-        var picked = Secim;
+        var picked = Picks;
         for (var i = 0; i < iNodes; i++)
             ShowOwn(Numbered(szPrefix, i), i < picked.Count ? Canta(picked[i].Slot) : null);
     }
@@ -160,7 +160,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25, IFollowsBag
     private int ChoiceMark()
     {
         var mark = new HashCode();
-        foreach (var pick in Secim)
+        foreach (var pick in Picks)
         {
             mark.Add(pick);
             mark.Add(Canta(pick.Slot)!.iCount);
@@ -170,7 +170,7 @@ public abstract partial class CUIMobilCanta25 : CUIMobil25, IFollowsBag
     }
 
     private string? Refusal(int slot, __IconItemSkill item) =>
-        Uygun(slot, item) ?? (Secim.Count < AzamiSecim ? null : Q7Lang.L("The selection is full.", "Seçim dolu."));
+        Uygun(slot, item) ?? (Picks.Count < AzamiSecim ? null : Q7Lang.L("The selection is full.", "Seçim dolu."));
 
     /// <summary>A picked item: the number goes to the server with its slot, so that it refuses a slot that has changed.</summary>
     protected readonly record struct Pick(int Slot, uint Item);

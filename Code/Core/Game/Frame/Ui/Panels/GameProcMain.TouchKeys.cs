@@ -11,9 +11,6 @@ public partial class CGameProcMain
     /// <summary>Does what a key of the HUD stands for; false for one that nobody knows. In English: "mobile window".</summary>
     public bool MobilPencere25(string? key) => PanelKeys.Run(key ?? "");
 
-    /// <summary>Opens or closes the whispers. In English: "mobile whisper".</summary>
-    public void MobilPm25() => COffline2622Whisper.ToggleLast();
-
     /// <summary>Goes back to the town. In English: "mobile: town".</summary>
     public void MobilSehir25() => TaskbarButtons.RunCommandWord(CMD_TOWN);
 }

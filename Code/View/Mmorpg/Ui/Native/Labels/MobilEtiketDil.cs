@@ -26,7 +26,7 @@ public sealed partial class MobilEtiketDil : Component
         if (!root || !Q7Lang.Mobil || root.Get<MobilEtiketDil>() != null)
             return;
         if (!s_Hooked)
-            Q7Lang.Changed += DilDegisti;
+            Q7Lang.Changed += TakeLanguage;
         s_Hooked = true;
         var labels = root.Add<MobilEtiketDil>();
         root.All(s_Gecici, inactive: true);
@@ -92,8 +92,7 @@ public sealed partial class MobilEtiketDil : Component
 
     protected override void OnDestroy() => s_All.Remove(this);
 
-    // In English: "the language has changed".
-    private static void DilDegisti(int from, int to)
+    private static void TakeLanguage(int from, int to)
     {
         foreach (var labels in s_All.ToArray())
         {

@@ -15,15 +15,15 @@ public static class WindowTexts
     private static readonly ConditionalWeakTable<UiWindow, Done> s_done = [];
     private static readonly List<GuiText> s_texts = [];
     private static readonly List<UiListStyle> s_lists = [];
-    private static Action<UiWindow>? s_tabanDegisti; // In English: "the floor has changed".
+    private static Action<UiWindow>? s_leastSizeChanged;
 
     extension(UiYaziStandardi)
     {
         /// <summary>Lays a window out again whose texts need another size than before. In English: "the floor has changed".</summary>
         public static Action<UiWindow>? TabanDegisti
         {
-            get => s_tabanDegisti;
-            set => s_tabanDegisti = value;
+            get => s_leastSizeChanged;
+            set => s_leastSizeChanged = value;
         }
 
         /// <summary>How large an object shows: its scale in the layer of its window. 0 when that cannot be told, or makes no sense.</summary>
@@ -70,7 +70,7 @@ public static class WindowTexts
             s_done.AddOrUpdate(window, new Done(signature, texts, UiYaziStandardi.Carpan));
             // The hook asks for this window again, which finds it done.
             if (moved)
-                s_tabanDegisti?.Invoke(window);
+                s_leastSizeChanged?.Invoke(window);
         }
 
         /// <summary>The height of a list's rows. In English: "list row".</summary>
@@ -90,7 +90,7 @@ public static class WindowTexts
         foreach (var window in UiHost.Instance?.NativeSet?.OpenWindows.ToArray() ?? [])
         {
             UiYaziStandardi.ApplyWindow(window, force: true);
-            s_tabanDegisti?.Invoke(window);
+            s_leastSizeChanged?.Invoke(window);
         }
     };
 
@@ -103,7 +103,7 @@ public static class WindowTexts
         foreach (var text in s_texts)
             Apply(text, UiYaziStandardi.Olcek(text.Entity, window));
         if (window is PortBridgeWindow { Port: { } port })
-            port.m_fYaziTabani25 = Math.Min(UiYaziStandardi.MinEtkin / scale, UiYaziStandardi.TabanTavan);
+            port.m_fLeastTextSize25 = Math.Min(UiYaziStandardi.MinEtkin / scale, UiYaziStandardi.TabanTavan);
     }
 
     private static void Apply(GuiText text, float scale)
@@ -148,5 +148,5 @@ public static class WindowTexts
     private sealed record Done(float Signature, int Texts, float Multiplier);
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => s_tabanDegisti = null;
+    private static void ResetStatics() => s_leastSizeChanged = null;
 }

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Velquor.UI.Mobil;
 
-/// <summary>Keeps the pictures in a talk where its text has room for them: on the phone its lines are others than the game counts. In English: "mobile emoticons".</summary>
-public sealed class MobilIfadeler : Component
+/// <summary>Keeps the pictures in a talk where its text has room for them: on the phone its lines are others than the game counts.</summary>
+public sealed class TalkPictures : Component
 {
     // The blanks that the game leaves for a picture.
     private const char Room = '\u00A0';

@@ -4,7 +4,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>The choice of a dead character: to rise in the town, or on the spot for stones of life.</summary>
+/// <summary>The older choice of a dead character, which nothing opens; players use <see cref="COffline2622Resurrection"/>, which has its stones from here.</summary>
 public sealed class CUIDead : CQ7UIBase
 {
     public const int CHILD_UI_REVIVE_MSG = 1;

@@ -1,7 +1,7 @@
 namespace Velquor.UI.Mobil;
 
-/// <summary>Has a drag that begins beside a slot take along what lies in the slot. In English: "mobile: a slot's handle".</summary>
-public sealed class MobilYuvaTutamak : Component, IDragInit, IDrag
+/// <summary>Has a drag that begins beside a slot take along what lies in the slot.</summary>
+public sealed class SlotHandle : Component, IDragInit, IDrag
 {
     /// <summary>In English: "slot".</summary>
     public Entity? Yuva;

@@ -1,6 +1,6 @@
 namespace Velquor.Core;
 
-/// <summary>What a quest of the character window's list is about.</summary>
+/// <summary>The older description of a quest, which nothing opens; players use <see cref="COffline2622QuestView"/>.</summary>
 public sealed class CUIQuestContent : CUIFocusWindow
 {
     public int m_iQuestID;
