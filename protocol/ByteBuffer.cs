@@ -11,6 +11,9 @@ namespace Velquor.Protocol;
 /// </remarks>
 public class ByteBuffer
 {
+    /// <summary>Told of each read within the bytes: the buffer, the place, and the length. For tests that ask what is read at all.</summary>
+    internal static Action<ByteBuffer, int, int>? ReadFound;
+
     private readonly Encoding _encoding;
     private byte[] _bytes;
     private int _start;
@@ -64,6 +67,7 @@ public class ByteBuffer
         rpos = at + Unsafe.SizeOf<T>();
         if (at < 0 || at > size - Unsafe.SizeOf<T>())
             return default;
+        ReadFound?.Invoke(this, at, Unsafe.SizeOf<T>());
         var from = _bytes.AsSpan(_start + at);
         if (typeof(T) == typeof(bool))
         {
@@ -109,6 +113,7 @@ public class ByteBuffer
         var at = Math.Clamp(rpos, 0, size);
         var whole = n >= 0 && rpos >= 0 && n <= BytesLeft;
         var length = whole ? n : size - at;
+        ReadFound?.Invoke(this, at, length);
         text = length == 0 ? "" : _encoding.GetString(_bytes, _start + at, length);
         rpos = whole ? rpos + n : Math.Max(rpos, size);
         return whole;

@@ -44,10 +44,10 @@ internal static class StartedInPlay
     public static void Save()
     {
         if (s_folder != null)
-            File.WriteAllLines(Path.Combine(s_folder, $"{Environment.ProcessId}.txt"), [.. s_effects.Select(effect => effect.ToString(CultureInfo.InvariantCulture)), .. s_files]);
+            File.WriteAllLines(Path.Combine(s_folder, $"{Environment.ProcessId}.txt"), [.. s_effects.Select(effect => effect.ToString(CultureInfo.InvariantCulture)), .. s_files, .. FilledInPlay.Fields]);
     }
 
-    /// <summary>The numbers of effects, the names of sounds without folder and ending, and the files of glows.</summary>
+    /// <summary>The numbers of effects, the names of sounds without folder and ending, the files of glows, and what <see cref="FilledInPlay"/> has.</summary>
     public static HashSet<string> InAllTests() =>
         Directory.GetFiles(s_folder!).SelectMany(File.ReadLines).ToHashSet(StringComparer.OrdinalIgnoreCase);
 }

@@ -8,6 +8,7 @@ internal sealed partial class WholeClient
     {
         var bytes = message.ToArray();
         Heard?.Invoke(bytes);
+        using var pause = FilledInPlay.LeaveOut();
         CGameProcedure.s_pProcActive!.ProcessPacket(Packet.Wrap(bytes, 0, bytes.Length));
     }
 

@@ -33,8 +33,10 @@ internal sealed partial class WholeClient : IDisposable
         Setup.WriteFiles(_folder.Path);
         if (MessageRecording.IsMade)
             Heard += MessageRecording.Add;
-        if (StartedInPlay.IsNoted)
-            Stepping += StartedInPlay.Note;
+        if (!StartedInPlay.IsNoted)
+            return;
+        Stepping += StartedInPlay.Note;
+        FilledInPlay.Begin();
     }
 
     // A fellow's client: its server and the time of both are the host's.
@@ -126,6 +128,7 @@ internal sealed partial class WholeClient : IDisposable
         _folder.Dispose();
         MessageRecording.Save();
         StartedInPlay.Save();
+        FilledInPlay.End();
         FailOnErrors();
     }
 

@@ -8,14 +8,9 @@ namespace Velquor.Tests.Practice;
 /// <param name="isKeeper">Whether a type keeps settings and hands them on: what it does with one is no use of it.</param>
 internal sealed class CodeFlow(Func<Type, bool> isWindow, Func<Type, bool> isKeeper)
 {
-    private static readonly Dictionary<short, OpCode> s_codes = typeof(OpCodes).GetFields().Select(static field => field.GetValue(null)).OfType<OpCode>()
-        .ToDictionary(static code => code.Value);
-
     // Where each text and field is read, and which methods call each other one. The number is the instruction's place.
     private readonly Dictionary<object, List<(Instruction[] Code, int At, MethodBase Method)>> _reads = [];
     private readonly HashSet<object> _seen = [];
-
-    private readonly record struct Instruction(OpCode Code, object? Operand);
 
     /// <summary>The fields that the windows set.</summary>
     public HashSet<FieldInfo> SetByWindows { get; } = [];
@@ -54,7 +49,7 @@ internal sealed class CodeFlow(Func<Type, bool> isWindow, Func<Type, bool> isKee
             return false;
         for (var next = at + 1; next < code.Length; next++)
         {
-            var (op, operand) = code[next];
+            var (_, op, operand) = code[next];
             switch (op.FlowControl)
             {
                 case FlowControl.Call when operand is MethodBase called:
@@ -89,12 +84,10 @@ internal sealed class CodeFlow(Func<Type, bool> isWindow, Func<Type, bool> isKee
 
     private void Add(MethodBase method)
     {
-        if (method.GetMethodBody()?.GetILAsByteArray() is not { } bytes)
-            return;
-        var code = Read(bytes, method);
+        var code = Instruction.Of(method);
         for (var at = 0; at < code.Length; at++)
         {
-            var (op, operand) = code[at];
+            var (_, op, operand) = code[at];
             var isWrite = op == OpCodes.Stfld || op == OpCodes.Stsfld;
             if (operand is FieldInfo field && (isWrite || op == OpCodes.Ldflda || op == OpCodes.Ldsflda) && isWindow(Outer(method)))
                 SetByWindows.Add(field);
@@ -104,42 +97,5 @@ internal sealed class CodeFlow(Func<Type, bool> isWindow, Func<Type, bool> isKee
                 _reads[operand] = reads = [];
             reads.Add((code, at, method));
         }
-    }
-
-    private static Instruction[] Read(byte[] bytes, MethodBase method)
-    {
-        var code = new List<Instruction>();
-        for (var at = 0; at < bytes.Length;)
-        {
-            short value = bytes[at++];
-            if (value == 0xFE)
-                value = (short)(0xFE00 | bytes[at++]);
-            var op = s_codes[value];
-            var size = op.OperandType switch
-            {
-                OperandType.InlineNone => 0,
-                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
-                OperandType.InlineVar => 2,
-                OperandType.InlineI8 or OperandType.InlineR => 8,
-                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(bytes, at),
-                _ => 4,
-            };
-            code.Add(new Instruction(op, OperandOf(op, size == 4 ? BitConverter.ToInt32(bytes, at) : 0, method)));
-            at += size;
-        }
-        return [.. code];
-    }
-
-    private static object? OperandOf(OpCode op, int token, MethodBase method)
-    {
-        var (module, ofType) = (method.Module, method.DeclaringType!.IsGenericType ? method.DeclaringType.GetGenericArguments() : null);
-        var ofMethod = method.IsGenericMethodDefinition ? method.GetGenericArguments() : null;
-        return op.OperandType switch
-        {
-            OperandType.InlineString => module.ResolveString(token),
-            OperandType.InlineField => module.ResolveField(token, ofType, ofMethod),
-            OperandType.InlineMethod => module.ResolveMethod(token, ofType, ofMethod),
-            _ => null,
-        };
     }
 }

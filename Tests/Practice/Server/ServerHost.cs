@@ -95,6 +95,7 @@ internal sealed partial class ServerHost : IDisposable
         _clock?.Now += s_poll;
         Polling?.Invoke();
         _poll?.Invoke();
+        using var pause = FilledInPlay.LeaveOut();
         _server?.Poll();
     }
 

@@ -21,6 +21,8 @@ public sealed class PhonePowerUpStoreTests
         client.Wait(0.5f);
         var (before, products) = (Store.TC, Store.Items.Count(static item => item.Cat == Store.Cats[0].Id));
         client.Picture($"store/phone-{width}");
+        Assert.Equal(["Scrolls", "Supplies", "Keys and chests", "Costumes"],
+            Enumerable.Range(1, Store.Cats.Count).Select(static tab => Window.Control($"btn_tab{tab}").TextOf("txt")));
 
         // All products come up, however few a page has.
         HashSet<int> shown = [.. Shown()];
