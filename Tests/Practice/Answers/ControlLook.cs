@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>What the player sees of all windows but one control, as texts to compare.</summary>
@@ -41,7 +43,7 @@ internal static class ControlLook
             Add(question, path + "/?", looks, except);
         if (control == except || control is CQ7UIButton) // its pictures follow the pointer
             return;
-        for (var i = 0; i < control.m_Children.Count; i++)
-            Add(control.m_Children[i], $"{path}/{i}:{control.m_Children[i].m_szID}", looks, except);
+        foreach (var child in control.m_Children) // known by itself: its number changes as soon as another window opens
+            Add(child, $"{path}/{RuntimeHelpers.GetHashCode(child)}", looks, except);
     }
 }

@@ -32,7 +32,7 @@ internal static class SilentControls
 
         // What is chosen already
         "co_pet_hotkey* */btn_def", "re_pet_hpbar* */btn_def", "re_pet_* */btn_*_active", "mobil_premium* */btn_mod_*", "re_support* */btn_kat",
-        "mobil_events* */satir_etkinlik", "mobil_party* */satir_uye", "re_whisper_open* */satir_0",
+        "mobil_events* */satir_etkinlik", "mobil_party* */satir_uye", "re_whisper_open* */satir_0", "re_hotkeypreset* */Base_Slot_0/Btn_Slot",
 
         // Nothing is there to be emptied, stopped, searched for, sent or put back
         "re_item* */btn_cancel", "re_ringupgrade* */btn_cancel", "re_combinateitem* */btn_cancel", "* */btn_stop", "* */btn_search", "* */btn_find", "* */btn_iptal",
