@@ -63,6 +63,7 @@ public sealed class BoxBatchTests
         play.Settle();
         client.Wait(1);
         Panel.AssertIconsInCells();
+        Assert.DoesNotContain(client.Notices, static line => line.Contains("3 opened.", StringComparison.Ordinal)); // the window says it itself
         client.Picture($"boxes/batch-done-{set}");
     }
 

@@ -17,7 +17,6 @@ internal sealed class Gallery : IDisposable
     public Gallery()
     {
         CQ7Base.s_Options!.bWindowCursor = true; // the game's own would be in the pictures
-        Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
     }
 
     /// <summary>One line for each fault, after the name of the exhibit.</summary>
@@ -86,6 +85,7 @@ internal sealed class Gallery : IDisposable
     public static void Clear(WholeClient client)
     {
         client.Show(new CGameProcedure());
+        Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f); // the character selection leaves a black one
         CGameProcedure.s_pSocket!.Disconnect(); // the server would refuse what the next window asks of it
         client.Point(0, 0);
         CGameProcedure.s_pMsgBoxMgr!.MessageBoxCloseAll();

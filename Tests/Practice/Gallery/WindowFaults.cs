@@ -103,7 +103,7 @@ internal static partial class WindowFaults
 
     private static string Corners(_RECT box) => $"({box.left}, {box.top})-({box.right}, {box.bottom})";
 
-    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$|doing1)")] // the last one closes the reports
+    [GeneratedRegex("^btn_.*(cancel|cancle|giveup|_no$|doing1)", RegexOptions.IgnoreCase)] // the last one closes the reports
     private static partial Regex Refusal();
 
     [GeneratedRegex(@"\{\d*\}|%'?[sd]\b")]

@@ -59,7 +59,7 @@ public sealed class PowerUpStoreTests : IDisposable
     public void Products_are_found_by_tab_page_and_name()
     {
         Client.Click("btn_tab2");
-        Assert.Equal("Supplies", Window.Control("btn_tab2").TextOf("txt"));
+        Assert.Equal(["Scrolls", "Supplies", "Keys and chests", "Costumes"], Enumerable.Range(1, 4).Select(static tab => Window.Control($"btn_tab{tab}").TextOf("txt")));
         Assert.Equal("1 / 2", Window.TextOf("txt_page"));
         Client.Click("btn_next");
         Client.Click("btn_next");

@@ -22,7 +22,6 @@ internal sealed class TouchGallery : IDisposable
     {
         _client = new WholeClient(ClientSetup.Phone with { Size = (width, height), CutOut = (left, right) }).Start();
         _client.Until(() => UiHost.Instance!.NativeSet!.IsOpen(MobilRefHud.HudId));
-        Camera.Main!.Background = new Color(0.34f, 0.39f, 0.31f);
         _hud = HudPiece.All(_client);
     }
 

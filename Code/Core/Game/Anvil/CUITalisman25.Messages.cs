@@ -89,9 +89,9 @@ public sealed partial class CUITalisman25
         var text = Q7Lang.Fill(hasSucceeded
             ? Q7Lang.L("Success: +{0} → +{1} ({2} Crell).", "Başarılı: +{0} → +{1} ({2} Crell).")
             : Q7Lang.L("Failed: +{0} → +{1} ({2} Crell).", "Başarısız: +{0} → +{1} ({2} Crell)."), before, after, Num(cost));
-        SystemMsg(Q7Lang.L("Talisman: ", "Tılsım: ") + text);
         if (s_p is { IsShown: true } panel)
             panel.Show(text, item, after);
+        SystemMsg(Q7Lang.L("Talisman: ", "Tılsım: ") + text);
     }
 
     // The talisman stays chosen, so that the next try can follow at once.

@@ -85,8 +85,8 @@ public sealed partial class CUIBoxBatch25
             places.Add(R8(packet));
         }
         var text = Q7Lang.Fill(Q7Lang.L("{0} opened. {1}", "{0} adet açıldı. {1}"), opened, Sebep(reason));
-        SystemMsg(Q7Lang.L("Batch open: ", "Toplu açma: ") + text);
         s_p?.Show(text, finds, places);
+        SystemMsg(Q7Lang.L("Batch open: ", "Toplu açma: ") + text);
         if (places.Contains(Warehouse))
             StorageMessages.RenewWarehouse();
     }

@@ -46,7 +46,10 @@ public partial class CGameProcMain
     {
         return s_pUIMgr is { } windows && windows.m_Children.Any(window => window != s_pProcMain?.m_pUIMsgDlg && window != s_pProcMain?.m_pUIChatDlg && Says(window));
 
-        bool Says(CQ7UIBase control) => control.m_bVisible && (control is CQ7UIString text && Q7Lang.Plain(text.m_szString) == line || control.m_Children.Any(Says));
+        bool Says(CQ7UIBase control) => control.m_bVisible && (control is CQ7UIString text && IsSame(Q7Lang.Plain(text.m_szString).Split('\n')[0]) || control.m_Children.Any(Says));
+
+        // The line may name its window first.
+        bool IsSame(string said) => said == line || (said.Contains(' ') && line.EndsWith(": " + said, StringComparison.Ordinal));
     }
 
     [Reset(Lifetime.Host)]

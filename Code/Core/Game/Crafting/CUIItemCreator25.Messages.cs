@@ -83,14 +83,15 @@ public sealed partial class CUIItemCreator25
         var text = isCreated
             ? Q7Lang.Fill(Q7Lang.L("Created: {0} × {1}", "Üretildi: {0} × {1}"), ItemName(item), count)
             : Q7Lang.L("Creation failed.", "Üretim başarısız.");
+        if (s_p is { IsShown: true } panel)
+        {
+            panel.Sec();
+            panel._made = isCreated ? (item, count) : default;
+            panel.SecimDegisti();
+            panel.Txt(panel, "txt_bilgi", text);
+            panel.SonraCiz(SecondsUntilBagIsNew);
+        }
         SystemMsg($"{Title}: {text}");
-        if (s_p is not { IsShown: true } panel)
-            return;
-        panel.Sec();
-        panel._made = isCreated ? (item, count) : default;
-        panel.SecimDegisti();
-        panel.Txt(panel, "txt_bilgi", text);
-        panel.SonraCiz(SecondsUntilBagIsNew);
     }
 
     /// <summary>A recipe.</summary>
