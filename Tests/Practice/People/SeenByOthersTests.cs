@@ -21,7 +21,12 @@ public sealed class SeenByOthersTests
         client.ReenterWorld();
         var own = BagPlay.Me.m_InfoExt;
         Assert.Equal((6, 213, 213), (BagPlay.Me.m_iOfflineCape, own.iCoverTitle, own.iSkillTitle));
-        Assert.Equal((15, 15, 15, 15, 15, 15), (own.iRegistFire, own.iRegistCold, own.iRegistLight, own.iRegistMagic, own.iRegistCurse, own.iRegistPoison));
+        KnowsResistances();
+        var bag = CGameProcedure.s_pProcMain!.m_pUIInventory;
+        client.Strike(Key.I);
+        client.Drag(bag.BagCell(0)!, bag.BagCell(9)!); // which has the server tell them anew
+        client.UntilBagAgrees();
+        KnowsResistances();
 
         (client.OnServer.SeeksParty, client.OnServer.IsHunting) = (true, true);
         using var borg = new Fellow(client);
@@ -30,6 +35,9 @@ public sealed class SeenByOthersTests
         Assert.Equal((6, true, true, "[Pike's Match] Tilda"), borg.Sees(static _ =>
             (Tilda()!.m_iOfflineCape, Tilda()!.m_bHideHelmet25, Tilda()!.m_bHideCospre25, Tilda()!.TagliAd83())));
         borg.Does(static his => his.Picture("people/seen"));
+
+        void KnowsResistances() => Assert.Equal([15, 15, 15, 15, 15, 15],
+            [own.iRegistFire, own.iRegistCold, own.iRegistLight, own.iRegistMagic, own.iRegistCurse, own.iRegistPoison]);
     }
 
     private static CPlayerOther? Tilda() => CGameBase.s_pOPMgr!.m_UPCs.Values.FirstOrDefault(player => player.IDString() == "Tilda");
