@@ -57,6 +57,9 @@ internal sealed class Character
     /// <summary>Its place in its nation by those of the month when the symbols were last dealt out; 0 for none that has one.</summary>
     public byte RankOfMonth { get; set; }
 
+    /// <summary>Its own places in the daily ranking, by the kind of list.</summary>
+    public SortedDictionary<byte, DailyPlace> DailyPlaces { get; init; } = [];
+
     /// <summary>What waits in its system inventory, by slot.</summary>
     public SortedDictionary<int, Item> Deliveries { get; init; } = [];
 

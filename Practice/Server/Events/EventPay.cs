@@ -20,6 +20,10 @@ internal static class EventPay
         ulong Share(int thirds) => Growth.Needed(character.Level) * (ulong)thirds / ThirdsOfALevel;
     }
 
+    /// <summary>What a premium adds to such a lesson.</summary>
+    public static ulong PremiumOn(GameWorld world, Visitor visitor, ulong lesson) =>
+        lesson * (ulong)(world.Premiums.PercentOf(Premiums.ForExperience, visitor) - 100) / 100;
+
     /// <param name="happening">The event, by the name under which it is offered.</param>
     public static void Give(GameWorld world, Visitor visitor, string happening, bool hasWon)
     {
@@ -65,6 +69,6 @@ internal static class EventPay
         var character = visitor.Character;
         var since = ThirdsHad(world, character, happening) > 0 ? character.Lessons[happening].Since : world.Date;
         character.Lessons[happening] = new EventLesson(since, ThirdsFor(hasWon));
-        world.Growth.Gain(visitor, lesson);
+        world.Growth.Gain(visitor, lesson + PremiumOn(world, visitor, lesson));
     }
 }

@@ -1,6 +1,6 @@
 namespace Velquor.Practice.Server;
 
-// The nation's money. The tax rate is kept, and has no effect.
+// The nation's money. The tax changes what its players pay in shops.
 internal sealed partial class Kingdoms
 {
     [Answers(Packets.WIZ_KING, KingCode.Tax, Stage.Playing)]
@@ -29,6 +29,7 @@ internal sealed partial class Kingdoms
                 kingdom.TaxRate = rate;
                 _world.Players.Save(visitor);
                 visitor.Send(answer.I16(Done).U8(rate));
+                _world.Shops.TellTariff();
                 break;
             case KingCode.SetRate: visitor.Send(answer.I16(0)); break;
             case KingCode.GiveTribute:

@@ -12,5 +12,5 @@ internal sealed class Reign
     /// <summary>What the king may take for himself.</summary>
     public uint Tribute { get; set; }
 
-    public byte TaxRate { get; set; } = 5;
+    public byte TaxRate { get; set; } = Shops.UsualTax;
 }

@@ -47,7 +47,8 @@ internal sealed partial class BattleNews
             foreach (var fighter in side)
                 answer.Text16(fighter.Character.Name).U8(nation).U16(0).U16(0).Text16(fighter.Clan?.Name ?? "").U32(KillsOf(fighter));
         }
-        visitor.Send(answer.U64(battle.LessonFor(visitor)).U64(0));
+        var lesson = battle.LessonFor(visitor);
+        visitor.Send(answer.U64(lesson).U64(EventPay.PremiumOn(_world, visitor, lesson)));
     }
 
     [Answers(Packets.WIZ_RANK, OfChaos, Stage.Playing | Stage.Travelling)]
@@ -59,7 +60,8 @@ internal sealed partial class BattleNews
         var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(OfChaos).U8((byte)fighters.Count);
         foreach (var fighter in fighters)
             answer.Text16(fighter.Character.Name).U16(KillsOf(fighter)).U16(TallyOf(fighter).Deaths);
-        visitor.Send(answer.I32((int)dungeon.LessonFor(visitor)).I32(0));
+        var lesson = dungeon.LessonFor(visitor);
+        visitor.Send(answer.I32((int)lesson).I32((int)EventPay.PremiumOn(_world, visitor, lesson)));
     }
 
     private static PacketWriter News(byte kind, byte what) => PacketWriter.Of(Packets.WIZ_KILLASSIST).U8(kind).U8(what);

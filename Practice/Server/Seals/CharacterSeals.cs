@@ -58,7 +58,8 @@ internal sealed class CharacterSeals(GameWorld world)
         }
         world.Bags.Announce(visitor, cell);
         var character = account.Characters[slot]!;
-        var label = new RingLabel(Accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race);
+        var label = new RingLabel(Accounts.FreeRingId(), name, (byte)character.Class, character.Level, character.Race,
+            (ushort)(character.Experience * 10_000 / Growth.Needed(character.Level)));
         (account.Characters[slot], account.Sealed[label.Id]) = (null, character);
         items[ItemSlot.Bag + cell] = world.Bags.Make(Ring) with { Durability = scroll.Durability, Ring = label };
         if (!Accounts.SaveNow(account))
@@ -68,7 +69,7 @@ internal sealed class CharacterSeals(GameWorld world)
             visitor.Send(Answer(Seal).U16(NotSaved));
             return;
         }
-        visitor.Send(Answer(Seal).U8(Done).U8(cell).U32(Ring).U32(label.Id).Text16(name).U8(label.Class).U8(label.Level).U16(0).U8(label.Race));
+        visitor.Send(Answer(Seal).U8(Done).U8(cell).U32(Ring).U32(label.Id).Text16(name).U8(label.Class).U8(label.Level).U16(label.Exp).U8(label.Race));
         Weigh(visitor);
     }
 

@@ -1,7 +1,7 @@
 namespace Velquor.Practice.Server;
 
 /// <summary>Merchants and smiths sell their goods and buy what players carry. A cart is taken whole or not at all.</summary>
-internal sealed class Shops
+internal sealed partial class Shops
 {
     public const byte Buy = 1, Sell = 2;
 
@@ -98,7 +98,7 @@ internal sealed class Shops
             return Failure.NoRoom;
         if (visitor.Values.Weight + cart.Sum(line => (long)kinds[line.Item].Weight * line.Count) > visitor.Values.MaxWeight)
             return Failure.TooHeavy;
-        if (!(goods == Rewards ? SpendHonour(visitor.Character, cart) : Bags.RemoveMoney(visitor.Character, cart.Sum(line => kinds[line.Item].Price * line.Count))))
+        if (!(goods == Rewards ? SpendHonour(visitor.Character, cart) : Bags.RemoveMoney(visitor.Character, cart.Sum(line => PriceFor(visitor, line)))))
             return Failure.TooLittleMoney;
         foreach (var line in cart)
             bags.AddAt(visitor, line.Slot, bags.Make(line.Item, line.Count));

@@ -1,14 +1,17 @@
 namespace Velquor.Practice.Server;
 
-// What the lands of Mirvane pay to the clan that holds it. The rates have no effect.
+// What the lands of Mirvane pay to the clan that holds it. Higher rates bring it more, and make the shops there dearer.
 internal sealed partial class Sieges
 {
     private const short NothingToLevy = -2;
 
-    // Of each siege.
+    // Of each siege, at the usual rates.
     private static readonly CastleTaxes s_income = new() { Dungeon = 5_000, Pellisar = 15_000, Mirvane = 10_000 };
 
     private CastleTaxes Taxes => Owner?.Taxes ?? s_income;
+
+    /// <summary>The tax of a zone, in per cent. Pellisar's holds wherever it isn't Mirvane's.</summary>
+    public short TaxIn(Zone zone) => zone == Castle ? Taxes.MirvaneRate : Taxes.PellisarRate;
 
     // What the clan that has held its castle did not levy before is still there. One that has lost it loses that, too.
     private void Collect()
@@ -16,6 +19,7 @@ internal sealed partial class Sieges
         foreach (var clan in _world.Clans.Store.All)
             clan.Taxes = clan.HoldsMirvane ? Taxes.With(s_income) : null;
         _world.Clans.Save();
+        _world.Shops.TellTariff();
     }
 
     [Answers(Packets.WIZ_SIEGE, SiegeCode.Taxes, Stage.Playing)]
@@ -72,6 +76,7 @@ internal sealed partial class Sieges
     {
         Owner!.Taxes = taxes;
         _world.Clans.Save();
+        _world.Shops.TellTariff();
     }
 
     private bool IsLord(Visitor visitor) => visitor is { Clan: { } clan, Fame: ClanMember.Chief } && clan == Owner;

@@ -85,14 +85,14 @@ internal sealed class Travel(GameWorld world)
         Arrived?.Invoke(visitor);
     }
 
-    /// <summary>Tells a player the rules, the time and the weather of its zone.</summary>
+    /// <summary>Tells a player the rules, the tariff, the time and the weather of its zone.</summary>
     public void DescribeZone(Visitor visitor)
     {
         const byte EverybodyFights = 2;
         var rules = visitor.Opponent == null ? visitor.Zone.Plan.Rules : EverybodyFights;
         var mayMingle = visitor.Zone.Plan.NationsFight ? (byte)0 : (byte)1;
         visitor.Send(PacketWriter.Of(Packets.WIZ_ZONEABILITY).U8(Packets.ZONE_ABILITY_UPDATE)
-            .U8(mayMingle).U8(rules).U8(mayMingle).I16(0));
+            .U8(mayMingle).U8(rules).U8(mayMingle).I16(world.Shops.TariffFor(visitor)));
         world.Sky.Describe(visitor);
     }
 }

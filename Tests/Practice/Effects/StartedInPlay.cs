@@ -2,10 +2,13 @@ using System.Globalization;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>The effects and sounds that the clients of all tests have started. "./test" names a folder, where each process leaves its list.</summary>
+/// <summary>The effects and sounds that the clients of all tests have started. "./test" names a folder, where each process leaves its list, and so does each <see cref="Fellow"/> in it.</summary>
 internal static class StartedInPlay
 {
     private static readonly string? s_folder = Environment.GetEnvironmentVariable("TEST_STARTED");
+
+    // A fellow has statics of his own.
+    private static readonly string s_list = $"{Guid.NewGuid():N}.txt";
 
     // They begin everything, whether or not a player ever gets to see it.
     private static readonly string[] s_notPlayed = [nameof(TourTests), nameof(HostileMessageTests), nameof(ForgottenCharacterTests)];
@@ -44,7 +47,7 @@ internal static class StartedInPlay
     public static void Save()
     {
         if (s_folder != null)
-            File.WriteAllLines(Path.Combine(s_folder, $"{Environment.ProcessId}.txt"), [.. s_effects.Select(effect => effect.ToString(CultureInfo.InvariantCulture)), .. s_files, .. FilledInPlay.Fields]);
+            File.WriteAllLines(Path.Combine(s_folder, s_list), [.. s_effects.Select(effect => effect.ToString(CultureInfo.InvariantCulture)), .. s_files, .. FilledInPlay.Fields]);
     }
 
     /// <summary>The numbers of effects, the names of sounds without folder and ending, the files of glows, and what <see cref="FilledInPlay"/> has.</summary>

@@ -31,6 +31,7 @@ public sealed class EventRewardTests : RequestTest
     [Fact]
     public void A_victory_brings_a_level_once_an_hour_for_each_event()
     {
+        Hero.Account.Premiums.Clear(); // they bring more
         Own.Level = 40;
         EventPay.Give(World, Hero, "border", hasWon: false);
         Assert.Equal((40, Growth.Needed(40) / 3), (Own.Level, Own.Experience));

@@ -33,10 +33,7 @@ internal sealed partial class WholeClient : IDisposable
         Setup.WriteFiles(_folder.Path);
         if (MessageRecording.IsMade)
             Heard += MessageRecording.Add;
-        if (!StartedInPlay.IsNoted)
-            return;
-        Stepping += StartedInPlay.Note;
-        FilledInPlay.Begin();
+        BeginNotes();
     }
 
     // A fellow's client: its server and the time of both are the host's.
@@ -45,6 +42,7 @@ internal sealed partial class WholeClient : IDisposable
         (Setup, Server, _round) = (setup, server, round);
         Server.Polling += PollNet;
         Setup.WriteFiles(_folder.Path);
+        BeginNotes();
     }
 
     public ClientSetup Setup { get; }
@@ -130,6 +128,14 @@ internal sealed partial class WholeClient : IDisposable
         StartedInPlay.Save();
         FilledInPlay.End();
         FailOnErrors();
+    }
+
+    private void BeginNotes()
+    {
+        if (!StartedInPlay.IsNoted)
+            return;
+        Stepping += StartedInPlay.Note;
+        FilledInPlay.Begin();
     }
 
     private static void PollNet() => TessunGame.Instance?.Net?.Poll();

@@ -16,10 +16,12 @@ public sealed class RankTests : IDisposable
         Client.Say("+crowd 19");
         Client.Until(() => _play.World.Players.InWorld.Count() >= 20);
         _play.OnServer.Character.Money = int.MaxValue;
+        var yesterday = DateOnly.FromDateTime(_play.World.LocalTime).AddDays(-1);
+        _play.OnServer.Character.DailyPlaces[0] = new DailyPlace(yesterday, Place: 4, Before: 9);
         _play.Main.TaskbarButton25("btn_rank");
         var window = COffline2622DailyRank.s_pInstance!;
         Client.Until(() => window.m_Answers.Count > 0);
-        Assert.Equal("1", window.TextOf("myrank"));
+        Assert.Equal(("1", "3", true), (window.TextOf("myrank"), window.TextOf("str_fluctuation"), window.Control("base_fluctuation").Control("0").m_bVisible));
         Assert.Equal(("Tilda", "By coins", 0xFFE9C67C), (window.TextOf("rank_0"), window.TextOf("information_2"), window.m_Cats[0].CondColor));
         Client.Picture("ranks/daily");
 
@@ -74,6 +76,7 @@ public sealed class RankTests : IDisposable
         Assert.Null(COffline2622Ladder.s_pInstance);
         Travel(zone);
         Client.Say("+crowd 20");
+        _play.World.Premiums.Extend(_play.OnServer, Premiums.ForExperience, 5);
         Client.Hold(Key.LeftAlt);
         Client.TurnTo(game: false);
         Client.TurnTo(game: true);
@@ -93,6 +96,7 @@ public sealed class RankTests : IDisposable
         Assert.Equal(zone == 84 ? "Dorvask 0 : 0 Vantiel" : "Current Battle Status", window.TextOf("txt_title"));
         Client.Wait(3);
         Client.Picture($"ranks/battle_{zone}");
+        Assert.Equal(("33", "9"), (window.TextOf("txt_exp"), window.TextOf("txt_exp_premium")));
 
         Client.Hear(zone == 84
             ? PacketWriter.Of(Packets.WIZ_RANK).U8(2).U16(ushort.MaxValue).Text16("A").U8(1).U32(0).Text16("").U32(7)

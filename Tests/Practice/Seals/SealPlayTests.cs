@@ -22,7 +22,7 @@ public sealed class SealPlayTests : IDisposable
     public void A_character_goes_into_a_ring_and_comes_back()
     {
         var (account, osric) = (_play.OnServer.Account, _play.AddCharacter(1, "Osric"));
-        osric.Honour = 1234;
+        (osric.Honour, osric.Experience) = (1234, Growth.Needed(osric.Level) / 2);
         Client.OpenShop(NpcSteps.Grocer);
         Assert.Equal([Scroll], ShopSteps.Shop.m_pMyTrade.OfType<__IconItemSkill>().Select(ware => ware.GetItemID()).Intersect([Scroll, Jar]));
         ShopSteps.Shop.LeaveTransactionState();
@@ -49,9 +49,10 @@ public sealed class SealPlayTests : IDisposable
 
         // The ring keeps its label when the whole bag comes anew.
         var before = _play.At(_play.SlotOf(CypherRing));
+        Assert.Equal(5000, before!.pUnique25!.Exp);
         _play.Inventory.EsitlemeIste82();
         Client.Until(() => _play.At(_play.SlotOf(CypherRing)) != before);
-        Assert.Equal("Osric", _play.At(_play.SlotOf(CypherRing))!.pUnique25!.Name);
+        Assert.Equal(("Osric", 5000), (_play.At(_play.SlotOf(CypherRing))!.pUnique25!.Name, _play.At(_play.SlotOf(CypherRing))!.pUnique25!.Exp));
         _play.OpenBag();
         Client.Point(_play.Cell(_play.SlotOf(CypherRing)));
         Client.Picture("seals/ring");

@@ -324,6 +324,27 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void The_taxes_of_a_king_and_of_the_lord_of_Mirvane_change_what_players_pay()
+    {
+        var (world, tilda) = (_client.Server.World, _client.OnServer);
+        world.Kingdoms.Of(tilda).Crown(tilda.Character);
+        world.Sieges.GiveCastle(world.Clans.Found(tilda, "Eelers"));
+        _client.Answer("The clan is founded.");
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.PutIntoCart(Ware(Broth), 5);
+        Assert.Equal("100", Figure("text_totalpoint"));
+
+        CGameProcMain.Send(KingCode.Of(KingCode.Tax, KingCode.SetRate).U8(10));
+        _client.Until(() => Figure("text_totalpoint") == "105");
+        CGameProcMain.Send(SiegeCode.Of(SiegeCode.Taxes, SiegeCode.PellisarTax).I16(8));
+        _client.Until(() => Figure("text_totalpoint") == "108");
+        var money = Own.iGold;
+        _client.CheckOut("btn_buy");
+        _client.UntilBagAgrees();
+        Assert.Equal(money - 108, Own.iGold);
+    }
+
+    [Fact]
     public void With_a_premium_a_sale_brings_a_quarter_of_the_price_on_both_sides()
     {
         var premiums = _client.Server.World.Premiums;

@@ -122,7 +122,7 @@ public sealed partial class COffline2622CharSeal
         var held = new ItemUnique { Kind = HoldsCharacter, Id = pkt.read_uint(), Name = pkt.readString(pkt.read_ushort()) };
         held.Class = pkt.read_byte();
         held.Level = pkt.read_byte();
-        _ = pkt.read_ushort();
+        held.Exp = pkt.read_ushort();
         held.Race = pkt.read_byte();
         Main?.StoreUnique25(number, held);
         Main?.SetBagItem25(cell, number, 1);
