@@ -22,6 +22,7 @@ public sealed class DropSearchTests : IDisposable
         Search("dragon");
         Assert.Equal("No monster found.", _play.LastLine);
         Search("CRAB");
+        Assert.Equal(-1, Window.Find<CQ7UIList>("Drop_list")!.m_iCurSel); // nothing is lit before the player chooses
         Client.Click(Window.Find<CQ7UIList>("Drop_list")!.GetChildStrFromList(0)!);
         Client.Until(() => Window.MobilDrops25.Count > 0);
         Assert.Equal(("Bank Crab", Claw, "%60"), (Window.TextOf("txt_monster_name"), Window.MobilDrops25[0].Item, Window.TextOf("percent_1")));

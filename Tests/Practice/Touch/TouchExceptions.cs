@@ -8,6 +8,8 @@ internal static class TouchExceptions
     [
         "btn_help_menu_default is only", // rows that the game copies, each at the edge of the next
         "cuts \"https://",
+        "speaks of a mouse: \"Click an item to take it (free).", "speaks of a mouse: \"Almak için bir eşyaya tıkla (ücretsiz).", // the mall's words are fixed
+        "txt_tip speaks of a mouse", // the game shows the one for fingers in its place
         // The rows of the quests, whose plates show only below a finger
         "/szText brings \"", "btn_seedopen/txt_durum brings \"",
         "Hotkey_vertical/strpage0 brings \"", // the page's number stands where its two buttons meet

@@ -1,10 +1,11 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
 /// <summary>What a finger or an eye would find wrong with an open window. Lengths are units of the phone's stage, which is 1164 high.</summary>
-internal static class TouchFaults
+internal static partial class TouchFaults
 {
     /// <summary>How far a touch area reaches each way, or half the way to its neighbour.</summary>
     private const float LeastTouch = 78;
@@ -130,6 +131,8 @@ internal static class TouchFaults
             var size = text.Size * text.Entity.WorldScale.Y / Unit(window.Set!);
             if (size < LeastText * UiYaziStandardi.Carpan - 0.1f)
                 yield return $"{PathOf(text.Entity, window)} shows \"{text.Text}\" only {size:0.0} high";
+            if (MouseWords().IsMatch(text.Text))
+                yield return $"{PathOf(text.Entity, window)} speaks of a mouse: \"{text.Text}\"";
             if (MobilYaziSigdir.Karar(text) == "…")
                 yield return $"{PathOf(text.Entity, window)} cuts \"{text.Text}\"";
             if (TouchedBy(text, window) is { } plate)
@@ -239,6 +242,10 @@ internal static class TouchFaults
 
     private static string PathOf(Entity node, UiWindow window) =>
         node.Parent is { } parent && !ReferenceEquals(parent, window.Entity) ? $"{parent.Name}/{node.Name}" : node.Name;
+
+    // What only a mouse does.
+    [GeneratedRegex(@"\b(click|tıkla)", RegexOptions.IgnoreCase)]
+    private static partial Regex MouseWords();
 
     private static string Told(RectF box) => $"({box.X:0}, {box.Y:0})-({box.Max.X:0}, {box.Max.Y:0})";
 

@@ -174,8 +174,7 @@ public sealed partial class COffline2622DropSearch : COffline2622Window
         }
         m_Found.AddRange(CGameBase.s_pTbl_MobNames25.Select(row => (row.Key, row.Value.szName))
             .Where(monster => Q7Lang.Finds(monster.szName, wanted)).Take(MostFound));
-        foreach (var (number, name) in m_Found)
-            m_pList?.AddString(string.Create(CultureInfo.InvariantCulture, $"{name} ({number})"));
+        m_pList?.Fill(m_Found.Select(static monster => string.Create(CultureInfo.InvariantCulture, $"{monster.Name} ({monster.Number})")));
         if (m_Found.Count == 0)
             SystemMsg(Q7Lang.L("No monster found.", "Canavar bulunamadı."));
     }

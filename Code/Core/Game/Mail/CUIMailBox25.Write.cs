@@ -117,10 +117,7 @@ public sealed partial class CUIMailBox25
         addresses.SetVisible(!addresses.m_bVisible);
         if (!addresses.m_bVisible)
             return;
-        var list = COfflineUI.Find<CQ7UIList>(addresses, "list_address");
-        list?.ResetContent();
-        foreach (var name in friends)
-            list?.AddString(name);
+        COfflineUI.Find<CQ7UIList>(addresses, "list_address")?.Fill(friends);
         if (COfflineUI.Find(this, "btn_address_list") is { m_rcRegion: var button })
             addresses.SetPos(button.left, button.bottom);
         CGameProcedure.s_pUIMgr?.SetFocusedUI(addresses);

@@ -84,7 +84,8 @@ public sealed class COffline2622ReportList : COffline2622Window
         Text("text_contents", report?.Crime);
         Text("text_waring", "");
         ShowAll(false, "text_reporting", "text_waring");
-        Text("text_yesno", report == null ? "- Yes     /       NO" : Invariant($"- Yes {report.Yes}     /       NO {report.No}"));
+        var (yes, no) = report == null ? ("", "") : (Invariant($" {report.Yes}"), Invariant($" {report.No}"));
+        Text("text_yesno", $"{Q7Lang.Ui("- Yes")}{yes}{Q7Lang.Ui("     /       NO")}{no}");
         for (var i = 0; i < ReportCode.NamedVoters; i++)
         {
             Text($"text_agree{i}", $"{i + 1}. {report?.YesNames[i]}");

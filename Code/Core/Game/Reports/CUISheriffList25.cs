@@ -45,7 +45,7 @@ public sealed class CUISheriffList25 : CUIClanSub25
         Set("text_contents", row?.Crime);
         Set("text_date", row?.Date);
         Set("text_waring", "");
-        Set("text_yesno", row == null ? "" : Invariant($"- Yes {row.Yes}  /  No {row.No}"));
+        Set("text_yesno", row == null ? "" : Invariant($"{Q7Lang.Ui("- Yes")} {row.Yes}{Q7Lang.Ui("  /  No")} {row.No}"));
         for (var i = 0; i < ReportCode.NamedVoters; i++)
         {
             Set($"text_agree{i}", row == null ? "" : $"{i + 1}. {row.YesNames[i]}");

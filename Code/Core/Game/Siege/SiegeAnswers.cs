@@ -23,9 +23,8 @@ internal static class SiegeAnswers
         {
             if (OfflineUI.Child<CQ7UIList>(menu, columns[column]) is not { } list)
                 continue;
-            list.ResetContent();
-            foreach (var row in rows)
-                list.AddString(row.ElementAtOrDefault(column) ?? "");
+            var place = column;
+            list.Fill(rows.Select(row => row.ElementAtOrDefault(place) ?? ""));
             lists.Add(list);
         }
         CQ7UIList.Join(lists);

@@ -61,6 +61,15 @@ public partial class CQ7UIList
     /// <summary>The string of a row, whose tooltip shows while the pointer is on it; null for a row that there isn't.</summary>
     public CQ7UIString? GetChildStrFromList(int row) => (uint)row < (uint)_rows.Count ? _rows[row] : null;
 
+    /// <summary>Replaces all rows. None is selected until the player clicks one.</summary>
+    public void Fill(IEnumerable<string?> rows)
+    {
+        ResetContent();
+        foreach (var row in rows)
+            AddString(row);
+        SetCurSel(None);
+    }
+
     /// <summary>Removes all rows; the selection goes to row 0, for the rows to come.</summary>
     public void ResetContent()
     {

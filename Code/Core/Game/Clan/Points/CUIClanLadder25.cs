@@ -46,13 +46,8 @@ public sealed class CUIClanLadder25 : CUIClanSub25
 
     public void Show25()
     {
-        m_pIDs?.ResetContent();
-        m_pPts?.ResetContent();
-        foreach (var (name, points) in m_List25)
-        {
-            m_pIDs?.AddString(name);
-            m_pPts?.AddString(points.ToString(CultureInfo.InvariantCulture));
-        }
+        m_pIDs?.Fill(m_List25.Select(static entry => entry.Name));
+        m_pPts?.Fill(m_List25.Select(static entry => entry.Amount.ToString(CultureInfo.InvariantCulture)));
         foreach (var points in m_pPts?.m_ListString ?? [])
             points.SetStyle(Q7UIDef.UI_STR_TYPE_HALIGN, Q7UIDef.UISTYLE_STRING_ALIGNRIGHT);
         Set(m_pTotal, m_List25.Sum(entry => (long)entry.Amount).ToString(CultureInfo.InvariantCulture));

@@ -154,8 +154,9 @@ public sealed partial class CUIOption
     {
         var ok = COfflineUI.Find(m_pMsgBox, "btn_ok");
         var cancel = COfflineUI.Find(m_pMsgBox, "btn_cancel");
-        if (COfflineUI.Find<CQ7UIButton>(COfflineUI.Template(COfflineUI.UITable()?.szClanLogo), "btn_ok") is { } own && own.m_Children.OfType<CQ7UIString>().Any())
-            ok = cancel = own;
+        var crest = COfflineUI.Template(COfflineUI.UITable()?.szClanLogo);
+        if (WithText(crest, "btn_ok") is { } own)
+            ok = cancel = WithText(crest, "btn_cancel") ?? own; // OK stands at the left here, where no button is red
         if (ok == null || cancel == null)
             return;
         var width = ok.GetWidth();
@@ -167,6 +168,9 @@ public sealed partial class CUIOption
         foreach (var button in (ReadOnlySpan<CQ7UIBase?>)[m_pBtnOK, m_pBtnCancel, m_pBtnApply])
             button?.SetVisibleWithNoSound(true);
     }
+
+    private static CQ7UIButton? WithText(CQ7UIBase? layout, string id) =>
+        COfflineUI.Find<CQ7UIButton>(layout, id) is { } button && button.m_Children.OfType<CQ7UIString>().Any() ? button : null;
 
     private CQ7UIButton? CloneButton(string template, int x, int y, string id) =>
         (CQ7UIButton?)COfflineUI.CloneAt(COfflineUI.Find<CQ7UIButton>(m_pHelp, template), this, x, y, id);
