@@ -52,7 +52,7 @@ internal static class EventPay
         }
         else if (visitor.KeptIn is { } account)
         {
-            var letter = Letter.OfRealm("Post", "You have won / Kazandın", "Here is your chest. It found no room with you. / Sandığın burada. Sende yer yoktu.", world.Date);
+            var letter = Letter.OfRealm("Post / Posta", "You have won / Kazandın", "Here is your chest. It found no room with you. / Sandığın burada. Sende yer yoktu.", world.Date);
             Chat.Tell(visitor, world.Post.DeliverOrHold(account, visitor.Character, letter with { Item = chest })
                 ? "You have won. You have no room for the chest, so it comes by letter. / Kazandın. Sandık için yerin yok, mektupla geliyor."
                 : "You have won. Your bag and your mail box are full: the chest comes as soon as you have read a letter. / Kazandın. Çantan ve posta kutun dolu: bir mektup okuyunca sandık gelir.");

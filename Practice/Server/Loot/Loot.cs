@@ -150,7 +150,7 @@ internal sealed class Loot(GameWorld world)
         }
         if (tooMuch.Count == 0 || visitor.KeptIn is not { } account)
             return;
-        var letter = Letter.OfRealm("Post", "Your loot / Ganimetin", "You left this behind: you could not carry it. / Bunu geride bıraktın: taşıyamadın.", world.Date);
+        var letter = Letter.OfRealm("Post / Posta", "Your loot / Ganimetin", "You left this behind: you could not carry it. / Bunu geride bıraktın: taşıyamadın.", world.Date);
         foreach (var parcel in tooMuch.GroupBy(entry => entry.Item).SelectMany(kind => InParcels(kind.Key, kind.Select(entry => entry.Count))))
             world.Post.DeliverOrHold(account, visitor.Character, letter with { Item = parcel });
         Chat.Tell(visitor, "You cannot carry all of your loot. The rest comes by letter. / Ganimetinin hepsini taşıyamıyorsun. Kalanı mektupla geliyor.");

@@ -63,7 +63,7 @@ internal sealed class Lottery
         if (winner.Account != null)
         {
             _world.Post.DeliverOrHold(winner.Account, winner.Character,
-                Letter.OfRealm("Lottery", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) with { Item = _world.Bags.Make(prize) });
+                Letter.OfRealm("Lottery / Piyango", "You have won / Kazandın", "Your ticket was drawn. / Biletin çekildi.", _world.Date) with { Item = _world.Bags.Make(prize) });
         }
         return winner.Character.Name;
     }

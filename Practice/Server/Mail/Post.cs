@@ -123,7 +123,7 @@ internal sealed class Post
         var list = Answer(sub).U8(Done).U8((byte)listed.Length);
         foreach (var letter in listed)
         {
-            list.U32(letter.Id).U8(letter.IsRead ? (byte)2 : (byte)1).Text8(Worded(visitor, letter, letter.Subject)).Text8(letter.Sender);
+            list.U32(letter.Id).U8(letter.IsRead ? (byte)2 : (byte)1).Text8(Worded(visitor, letter, letter.Subject)).Text8(Worded(visitor, letter, letter.Sender));
             if (HasAttachment(letter))
                 list.U8(WithAttachment).U32(letter.Item?.Number ?? 0).U16(letter.Item?.Count ?? 0).U32(letter.Money);
             else

@@ -9,8 +9,11 @@ internal sealed class SkillRules(GameWorld world)
     // Of two requests, the first may have been held up on its way.
     private const double RecastLeeway = 0.3;
 
+    // A client counts the end of a stun by itself, and may be there a frame or two before the server.
+    private const double StunLeeway = 0.3;
+
     public bool MayUse(Visitor player, Skill skill) =>
-        player.IsAlive != skill.RaisesCaster && (skill.RaisesCaster || !player.Skills.IsStunned)
+        player.IsAlive != skill.RaisesCaster && (skill.RaisesCaster || !IsStunned(player))
         && Knows(player.Character, skill) && HoldsWeapon(player.Character, skill)
         && player.Mana >= skill.Mana && (skill.Item == 0 || Bags.CountOf(player.Character, skill.Item) >= skill.ItemCount)
         && (skill.Id != Pets.SummonSkill || Pets.WornBy(player.Character) != null) && !IsWasted(player, skill)
@@ -47,6 +50,9 @@ internal sealed class SkillRules(GameWorld world)
         if (skill.Item != 0)
             world.Bags.Take(player, skill.Item, skill.ItemCount);
     }
+
+    private bool IsStunned(Visitor player) =>
+        player.Skills.Buffs.Exists(entry => entry.Buff.Type == Buff.Stun && entry.Until > world.Now + StunLeeway);
 
     // A skill of no class is known through its item; one without an item is a monster's.
     private static bool Knows(Character character, Skill skill) =>

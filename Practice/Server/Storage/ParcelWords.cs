@@ -20,7 +20,7 @@ internal sealed class ParcelWords
         var item = isMoney ? null : ItemOf(numbers);
         if (!isMoney && item == null)
             return false;
-        var letter = Letter.OfRealm("Post", "A parcel / Bir paket", "This was left at the inn for you. / Bunu sana hana bıraktılar.", _world.Date);
+        var letter = Letter.OfRealm("Post / Posta", "A parcel / Bir paket", "This was left at the inn for you. / Bunu sana hana bıraktılar.", _world.Date);
         (letter.Item, letter.Money) = (item, isMoney ? (uint)numbers[1] : 0);
         if (!_world.Post.Deliver(visitor.Account, visitor.Character, letter))
             Chat.Tell(visitor, "Your mail box is full. / Posta kutun dolu.");

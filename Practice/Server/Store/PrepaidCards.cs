@@ -25,7 +25,7 @@ internal sealed class PrepaidCards(GameWorld world)
         var used = world.Store.Of(visitor).Cards;
         if (!used.Add(number))
             return false;
-        var letter = Letter.OfRealm("Post", "Your card / Kartın", "Here is what it was worth. / Değeri buymuş.", world.Date) with { Item = world.Bags.Make(card.Item, card.Count) };
+        var letter = Letter.OfRealm("Post / Posta", "Your card / Kartın", "Here is what it was worth. / Değeri buymuş.", world.Date) with { Item = world.Bags.Make(card.Item, card.Count) };
         if (!world.Post.DeliverOrHold(visitor.Account, visitor.Character, letter))
             Chat.Tell(visitor, "Your mail box is full: what the card is worth comes as soon as you have read a letter. / Posta kutun dolu: bir mektup okuyunca kartın karşılığı gelir.");
         return true;

@@ -86,6 +86,17 @@ public sealed class SkillRefusalTests
         Assert.Single(field.Heard, packet => packet is [Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FAIL, ..]);
     }
 
+    [Theory]
+    [InlineData(0.2, true)] // his client counts the stun by itself, and has already ended it
+    [InlineData(1, false)]
+    public void Who_is_stunned_may_cast_only_when_it_is_as_good_as_over(double seconds, bool mayCast)
+    {
+        using var field = new Field(Wizard);
+        var (hero, skills) = (field.Hero, field.World.Realm.Skills);
+        hero.Skills.Buffs.Add((skills[201003]!.Buff!, field.World.Now + seconds));
+        Assert.Equal(mayCast, new Velquor.Practice.Server.SkillRules(field.World).MayUse(hero, skills[203001]!));
+    }
+
     [Fact]
     public void Just_enough_is_enough_on_both_sides()
     {
