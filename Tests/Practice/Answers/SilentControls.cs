@@ -33,11 +33,13 @@ internal static class SilentControls
         // What is chosen already
         "co_pet_hotkey* */btn_def", "re_pet_hpbar* */btn_def", "re_pet_* */btn_*_active", "mobil_premium* */btn_mod_*", "re_support* */btn_kat",
         "mobil_events* */satir_etkinlik", "mobil_party* */satir_uye", "re_whisper_open* */satir_0", "re_hotkeypreset* */Base_Slot_0/Btn_Slot",
+        "re_clan_window* */btn_clan", "re_powerupstore* */btn_tab1", "re_quenbyhelper* */btn_help_menu_default", "re_resurrection* */group_0/btn",
+        "re_transaction* */btn_tab_item_buy", "re_union_window* */btn_selected1",
 
         // Nothing is there to be emptied, stopped, searched for, sent or put back
         "re_item* */btn_cancel", "re_ringupgrade* */btn_cancel", "re_combinateitem* */btn_cancel", "* */btn_stop", "* */btn_search", "* */btn_find", "* */btn_iptal",
         "* */btn_sifirla", "* */btn_reset", "* */btn_???*_defult", "re_dxtypeoptioin* */btn_all_low", "re_whisper_open* */btn_gonder",
-        "re_talisman_upgrade* */btn_kusanili", "re_talisman_upgrade* */btn_onizle",
+        "re_talisman_upgrade* */btn_kusanili", "re_talisman_upgrade* */btn_onizle", "re_transaction* */btn_refresh", "practice-Controls */btn_cancel",
 
         // The same was asked for a moment ago, when another button was pressed
         "re_mailsystem* */btn_al_*", "re_mailsystem* */btn_hepsini_al", "re_mailsystem-Writing* */btn_mailsend", "re_rightclickexchange* */btn_exchange",
