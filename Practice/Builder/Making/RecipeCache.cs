@@ -41,8 +41,7 @@ internal sealed class RecipeCache(string folder)
         DataPacks.Check(made);
         if (FingerprintOf(recipe) != Path.GetFileNameWithoutExtension(entry)) // a source was saved meanwhile, and nobody knows which state was read
             return made;
-        Keep(entry, made);
-        return Read(entry, recipe) ?? made; // what is kept need not stay in memory
+        return Keep(entry, made) && Read(entry, recipe) is { } kept ? kept : made; // what is kept need not stay in memory
     }
 
     /// <summary>Changes with all that a recipe depends on.</summary>
@@ -112,7 +111,7 @@ internal sealed class RecipeCache(string folder)
         return fingerprint.ToString();
     }
 
-    private void Keep(string entry, DataFile[] files)
+    private bool Keep(string entry, DataFile[] files)
     {
         var versions = Path.Combine(folder, Path.GetDirectoryName(entry)!);
         var beside = Path.Combine(versions, Path.GetRandomFileName());
@@ -125,11 +124,13 @@ internal sealed class RecipeCache(string folder)
                 file.Place = (entry, start);
             foreach (var old in new DirectoryInfo(versions).GetFiles("*" + Extension).OrderByDescending(file => file.LastWriteTimeUtc).Skip(KeptVersions))
                 old.Delete();
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The build has its files all the same; the next one makes them again.
             Console.Error.WriteLine($"{entry} is not kept: {e.Message}");
+            return false;
         }
     }
 
