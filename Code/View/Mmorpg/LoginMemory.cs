@@ -79,9 +79,10 @@ public static class LoginMemory
             var bytes = UseDpapi
                 ? DataProtection.Unprotect(Convert.FromBase64String(text), Entropy)
                 : LoginSecret.Unprotect(text, KeyPath, Entropy);
-            return bytes is null ? null : Encoding.UTF8.GetString(bytes);
+            // Of 256 damaged texts one decrypts, to something that is no text.
+            return bytes is null ? null : new UTF8Encoding(false, throwOnInvalidBytes: true).GetString(bytes);
         }
-        catch (Exception e) when (e is FormatException or CryptographicException)
+        catch (Exception e) when (e is FormatException or CryptographicException or DecoderFallbackException)
         {
             return null;
         }
