@@ -12,6 +12,9 @@ public partial class COffline2622Window
     private const byte KindReborn = 11;
     private const byte FirstUngradedPlace = 100;
 
+    // Windows and reminders ask for the same names again and again. A name holds as long as the grade's row and the plain name that it was made of.
+    private static readonly Dictionary<uint, (__TABLE_ITEM_EXT? Ext, string Plain, string Name)> s_names = [];
+
     /// <summary>The rows of an item; false when the client has no basic row for it.</summary>
     public static bool ItemTables(uint item, out __TABLE_ITEM_BASIC? basic, out __TABLE_ITEM_EXT? ext)
     {
@@ -28,8 +31,15 @@ public partial class COffline2622Window
     {
         if (!ItemTables(item, out var basic, out var ext))
             return string.Create(CultureInfo.InvariantCulture, $"Item {item}");
-        var name = UsesExtHeader(ext) ? ext!.szHeader : basic!.szName + GradeSuffix(basic, ext, item);
-        return name.Replace(CGameBase.OFFLINE_SELFNAME, "", StringComparison.OrdinalIgnoreCase).Trim();
+        var hasOwnName = UsesExtHeader(ext);
+        var plain = hasOwnName ? ext!.szHeader : basic!.szName;
+        if (s_names.TryGetValue(item, out var made) && ReferenceEquals(made.Ext, ext) && ReferenceEquals(made.Plain, plain))
+            return made.Name;
+
+        var name = hasOwnName ? plain : plain + GradeSuffix(basic, ext, item);
+        name = name.Replace(CGameBase.OFFLINE_SELFNAME, "", StringComparison.OrdinalIgnoreCase).Trim();
+        s_names[item] = (ext, plain, name);
+        return name;
     }
 
     /// <summary>The grade as it follows a name, "" for an item without one.</summary>
