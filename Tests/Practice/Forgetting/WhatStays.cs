@@ -47,7 +47,7 @@ internal static class WhatStays
             "CGameProcMain.s_pTbl_ItemExchangeExp25", "CGameProcMain.s_pTbl_QuestHelper25", "CGameProcMain.s_QuestGuideCache25",
             "CUIImageTooltipDlg.s_bSetItem25Tried", "CUIImageTooltipDlg.s_pTbl_SetItem25", "CUIKnightsMantleShop.s_b25",
             "CUIKnightsMantleShop.s_Capes", "COffline2622Narration.s_bLoaded", "COffline2622Narration.s_SystemByText", "CQ7FXMgr._lowerCase",
-            "CPlayerBase.m_fnCosShown80", "COfflineIconTooltip.s_records", "COptionDlg.s_supportedResolutions", "CPlayerBase.s_CapeTypes25",
+            "CPlayerBase.m_fnCosShown80", "COffline2622Window.s_names", "COfflineIconTooltip.s_records", "COptionDlg.s_supportedResolutions", "CPlayerBase.s_CapeTypes25",
         ]),
         ("Learned for the next start: which files and characters a zone needs.",
         [
