@@ -27,6 +27,13 @@ public sealed class MobilSatirSurukle : Component, IDragBegin, IDrag
             w.Entity.Add<GuiImage>().Color = Color.Clear; // or empty parts let the finger through
     }
 
+    /// <summary>The same for a list of the game's own window.</summary>
+    public static void Kur<TPort>(UiWindow w, float rowHeight, Action<TPort, int> scroll) where TPort : class => Kur(w, rowHeight, rows =>
+    {
+        if (w is PortBridgeWindow { Port: TPort port })
+            scroll(port, rows);
+    });
+
     public void OnDragBegin(PointerEvent e) => _biriken = 0;
 
     public void OnDrag(PointerEvent e)

@@ -21,7 +21,7 @@ internal static class Titles
                 foreach (var (id, clanRank, rank) in pkt.ReadRows(pkt.read_ushort(), RankRowBytes, row => (row.read_int(), row.read_byte(), row.read_byte())))
                 {
                     PlayersInView.Find(id)?.OfflineNpRankSet(clanRank, rank);
-                    Main.m_pUIPartyOrForce.OfflineMemberRankSet(id, clanRank == 0 || rank == 0 ? clanRank + rank : Math.Min(clanRank, rank));
+                    Main.m_pUIPartyOrForce.OfflineMemberRankSet(id, CPlayerBase.ShownRank(clanRank, rank).Rank);
                 }
                 break;
             case SignTitle when pkt.BytesLeft >= TitleBytes:

@@ -33,11 +33,7 @@ internal static class ClanArrangement
     public static void Members(UiWindow w)
     {
         const float rowHeight = 73;
-        MobilSatirSurukle.Kur(w, rowHeight, rows =>
-        {
-            if (w is PortBridgeWindow { Port: CUIClanWindow25 clan })
-                clan.ScrollMembers(rows);
-        });
+        MobilSatirSurukle.Kur<CUIClanWindow25>(w, rowHeight, static (clan, rows) => clan.ScrollMembers(rows));
     }
 
     /// <summary>Has the warning before a clan is left wrap.</summary>

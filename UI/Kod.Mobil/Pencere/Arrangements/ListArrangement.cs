@@ -91,33 +91,21 @@ internal static class ListArrangement
     {
         const float rowHeight = 90;
         ResimBaslik(w, Bul(w.Entity, "bg_resim9"), Dil("Temporary Item List", "Süreli Eşya Listesi"));
-        MobilSatirSurukle.Kur(w, rowHeight, rows =>
-        {
-            if (w is PortBridgeWindow { Port: COffline2622ItemList items })
-                items.MobilKaydir79(rows);
-        });
+        MobilSatirSurukle.Kur<COffline2622ItemList>(w, rowHeight, static (items, rows) => items.MobilKaydir79(rows));
     }
 
     [OnOpening("re_chatroom_channellist")]
     private static void ChatRooms(UiWindow w)
     {
         const float rowHeight = 42;
-        MobilSatirSurukle.Kur(w, rowHeight, rows =>
-        {
-            if (w is PortBridgeWindow { Port: COffline2622ChatRoom rooms })
-                rooms.Scroll(rows);
-        });
+        MobilSatirSurukle.Kur<COffline2622ChatRoom>(w, rowHeight, static (rooms, rows) => rooms.Scroll(rows));
     }
 
     [OnOpening("re_chatroom_room")]
     private static void ChatRoom(UiWindow w)
     {
         const float rowHeight = 39;
-        MobilSatirSurukle.Kur(w, rowHeight, rows =>
-        {
-            if (w is PortBridgeWindow { Port: COffline2622ChatRoomIn room })
-                room.Scroll(rows);
-        });
+        MobilSatirSurukle.Kur<COffline2622ChatRoomIn>(w, rowHeight, static (room, rows) => room.Scroll(rows));
     }
 
     // The game puts this window together itself, as small as on the desktop.

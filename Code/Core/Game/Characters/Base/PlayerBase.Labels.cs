@@ -67,12 +67,19 @@ public partial class CPlayerBase
 
     public int OfflineNpRankTier() => OfflineNpRankTier(m_iOfflineNpRank);
 
+    /// <summary>The rank whose mark shows, the better one of a clan's and the character's own, and whether it is the clan's; 0 without any.</summary>
+    public static (int Rank, bool IsOfClan) ShownRank(byte clanRank, byte personalRank)
+    {
+        var (clanTier, personalTier) = (OfflineNpRankTier(clanRank), OfflineNpRankTier(personalRank));
+        return clanTier != NP_RANK_TIER_NONE && clanTier <= personalTier
+            ? (clanRank, true)
+            : (personalTier != NP_RANK_TIER_NONE ? personalRank : 0, false);
+    }
+
     /// <summary>Shows the better of the two ranks, the clan's within the same tier, and asks for the aura of the first tiers.</summary>
     public void OfflineNpRankSet(int clanRank, int personalRank)
     {
-        var (clanTier, personalTier) = (OfflineNpRankTier((byte)clanRank), OfflineNpRankTier((byte)personalRank));
-        m_bOfflineNpCerceve82 = clanTier != NP_RANK_TIER_NONE && clanTier <= personalTier;
-        m_iOfflineNpRank = m_bOfflineNpCerceve82 ? (byte)clanRank : personalTier != NP_RANK_TIER_NONE ? (byte)personalRank : 0;
+        (m_iOfflineNpRank, m_bOfflineNpCerceve82) = ShownRank((byte)clanRank, (byte)personalRank);
         var aura = FXID_NP_RANK_GOLD + OfflineNpRankTier();
         CGameProcMain.s_OfflineRankFx[IDNumber()] = aura <= FXID_NP_RANK_MIRAGE ? aura : 0;
     }
