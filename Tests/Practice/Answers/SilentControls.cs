@@ -44,6 +44,9 @@ internal static class SilentControls
         // The same was asked for a moment ago, when another button was pressed
         "re_mailsystem* */btn_al_*", "re_mailsystem* */btn_hepsini_al", "re_mailsystem-Writing* */btn_mailsend", "re_rightclickexchange* */btn_exchange",
 
+        // A row whose value the arrows in it turn
+        "mobil_opt-FullPage */satir_onay",
+
         // One hears a voice
         "re_narration* */btn_play",
 
