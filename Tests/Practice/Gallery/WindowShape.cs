@@ -62,6 +62,8 @@ internal sealed partial class WindowShape
         if (Math.Abs(wanted.Letters - seen.Letters) > LetterTolerance)
             return Invariant($"has letters of {seen.Letters:0.#} in place of {wanted.Letters:0.#}");
         var (from, to) = (Vector2.Abs(wanted.Box.Min - seen.Box.Min), Vector2.Abs(wanted.Box.Max - seen.Box.Max));
+        if (wanted.Box is { Width: 0, Height: 0 } && seen.Box is { Width: 0, Height: 0 })
+            return null; // nothing shows
         return Math.Max(Math.Max(from.X, from.Y), Math.Max(to.X, to.Y)) > Tolerance ? $"lies at {Told(seen.Box)} in place of {Told(wanted.Box)}" : null;
     }
 

@@ -30,8 +30,11 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Whether the font came from the layout.</summary>
     public bool m_bUifFont25;
 
-    /// <summary>The font is as large as for everybody: the player's size of texts is not in it yet.</summary>
+    /// <summary>The font has been scaled from a design, and so has nothing of the player's size of texts yet.</summary>
     public bool HasUsualFont;
+
+    /// <summary>The font is larger than the game wanted it: as large as the player reads at least.</summary>
+    public bool IsRaised { get; private set; }
 
     /// <summary>
     /// Whether the text may carry tags: b, color and size, which take no room and are never cut. Off for whatever players write.
@@ -88,7 +91,9 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Sets the font; its height is in points and never below the least that the window allows.</summary>
     public virtual void SetFont(string? face, int height, bool bold, bool italic)
     {
-        height = Math.Max(height, LeastHeight());
+        var least = LeastHeight();
+        IsRaised = height < least;
+        height = Math.Max(height, least);
         var flags = (bold ? CDFont.D3DFONT_BOLD : 0) | (italic ? CDFont.D3DFONT_ITALIC : 0);
         if (m_pDFont != null && m_pDFont.m_szFontName == (face ?? "") && m_pDFont.m_dwFontHeight == height && m_pDFont.m_dwFontFlags == flags)
             return;
@@ -258,7 +263,7 @@ public partial class CQ7UIString : CQ7UIBase
     }
 
     // The window's least text size is in pixels, a font's height in points.
-    internal int LeastHeight()
+    private int LeastHeight()
     {
         CQ7UIBase top = this;
         while (top.m_pParent is { HoldsWindows25: false } parent)

@@ -161,7 +161,8 @@ public sealed partial class PortBridge
         node.FontSize = size;
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
         // Most fonts of the game are as large as the player wants them now.
-        UiYaziStandardi.Design(shown, UiYaziStandardi.Min > 0 && !s.HasUsualFont ? size / Math.Max(UiYaziStandardi.Carpan, 0.5f) : size);
+        var isWished = UiYaziStandardi.Min > 0 && (s.IsRaised || !s.HasUsualFont);
+        UiYaziStandardi.Design(shown, isWished ? size / Math.Max(UiYaziStandardi.Carpan, 0.5f) : size);
     }
 
     // A text stands left, right or in the middle as its design wants, until the game puts it elsewhere.
