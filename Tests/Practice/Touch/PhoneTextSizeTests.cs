@@ -29,6 +29,18 @@ public sealed class PhoneTextSizeTests
         }
     }
 
+    [Theory]
+    [InlineData("100", 36)]
+    [InlineData("130", 47)]
+    public void A_question_follows_it(string size, int letters)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { FontSize = size }).Start();
+        CGameProcedure.MessageBoxPost("Do you really want to leave the ferry here?", "", Q7UIDef.MB_YESNO);
+        client.Wait(0.5f);
+        client.Picture($"touch/question-{size}");
+        Assert.Equal(letters, client.Shown("Text_Message").Get<GuiText>()!.Size, 1f);
+    }
+
     private static float Letters(CQ7UIBase control)
     {
         Assert.True(PortBridge.Current!.TryGetNode(control, out var shown));

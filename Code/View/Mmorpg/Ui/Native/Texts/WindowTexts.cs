@@ -39,6 +39,20 @@ public static class WindowTexts
         /// <summary>The size that a text should have. In English: "target".</summary>
         public static float Hedef(GuiText text, float designed, float scale) => UiYaziStandardi.Hedef(designed, scale, text.Entity.Rect?.Rect.Height ?? 0);
 
+        /// <summary>Remembers the sizes that a window's texts have by design, before anything is made in it. What has no <see cref="UiYaziIz"/> later is no text of the design.</summary>
+        public static void Remember(UiWindow window)
+        {
+            if (UiYaziStandardi.Min <= 0)
+                return;
+            window.Entity.All(s_texts, inactive: true);
+            foreach (var text in s_texts)
+            {
+                if (text.Entity.Up<UiListStyle>() is null)
+                    Trace(text.Entity, text.Size, text.AutoMin, text.AutoMax);
+            }
+            s_texts.Clear();
+        }
+
         /// <summary>Makes one text readable. Its window is found above it when none is given.</summary>
         public static void Apply(GuiText? text, UiWindow? window = null)
         {
