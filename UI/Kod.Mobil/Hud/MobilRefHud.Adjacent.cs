@@ -7,6 +7,7 @@ namespace Velquor.UI.Mobil;
 public sealed partial class MobilRefHud
 {
     private const string PetWindow = "re_pet_various_frame";
+    private const float PartyEnd = 544; // on screens that are not narrow, from the left
     private const float PointsGap = 4;
     private const float LeastCarriedSquared = 4, LeastStepSquared = 1e-10f;
 
@@ -48,9 +49,9 @@ public sealed partial class MobilRefHud
     /// <summary>The room between the party and the pet's bar for the pet's window, which is used together with that; none for other windows.</summary>
     internal (float Left, float Width) BesidePetBar(UiWindow w)
     {
-        if (w.Id.Value != PetWindow || LastOpen(s_petBoxes[0]) is not { } bar || Part(PartyList) is not { } party)
+        if (w.Id.Value != PetWindow || LastOpen(s_petBoxes[0]) is not { } bar)
             return default;
-        var left = Varsayilan(party).Max.X + Ara;
+        var left = MobilRefYerlesim.Inset(_set).X + PartyEnd + Ara;
         return (left, Varsayilan(bar).X - Ara - left);
     }
 
