@@ -161,10 +161,17 @@ internal sealed class FightShuffle : GroupShuffle
 
     private void Receive(byte[] request, Action answer)
     {
-        if (_late.Count > 0 || World.Now < _busyUntil)
-            _late.Enqueue(() => Answer(request, answer));
-        else
+        if (_late.Count == 0 && World.Now >= _busyUntil)
+        {
             Answer(request, answer);
+            return;
+        }
+        var since = World.Now;
+        _late.Enqueue(() =>
+        {
+            LongestDelay = Math.Max(LongestDelay, World.Now - since);
+            Answer(request, answer);
+        });
     }
 
     private void AnswerWhatIsLate()

@@ -46,6 +46,9 @@ internal abstract class GroupShuffle : IDisposable
     /// <summary>Whether all questions have run out. Before, who has asked may show that he waits.</summary>
     public bool IsNobodyAsked { get; protected set; }
 
+    /// <summary>The longest time for which the server has left a request lying.</summary>
+    public double LongestDelay { get; protected set; }
+
     /// <summary>The client of the first player, who has the server.</summary>
     protected WholeClient Client { get; } = new(new ClientSetup { FrameTime = 0.1f });
 
