@@ -27,8 +27,8 @@ internal sealed class PeopleShuffle : GroupShuffle
         Client.Stepping += Watch;
         Client.Server.Door = (request, answer) =>
         {
-            if (_requests.GetValueOrDefault(request[0])?.Invoke(request) is { } named && !_agreements.Remove(_agreements.Find(line => line.Contains(named)) ?? ""))
-                _unasked.Add($"Somebody chooses {named}, and nobody has agreed to that.");
+            if (_requests.GetValueOrDefault(request[0])?.Invoke(request) is { } question && !_agreements.Remove(_agreements.Find(line => line.Contains(question)) ?? ""))
+                _unasked.Add($"Nobody has said yes to \"{question}\", and somebody does it.");
             answer();
         };
     }
