@@ -26,13 +26,13 @@ public static class WindowTexts
             set => s_leastSizeChanged = value;
         }
 
-        /// <summary>How large an object shows: its scale in the layer of its window. 0 when that cannot be told, or makes no sense.</summary>
+        /// <summary>How large an object shows where its window has room: its scale in the layer. 0 when that cannot be told, or makes no sense.</summary>
         /// <remarks>In English: "scale".</remarks>
         public static float Olcek(Entity? node, UiWindow? window)
         {
             if (!node || !window || !window.Set || window.Set.Layers[(int)window.Layer] is not { Alive: true } layer)
                 return 0;
-            var scale = node.WorldScale.Y / layer.Entity.WorldScale.Y;
+            var scale = node.WorldScale.Y / layer.Entity.WorldScale.Y / window.ScreenShare;
             return scale is >= SmallestScale and <= LargestScale ? scale : 0;
         }
 
