@@ -15,7 +15,7 @@ internal static class WindowMeasureExceptions
     [
         "/re_pet_hpbar/", "/re_borderdff/str_", "/re_genie_sub/", "/re_quest_mini_tip/row_", "/re_attendance_check/group_daily_rewards/", "/mobil_adetler/",
         "/re_inventory/mobil_capraz/", "/re_tradeinventory/mobil_kukla_tik/", "/mobil_slave/txt_yuva_durum_", "/re_rightclickexchange/txt_title", "/re_voteboard/mobil_vb_temsil/",
-        "/re_newtooltip/",
+        "/re_newtooltip/", "/mobil_events/lst_etkinlik/",
     ];
 
     // What nobody sees, as the settings show alone: a card's lines are broken when it opens, and the box for a price stands on another page than the size of texts.

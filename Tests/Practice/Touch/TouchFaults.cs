@@ -13,7 +13,7 @@ internal static partial class TouchFaults
     /// <summary>How far a touch area reaches each way, or half the way to its neighbour.</summary>
     private const float LeastTouch = 78;
 
-    /// <summary>How large a text shows, times the size that the player has chosen.</summary>
+    /// <summary>How large a text shows at least, and less for who wants smaller ones. Larger ones grow as far as their boxes have room.</summary>
     private const float LeastText = 26;
 
     /// <summary>How many lines a box shows at least in which a text scrolls.</summary>
@@ -133,7 +133,7 @@ internal static partial class TouchFaults
             if (string.IsNullOrWhiteSpace(text.Text) || text.Color.A == 0 || text.Entity.Up<GuiInput>() != null)
                 continue;
             var size = text.Size * text.Entity.WorldScale.Y / Unit(window.Set!);
-            if (size < LeastText * UiYaziStandardi.Carpan * window.ScreenShare - 0.1f)
+            if (size < LeastText * Math.Min(1, UiYaziStandardi.Carpan) * window.ScreenShare - 0.1f)
                 yield return $"{PathOf(text.Entity, window)} shows \"{text.Text}\" only {size:0.0} high";
             if (MouseWords().IsMatch(text.Text))
                 yield return $"{PathOf(text.Entity, window)} speaks of a mouse: \"{text.Text}\"";

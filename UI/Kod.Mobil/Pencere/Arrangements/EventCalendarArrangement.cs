@@ -14,7 +14,7 @@ internal static class EventCalendarArrangement
     [Arranges("mobil_events", Watched = true)]
     public static void Arrange(UiWindow w)
     {
-        const float fontSize = 30, smallest = 28.5f, behind = 6; // narrow screens show the window smaller
+        const float fontSize = 30, smallest = 28.5f; // narrow screens show the window smaller
         var around = w.Entity;
         if (Bul(around, "lst_etkinlik") is not { Parent: { } above } list)
             return;
@@ -32,8 +32,11 @@ internal static class EventCalendarArrangement
             {
                 if (Bul(row, name)?.Get<GuiText>() is not { } text)
                     continue;
-                FitBetween(text, smallest, fontSize); // else tomorrow's times would lose their minutes, and most names their ends
-                text.Margins = text.Margins with { Z = behind };
+                MobilYaziSerbest.Kur(text.Entity);
+                // Tomorrow's times would lose their minutes, and most names their ends.
+                text.AutoSize = true;
+                text.AutoMin = smallest;
+                text.AutoMax = fontSize;
                 text.Wrap = false;
                 text.Overflow = TextOverflow.Ellipsis;
             }
