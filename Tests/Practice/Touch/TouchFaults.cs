@@ -28,7 +28,7 @@ internal static partial class TouchFaults
         var areas = Areas(window);
         List<RectF> around = [.. Neighbours(window), .. areas.Select(static area => area.Box)];
         return areas.SelectMany(area => OfArea(area, areas, around, window.Set!, Box(window.Entity, default, window.Set!)))
-            .Concat(Texts(window));
+            .Concat(Texts(window)).Concat(Order(window));
     }
 
     /// <summary>What a finger cannot reach: the device covers it.</summary>
