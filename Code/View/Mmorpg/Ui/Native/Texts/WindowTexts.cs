@@ -26,18 +26,32 @@ public static class WindowTexts
             set => s_leastSizeChanged = value;
         }
 
-        /// <summary>How large an object shows: its scale in the layer of its window. 0 when that cannot be told, or makes no sense.</summary>
+        /// <summary>How large an object shows where its window has room: its scale in the layer. 0 when that cannot be told, or makes no sense.</summary>
         /// <remarks>In English: "scale".</remarks>
         public static float Olcek(Entity? node, UiWindow? window)
         {
             if (!node || !window || !window.Set || window.Set.Layers[(int)window.Layer] is not { Alive: true } layer)
                 return 0;
-            var scale = node.WorldScale.Y / layer.Entity.WorldScale.Y;
+            var scale = node.WorldScale.Y / layer.Entity.WorldScale.Y / window.ScreenShare;
             return scale is >= SmallestScale and <= LargestScale ? scale : 0;
         }
 
         /// <summary>The size that a text should have. In English: "target".</summary>
         public static float Hedef(GuiText text, float designed, float scale) => UiYaziStandardi.Hedef(designed, scale, text.Entity.Rect?.Rect.Height ?? 0);
+
+        /// <summary>Remembers the sizes that a window's texts have by design, before anything is made in it. What has no <see cref="UiYaziIz"/> later is no text of the design.</summary>
+        public static void Remember(UiWindow window)
+        {
+            if (UiYaziStandardi.Min <= 0)
+                return;
+            window.Entity.All(s_texts, inactive: true);
+            foreach (var text in s_texts)
+            {
+                if (text.Entity.Up<UiListStyle>() is null)
+                    Trace(text.Entity, text.Size, text.AutoMin, text.AutoMax);
+            }
+            s_texts.Clear();
+        }
 
         /// <summary>Makes one text readable. Its window is found above it when none is given.</summary>
         public static void Apply(GuiText? text, UiWindow? window = null)
