@@ -29,13 +29,15 @@ internal sealed class StartedPrograms : IDisposable
     }
 
     /// <summary>
-    /// The least that a program holds within some time after it has said something. It draws without a graphics card, where the driver lets one choose.
+    /// The least that a program holds within some time after it has said something. It draws without a graphics card, where the driver lets one choose,
+    /// and has a cache of its own for what the driver makes of the shaders: their compiler stays in memory until the program ends.
     /// </summary>
     /// <param name="said">What it says.</param>
     /// <param name="seconds">How long it goes on then.</param>
     /// <param name="program">Its file.</param>
     /// <param name="arguments">Its command line.</param>
-    public double Megabytes(string said, double seconds, string program, params string[] arguments) => Run([said], program, arguments, seconds, "LIBGL_ALWAYS_SOFTWARE").Megabytes;
+    public double Megabytes(string said, double seconds, string program, params string[] arguments) => Run([said], program, arguments, seconds, ("LIBGL_ALWAYS_SOFTWARE", "1"),
+        ("MESA_SHADER_CACHE_DISABLE", "false"), ("MESA_SHADER_CACHE_DIR", Player)).Megabytes;
 
     public void Dispose()
     {
@@ -43,11 +45,11 @@ internal sealed class StartedPrograms : IDisposable
         Directory.Delete(_content, recursive: true);
     }
 
-    private static (double[] Seconds, double Megabytes) Run(string[] said, string program, string[] arguments, double rest = 0, string? switchedOn = null)
+    private static (double[] Seconds, double Megabytes) Run(string[] said, string program, string[] arguments, double rest = 0, params (string Name, string Value)[] variables)
     {
         var begin = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), arguments) { RedirectStandardError = true };
-        if (switchedOn != null)
-            begin.Environment[switchedOn] = "1";
+        foreach (var (name, value) in variables)
+            begin.Environment[name] = value;
         var start = Stopwatch.GetTimestamp();
         using var process = Process.Start(begin)!;
         var seconds = new List<double>();

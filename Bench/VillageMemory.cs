@@ -12,7 +12,7 @@ internal sealed class VillageMemory() : Measurement("memory in the village, with
     private const double RestSeconds = 40;
 
     private const string Account = "local", Password = "reed-42"; // the one that enters by itself
-    private const string Entered = "evre=giris", Toured = "oyunda bekleniyor";
+    private const string Entered = "| oyunda", Toured = "oyunda bekleniyor";
 
     public override double Run()
     {
@@ -25,15 +25,16 @@ internal sealed class VillageMemory() : Measurement("memory in the village, with
         (double Village, double Windows) Measure(params string[] set)
         {
             File.WriteAllText(Path.Combine(programs.Player, "velquor_autoflow.txt"), $"spec={Account}:{Password}:Tilda:2\nhold=60\nmobil={(set.Length > 0 ? 1 : 0)}\n");
-            var windows = Megabytes(Toured, ["-autoflow", .. set]); // the first one also makes the character
+            Megabytes(Toured, ["-autoflow", .. set], rest: 0); // makes the character, and has the driver compile the shaders, which costs 20 to 45 MB in that run
+            var windows = Megabytes(Toured, ["-autoflow", .. set]);
             return (Megabytes(Entered, ["-tessun-autoenter", "-autoEnterPassword", Password, .. set]), windows);
         }
 
-        double Megabytes(string said, string[] arguments)
+        double Megabytes(string said, string[] arguments, double rest = RestSeconds)
         {
             // Another realm each time: this one still waits for the player who was cut off.
             using var realm = new ServedRealm(Path.Combine(programs.Player, "server"), isLively: true);
-            return programs.Megabytes(said, RestSeconds, "Velquor",
+            return programs.Megabytes(said, rest, "Velquor",
                 ["-data", programs.Player, "-verboselog", "-graphics", "cokdusuk", "-sound", "off", "-centralPort", $"{realm.Port}", .. arguments]);
         }
     }

@@ -64,7 +64,7 @@ public static partial class Assets
         var at = Registered.FindIndex(c => c.Id == id);
         if (at < 0)
             return;
-        Registered[at].Close();
+        Registered[at].Leave();
         Registered.RemoveAt(at);
         Ready &= id != BuiltInCatalog;
     }

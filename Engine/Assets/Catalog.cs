@@ -18,5 +18,9 @@ public abstract class Catalog
     /// <summary>Every entry under a key or a label.</summary>
     internal abstract IEnumerable<AssetEntry> Under(string keyOrLabel);
 
+    /// <summary>Lets files go that nobody reads right now.</summary>
     internal virtual void Close() { }
+
+    /// <summary>It is registered no more.</summary>
+    internal virtual void Leave() => Close();
 }

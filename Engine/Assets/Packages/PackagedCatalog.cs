@@ -79,10 +79,15 @@ internal sealed class PackagedCatalog : Catalog
 
     internal override void Close()
     {
-        hold?.Dispose();
-        hold = null;
         foreach (var package in packages)
             package.Close();
+    }
+
+    internal override void Leave()
+    {
+        hold?.Dispose();
+        hold = null;
+        Close();
     }
 
     internal static int Compare(AssetEntry entry, string key, AssetKind kind)

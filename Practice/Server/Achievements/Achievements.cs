@@ -13,7 +13,7 @@ internal sealed partial class Achievements
     {
         _world = world;
         _all = Achievement.Read(world.Realm.Folder);
-        world.Fights.Died += CountFight;
+        world.Fights.Slain += CountFight;
         world.Growth.Risen += visitor => Reach(visitor, Deed.Rise, visitor.Character.Level);
         world.Quests.Finished += visitor =>
             Reach(visitor, Deed.Quest, visitor.Character.Quests.Values.Count(quest => quest.Stage == QuestStage.Finished));

@@ -76,6 +76,6 @@ internal sealed class Appearances
         character.Face = face;
         character.Hair = InStyle(character, hair);
         _world.Players.Save(visitor);
-        Surroundings.ShowAnew(visitor);
+        _world.Stalls.ShowAnew(visitor);
     }
 }

@@ -15,6 +15,9 @@ internal sealed class Fights(GameWorld world)
     /// <summary>Somebody has died, and who killed it.</summary>
     public event Action<Fighter, Fighter>? Died;
 
+    /// <summary>The same, told just before, but not of who falls in a friendly duel: that is no death and no victory to count.</summary>
+    public event Action<Fighter, Fighter>? Slain;
+
     /// <summary>A player has changed somebody's health: whose, by how much, and who did.</summary>
     public event Action<Fighter, int, Visitor>? HealthChanged;
 
@@ -32,6 +35,10 @@ internal sealed class Fights(GameWorld world)
         (player.Zone.Plan.NationsFight && player.Nation != other.Nation)
         || (player.Zone.Plan.EverybodyFights && player != other)
         || (player.Zone.IsBesieged && player.Clan is { } clan && other.Clan is { } enemy && clan != enemy && !clan.IsAlliedWith(enemy));
+
+    /// <summary>Whether two fight only because they have agreed on a duel.</summary>
+    public static bool IsFriendly(Fighter one, Fighter other) =>
+        one is Visitor player && other is Visitor opponent && player.Opponent == opponent && !AreEnemies(player, opponent);
 
     [Answers(Packets.WIZ_ATTACK, Stage.Playing)]
     public void TakeAttack(Visitor visitor, Packet packet)
@@ -157,6 +164,8 @@ internal sealed class Fights(GameWorld world)
                 world.Loot.Drop(monster, hunter);
             }
         }
+        if (!IsFriendly(killer, victim))
+            Slain?.Invoke(victim, killer);
         Died?.Invoke(victim, killer);
     }
 

@@ -36,11 +36,18 @@ internal sealed class MonsterStones
             Chat.Tell(visitor, $"Others have all the dungeons. One is free in {minutes} min at the latest. / Bütün zindanlar dolu. En geç {minutes} dk sonra biri boşalır.");
             return;
         }
+        var party = _world.Parties.Of(visitor);
+        if (party != null && party.Leader != visitor)
+        {
+            Chat.Tell(visitor, "Only your party's leader can use a Monster Stone, and takes all of you along. Leave the party to go alone."
+                + " / Canavar Taşı'nı yalnız parti liderin kullanabilir ve hepinizi götürür. Tek başına gitmek için partiden ayrıl.");
+            return;
+        }
         var answer = stone != Stone || !visitor.IsAlive || visitor.Zone != _world.Zones[0] ? NotHere
             : 2 * visitor.Health < visitor.MaxHealth ? TooWeak
             : _world.Bags.Take(visitor, Stone) ? Done : NotHere;
         visitor.Send(PacketWriter.Of(Packets.WIZ_EVENT).U8(Use).U8(answer));
         if (answer == Done)
-            dungeon.Open(visitor.Character.Level, _world.Parties.Of(visitor) is { } party && party.Leader == visitor ? party.Members.FindAll(member => member.Zone == visitor.Zone) : [visitor]);
+            dungeon.Open(visitor.Character.Level, party?.Members.FindAll(member => member.Zone == visitor.Zone) ?? [visitor]);
     }
 }

@@ -62,6 +62,6 @@ internal sealed class NameChanges
         _world.Bags.SpendMoney(visitor, Fee); // Saves both at once
         Answer(visitor, NameChange.Changed);
         _world.Names.GiveUp(before, name);
-        Surroundings.ShowAnew(visitor);
+        _world.Stalls.ShowAnew(visitor);
     }
 }

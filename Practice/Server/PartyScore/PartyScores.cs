@@ -14,14 +14,19 @@ internal sealed class PartyScores
     {
         _parties = world.Parties;
         world.Fights.HealthChanged += CountHealth;
-        world.Fights.Died += CountDeath;
+        world.Fights.Slain += CountDeath;
         world.Mobile.Announce(MaskBit);
         world.Mobile.Add(Feature, Table, (visitor, _) => Send(visitor));
         world.Mobile.Add(Feature, BeginAnew, (visitor, _) => Clear(visitor));
     }
 
-    private void CountHealth(Fighter target, int change, Visitor cause) =>
-        Count(cause, change < 0 ? new Deeds(Damage: (uint)-change) : new Deeds(Healing: (uint)change));
+    private void CountHealth(Fighter target, int change, Visitor cause)
+    {
+        if (change > 0)
+            Count(cause, new Deeds(Healing: (uint)change));
+        else if (!Fights.IsFriendly(cause, target))
+            Count(cause, new Deeds(Damage: (uint)-change));
+    }
 
     private void CountDeath(Fighter victim, Fighter killer)
     {

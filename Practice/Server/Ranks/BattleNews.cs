@@ -16,7 +16,7 @@ internal sealed partial class BattleNews
     {
         _world = world;
         world.Fights.HealthChanged += NoteHelp;
-        world.Fights.Died += Count;
+        world.Fights.Slain += Count;
         world.Travel.Arrived += visitor => Forget((character, tally) => character == visitor.Character && tally.Zone != visitor.Zone);
 
         // Whose connection broke in an event comes back to it, and to what he has won.

@@ -96,6 +96,8 @@ internal sealed partial class Sieges
             return;
         if (!Castle.IsBesieged)
             Chat.Tell(visitor, "Nobody fights for Mirvane now. Holt, the banner keeper, takes you back, and so does \"Return to town\". / Şu an Mirvane için savaşan yok. Sancaktar Holt seni geri götürür, \"Şehre dön\" de öyle.");
+        else if (Owner is { } lord && StandsBy(visitor, lord))
+            Chat.Tell(visitor, $"The banner of {lord.Name} flies here. Keep the attackers away from the pole until the siege ends, and it stays there. / Burada {lord.Name} klanının sancağı dalgalanıyor. Kuşatma bitene kadar saldıranları direğe yaklaştırmayın, o da yerinde kalsın.");
         else if (visitor.Clan is not { } clan || !Contenders.Contains(clan))
             Chat.Tell(visitor, ObstacleTo(visitor)!);
         else

@@ -65,11 +65,10 @@ internal sealed partial class PuppetStalls
     // One finds a stall by its owner's name.
     private void Rename(string before, string? now)
     {
-        if (now == null || _stalls.FirstOrDefault(puppet => puppet.Key.Character.Name == before) is not (var puppet and not null, var stall))
+        if (now == null || _stalls.FirstOrDefault(puppet => puppet.Key.Character.Name == before) is not (var puppet and not null, _))
             return;
         puppet.Character.Name = now;
-        Surroundings.ShowAnew(puppet);
-        Stalls.Announce(_world.Stalls.Of(puppet)!, stall.Title);
+        _world.Stalls.ShowAnew(puppet);
     }
 
     private void Tick()

@@ -14,6 +14,9 @@ internal sealed class Stall(Visitor owner, bool buys)
 
     public bool IsPremium { get; set; }
 
+    /// <summary>What the sign of one that sells says.</summary>
+    public string Title { get; set; } = "";
+
     /// <summary>Where it was opened.</summary>
     public Spot Place { get; set; }
 

@@ -20,7 +20,7 @@ internal sealed partial class Stalls
             stall.Lots[slot] = new Stall.Lot(_world.Bags.Make(wish.Number, wish.Count), wish.Price);
         Open(stall);
         visitor.Send(Message(MERCHANT_BUY_INSERT).U8(Done));
-        visitor.Zone.Tell(WithNumbers(Message(MERCHANT_BUY_REGION).U32(visitor.Id), stall, InPreview));
+        Announce(stall, visitor.Zone.Players);
 
         bool IsSound((uint Number, ushort Count, uint Price) wish) => CanBeTraded(wish.Number) && wish is { Price: > 0, Count: > 0 }
             && wish.Count <= (_world.Realm.Items[wish.Number].IsCountable ? Bags.LargestStack : 1);

@@ -15,10 +15,34 @@ internal sealed partial class Stalls
     {
         if (OpenIn(visitor.Zone) is not { Length: > 0 } stalls)
             return;
+        visitor.SendAll(stalls.Select(stall => Opened(stall, visitor))); // the next message has no signs
         var message = PacketWriter.Of(WIZ_MERCHANT_INOUT).U8(MERCHANT_INOUT_IN_VIEW).U16((ushort)stalls.Length);
         foreach (var stall in stalls)
             message.U32(stall.Owner.Id).U8(Convert.ToByte(stall.Buys)).U8(Convert.ToByte(stall.IsPremium));
         visitor.Send(message);
+    }
+
+    /// <summary>Has the others build a player anew, and with him the stall that he keeps.</summary>
+    public void ShowAnew(Visitor visitor)
+    {
+        Surroundings.ShowAnew(visitor);
+        if (Of(visitor) is { IsOpen: true } stall)
+            Announce(stall, visitor.Zone.Players.Where(other => other != visitor));
+    }
+
+    private static void Announce(Stall stall, IEnumerable<Visitor> players)
+    {
+        foreach (var player in players)
+            player.Send(Opened(stall, player));
+    }
+
+    // What a player hears of a stall when it opens, or when he comes later.
+    private static PacketWriter Opened(Stall stall, Visitor reader)
+    {
+        var owner = stall.Owner;
+        return stall.Buys ? WithNumbers(Message(MERCHANT_BUY_REGION).U32(owner.Id), stall, InPreview)
+            : WithNumbers(Message(MERCHANT_INSERT).I16(Done).Text16(owner.IsResident ? Wording.For(reader, stall.Title) : stall.Title)
+                .U32(owner.Id).U8(Convert.ToByte(stall.IsPremium)), stall, Stall.Slots);
     }
 
     private static PacketWriter WithNumbers(PacketWriter message, Stall stall, int count)

@@ -66,15 +66,9 @@ internal sealed partial class Stalls
 
     private void Open(Stall stall, string title)
     {
+        stall.Title = title;
         Open(stall);
-        Announce(stall, title);
-    }
-
-    /// <summary>Tells its zone of an open stall, also once more when its owner is shown anew.</summary>
-    public static void Announce(Stall stall, string title)
-    {
-        var opened = Message(MERCHANT_INSERT).I16(Done).Text16(title).U32(stall.Owner.Id).U8(Convert.ToByte(stall.IsPremium));
-        stall.Owner.Zone.Tell(WithNumbers(opened, stall, Stall.Slots));
+        Announce(stall, stall.Owner.Zone.Players);
     }
 
     private void SendOffers(Visitor visitor, Packet packet)

@@ -18,7 +18,7 @@ internal sealed class Vanguards
             _offers.Remove(visitor);
             _vanguards.Remove(visitor);
         };
-        world.Fights.Died += (fallen, _) =>
+        world.Fights.Slain += (fallen, _) =>
         {
             if (fallen is Visitor vanguard)
                 _vanguards.Remove(vanguard); // who is told that he survived otherwise

@@ -155,6 +155,18 @@ public class PackageTests : AssetsTest
     }
 
     [Fact]
+    public void Builders_see_a_game_that_runs_also_once_it_has_closed_what_it_does_not_read()
+    {
+        var file = Publish(Sample());
+        var catalog = PackagedCatalog.Read("running", file);
+        catalog.Hold();
+        catalog.Close();
+        Assert.Throws<IOException>(() => PackageWriter.CheckUnused(Path.GetDirectoryName(file)!));
+        catalog.Leave();
+        PackageWriter.CheckUnused(Path.GetDirectoryName(file)!);
+    }
+
+    [Fact]
     public void Nothing_in_a_damaged_catalog_is_trusted()
     {
         var good = File.ReadAllBytes(Publish(Sample()));

@@ -8,7 +8,7 @@ public sealed class AchievementTests : IDisposable
 {
     private const short Crab = 101;
     private const uint LampOil = 389201000;
-    private const ushort CrabSupper = 620, QuietReeds = 621, LightsOut = 622, QuickSupper = 630, CrabCatcher = 210;
+    private const ushort CrabSupper = 620, QuietReeds = 621, LightsOut = 622, QuickSupper = 630, CrabCatcher = 210, LifeIsPrecious = 94;
     private const int Adventure = 3, Challenges = 4;
 
     private readonly Field _field = new(Warrior);
@@ -97,6 +97,39 @@ public sealed class AchievementTests : IDisposable
         Client.Strike(Key.U);
         Client.Wait(1);
         Client.Picture("achievements/over-the-heads");
+    }
+
+    [Fact]
+    public void A_friendly_duel_is_no_victory_and_no_death()
+    {
+        const int defeated = 2, deaths = 3;
+        using var player = new Player(Client.Server);
+        var (world, hero, joris) = (_field.World, _field.Hero, _field.Join(player, Warrior));
+        Assert.True(world.Parties.TryJoin(hero, joris));
+        hero.Character.Deeds.Achievements[LifeIsPrecious] = new AchievementProgress { Count = 7, State = AchieveState.Running };
+        foreach (var loser in (Visitor[])[joris, hero])
+        {
+            _field.Main.MsgSend_Challenge(Challenge.Ask, joris.Character.Name);
+            player.SkipTo(Packets.WIZ_CHALLENGE);
+            player.Send(Challenge.Of(Challenge.Accept));
+            Client.Until(() => hero is { Opponent: not null, Stage: Stage.Playing });
+            world.Fights.Damage(loser.Opponent!, loser, loser.Health);
+            Client.Wait(2);
+            world.Vitals.Revive(loser);
+            Client.Wait(2);
+        }
+        Open(Adventure);
+        Assert.Equal((0u, 0u), (Window.m_Summary[defeated], Window.m_Summary[deaths]));
+        Assert.Equal(7, hero.Character.Deeds.Achievements[LifeIsPrecious].Count);
+        Assert.DoesNotContain(Client.InfoLines, line => line.StartsWith("Achievement completed", StringComparison.Ordinal));
+        Assert.Empty(world.Parties.Of(hero)!.Deeds);
+        Client.Picture("achievements/after-duels");
+
+        // In earnest
+        world.Fights.Damage(hero, joris, joris.Health);
+        Client.Until(() => Client.InfoLines.Contains("Achievement completed: Step by Step"));
+        world.Fights.Damage(joris, hero, hero.Health);
+        Assert.Equal((1u, 1u, 0), (hero.Character.Deeds.PlayersDefeated, hero.Character.Deeds.Deaths, hero.Character.Deeds.Achievements[LifeIsPrecious].Count));
     }
 
     [Fact]

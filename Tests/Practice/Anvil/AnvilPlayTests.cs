@@ -160,6 +160,34 @@ public sealed class AnvilPlayTests : IDisposable
         Assert.Equal((1, 1, true), (_play.CountOf(ReedRing + 1), _play.CountOf(ReedRing), anvil.GetChildByID("img_result_Effect")!.m_bVisible));
     }
 
+    // What is right-clicked one after the other, and what is said of the last.
+    public static TheoryData<bool, uint[], string> Refusals => new()
+    {
+        { true, [Sword + 11], "Magic and rare items cannot be upgraded." },
+        { true, [ReedRing], "Accessories are upgraded on their own anvil" },
+        { true, [Broth], "This item cannot be upgraded. Only weapons" },
+        { true, [Tempered, Axe + 1], "There is already an item in the upgrade slot." },
+        { true, [Tempered, Scroll, Scroll], "This material does not fit what lies here, or one of its kind is already placed." },
+        { false, [Sword], "Only accessories and their compound scroll can be placed here." },
+        { false, [Upgrades.AccessoryScroll], "Place an accessory into the first slot at the left." },
+        { false, [ReedRing, Earring], "All three accessories must be the same, with the same grade." },
+        { false, [ReedRing, ReedRing, ReedRing, ReedRing], "The material slots are full or this item is already placed." },
+    };
+
+    [Fact]
+    public void Both_anvils_tell_truly_what_keeps_a_thing_off_them()
+    {
+        _play.Give(Sword, Sword + 11, Tempered, Axe + 1, ReedRing, ReedRing, ReedRing, ReedRing, Earring, Broth, Scroll, Scroll, Upgrades.AccessoryScroll);
+        foreach (var (isForGear, clicked, why) in Refusals.Select(static row => row.Data))
+        {
+            var anvil = isForGear ? Main.m_pUIItemUpgrade : Main.m_pUIRingUpgrade!;
+            anvil.SetVisible(true);
+            _play.Place(anvil, clicked);
+            Assert.StartsWith(why, _play.LastLine, StringComparison.Ordinal);
+            anvil.Close();
+        }
+    }
+
     [Fact]
     public void A_plain_sword_is_tempered_with_scrap_and_a_failed_recipe_costs_its_materials()
     {

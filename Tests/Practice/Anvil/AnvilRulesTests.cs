@@ -39,7 +39,7 @@ public sealed class AnvilRulesTests
     public void A_small_screen_tells_why_an_item_is_refused_and_asks_with_the_shared_prompt()
     {
         using var play = new BagPlay(new ClientSetup { Set = UiSet.Mobil, Size = (1600, 720) });
-        play.Give(BagPlay.Claw, PlainGear, LowGear, AnyScroll);
+        play.Give(BagPlay.Claw, BagPlay.Sword + 11, PlainGear, LowGear, AnyScroll);
         play.Client.Hear(PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Packets.ITEM_UPGRADE_REQ).I16(77));
         play.Client.Step(2);
         play.Client.Picture("anvil/small-menu");
@@ -48,6 +48,9 @@ public sealed class AnvilRulesTests
         CQ7UIArea Cell(uint number) => anvil.m_pAreaInv[play.PositionOf(number)]!;
         play.Client.Drag(Cell(BagPlay.Claw), anvil.m_pAreaUpgrade!);
         Assert.StartsWith("This item cannot be upgraded.", play.LastLine);
+        play.Client.Drag(Cell(BagPlay.Sword + 11), anvil.m_pAreaUpgrade!);
+        Assert.StartsWith("Magic and rare items cannot be upgraded.", play.LastLine);
+        play.Client.Picture("anvil/small-refused");
         play.Client.Drag(Cell(PlainGear), anvil.m_pAreaUpgrade!);
         Assert.StartsWith("Only gear of +1 or higher can be upgraded here.", play.LastLine);
         play.Client.Drag(Cell(LowGear), anvil.m_pAreaUpgrade!);

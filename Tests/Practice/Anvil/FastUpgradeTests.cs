@@ -5,7 +5,7 @@ namespace Velquor.Tests.Practice;
 
 public sealed class FastUpgradeTests
 {
-    private const uint TenthGrade = Axe + 10;
+    private const uint TenthGrade = Axe + 10, Boathook = 210003901;
 
     private static CUIFastUpgrade25 Panel => CUIFastUpgrade25.Get()!;
 
@@ -21,13 +21,20 @@ public sealed class FastUpgradeTests
         using var play = new BagPlay(ClientSetup.On(set));
         var client = play.Client;
         play.World.Bags.GiveMoney(play.OnServer, 20_000);
-        play.Give(GreatSword, Helmet + 2, TenthGrade, Broth);
+        play.Give(GreatSword, Helmet + 2, TenthGrade, Broth, Sword + 11, Boathook, ReedRing);
         play.Change(Helmet + 2, helmet => helmet with { Flag = ItemFlag.Unbound }); // which it stays
         play.OpenPanel(set, "FastUpgrade", "upg_fast");
         play.Tap(Panel, Broth);
         Assert.Equal("Stackable items cannot be upgraded.", Info);
         play.Tap(Panel, TenthGrade);
         Assert.Equal("Already +5 or higher.", Info);
+        play.Tap(Panel, Sword + 11);
+        Assert.Equal("Magic and rare items cannot be upgraded. The + in this name is no upgrade grade.", Info);
+        client.Picture($"anvil/fast-refused-{set}");
+        play.Tap(Panel, Boathook);
+        Assert.Equal("This item cannot be improved.", Info);
+        play.Tap(Panel, ReedRing);
+        Assert.StartsWith("Accessories are upgraded on their own anvil", Info, StringComparison.Ordinal);
         play.Tap(Panel, GreatSword);
         play.Tap(Panel, Helmet + 2);
         client.Click(Panel.Control("btn_onizle"));

@@ -9,7 +9,7 @@ internal static class DuelPeople
     public static bool Duel(GameWorld world, Visitor one, Visitor other) => one.Opponent == other;
 
     [PeopleAction(6)]
-    public static void AskToFight(Person person) => person.Main.MsgSend_Challenge(Challenge.Ask, person.Other);
+    public static void AskToFight(Person person) => person.Main.MsgSend_Challenge(Challenge.Ask, person.FreeOther);
 
     [PeopleAction(4)]
     public static void Strike(Person person)

@@ -147,6 +147,22 @@ public sealed class ChatRoomTests
         Assert.DoesNotContain("You are already in a chat room.", client.InfoLines);
     }
 
+    [Fact]
+    public void Who_travels_as_his_room_opens_finds_himself_in_it()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = client.Server.World;
+        var hero = world.Players.InWorld.Single();
+        Open(bToggle: false);
+        SendCreate("Eels", "", 4);
+        client.Until(() => world.Chat.Audiences[Chat.Room](hero).Any());
+        world.Travel.Send(hero, world.ZoneOf(71)!, new Spot(129, 78));
+        client.Until(() => hero.Stage == Stage.Playing);
+        client.Wait(2);
+        Assert.Equal("Tilda", Assert.Single(Members).Name);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

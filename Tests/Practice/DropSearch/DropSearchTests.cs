@@ -28,7 +28,7 @@ public sealed class DropSearchTests : IDisposable
         Assert.Equal(("Bank Crab", Claw, "%60"), (Window.TextOf("txt_monster_name"), Window.MobilDrops25[0].Item, Window.TextOf("percent_1")));
         Client.Picture("drops/found");
 
-        Client.Click("txt_monster_name", WholeClient.RightButton);
+        Client.Click("btn_blocked");
         Array.ForEach(["bArea1", "bArea2", "bArea2"], id => Client.Click(Window.Control(id)));
         Client.DoubleClick(Window.Control("base1")); // the second click does not take the next one off too
         Client.Click("btn_save");

@@ -67,6 +67,23 @@ public sealed class StoneDungeonTests
     }
 
     [Fact]
+    public void A_member_keeps_his_stone_until_he_leads_the_party_or_is_alone()
+    {
+        using var play = new BagPlay(new ClientSetup { IsLively = true });
+        var (client, hero, world) = (play.Client, play.OnServer, play.World);
+        play.Give(MonsterStones.Stone);
+        Assert.True(world.Parties.TryJoin(world.Players.Named("MarlaSedge")!, hero));
+        play.Main.SendMonsterStone25(MonsterStones.Stone);
+        client.Until(() => client.ChatLines.Any(line => line.StartsWith("Only your party's leader can use a Monster Stone", StringComparison.Ordinal)));
+        Assert.Equal((1, 21), (Bags.CountOf(hero.Character, MonsterStones.Stone), hero.Zone.Number));
+        CGameProcMain.Send(PacketWriter.Of(Packets.WIZ_PARTY).U8(Packets.PARTY_REMOVE).I16((short)hero.Id));
+        client.Until(() => world.Parties.Of(hero) == null);
+        play.Main.SendMonsterStone25(MonsterStones.Stone);
+        client.Until(() => BagPlay.Me.m_InfoExt.iZoneCur == 810);
+        Assert.Equal(0, Bags.CountOf(hero.Character, MonsterStones.Stone));
+    }
+
+    [Fact]
     public void Old_Pike_leaves_a_stone_now_and_then()
     {
         const short oldPike = 108;

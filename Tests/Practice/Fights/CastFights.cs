@@ -43,7 +43,7 @@ internal static class CastFights
             foreach (var skill in shown.Keys.Union(player.Skills.ReadyAt.Keys))
             {
                 var (left, kept) = (Math.Max(0, shown.GetValueOrDefault(skill)), Math.Max(0, player.Skills.ReadyAt.GetValueOrDefault(skill) - shuffle.World.Now));
-                if (Math.Abs(left - kept) > Leeway)
+                if (left - kept > Leeway || kept - left > Leeway + shuffle.LongestDelay) // the server counts from when it takes the request
                     yield return FormattableString.Invariant($"{name} waits {left:0.0} s for the skill {skill}, the server {kept:0.0} s.");
             }
         }

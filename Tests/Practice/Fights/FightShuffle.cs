@@ -50,10 +50,10 @@ internal sealed class FightShuffle : GroupShuffle
     {
         _busyUntil = 0;
         EndFights();
-        Settle();
+        Settle(LongestSettling);
         foreach (var name in People)
             As(name, static his => Person.ComeToRest(his));
-        Settle();
+        Settle(LongestSettling);
         FightOn();
         EndFights();
         HelpEachOther();
@@ -76,26 +76,6 @@ internal sealed class FightShuffle : GroupShuffle
             monster.NextStep = double.MaxValue; // none returns
             if (monster.IsAlive)
                 World.Monsters.Dismiss(monster);
-        }
-    }
-
-    // Each rule holds within some seconds.
-    private void Settle()
-    {
-        var open = Rules.ToList();
-        for (var end = World.Now + LongestSettling; ; Wait(BetweenPresses))
-        {
-            var faults = new List<string>();
-            open.RemoveAll(rule =>
-            {
-                var before = faults.Count;
-                faults.AddRange(rule(this));
-                return faults.Count == before;
-            });
-            if (open.Count == 0)
-                return;
-            if (World.Now > end)
-                Assert.Fail(string.Join('\n', faults));
         }
     }
 
@@ -161,10 +141,17 @@ internal sealed class FightShuffle : GroupShuffle
 
     private void Receive(byte[] request, Action answer)
     {
-        if (_late.Count > 0 || World.Now < _busyUntil)
-            _late.Enqueue(() => Answer(request, answer));
-        else
+        if (_late.Count == 0 && World.Now >= _busyUntil)
+        {
             Answer(request, answer);
+            return;
+        }
+        var since = World.Now;
+        _late.Enqueue(() =>
+        {
+            LongestDelay = Math.Max(LongestDelay, World.Now - since);
+            Answer(request, answer);
+        });
     }
 
     private void AnswerWhatIsLate()

@@ -29,6 +29,9 @@ internal sealed record ClientSetup
     /// <summary>"EN" or "TR"; null for a player who has not chosen yet.</summary>
     public string? Language { get; init; } = "EN";
 
+    /// <summary>How large the player wants his texts, in per cent. Only phones heed it.</summary>
+    public string FontSize { get; init; } = Environment.GetEnvironmentVariable("FONT") ?? "100";
+
     /// <summary>Whether the logo comes before the log-in.</summary>
     public bool Intro { get; init; }
 
@@ -88,7 +91,7 @@ internal sealed record ClientSetup
     public void WriteFiles(string folder)
     {
         if (Language != null)
-            File.WriteAllText(Path.Combine(folder, "Option.ini"), $"[Velquor]\nLanguage={Language}\nLanguageChosen=1\n");
+            File.WriteAllText(Path.Combine(folder, "Option.ini"), $"[Velquor]\nLanguage={Language}\nLanguageChosen=1\nFontScale={FontSize}\n");
         foreach (var (name, text) in Files)
             File.WriteAllText(Path.Combine(folder, name), text);
     }

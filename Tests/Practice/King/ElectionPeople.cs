@@ -7,10 +7,10 @@ namespace Velquor.Tests.Practice;
 internal static class ElectionPeople
 {
     [PeopleRequest(Packets.WIZ_KING)]
-    public static string? Named(byte[] request) => request switch
+    public static string? Question(byte[] request) => request switch
     {
-        [_, KingCode.Election, KingCode.Nominate, _, .. var name] => Encoding.ASCII.GetString(name),
-        [_, KingCode.Election, KingCode.Ballot, KingCode.Vote, _, .. var name] => Encoding.ASCII.GetString(name),
+        [_, KingCode.Election, KingCode.Nominate, _, .. var name] => $"Do you nominate {Encoding.ASCII.GetString(name)}?",
+        [_, KingCode.Election, KingCode.Ballot, KingCode.Vote, _, .. var name] => $"Do you vote for {Encoding.ASCII.GetString(name)}?",
         _ => null,
     };
 

@@ -21,7 +21,7 @@ public sealed class ItemTooltipTests
         [
             "The Lost Boathook", "Sword", "Warrior", "Attack: 110", "Speed: fast", "Range: 1.0", "Hit chance: +10%", "Weight: 4.5", "Ice damage: 30",
             "Takes health: 6", "Strength +8", "Health +120", "Resists ice: 15", "Resists poison: 15", "Needs level: 30",
-            "Needs strength: 100 (less than usual)", "Bound to this character", "Unique", "Bound to you", "Price: 360,000",
+            "Needs strength: 100 (less than usual)", "Bound to this character", "Unique", "Bound to you", "Price: 180,000",
         ], Lines(tooltip));
         var durability = COffline2622Window.Str(tooltip, "str_Durabillity")!;
         Assert.Equal("Durability: 6200/10000 (62%)", durability.m_szString);
@@ -29,14 +29,14 @@ public sealed class ItemTooltipTests
         Assert.Equal([m_CGold, m_CWhite, ANA_DEGER_MAVI81, m_CGreen, m_CRed, m_CRed], Colors());
 
         CGameBase.s_pPlayer!.m_InfoBase.iLevel = 30;
-        CGameBase.s_pPlayer.m_InfoExt.iGold = 360_000;
+        CGameBase.s_pPlayer.m_InfoExt.iGold = 180_000;
         CGameBase.s_pPlayer.m_InfoBase.eClass = 207;
         tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
         Assert.Equal([m_CGold, m_CRed, ANA_DEGER_MAVI81, m_CGreen, m_CWhite, m_CWhite], Colors());
 
         CGameBase.s_pPlayer.m_InfoExt.sZoneTariff = 10; // which makes it too dear
         tooltip.DisplayTooltipsEnable(10, 10, item, true, true);
-        Assert.Equal(("Price: 396,000", m_CRed), (Lines(tooltip)[^1], tooltip.LookOf(19).Color));
+        Assert.Equal(("Price: 198,000", m_CRed), (Lines(tooltip)[^1], tooltip.LookOf(19).Color));
 
         // Another's item may be broken.
         item.iDurability = __IconItemSkill.UnknownWear;

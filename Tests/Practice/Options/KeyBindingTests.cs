@@ -80,6 +80,18 @@ public sealed class KeyBindingTests : IDisposable
         _client.Wait(0.5f);
         Assert.Equal("Bag (G)", CQ7UIBase.s_pTooltipCtrl!.m_Children.OfType<CQ7UIString>().First().m_szString);
 
+        InputBindings.SetBinding(InputHost.Adapter!, "Window/WorldMap", "<Keyboard>/v");
+        _client.Strike(Key.V);
+        Assert.Equal("V or Esc closes the map.", TextOf("text_keys"));
+        _client.Picture("settings/keys-5-map");
+        Q7Lang.SetLanguage(1);
+        Assert.Equal("V ya da Esc haritayı kapatır.", TextOf("text_keys"));
+        Q7Lang.SetLanguage(0);
+        var help = CGameProcedure.s_pProcMain!.m_pUIQuenbyHelper25!;
+        help.Open(CUIQuenbyHelper25.TAB_HELP);
+        help.ShowHelpContent25(203);
+        Assert.StartsWith("V opens the map, N shows", help.HelpBody25, StringComparison.Ordinal);
+
         string TextOf(string id) => ((CQ7UIString)_client.Find(id)).m_szString;
     }
 

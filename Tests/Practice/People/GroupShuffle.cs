@@ -46,11 +46,14 @@ internal abstract class GroupShuffle : IDisposable
     /// <summary>Whether all questions have run out. Before, who has asked may show that he waits.</summary>
     public bool IsNobodyAsked { get; protected set; }
 
+    /// <summary>The longest time for which the server has left a request lying.</summary>
+    public double LongestDelay { get; protected set; }
+
     /// <summary>The client of the first player, who has the server.</summary>
     protected WholeClient Client { get; } = new(new ClientSetup { FrameTime = 0.1f });
 
     /// <summary>Tell what is wrong when all is quiet.</summary>
-    protected Func<GroupShuffle, IEnumerable<string>>[] Rules { get; }
+    private Func<GroupShuffle, IEnumerable<string>>[] Rules { get; }
 
     /// <summary>The questions that have got a yes since the last frame.</summary>
     protected List<string> Agreed { get; } = [];
@@ -119,6 +122,27 @@ internal abstract class GroupShuffle : IDisposable
         var (others, dice, agreed, type, method) =
             (People.Where(other => other != name).ToArray(), new Random(Dice.Next()), Agreed, action.DeclaringType!.FullName!, action.Name);
         As(name, his => Person.Act(his, name, others, dice, agreed, type, method));
+    }
+
+    /// <summary>Waits until each rule has held once, and fails when one does not within some seconds.</summary>
+    protected void Settle(float longest)
+    {
+        const float betweenLooks = 0.5f;
+        var open = Rules.ToList();
+        for (var end = World.Now + longest; ; Wait(betweenLooks))
+        {
+            var faults = new List<string>();
+            open.RemoveAll(rule =>
+            {
+                var before = faults.Count;
+                faults.AddRange(rule(this));
+                return faults.Count == before;
+            });
+            if (open.Count == 0)
+                return;
+            if (World.Now > end)
+                Assert.Fail(string.Join('\n', faults));
+        }
     }
 
     protected static IEnumerable<(MethodInfo Method, Attribute Mark)> Marked(Type mark) =>

@@ -11,6 +11,9 @@ internal sealed class PeopleShuffle : GroupShuffle
     // In which all that was sent has arrived, and in which every question has run out.
     private const float Quiet = 3, LongestQuestion = 40;
 
+    // The players recover all the time, and hear of that a little later.
+    private const float LongestNews = 1;
+
     private readonly List<string> _agreements = [], _unasked = [];
     private readonly HashSet<(string Bond, string, string)> _bonds = [];
     private readonly HashSet<string> _lost = [];
@@ -27,8 +30,8 @@ internal sealed class PeopleShuffle : GroupShuffle
         Client.Stepping += Watch;
         Client.Server.Door = (request, answer) =>
         {
-            if (_requests.GetValueOrDefault(request[0])?.Invoke(request) is { } named && !_agreements.Remove(_agreements.Find(line => line.Contains(named)) ?? ""))
-                _unasked.Add($"Somebody chooses {named}, and nobody has agreed to that.");
+            if (_requests.GetValueOrDefault(request[0])?.Invoke(request) is { } question && !_agreements.Remove(_agreements.Find(line => line.Contains(question)) ?? ""))
+                _unasked.Add($"Nobody has said yes to \"{question}\", and somebody does it.");
             answer();
         };
     }
@@ -84,7 +87,7 @@ internal sealed class PeopleShuffle : GroupShuffle
     protected override void Rest()
     {
         Wait(Quiet);
-        Compare();
+        Settle(LongestNews);
         Wait(LongestQuestion);
         IsNobodyAsked = true;
         foreach (var name in People)
@@ -92,22 +95,16 @@ internal sealed class PeopleShuffle : GroupShuffle
             if (See(name, Person.IsAskedByOthers) is { } question)
                 Assert.Fail($"{name} is still asked: {question}");
         }
-        Compare();
+        Settle(LongestNews);
         foreach (var name in People)
             As(name, static his => Person.ComeToRest(his));
         Wait(Quiet);
-        Compare();
+        Settle(LongestNews);
         TalkToEachOther();
         WalkAbout();
         _agreements.Clear();
         _lost.Clear();
         IsNobodyAsked = false;
-    }
-
-    private void Compare()
-    {
-        if (Rules.SelectMany(rule => rule(this)).ToList() is [_, ..] faults)
-            Assert.Fail(string.Join('\n', faults));
     }
 
     // Whoever can say something that the others hear is neither locked nor hidden.

@@ -8,7 +8,7 @@ public sealed class PeopleShuffleTests
     [MemberData(nameof(Orders))]
     public void Nobody_is_bound_unasked_locked_hidden_or_alone_in_a_party(int seed)
     {
-        const int actions = 200, mostActions = 500;
+        const int actions = 200, mostActions = 1500; // now and then nobody trades or duels within 500
         string[] deeds = ["Duel", "Party", "Trade", "Stall"];
         using var shuffle = new PeopleShuffle(seed);
         shuffle.Run(actions);

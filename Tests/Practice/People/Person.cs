@@ -9,6 +9,10 @@ internal sealed record Person(WholeClient Client, string Name, string[] Others, 
 
     public string Other => Pick(Others);
 
+    /// <summary>Somebody who is there and keeps no stall, if there is one. What only such a one accepts would seldom come about otherwise.</summary>
+    public string FreeOther =>
+        Pick(Array.FindAll(Others, other => CGameProcMain.UPCIdByName25(other) is >= 0 and var id && !Main.m_OfflineStalls.ContainsKey(id)) is [_, ..] free ? free : Others);
+
     /// <summary>What the question in front asks, and the buttons that answer it; null when nothing is asked.</summary>
     public (string Text, CQ7UIBase Yes, CQ7UIBase No)? Question =>
         CGameProcedure.s_pMsgBoxMgr!.m_pMsgBoxLatestRef is { } box ? Asked(box, Client.Message!)

@@ -116,7 +116,7 @@ public sealed class SiegeAllianceTests : IDisposable
         Ally();
         _client.Say("+siege");
         Travel();
-        UntilTold("You stand by Reedcutters, so its members raise the banner.");
+        UntilTold("The banner of Reedcutters flies here. Keep the attackers away from the pole");
         _client.Say("+siege 0");
         _client.Until(() => Bags.CountOf(Me.Character, EventPay.VictorsChest) == 1);
     }

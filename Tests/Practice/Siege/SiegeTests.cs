@@ -135,6 +135,21 @@ public sealed class SiegeTests
     }
 
     [Fact]
+    public void Who_defends_his_own_banner_is_not_sent_against_those_who_guard_it()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        var world = client.Server.World;
+        world.Sieges.GiveCastle(world.Clans.Found(client.OnServer, "Eelers"));
+        client.Answer("The clan is founded.");
+        world.Sieges.Begin(600);
+        client.TalkTo(Herald);
+        client.Pick("Take me to Mirvane.");
+        UntilHeard(client, "The banner of Eelers flies here. Keep the attackers away from the pole until the siege ends");
+        Assert.DoesNotContain(client.ChatLines, line => line.Contains("Beat those", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_lord_who_was_away_hears_that_the_castle_is_lost()
     {
         using var client = new WholeClient().Start();

@@ -15,7 +15,7 @@ internal static class StallPeople
             shuffle.Deeds["Stall"] = 1;
     }
 
-    [PeopleAction(2)]
+    [PeopleAction(6)]
     public static void CloseStall(Person person)
     {
         if (person.Main.m_bOfflineMerchant)

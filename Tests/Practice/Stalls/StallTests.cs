@@ -590,6 +590,22 @@ public sealed class StallTests
             client.SentBy(() => client.Hear(PacketWriter.Of(Packets.WIZ_MERCHANT_INOUT).U8(1).U16(1).U32(owner).U8(0).U8(flag)));
     }
 
+    [Theory]
+    [InlineData("EN", "Broth and blades")]
+    [InlineData("TR", "Çorba ve bıçak")]
+    public void The_sign_of_a_resident_greets_a_player_in_his_language(string language, string sign)
+    {
+        using var client = new WholeClient(new ClientSetup { Language = language, IsLively = true }).Start();
+        client.EnterWorld();
+        client.OnServer.Account.Language = language;
+        client.ReenterWorld();
+        var marla = client.Server.World.Players.Named("MarlaSedge")!;
+        client.Until(() => CGameBase.s_pOPMgr!.UPCGetByID(marla.Id, false)?.m_pInfoFont is { } shown && Q7Lang.Plain(shown.m_szText25).EndsWith("] " + sign, StringComparison.Ordinal));
+        client.Server.World.Travel.Send(client.OnServer, marla.Zone, marla.Place.Towards(new Spot(0, 0), 4));
+        client.Wait(2);
+        client.Picture("stalls/signs-" + language);
+    }
+
     [Fact]
     public void Whoever_buys_faster_than_the_keeper_answers_gets_everything()
     {

@@ -586,6 +586,36 @@ public sealed class HudPlacesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(2400, 1080)]
+    [InlineData(1024, 768)]
+    public void Nothing_covers_a_member_of_a_full_party(int width, int height)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, height) });
+        Enter(client, "Tilda");
+        for (var quest = 100; quest <= 103; quest++)
+            CUIQuest.s_Quests[quest] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        for (var i = 0; i < 8; i++)
+            CGameProcedure.s_pProcMain!.m_pUIPartyOrForce.MemberAdd(9000 + i, "Garrow" + i, 20, 201, 400, 400, 300, 300);
+        client.Hear(new PacketWriter().U8(Packets.WIZ_CHAT).U8(GameDef.Q7_CHAT_PRIVATE).U8(2).I32(77).Text8("Cleo").Text16("Where are you all?"));
+        client.Wait(1);
+        client.Picture($"touch/party-free-{width}");
+        AssertMembersFree();
+        TapIn(client, Chat, "btn_katla");
+        TapIn(client, Info, "btn_katla");
+        client.Picture($"touch/party-free-{width}-folded");
+        AssertMembersFree();
+        client.Tap("duzen_sohbet_ac");
+        client.Tap("duzen_bilgi_ac");
+        client.Wait(0.5f);
+        COffline2622Whisper.s_Windows[0].SetVisible(false);
+        Pull(client, MiddleOf(Chat, "btn_buyut"), new Vector2(0, -400));
+        client.Picture($"touch/party-free-{width}-chat");
+        AssertMembersFree();
+    }
+
+    [Theory]
     [InlineData(1920, 0, "EN")]
     [InlineData(2400, 100, "TR")]
     public void A_pet_and_several_monsters_to_hunt_find_room(int width, int left, string language)
@@ -608,6 +638,25 @@ public sealed class HudPlacesTests : IDisposable
         Assert.True(COffline2622Pet.s_pHotkey!.m_bVertical);
         TapIn(client, "re_pet_hpbar", "Progress_HP");
         Assert.True(COffline2622PetWindow.s_pInstance is { m_bVisible: true });
+    }
+
+    private static void AssertMembersFree()
+    {
+        var others = Set.OpenWindows.Where(static window => window.Id.Value is not ("re_party" or MobilRefHud.HudId) && !window.IsWorldAnchored && window.Entity.Get<GuiGroup>() is not { Alpha: 0 })
+            .Select(static window => window.Entity).ToList();
+        foreach (var part in Window(MobilRefHud.HudId).Entity)
+            others.Add(part);
+        foreach (var other in others.Where(static other => other.ActiveInTree))
+        {
+            var box = BoxOf(other);
+            if (box.Width > Set.DesignW * 0.9f) // the layer of the buttons over townsfolk, which make way
+                continue;
+            for (var row = 0; row < 8; row++)
+            {
+                var member = BoxOf(Window("re_party").Node($"Base_Party{row}")!);
+                Assert.False(box.X < member.Max.X - 1 && member.X < box.Max.X - 1 && box.Y < member.Max.Y - 1 && member.Y < box.Max.Y - 1, $"{other.Name} at {box} covers member {row} at {member}");
+            }
+        }
     }
 
     private static IEnumerable<string> Faults()

@@ -175,7 +175,9 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Drag(x, y, x, y - 400);
         _client.Picture("touch/quest-note-end");
         var end = -note.Margins.Y;
-        Assert.Equal(TextHeight() - note.Entity.Rect.Rect.Height, end, 1);
+        var lines = end / (note.Preferred("A\nA", float.PositiveInfinity, float.PositiveInfinity).Y - note.Preferred("A", float.PositiveInfinity, float.PositiveInfinity).Y);
+        Assert.Equal(MathF.Round(lines), lines, 2); // none is cut through
+        Assert.InRange(TextHeight() - end, note.Entity.Rect.Rect.Height / 2, note.Entity.Rect.Rect.Height);
         _client.Drag(x, y, x, y + 400);
         Assert.Equal((0, 2), (note.Margins.Y, COffline2622QuestView.MobilSecim25));
         _client.Tap("btn_accept");

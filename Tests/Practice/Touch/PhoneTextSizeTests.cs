@@ -55,6 +55,53 @@ public sealed class PhoneTextSizeTests
             .Select(static console => $"{Letters(console.m_ppUILines[0])}/{console.m_ppUILines[0].GetHeight()} x {console.m_iChatLineCount}"));
     }
 
+    [Theory]
+    [InlineData("100", 36)]
+    [InlineData("130", 47)]
+    public void A_question_follows_it(string size, int letters)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { FontSize = size }).Start();
+        CGameProcedure.MessageBoxPost("Do you really want to leave the ferry here?", "", Q7UIDef.MB_YESNO);
+        client.Wait(0.5f);
+        client.Picture($"touch/question-{size}");
+        Assert.Equal(letters, client.Shown("Text_Message").Get<GuiText>()!.Size, 1f);
+    }
+
+    /// <summary>Else its texts would leave their boxes, which have shrunk.</summary>
+    [Fact]
+    public void On_a_narrow_screen_the_texts_of_the_HUD_get_smaller_with_it()
+    {
+        using var client = new WholeClient(ClientSetup.Phone).Start();
+        var wide = LettersOfHud(client);
+        Assert.Contains("re_score_luna-Moon/str_runa_name_1", wide);
+        AppWindow.Resize(1024, 768);
+        client.Wait(0.5f);
+        var narrow = LettersOfHud(client);
+        var others = wide.Where(text => Math.Abs(text.Value - narrow[text.Key]) > 1).Select(text => $"{text.Key}: {text.Value:0.#} and {narrow[text.Key]:0.#}").ToArray();
+        if (others.Length > 0)
+            Assert.Fail(string.Join('\n', others));
+    }
+
+    // In the units of their windows.
+    private static Dictionary<string, float> LettersOfHud(WholeClient client)
+    {
+        var letters = new Dictionary<string, float>();
+        var texts = new List<GuiText>();
+        foreach (var exhibit in Exhibit.All().Where(static exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil))))
+        {
+            Gallery.Clear(client);
+            exhibit.Open(client);
+            client.Wait(0.3f);
+            if (UiHost.Instance!.NativeSet!.Find(exhibit.Phone) is not { IsOpen: true, Root.family: "Hud" } window)
+                continue;
+            window.Entity.All(texts);
+            foreach (var text in texts.Where(static text => text.Text.Length > 0))
+                letters.TryAdd($"{exhibit.Name}/{text.Name}", text.Size);
+            texts.Clear();
+        }
+        return letters;
+    }
+
     private static float Letters(CQ7UIBase control)
     {
         Assert.True(PortBridge.Current!.TryGetNode(control, out var shown));

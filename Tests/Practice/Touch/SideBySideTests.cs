@@ -105,5 +105,22 @@ public sealed class SideBySideTests : IDisposable
         Assert.All(s_pet, static id => Assert.True(Open(id).Entity.Get<GuiGroup>() is { Alpha: 1, BlocksHits: true }));
     }
 
+    [Fact]
+    public void The_pets_window_leaves_its_bar_free()
+    {
+        _client.EnterWorld();
+        COffline2622Pet.Update(isOut: true, "Wilhelmina", 12, 410, 510, 6300, 42, 100, COffline2622Pet.MODE_ATTACK);
+        _client.Wait(0.5f);
+        COffline2622PetWindow.Toggle2622();
+        foreach (var width in (int[])[1920, 2400])
+        {
+            AppWindow.Resize(width, 1080);
+            _client.Wait(1);
+            _client.Picture($"touch/pet-window-{width}");
+            var window = MobilRefHud.Kutu(Open("re_pet_various_frame"));
+            Assert.All(s_pet, id => Assert.True(window.Max.X < MobilRefHud.Kutu(Open(id)).X));
+        }
+    }
+
     private static UiWindow Open(string id) => UiHost.Instance!.NativeSet!.OpenWindows.Single(window => window.Id.Value == id);
 }

@@ -34,8 +34,6 @@ internal static class TouchExceptions
         "mobil_kukla_tik is only", "mobil_kukla_tik/", "txt_yuva_durum_",
         // Two nations' columns beside each other, on a screen of 4:3
         "DO_base/DO_", "VA_base/VA_",
-        // The pet's skills, where the HUD shrinks on a screen of 4:3
-        "btn_def is only", "btn_att is only", "btn_attack is only", "btn_change is only", .. Enumerable.Range(0, 18).Select(static cell => $"): {cell} is only"),
         // The rows of the auto-hunt's bar
         "btn_TargetOneOn is only", "btn_TargetOneAdd is only", "btn_TargetOneReturn is only", "btn_TargetTwoOn is only", "btn_TargetTwoAdd is only",
         "btn_TargetTwoReturn is only", "btn_TargetSamOn is only",

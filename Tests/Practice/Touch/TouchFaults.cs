@@ -4,13 +4,16 @@ using Velquor.UI.Mobil;
 
 namespace Velquor.Tests.Practice;
 
-/// <summary>What a finger or an eye would find wrong with an open window. Lengths are units of the phone's stage, which is 1164 high.</summary>
+/// <summary>
+/// What a finger or an eye would find wrong with an open window. Lengths are units of the phone's stage, which is 1164 high. Narrow screens are those
+/// of tablets, and show the HUD smaller as a whole: there its texts and touch areas may be smaller by as much (<see cref="UiWindow.ScreenShare"/>).
+/// </summary>
 internal static partial class TouchFaults
 {
     /// <summary>How far a touch area reaches each way, or half the way to its neighbour.</summary>
     private const float LeastTouch = 78;
 
-    /// <summary>How large a text shows, times the size that the player has chosen.</summary>
+    /// <summary>How large a text shows at least, and less for who wants smaller ones. Larger ones grow as far as their boxes have room.</summary>
     private const float LeastText = 26;
 
     /// <summary>How many lines a box shows at least in which a text scrolls.</summary>
@@ -27,8 +30,8 @@ internal static partial class TouchFaults
     {
         var areas = Areas(window);
         List<RectF> around = [.. Neighbours(window), .. areas.Select(static area => area.Box)];
-        return areas.SelectMany(area => OfArea(area, areas, around, window.Set!, Box(window.Entity, default, window.Set!)))
-            .Concat(Texts(window));
+        return areas.SelectMany(area => OfArea(area, areas, around, window))
+            .Concat(Texts(window)).Concat(Order(window));
     }
 
     /// <summary>What a finger cannot reach: the device covers it.</summary>
@@ -68,17 +71,18 @@ internal static partial class TouchFaults
 
     private static string OutsideSafeArea(Area area, RectF safe) => $"{area.Node.Name} lies outside the safe area: {Told(area.Box)} in {Told(safe)}";
 
-    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, UiSetRoot set, RectF window)
+    private static IEnumerable<string> OfArea(Area area, List<Area> all, List<RectF> around, UiWindow owner)
     {
+        var (set, window, least) = (owner.Set!, Place(owner.Entity, owner.Set!), LeastTouch * owner.ScreenShare);
         var ((node, box, reach), safe) = (area, SafeArea(set));
         var isEverywhere = Holds(box, safe);
         if (!isEverywhere && !Holds(safe, box))
             yield return OutsideSafeArea(area, safe);
         else if (!isEverywhere && !Holds(window, box) && !StandsBeside(node, box, set))
             yield return $"{node.Name} lies outside its window: {Told(box)} in {Told(window)}";
-        if (IsTooSmall(reach.X, box.X, box.Max.X, reach.Max.X, around.Where(other => Meet(other.Y, other.Max.Y, reach.Y, reach.Max.Y)).Select(other => (other.X, other.Max.X))))
+        if (IsTooSmall(least, reach.X, box.X, box.Max.X, reach.Max.X, around.Where(other => Meet(other.Y, other.Max.Y, reach.Y, reach.Max.Y)).Select(other => (other.X, other.Max.X))))
             yield return $"{node.Name} is only {reach.Width:0} wide for a finger: {Told(box)}";
-        if (IsTooSmall(reach.Y, box.Y, box.Max.Y, reach.Max.Y, around.Where(other => Meet(other.X, other.Max.X, reach.X, reach.Max.X)).Select(other => (other.Y, other.Max.Y))))
+        if (IsTooSmall(least, reach.Y, box.Y, box.Max.Y, reach.Max.Y, around.Where(other => Meet(other.X, other.Max.X, reach.X, reach.Max.X)).Select(other => (other.Y, other.Max.Y))))
             yield return $"{node.Name} is only {reach.Height:0} high for a finger: {Told(box)}";
         foreach (var other in all)
         {
@@ -105,11 +109,11 @@ internal static partial class TouchFaults
     }
 
     // Whether an area is smaller than a finger needs, and could reach farther without going more than half the way to what lies beside it.
-    private static bool IsTooSmall(float reachFrom, float from, float to, float reachTo, IEnumerable<(float From, float To)> beside)
+    private static bool IsTooSmall(float least, float reachFrom, float from, float to, float reachTo, IEnumerable<(float From, float To)> beside)
     {
-        if (reachTo - reachFrom >= LeastTouch - Tolerance)
+        if (reachTo - reachFrom >= least - Tolerance)
             return false;
-        var (before, behind) = (LeastTouch, LeastTouch);
+        var (before, behind) = (least, least);
         foreach (var other in beside)
         {
             if (other.To <= from + Tolerance)
@@ -117,7 +121,7 @@ internal static partial class TouchFaults
             else if (other.From >= to - Tolerance)
                 behind = Math.Min(behind, (other.From - to) / 2);
         }
-        return reachTo - reachFrom < Math.Min(LeastTouch, before + to - from + behind) - 2 * Tolerance;
+        return reachTo - reachFrom < Math.Min(least, before + to - from + behind) - 2 * Tolerance;
     }
 
     private static IEnumerable<string> Texts(UiWindow window)
@@ -129,7 +133,7 @@ internal static partial class TouchFaults
             if (string.IsNullOrWhiteSpace(text.Text) || text.Color.A == 0 || text.Entity.Up<GuiInput>() != null)
                 continue;
             var size = text.Size * text.Entity.WorldScale.Y / Unit(window.Set!);
-            if (size < LeastText * UiYaziStandardi.Carpan - 0.1f)
+            if (size < LeastText * Math.Min(1, UiYaziStandardi.Carpan) * window.ScreenShare - 0.1f)
                 yield return $"{PathOf(text.Entity, window)} shows \"{text.Text}\" only {size:0.0} high";
             if (MouseWords().IsMatch(text.Text))
                 yield return $"{PathOf(text.Entity, window)} speaks of a mouse: \"{text.Text}\"";

@@ -11,7 +11,7 @@ internal static class TradePeople
     public static bool Trade(GameWorld world, Visitor one, Visitor other) => world.Trades.SideOf(one) is { IsOpen: true } side && side.Other.Player == other;
 
     [PeopleAction(8)]
-    public static void AskToTrade(Person person) => person.Main.MiniMenuCommand25(person.Other, UICmdListDef.CMD_TRADE);
+    public static void AskToTrade(Person person) => person.Main.MiniMenuCommand25(person.FreeOther, UICmdListDef.CMD_TRADE);
 
     [PeopleAction(4)]
     public static void Offer(Person person)

@@ -6,6 +6,8 @@ namespace Velquor.UI.Mobil;
 // Small windows that belong beside a large one.
 public sealed partial class MobilRefHud
 {
+    private const string PetWindow = "re_pet_various_frame";
+    private const float PartyEnd = 544; // on screens that are not narrow, from the left
     private const float PointsGap = 4;
     private const float LeastCarriedSquared = 4, LeastStepSquared = 1e-10f;
 
@@ -42,6 +44,15 @@ public sealed partial class MobilRefHud
             return;
         panel.Rect.Pos = at;
         MobilRefYerlesim.SyncPort(panel);
+    }
+
+    /// <summary>The room between the party and the pet's bar for the pet's window, which is used together with that; none for other windows.</summary>
+    internal (float Left, float Width) BesidePetBar(UiWindow w)
+    {
+        if (w.Id.Value != PetWindow || LastOpen(s_petBoxes[0]) is not { } bar)
+            return default;
+        var left = MobilRefYerlesim.Inset(_set).X + PartyEnd + Ara;
+        return (left, Varsayilan(bar).X - Ara - left);
     }
 
     // Lets a finger carry a window, which then opens where it was left. In English: "carry".

@@ -8,6 +8,9 @@ public sealed partial class MobilRefHud
     private const string MenuButton = "btn_menu", Strip = "re_taskbar_main", QuestList = "re_quest_mini_tip", PartyList = "re_party";
     private const float StatusIndent = 20, StatusBelow = 4, StatusHeight = 42, StatusGap = 18, BelowStatus = 8, LeastShiftDown = 0.5f;
 
+    // A whisper has the same size on all screens. The members show below it, also on narrow ones, where the HUD is smaller.
+    private const float BelowWhisper = 510;
+
     // The status texts, and the widest thing that each of them says.
     private static readonly (string Id, string Sample)[] s_status =
         [("txt_fps", "FPS 120"), ("txt_ping", "Ping 9999 ms"), ("txt_saat", "23:59"), ("txt_pil", "Pil %100")];
@@ -37,8 +40,11 @@ public sealed partial class MobilRefHud
         PlaceBelow(quests, top + StatusHeight + BelowStatus);
         // A tracker that has never shown has neither its place nor its height yet.
         if (Part(PartyList) is { } party)
-            PlaceBelow(party, quests.IsOpen ? Kutu(quests).Max.Y + BelowStatus : 0);
+            PlaceBelow(party, Math.Max(quests.IsOpen ? Kutu(quests).Max.Y + BelowStatus : 0, BelowWhisper) - AboveMembers(party));
     }
+
+    // The button that folds the list, which has room beside the quests.
+    private static float AboveMembers(UiWindow party) => party.Rt(s_partyRows[0]) is { } first ? -first.Pos.Y * ScaleOf(party) : 0;
 
     private void PlaceMenuButton(RectF life)
     {

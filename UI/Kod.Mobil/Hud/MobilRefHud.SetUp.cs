@@ -28,9 +28,6 @@ public sealed partial class MobilRefHud
                 MobilHudSurukle.Kur(part);
         }
         MobilGenieCubuk.Kur(Part(HuntBar));
-        // The tracker's texts keep their size on narrow screens, and so need rows as high as they are drawn.
-        if (Part(QuestList) is { Set: { } set } quests)
-            ScaleTo(quests, 1 / MobilRefYerlesim.DarOlcek(set.DesignW));
         if (_hud)
         {
             foreach (var id in s_singleLines)

@@ -51,6 +51,11 @@ public static partial class MobilPencereDuzen
         try
         {
             Acildi(w);
+            foreach (var name in WindowSteps.InnerArrangements.Keys)
+            {
+                if (Bul(w.Entity, name) is { } inner && inner != w.Entity)
+                    AltPencere(inner);
+            }
             MobilRefYerlesim.SyncPort(w);
         }
         finally

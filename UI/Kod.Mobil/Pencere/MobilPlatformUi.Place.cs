@@ -8,6 +8,9 @@ public sealed partial class MobilPlatformUi
     /// <summary>How much larger a window of the desktop shows at most, unless the screen is higher than that.</summary>
     public const float FullMaxScale = 1.6f, FloatMaxScale = 1.4f;
 
+    // A window that leaves something of the HUD free gets no smaller than this for it.
+    private const float LeastBesideScale = 1.6f;
+
     private const float WidthShare = 0.96f, HeightShare = 0.9f, DesktopHeight = 600;
 
     // Old layouts for the whole screen that are smaller than this float after all.
@@ -34,12 +37,19 @@ public sealed partial class MobilPlatformUi
         StopDrag(w);
         var size = Vector2.Max(w.Rect.Rect.Size, Vector2.One);
         var scale = ScaleIn(new Vector2(set.DesignW, set.DesignH), size, maxScale);
+        var beside = MobilRefHud.Instance?.BesidePetBar(w) ?? default;
+        if (beside.Width / size.X is >= LeastBesideScale and var fitting)
+            scale = Math.Min(scale, fitting);
+        else
+            beside = default;
         w.Entity.LocalScale = new Vector3(scale, scale, 1);
         w.Rect.Pos = s_Tasinan.TryGetValue(w.Id.Value, out var dragged)
             ? new Vector2(
                 Math.Clamp(dragged.X, 0, Math.Max(0, set.DesignW - size.X * scale)),
                 Math.Clamp(dragged.Y, -Math.Max(0, set.DesignH - size.Y * scale), 0))
             : MerkezKonum(w);
+        if (beside.Width > 0 && !s_Tasinan.ContainsKey(w.Id.Value))
+            w.Rect.Pos = w.Rect.Pos with { X = MathF.Round(Math.Clamp(w.Rect.Pos.X, beside.Left, beside.Left + beside.Width - size.X * scale)) };
         MobilStandart.Uygula(w, false);
     }
 

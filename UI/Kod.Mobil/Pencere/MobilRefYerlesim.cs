@@ -62,6 +62,7 @@ public static partial class MobilRefYerlesim
         var narrow = DarOlcek(set.DesignW);
         var scale = ScaleOf(w, anchor, size, Room(set, insets), narrow, IsOfHud(w));
         Scale(w.Entity, scale);
+        w.ScreenShare = IsOfHud(w) && !FillsStage(w.Rect) ? narrow : 1;
 
         size *= scale;
         var at = anchor.kullanici ? Held(w, anchor.kullaniciKonum, size) : Home(w, anchor, size);

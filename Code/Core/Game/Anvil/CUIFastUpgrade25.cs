@@ -74,9 +74,11 @@ public sealed partial class CUIFastUpgrade25 : UpgradePanel
     {
         if (sp.pItemBasic!.byContable != 0)
             return Q7Lang.L("Stackable items cannot be upgraded.", "Yığılan eşya yükseltilmez.");
-        return ArtiOf(EsyaNo(sp)) < m_iHedef
-            ? null
-            : Q7Lang.Fill(Q7Lang.L("Already +{0} or higher.", "Zaten +{0} ya da üstü."), m_iHedef);
+        if (CUIItemUpgrade.WhyNever(sp) is { } why)
+            return why;
+        if (ArtiOf(EsyaNo(sp)) >= m_iHedef)
+            return Q7Lang.Fill(Q7Lang.L("Already +{0} or higher.", "Zaten +{0} ya da üstü."), m_iHedef);
+        return CUIItemUpgrade.HasNextGrade(sp) ? null : fmt.format_text_resource(TextResources.IDS_ITEM_UPGRADE_CANNOT_PERFORM);
     }
 
     protected override void SecimDegisti()

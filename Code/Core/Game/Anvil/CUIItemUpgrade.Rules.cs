@@ -1,3 +1,4 @@
+using static Velquor.Core.GameDef;
 using static Velquor.Core.UIInventoryDef;
 
 namespace Velquor.Core;
@@ -36,6 +37,28 @@ public partial class CUIItemUpgrade
     /// <summary>What the windows say that take fewer things.</summary>
     protected static string CannotBePlaced => Q7Lang.L("This item cannot be placed here.", "Bu eşya buraya konamaz.");
 
+    protected static string NoSlotLeft =>
+        Q7Lang.L("The material slots are full or this item is already placed.", "Malzeme yuvaları dolu ya da bu eşya zaten konmuş.");
+
+    /// <summary>Why a thing never rises as gear does, whatever one pays; null when it may.</summary>
+    public static string? WhyNever(__IconItemSkill item)
+    {
+        if (OfflineIsAccessory(item))
+        {
+            return Q7Lang.L("Accessories are upgraded on their own anvil: ask for the anvil and choose \"Accessories\".",
+                "Takılar kendi örsünde yükseltilir: örsü iste, sonra \"Takılar\"ı seç.");
+        }
+        if (IsUpgradeGear25(item) && item.pItemExt?.byMagicOrRare is ITEM_ATTRIB_MAGIC or ITEM_ATTRIB_LAIR)
+        {
+            return Q7Lang.L("Magic and rare items cannot be upgraded. The + in this name is no upgrade grade.",
+                "Büyülü ve nadir eşyalar yükseltilemez. Bu addaki + bir yükseltme derecesi değildir.");
+        }
+        return IsImprovableGear(item) || IsPlainGear(item) ? null : Q7Lang.L("This item cannot be upgraded.", "Bu eşya yükseltilemez.");
+    }
+
+    /// <summary>Whether the tables have a higher grade of a piece of gear.</summary>
+    public static bool HasNextGrade(__IconItemSkill item) => IsOfImprovableKind(CGameBase.FindItemExt25(item.pItemBasic, item.GetItemID() + 1));
+
     /// <summary>Whether an item may be the target now.</summary>
     public bool IsAllowedUpgradeItem(__IconItemSkill? item) => Target == null && item?.pItemBasic is { } basic && TakesTarget(item, basic);
 
@@ -49,7 +72,7 @@ public partial class CUIItemUpgrade
 
     protected virtual bool TakesTarget(__IconItemSkill item, __TABLE_ITEM_BASIC basic) => Tilsim83(item)
         ? Materials.All(TilsimMalzeme83)
-        : IsUpgradeGear25(item) && IsOfImprovableKind(item) && Materials.All(material => OfflineScrollFitsItem(material, item));
+        : IsImprovableGear(item) && Materials.All(material => OfflineScrollFitsItem(material, item));
 
     protected virtual bool TakesMaterial(__IconItemSkill item, __TABLE_ITEM_BASIC basic)
     {
@@ -69,13 +92,20 @@ public partial class CUIItemUpgrade
             return Q7Lang.L("Place the item into the upgrade slot in the middle.", "Eşyayı ortadaki yükseltme yuvasına koyun.");
         if (Target != null && IsUpgradeGear25(item))
             return Q7Lang.L("There is already an item in the upgrade slot.", "Yükseltme yuvasında zaten bir eşya var.");
-        if (IsUpgradeGear25(item) && !IsOfImprovableKind(item))
+        if (IsImprovableGear(item) || Target == null && Tilsim83(item))
+            return Q7Lang.L("What lies in the material slots does not fit this item.", "Malzeme yuvalarındaki bu eşyaya uymuyor.");
+        if (IsPlainGear(item))
         {
             return Q7Lang.L("Only gear of +1 or higher can be upgraded here. Combine a +0 piece to make it +1.",
                 "Burada yalnız +1 ve üstü eşya yükseltilir. +0 eşya, birleştirilince +1 olur.");
         }
-        return IsValidRequirementItem(item)
-            ? Q7Lang.L("The material slots are full or this item is already placed.", "Malzeme yuvaları dolu ya da bu eşya zaten konmuş.")
+        if (IsUpgradeGear25(item) || OfflineIsAccessory(item))
+            return WhyNever(item)!;
+        if (IsValidRequirementItem(item))
+            return NoSlotLeft;
+        return TilsimMalzeme83(item) || item.pItemBasic?.dwEffectID2 == ITEM_EFFECT2_ITEM_UPGRADE_REQ
+            ? Q7Lang.L("This material does not fit what lies here, or one of its kind is already placed.",
+                "Bu malzeme buradakilere uymuyor ya da aynı türden biri zaten konmuş.")
             : Q7Lang.L("This item cannot be upgraded. Only weapons, armor, shields and upgrade scrolls can be placed.",
                 "Bu eşya yükseltilemez. Yalnız silah, zırh, kalkan ve yükseltme parşömenleri konabilir.");
     }
@@ -83,7 +113,12 @@ public partial class CUIItemUpgrade
     private static uint BaseNumber(__IconItemSkill? item) => CGameBase.BaseNumber(item?.GetItemID() ?? 0);
 
     // Unique and upgrade items, and the reverse kinds of both.
-    private static bool IsOfImprovableKind(__IconItemSkill item) => item.pItemExt?.byMagicOrRare is 4 or 5 or 11 or 12;
+    private static bool IsOfImprovableKind(__TABLE_ITEM_EXT? grade) =>
+        grade?.byMagicOrRare is ITEM_ATTRIB_UNIQUE or ITEM_ATTRIB_UPGRADE or ITEM_ATTRIB_UPGRADE_REVERSE or ITEM_ATTRIB_UNIQUE_REVERSE;
+
+    private static bool IsImprovableGear(__IconItemSkill item) => IsUpgradeGear25(item) && IsOfImprovableKind(item.pItemExt);
+
+    private static bool IsPlainGear(__IconItemSkill item) => IsUpgradeGear25(item) && item.pItemExt is null or { byMagicOrRare: ITEM_ATTRIB_GENERAL };
 
     private bool IsFirstOfItsKind(__IconItemSkill item, Func<__IconItemSkill, bool> kindOf) =>
         Materials.All(placed => kindOf(placed) != kindOf(item));

@@ -24,8 +24,18 @@ public sealed class CUIRingUpgrade : CUIItemUpgrade
         ? Target is { } target && (item.GetItemID() == target.GetItemID() || IsAccScroll25(item))
         : basic.dwEffectID2 == ITEM_EFFECT2_ACCESSORY_UPGRADE_REQ && IsFirstFittingScroll(item);
 
-    protected override string WhyRefused(__IconItemSkill item) => Q7Lang.L("Only accessories and their compound scroll can be placed here.",
-        "Buraya yalnız takılar ve birleştirme parşömeni konabilir.");
+    protected override string WhyRefused(__IconItemSkill item)
+    {
+        if (!m_bAcc25 || !OfflineIsAccessory(item) && !IsAccScroll25(item))
+        {
+            return Q7Lang.L("Only accessories and their compound scroll can be placed here.",
+                "Buraya yalnız takılar ve birleştirme parşömeni konabilir.");
+        }
+        if (Target == null)
+            return Q7Lang.L("Place an accessory into the first slot at the left.", "Önce sol baştaki yuvaya bir takı koy.");
+        return IsValidRequirementItem(item) ? NoSlotLeft
+            : Q7Lang.L("All three accessories must be the same, with the same grade.", "Üç takı da aynı olmalı, dereceleri de.");
+    }
 
     protected override void YerlesimDuzelt80() => ArrangeCopies();
 

@@ -106,7 +106,7 @@ public sealed partial class COffline2622Attendance
 
     private static string DayText(__TABLE_ITEM_BASIC item)
     {
-        var text = (item.szRemark ?? "").Replace('|', ' ').Trim();
+        var text = KeyTexts.OfTable(item.szRemark ?? "").Replace('|', ' ').Trim();
         if (text.Length == 0)
             text = item.szName;
         return text.Length > DailyTextMax ? text[..(DailyTextMax - CutMark.Length)].TrimEnd() + CutMark : text;

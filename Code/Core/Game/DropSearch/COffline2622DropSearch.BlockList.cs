@@ -4,7 +4,7 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-// The items that the character does not want from chests. A right click shows them, as do the hint and, on phones, a button; what is clicked counts once it is saved.
+// The items that the character does not want from chests. A button shows them, or a right click; what is clicked counts once it is saved.
 public sealed partial class COffline2622DropSearch
 {
     public const int BLOCK = 10;
@@ -32,14 +32,6 @@ public sealed partial class COffline2622DropSearch
             return base.MouseProc(flags, current, previous);
         RefreshBlockPanel();
         return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
-    }
-
-    public override bool OnStringClick(CQ7UIString text)
-    {
-        if (text.m_szID != "text_hint" || m_pBlock is not { m_bVisible: false })
-            return false;
-        ShowBlockList(true);
-        return true;
     }
 
     // On phones the list lies over what the search has found.

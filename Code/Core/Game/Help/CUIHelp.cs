@@ -60,6 +60,8 @@ public sealed class CUIHelp : CQ7UIBase
     public override void SetVisible(bool visible)
     {
         base.SetVisible(visible);
+        if (visible && !COfflineUI.Mobil25)
+            NameOwnKeys();
         if (visible)
             CGameProcedure.s_pUIMgr?.SetVisibleFocusedUI(this);
         else
@@ -73,6 +75,13 @@ public sealed class CUIHelp : CQ7UIBase
         m_pBtn_Prev = null;
         m_pBtn_Next = null;
         m_pBtn_Close = null;
+    }
+
+    private void NameOwnKeys()
+    {
+        KeyTexts.Follow(COfflineUI.FindString(this, Key));
+        foreach (var text in m_pPages.SelectMany(static page => page?.m_Children.OfType<CQ7UIString>() ?? []))
+            KeyTexts.Follow(text);
     }
 
     private void ShowPage(int shown)

@@ -17,5 +17,5 @@ public sealed partial class CUIQuenbyHelper25
         CQ7TableBaseImpl.LoadFromFile(s_pTbl_Faq25, @"Data\FAQ" + suffix);
     }
 
-    private static string Lines(string? text) => (text ?? "").Replace('|', '\n').Trim();
+    private static string Lines(string? text) => KeyTexts.OfTable(text ?? "").Replace('|', '\n').Trim();
 }

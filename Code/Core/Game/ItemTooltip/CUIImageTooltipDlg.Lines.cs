@@ -188,6 +188,7 @@ public sealed partial class CUIImageTooltipDlg
         var text = COfflineUI.Mobil25 ? MobilKisaAciklama25(item, IsPlainGear(basic) ? "" : basic.szRemark) : basic.szRemark;
         if (text.Length == 0)
             return;
+        text = KeyTexts.OfTable(text);
         var words = text.Split(' ');
         if (words.Length < MIN_WORDS_TO_SPLIT_DESC || text.Contains(LineBreak) || COfflineUI.Mobil25)
         {

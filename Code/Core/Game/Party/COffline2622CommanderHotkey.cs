@@ -44,6 +44,7 @@ public sealed class COffline2622CommanderHotkey : COffline2622Window
             Show(part, id, !s_bFolded);
         for (var slot = 0; slot < m_Icons.Length; slot++)
         {
+            KeyTexts.Follow(COfflineUI.Find<CQ7UIString>(part, ControlNumbers.Numbered("key_", slot + 1)));
             DropIcon(ref m_Icons[slot]);
             var cell = COfflineUI.Find(part, (s_bVertical ? slot : FirstHorizontalSlot + slot).ToString(CultureInfo.InvariantCulture));
             if (!s_bFolded && cell != null && CGameBase.s_pTbl_Skill.Find((uint)COffline2622Commander.SKILLS[slot]) is { } skill)

@@ -112,6 +112,9 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     public override void Open()
     {
         base.Open();
+        // On the desktop nobody is invited twice as it is, and the leader's entry puts a member out of the party.
+        var hasHeader = PlayerMenuParts.HasHeader(this);
+        PlayerMenuParts.OfferWhatHeIsNot(this, m_szTarget, m_iTargetID, hasHeader ? "btn_default01" : "btn_default02", hasHeader && !m_bExpels ? "btn_parti" : "");
         FillHeader();
     }
 

@@ -62,6 +62,7 @@ public sealed partial class COffline2622GlobalMap : COffline2622Window
     public override void Open()
     {
         base.Open();
+        KeyTexts.Follow(Str("text_keys"));
         s_pMobilAcik25 = this;
         ListPlaces();
         MobilHaritaAlani25();

@@ -64,10 +64,13 @@ public sealed partial class PackContentSource
     }
 
     /// <summary>Gives back the packs that nobody has read for so many seconds.</summary>
-    public void ReleaseIdle(double seconds)
+    /// <returns>Whether there were any.</returns>
+    public bool ReleaseIdle(double seconds)
     {
+        var count = _lru.Count;
         while (_lru.Last is { } last && last.Value.Read < Clock.Live - seconds)
             Evict(last.Value);
+        return _lru.Count < count;
     }
 
     private Pack? GetPack(int no)

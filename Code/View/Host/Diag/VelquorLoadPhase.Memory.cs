@@ -35,7 +35,8 @@ public sealed partial class VelquorLoadPhase
 
     private void GiveBack()
     {
-        Packs?.ReleaseIdle(PackSeconds);
+        if (Packs?.ReleaseIdle(PackSeconds) == true)
+            Assets.UnloadUnused(collects: false); // what was read of their files counts as the game's memory
         if (_hasEntered || CGameProcedure.s_pProcMain is not { IsPlayed: true })
             return;
         _hasEntered = true;

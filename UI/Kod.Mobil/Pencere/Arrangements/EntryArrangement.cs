@@ -17,6 +17,9 @@ internal static class EntryArrangement
         Yama(group, "mobil_et_baslik", 110, 64, 378, 50, s_headGround, Dil("Login", "Giriş"), s_headInk);
         Yama(group, "mobil_et_id", 230, 196, 150, 38, new Color32(58, 62, 60, 255), Dil("Account", "Hesap"));
         Yama(group, "mobil_et_pw", 205, 316, 200, 38, new Color32(63, 66, 62, 255), Dil("Password", "Şifre"));
+        // Large letters would reach over their patches.
+        foreach (var name in (string[])["text_head", "text_id", "text_pw"])
+            GorunurYap(Bul(group, name), false);
         foreach (var (button, caption) in ((string, string)[])
         [
             ("btn_ok", Dil("Log in", "Giriş Yap")), ("btn_cancel", Dil("Exit", "Çıkış")),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
@@ -56,7 +57,7 @@ internal static class ListArrangement
     /// <summary>Puts the votes on a report side by side.</summary>
     public static void Reports(UiWindow w)
     {
-        const float width = 68, height = 26, top = 340;
+        const float width = 68, height = 26, top = 340, edge = 3;
         OpakZemin(w.Entity, 2, 14, 411, 389);
         // The game has put them closer together than the phone's larger letters are high.
         Kutu(Bul(w.Entity, "text_date"), w.Entity, 160, 46, 235, 36);
@@ -79,9 +80,8 @@ internal static class ListArrangement
                     text.Enabled = false;
                     continue;
                 }
-                MobilYaziSerbest.Kur(text.Entity);
-                (text.AutoMin, text.AutoMax) = (8, 15);
-                text.AutoSize = true;
+                FitBetween(text, 8, 15);
+                text.Margins = new Vector4(edge, 0, edge, 0);
             }
         }
     }

@@ -7,7 +7,7 @@ public sealed partial class MobilGenieCubuk : Component
 {
     // The rows' left edge, upper edge, width and height, and the gap between them.
     private const float RX = 39, RY0 = 98, RW = 367, RH = 52, RA = 6;
-    private const float BelowRows = 3, NameSize = 30, LeastShown = 26, LeastGrowth = 0.5f;
+    private const float BelowRows = 3, NameSize = 30, LeastGrowth = 0.5f;
     private const double LookSeconds = 1;
     private const int LooksForHidden = 5;
 
@@ -123,7 +123,7 @@ public sealed partial class MobilGenieCubuk : Component
             text.SharedStyle = _sablon.SharedStyle;
         }
         text.AutoSize = text.Wrap = text.Hits = false;
-        text.Size = Math.Max(NameSize, LeastShown / _w!.Entity.LocalScale.Y);
+        text.Size = NameSize;
         text.Align = TextAlign.Left | TextAlign.Midline;
         text.Overflow = TextOverflow.Ellipsis;
         text.Color = s_name;

@@ -7,7 +7,7 @@ namespace Velquor.UI.Mobil;
 public static partial class MobilTakimCerceve
 {
     private const string PanelGround = "mobil_cos_opak", Cover = "mobil_cos_ortu_", Holders = "base_magicbag";
-    private const float CellSize = 85, HoldersTop = 344, ButtonsTop = 440, ButtonHeight = 52, CaptionSize = 26;
+    private const float CellSize = 85, HoldersTop = 344, ButtonsTop = 440, ButtonHeight = 52, CaptionSize = 26, SmallestCaption = 20, CaptionEdge = 6;
 
     // Places that lie closer together are one column or row.
     private const float SameLine = 20;
@@ -148,12 +148,11 @@ public static partial class MobilTakimCerceve
     // A caption over the whole of its button.
     private static void Fill(GuiText caption)
     {
-        MobilYaziSerbest.Kur(caption.Entity);
-        caption.Wrap = caption.AutoSize = false;
+        MobilPencereDuzen.FitBetween(caption, SmallestCaption, CaptionSize);
+        caption.Wrap = false;
         caption.Overflow = TextOverflow.Overflow;
-        caption.Size = CaptionSize;
         caption.Bits = default;
-        caption.Margins = default;
+        caption.Margins = new Vector4(CaptionEdge, 0, CaptionEdge, 0);
         caption.Align = TextAlign.Center | TextAlign.Middle;
         var rect = caption.Entity.Rect!;
         rect.Fill();

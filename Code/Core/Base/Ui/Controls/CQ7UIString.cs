@@ -30,6 +30,12 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Whether the font came from the layout.</summary>
     public bool m_bUifFont25;
 
+    /// <summary>The font has been scaled from a design, and so has nothing of the player's size of texts yet.</summary>
+    public bool HasUsualFont;
+
+    /// <summary>The font is larger than the game wanted it: as large as the player reads at least.</summary>
+    public bool IsRaised { get; private set; }
+
     /// <summary>
     /// Whether the text may carry tags: b, color and size, which take no room and are never cut. Off for whatever players write.
     /// </summary>
@@ -88,7 +94,9 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Sets the font; its height is in points and never below the least that the window allows.</summary>
     public virtual void SetFont(string? face, int height, bool bold, bool italic)
     {
-        height = Math.Max(height, LeastHeight());
+        var least = LeastHeight();
+        IsRaised = height < least;
+        height = Math.Max(height, least);
         var flags = (bold ? CDFont.D3DFONT_BOLD : 0) | (italic ? CDFont.D3DFONT_ITALIC : 0);
         if (m_pDFont != null && m_pDFont.m_szFontName == (face ?? "") && m_pDFont.m_dwFontHeight == height && m_pDFont.m_dwFontFlags == flags)
             return;

@@ -100,6 +100,7 @@ public partial class CGameProcedure
             if (window is not (CUIConsole or CUIMessageWnd2))
                 ShownTexts.FollowBelow(window);
         }
+        KeyTexts.ShowAll(); // with another key in it, a text is not the layout's any more
         foreach (var box in MessageBoxes())
             box.ReapplyLanguage(oldLanguage);
         if (s_pProcActive is not CGameProcMain main)

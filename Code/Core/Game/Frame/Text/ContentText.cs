@@ -7,7 +7,7 @@ public static class ContentText
     public static string ItemName(uint item) => CGameBase.BasicRowOf(item) == null ? "" : COffline2622Window.ItemName(item);
 
     /// <summary>The description of an item, by its whole number.</summary>
-    public static string ItemRemark(uint item) => CGameBase.BasicRowOf(item)?.szRemark ?? "";
+    public static string ItemRemark(uint item) => KeyTexts.OfTable(CGameBase.BasicRowOf(item)?.szRemark ?? "");
 
     public static string SkillName(uint skill) => CGameBase.s_pTbl_Skill.Find(skill) switch
     {

@@ -1,16 +1,17 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Velquor.Core;
 
-/// <summary>Texts of layouts that name keys. Where the player has chosen other keys, they name those.</summary>
-public static class KeyTexts
+/// <summary>Texts that name keys. Where the player has chosen other keys, they name those.</summary>
+public static partial class KeyTexts
 {
     /// <summary>What the player has put in place of a usual key; null while it is that one.</summary>
     public static Func<string, string?>? HostOwnKey;
 
     private static readonly HashSet<CQ7UIString> s_texts = [];
 
-    /// <summary>Has a text name the player's keys from now on.</summary>
+    /// <summary>Has a text of a layout name the player's keys from now on.</summary>
     public static void Follow(CQ7UIString? text)
     {
         if (text?.m_szStringUif == null)
@@ -19,7 +20,11 @@ public static class KeyTexts
         Show(text);
     }
 
-    /// <summary>The player has changed a key.</summary>
+    /// <summary>A text of the tables, in which the usual keys stand in braces, with the player's keys: "{M} opens the map".</summary>
+    public static string OfTable(string text) =>
+        KeyInBraces().Replace(text, static key => HostOwnKey?.Invoke(key.Groups[1].Value) ?? key.Groups[1].Value);
+
+    /// <summary>The player has changed a key, or the language.</summary>
     public static void ShowAll()
     {
         foreach (var text in s_texts)
@@ -39,8 +44,8 @@ public static class KeyTexts
         return key.Length <= longest ? key : key.Contains(' ') ? string.Concat(key.Split(' ').Select(static word => word[..1])) : key[..longest];
     }
 
-    // Keys stand in texts as words of capitals and digits: W, 1, F10.
-    private static string WithOwnKeys(string text)
+    /// <summary>A text with the player's keys, in which all words of capitals and digits are keys: W, 1, F10.</summary>
+    public static string WithOwnKeys(string text)
     {
         if (HostOwnKey == null)
             return text;
@@ -58,6 +63,9 @@ public static class KeyTexts
         }
         return shown.ToString();
     }
+
+    [GeneratedRegex(@"\{(\w+)\}")]
+    private static partial Regex KeyInBraces();
 
     [Reset(Lifetime.Character)]
     private static void ForgetTexts() => s_texts.Clear();

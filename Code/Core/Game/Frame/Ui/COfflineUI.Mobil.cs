@@ -112,6 +112,7 @@ public static partial class COfflineUI
         if (control is not CQ7UIString { m_pDFont: not null } text)
             return;
         var flags = text.GetFontFlags();
+        text.HasUsualFont = !text.IsRaised;
         text.SetFont(text.GetFontName(), Scaled(text.GetFontHeight(), scale), (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
     }
 

@@ -70,7 +70,7 @@ public sealed partial class COfflinePusStore
     public static string Describe(Entry e)
     {
         ItemTables((uint)e.ItemId, out var item, out _);
-        return item?.szRemark?.Trim() is { Length: > 0 } remark ? remark : e.Name ?? "";
+        return item?.szRemark?.Trim() is { Length: > 0 } remark ? KeyTexts.OfTable(remark) : e.Name ?? "";
     }
 
     // A bar parts the lines of a description.

@@ -35,9 +35,9 @@ public sealed class COffline2622PpCard : COffline2622Window
     /// <summary>Tells what came of the code. After a refusal the window stays for another try.</summary>
     public static void Recv(int result)
     {
-        SystemMsg(Q7Lang.Ui(result == Applied
-            ? "The item has been inserted. Please check the letter with pressing [L]."
-            : "The serial does not exist or is wrong. Please try another serial a moment later."));
+        SystemMsg(result == Applied
+            ? KeyTexts.WithOwnKeys(Q7Lang.Ui("The item has been inserted. Please check the letter with pressing [L]."))
+            : Q7Lang.Ui("The serial does not exist or is wrong. Please try another serial a moment later."));
         if (result == Applied)
             Close25();
     }

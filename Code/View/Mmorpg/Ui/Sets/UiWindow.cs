@@ -38,6 +38,9 @@ public abstract partial class UiWindow : Component
     /// <summary>Whose window it is.</summary>
     public CharacterContext Context => Set?.Context ?? CharacterContext.Current;
 
+    /// <summary>How much smaller a narrow screen makes the window than it was drawn. Its texts follow, or they would leave their boxes.</summary>
+    public float ScreenShare { get; set; } = 1;
+
     /// <summary>Whether the window always has the size of its layer.</summary>
     public virtual bool FillsLayer => false;
 

@@ -96,6 +96,8 @@ public abstract partial class CUIMobil25 : COffline2622Window
 
     public override bool OnStringClick(CQ7UIString text) => _taps.Contains(text) && OnSlot(text.m_szID, text);
 
+    public override bool OnMouseWheelEvent(int delta) => base.OnMouseWheelEvent(delta) || TurnPages(delta, "btn_onceki", "btn_sonraki");
+
     public override void ReapplyLanguage(int oldLanguage)
     {
         base.ReapplyLanguage(oldLanguage);

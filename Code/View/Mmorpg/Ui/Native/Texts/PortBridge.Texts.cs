@@ -156,17 +156,15 @@ public sealed partial class PortBridge
         if (s.m_bUifFont25 || s.m_pDFont is not { } font)
             return;
         float size = Math.Abs(font.GetFontHeightInLogicalUnit());
-        if (UiYaziStandardi.Min > 0 && !s.HasPlayersSize25)
-            size /= Math.Max(UiYaziStandardi.Carpan, 0.5f);
         if (size == 0 || size == node.FontSize)
             return;
-        node.FontSize = shown.Size = size;
+        node.FontSize = size;
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
+        // Most fonts of the game are as large as the player wants them now.
+        var isWished = UiYaziStandardi.Min > 0 && !s.HasPlayersSize25 && (s.IsRaised || !s.HasUsualFont);
         if (s.HasPlayersSize25)
             shown.Entity.GetOrAdd<UiYaziIz>().muaf = true;
-        else if (shown.Entity.Get<UiYaziIz>() is { } trace)
-            trace.orj = -1;
-        UiYaziStandardi.Apply(shown);
+        UiYaziStandardi.Design(shown, isWished ? size / Math.Max(UiYaziStandardi.Carpan, 0.5f) : size);
     }
 
     // A text stands left, right or in the middle as its design wants, until the game puts it elsewhere.
