@@ -10,8 +10,8 @@ internal static class StartedInPlay
     // A fellow has statics of his own.
     private static readonly string s_list = $"{Guid.NewGuid():N}.txt";
 
-    // They begin everything, whether or not a player ever gets to see it.
-    private static readonly string[] s_notPlayed = [nameof(TourTests), nameof(HostileMessageTests), nameof(ForgottenCharacterTests)];
+    // They begin or say everything, whether or not a player ever gets to see it.
+    private static readonly string[] s_notPlayed = [nameof(TourTests), nameof(HostileMessageTests), nameof(WorldMessageTests), nameof(ForgottenCharacterTests)];
 
     private static readonly HashSet<int> s_effects = [];
     private static readonly HashSet<string> s_files = new(StringComparer.OrdinalIgnoreCase);
