@@ -10,17 +10,28 @@ internal static class WindowMeasureExceptions
     // In the game the other parts of the HUD give them their places.
     private static readonly string[] s_hud = ["/re_pet_hpbar lies", "/re_commander_hotkey lies", "/re_droppeditem lies", "/re_chatting_box/base_main/base_chat/", "/re_information_box/base_msgwnd/CQ7UIString"];
 
-    // Texts that follow the player's size or the window's scale only when their window opens anew, or only before that, and what stands around them.
+    // Texts that have the same size for everybody: those of the HUD, and those whose cells, buttons and lines have room for just that one.
+    private static readonly string[] s_fixed =
+    [
+        "/re_pet_hpbar/", "/re_borderdff/str_", "/re_genie_sub/", "/re_quest_mini_tip/row_", "/re_attendance_check/group_daily_rewards/", "/mobil_adetler/",
+        "/re_inventory/mobil_capraz/", "/re_tradeinventory/mobil_kukla_tik/", "/mobil_slave/txt_yuva_durum_", "/re_rightclickexchange/txt_title", "/re_voteboard/mobil_vb_temsil/",
+        "/re_newtooltip/",
+    ];
+
+    // What nobody sees, as the settings show alone: a card's lines are broken when it opens, and the box for a price stands on another page than the size of texts.
+    private static readonly string[] s_unseen = ["/re_newtooltip", "/mobil_opt/kutu_deger"];
+
+    // What follows the player's size or the window's scale only when its window opens anew, or only before that, and what stands around it.
     // Whoever mends one takes it off the list.
     private static readonly string[] s_waiting =
     [
-        "_adet has letters", "/mobil_metin_", "/co_check/text_", "/co_languageselect/", "/co_palette_us/", "/co_siegewarfare/str_info_",
-        "/mobil_opt/satir_onay", "/mobil_opt/kutu_deger", "/re_login_intro/Group_Login/", "/re_minimenu/", "/re_nation_select/text_", "/re_newtooltip",
-        "/re_various_frame/", "/re_powerup_store/mobil_magaza_", "/re_quest_viewer/btn_close/", "/mobil_support/lst_talep/", "/re_warp/mobil_hedef_bilgi",
-        "/re_board_roulette/group_message_box/text_message", "/re_clan_window/text_notice", "/re_whisper_open/btn_", "/mobil_safe/lst_cihaz/",
+        "/co_palette_us/group_bottom/text_cost", "/re_board_roulette/group_message_box/", "/mobil_support/lst_talep/",
         // The pictures of items behind their cells' texts, and the places of a box's items
         "/re_inventory/", "/re_rightclickexchange/", "/re_upgradeselect/mobil_opak_zemin",
     ];
 
-    public static bool Allows(string fault) => s_moving.Concat(s_hud).Concat(s_waiting).Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
+    public static bool Allows(string fault) => s_moving.Concat(s_hud).Concat(s_unseen).Concat(s_waiting).Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
+
+    /// <summary>Whether the letters of a text may be as small as with a smaller font.</summary>
+    public static bool AllowsOneSize(string fault) => s_fixed.Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
 }

@@ -1,7 +1,8 @@
 namespace Velquor.Tests.Practice;
 
 /// <summary>
-/// A window that has seen another measure, of the texts or of the screen, looks as one that opens afresh. New windows need no line here.
+/// A window that has seen another measure, of the texts or of the screen, looks as one that opens afresh, and a larger font makes larger letters.
+/// New windows need no line here.
 /// WINDOW=re_help ./test WindowMeasure takes one alone, and leaves both pictures in artifacts/pictures/measures.
 /// </summary>
 public sealed class WindowMeasureTests
@@ -39,6 +40,10 @@ public sealed class WindowMeasureTests
                 faults.AddRange(WindowShape.Differences(fresh, seen).Where(fault => !moves.Contains(fault.Path))
                     .Select(fault => $"{exhibit.Name}, changed while {(stays ? "open" : "closed")}: {fault.Path} {fault.What}"));
             }
+            if (measure != Measure.SmallTexts)
+                continue;
+            var stuck = WindowShape.Stuck(fresh, Opened(client, exhibit, null, null)!);
+            faults.AddRange(stuck.Where(static fault => !WindowMeasureExceptions.AllowsOneSize(fault)).Select(fault => $"{exhibit.Name}, with larger texts: {fault}"));
         }
         faults.RemoveAll(WindowMeasureExceptions.Allows);
         if (faults.Count > 0)
@@ -46,7 +51,7 @@ public sealed class WindowMeasureTests
     }
 
     // It opens when all is changed already, or else before that, and then stays or opens once more.
-    private static WindowShape? Opened(WholeClient client, Exhibit exhibit, Measure measure, bool? stays)
+    private static WindowShape? Opened(WholeClient client, Exhibit exhibit, Measure? measure, bool? stays)
     {
         Gallery.Clear(client);
         Change(client, stays == null ? measure : null);

@@ -7,7 +7,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>What a player sees of the open windows: all objects from back to front, with their places, sizes and texts.</summary>
 internal sealed partial class WindowShape
 {
-    private const float Tolerance = 1.5f; // Places are whole pixels.
+    private const float Tolerance = 1.5f, LetterTolerance = 1; // Places are whole pixels, the heights of the game's fonts whole points.
+
+    private const float LeastGrowth = 1.02f;
 
     private readonly List<Part> _parts = [];
 
@@ -42,11 +44,22 @@ internal sealed partial class WindowShape
             yield return (path, "is too many");
     }
 
+    /// <summary>The texts whose letters are as small as with a smaller font. Even what hardly fits its box gets a little smaller with that.</summary>
+    public static IEnumerable<string> Stuck(WindowShape smaller, WindowShape larger)
+    {
+        var texts = larger._parts.Where(static part => part.Letters > 0).ToDictionary(static part => part.Path);
+        foreach (var part in smaller._parts)
+        {
+            if (part.Text.Length > 0 && texts.TryGetValue(part.Path, out var grown) && grown.Text == part.Text && grown.Letters < LeastGrowth * part.Letters)
+                yield return Invariant($"{part.Path} stays at letters of {part.Letters:0.#}");
+        }
+    }
+
     private static string? Difference(Part wanted, Part seen)
     {
         if (wanted.Text != seen.Text)
             return $"says \"{seen.Text}\" in place of \"{wanted.Text}\"";
-        if (Math.Abs(wanted.Letters - seen.Letters) > Tolerance / 2)
+        if (Math.Abs(wanted.Letters - seen.Letters) > LetterTolerance)
             return Invariant($"has letters of {seen.Letters:0.#} in place of {wanted.Letters:0.#}");
         var (from, to) = (Vector2.Abs(wanted.Box.Min - seen.Box.Min), Vector2.Abs(wanted.Box.Max - seen.Box.Max));
         return Math.Max(Math.Max(from.X, from.Y), Math.Max(to.X, to.Y)) > Tolerance ? $"lies at {Told(seen.Box)} in place of {Told(wanted.Box)}" : null;
@@ -68,7 +81,7 @@ internal sealed partial class WindowShape
             var count = names[name] = names.GetValueOrDefault(name) + 1;
             var path = $"{around}/{name}{(count > 1 ? Invariant($"#{count}") : "")}";
             var (box, text) = (TouchFaults.Place(node, set), node.Get<GuiText>());
-            _parts.Add(new Part(path, new RectF(box.X - corner.X, box.Y - corner.Y, box.Width, box.Height), Clocks().Replace(text?.Text ?? "", "0"), text?.Size ?? 0));
+            _parts.Add(new Part(path, new RectF(box.X - corner.X, box.Y - corner.Y, box.Width, box.Height), Clocks().Replace(text?.Text ?? "", "0"), string.IsNullOrEmpty(text?.Text) ? 0 : text.Size));
             Add(Enumerable.Range(0, node.ChildCount).Select(node.ChildAt).Where(static child => child.Active), path, Corner(box), set);
         }
     }

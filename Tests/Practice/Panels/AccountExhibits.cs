@@ -83,6 +83,7 @@ internal static class AccountExhibits
     {
         if (CGameProcedure.s_pProcMain is { } main)
         {
+            main.m_Premiums25.Clear();
             main.m_Premiums25.AddRange([(7, 700), (10, 30), (12, 5)]);
             main.m_byPremiumInUse25 = 7;
             foreach (var (_, skill) in CGameBase.s_pTbl_Skill.Where(row => row.Value.Is(SkillKind.Buff)).Take(7))

@@ -77,7 +77,7 @@ public static partial class MobilPencereDuzen
     [Arranges("re_voteboard")]
     public static void IlanPanosu(UiWindow w) => ListArrangement.Notables(w);
 
-    [Arranges("co_check")]
+    [Arranges("co_check", Watched = true)]
     public static void SerifListesi(UiWindow w) => ListArrangement.Reports(w);
 
     [Arranges("re_mailsystem")]

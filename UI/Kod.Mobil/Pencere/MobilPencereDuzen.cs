@@ -51,6 +51,8 @@ public static partial class MobilPencereDuzen
         try
         {
             Acildi(w);
+            foreach (var inner in WindowSteps.InnerArrangements.Keys)
+                AltPencere(Bul(w.Entity, inner));
             MobilRefYerlesim.SyncPort(w);
         }
         finally

@@ -36,7 +36,7 @@ public sealed partial class MobilPlatformUi : IPlatformUi
     {
         if (!w.Root || !w.Set)
             return;
-        UiYaziStandardi.Remember(w);
+        UiYaziStandardi.Mark(w);
         using (VelquorMarkers.Sample(s_mkHud88))
             Step("MobilRefHud", w, () => MobilRefHud.Instance?.OnWindowOpened(w));
         foreach (var setUp in WindowSteps.WhenOpened[w.Id.Value])

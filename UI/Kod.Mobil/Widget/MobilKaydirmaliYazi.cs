@@ -41,9 +41,7 @@ public sealed class MobilKaydirmaliYazi : Component
 
     private void Bind(RectNode box, RectNode node, GuiText text)
     {
-        MobilYaziSerbest.Kur(text.Entity);
-        text.AutoSize = false;
-        text.Size = Size;
+        MobilPencereDuzen.GiveSize(text, Size);
         text.Wrap = false;
         text.Overflow = TextOverflow.Ellipsis;
         text.Align = TextAlign.Left | TextAlign.Top;

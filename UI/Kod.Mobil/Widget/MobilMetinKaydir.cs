@@ -83,10 +83,9 @@ public sealed partial class MobilMetinKaydir : Component
     {
         if (_ok || !_surukle)
             return this;
-        var height = Math.Max(24, _t ? _t.Size * 1.1f : 32);
         _ok = new Entity(ArrowName, _surukle.Entity, rect: true).Rect!;
         _ok.AnchorMin = _ok.AnchorMax = _ok.Pivot = new Vector2(1, 0);
-        _ok.Size = new Vector2(height * 1.1f, height);
+        SizeArrow();
         _ok.Pos = new Vector2(-2, 2);
         _ok.Entity.Active = false;
         var image = _ok.Entity.Add<GuiImage>();
@@ -101,6 +100,13 @@ public sealed partial class MobilMetinKaydir : Component
         });
         Uygula(_ofset);
         return this;
+    }
+
+    // As high as a line.
+    private void SizeArrow()
+    {
+        var height = Math.Max(24, _t ? _t.Size * 1.1f : 32);
+        _ok?.Size = new Vector2(height * 1.1f, height);
     }
 
     /// <summary>Scrolls the text so far down; 0 is its top. In English: "apply".</summary>
@@ -198,6 +204,7 @@ public sealed partial class MobilMetinKaydir : Component
             return;
         (_son, _size) = (text.Text, text.Size);
         (_width, _sonKutu) = (box.Width, box.Height);
+        SizeArrow();
         text.Margins = text.Margins with { Y = 0 };
         var width = box.Width - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z);
         _max = Math.Max(0, text.Preferred(text.Text, width, float.PositiveInfinity).Y - box.Height);

@@ -51,12 +51,9 @@ internal static class AchievementArrangement
             (text.Entity.Rect!.OffsetMin, text.Entity.Rect.OffsetMax) = (new Vector2(75, 28), new Vector2(-170, -120));
             text.Align = TextAlign.Left | TextAlign.Top;
             text.Wrap = true;
-            MobilYaziSerbest.Kur(text.Entity);
+            text.LineGap = lineGap;
             CGameProcedure.s_pProcMain?.m_pUIAchieve25?.MobilOzet25();
         }
-        if (Math.Abs(text.Size - size) <= 0.05f)
-            return;
-        text.Size = size;
-        text.LineGap = lineGap;
+        GiveSize(text, size);
     }
 }

@@ -137,15 +137,14 @@ internal static class BoxOpeningArrangement
             written.Wrap = true;
             written.Overflow = TextOverflow.Truncate;
             written.Align = TextAlign.Left | TextAlign.Top;
-            (written.AutoMin, written.AutoMax) = (9, 14);
-            written.AutoSize = true;
             written.Color = s_detailText;
-            MobilYaziSerbest.Kur(details);
             details.Add<MobilKutuAyrinti>();
         }
         Kutu(details, around, 28, 327, width - 56, 61);
         ToFront(details);
-        details.Get<GuiText>()!.Text = COffline2622RightExchange.MobilAyrinti25;
+        var text = details.Get<GuiText>()!;
+        text.Text = COffline2622RightExchange.MobilAyrinti25;
+        FitBetween(text, 9, 14);
     }
 
     // A picture behind the window's parts, off while the sprite is not loaded.

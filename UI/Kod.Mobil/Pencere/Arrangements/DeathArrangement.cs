@@ -82,8 +82,8 @@ internal static class DeathArrangement
             Kutu(label?.Entity, around, 50, top, 300, height);
             YaziAyar(label?.Entity, MiddleLeft);
             Kutu(plate, around, 361, top + 6, 300, 46);
-            if (plate?.Child(s_losses[i]) is null && plate)
-                NewLoss(plate, s_losses[i], label);
+            if (plate)
+                FitBetween(plate.Child(s_losses[i])?.Get<GuiText>() ?? NewLoss(plate, s_losses[i], label), 20, 30);
         }
     }
 
@@ -100,17 +100,14 @@ internal static class DeathArrangement
         return (label, null);
     }
 
-    private static void NewLoss(Entity plate, string name, GuiText? label)
+    private static GuiText NewLoss(Entity plate, string name, GuiText? label)
     {
         var text = NewCaption(plate, name, 8, Color.White);
         if (label)
             text.Font = label.Font;
         text.Overflow = TextOverflow.Overflow;
-        text.Size = text.AutoMax = 30;
-        text.AutoMin = 20;
-        text.AutoSize = true;
         text.Text = "-";
-        MobilYaziSerbest.Kur(text.Entity);
+        return text;
     }
 
     // One below the other, and what they mean below the last.

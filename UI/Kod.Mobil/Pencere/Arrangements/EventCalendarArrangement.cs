@@ -32,11 +32,7 @@ internal static class EventCalendarArrangement
             {
                 if (Bul(row, name)?.Get<GuiText>() is not { } text)
                     continue;
-                MobilYaziSerbest.Kur(text.Entity);
-                // Tomorrow's times would lose their minutes, and most names their ends.
-                text.AutoSize = true;
-                text.AutoMin = smallest;
-                text.AutoMax = fontSize;
+                FitBetween(text, smallest, fontSize); // else tomorrow's times would lose their minutes, and most names their ends
                 text.Wrap = false;
                 text.Overflow = TextOverflow.Ellipsis;
             }

@@ -79,9 +79,7 @@ internal static class ListArrangement
                     text.Enabled = false;
                     continue;
                 }
-                MobilYaziSerbest.Kur(text.Entity);
-                (text.AutoMin, text.AutoMax) = (8, 15);
-                text.AutoSize = true;
+                FitBetween(text, 8, 15);
             }
         }
     }

@@ -37,7 +37,7 @@ internal static class MapArrangement
         }
         // All alike, and as large as the longest can be
         var longest = names.Select(static text => text.Preferred(text.Text, Endless, Endless).X).DefaultIfEmpty().Max();
-        var size = Math.Clamp(MathF.Floor(smallest * (width - beforeName - behindName) / Math.Max(1, longest)), smallest, largest);
+        var size = Math.Clamp(MathF.Floor(smallest * (width - beforeName - behindName) / Math.Max(1, longest)), smallest, largest * UiYaziStandardi.Carpan);
         names.ForEach(text => text.Size = size);
         TakeTouches(Bul(around, "btn_close"), 20, 30, 6, 4); // a narrow screen shows the whole map smaller
         NameToggle(around, "btn_npc_goster", Dil("Show NPCs", "NPC'leri göster"));

@@ -49,12 +49,10 @@ public static partial class MobilPencereDuzen
     {
         if (node?.Get<GuiText>() is not { } text)
             return null;
-        MobilYaziSerbest.Kur(node);
         text.Wrap = true;
         text.Overflow = TextOverflow.Truncate;
         text.Align = align;
-        (text.AutoMin, text.AutoMax) = (22, 30);
-        text.AutoSize = true;
+        FitBetween(text, 22, 30);
         return text;
     }
 }

@@ -122,12 +122,9 @@ internal static class ShortRowsArrangement
             PutText(caption, around, box.X - beyond, box.Y + box.Height + 2, box.Width + 2 * beyond, height, TextAlign.Center | TextAlign.Middle);
             if (caption.Get<GuiText>() is not { } text)
                 continue;
-            MobilYaziSerbest.Kur(caption);
+            FitBetween(text, smallest, largest);
             text.Overflow = TextOverflow.Overflow;
             text.Margins = text.Margins with { Y = -1, W = -1 }; // a line is a little higher than its letters
-            text.AutoSize = true;
-            text.AutoMin = smallest;
-            text.AutoMax = largest;
         }
     }
 }

@@ -20,11 +20,7 @@ internal static class SiegeArrangement
             if (Math.Abs(box.Width - width) > 1)
                 Kutu(line, w.Entity, side, box.Y, width, Math.Max(box.Height, least));
             (text.Overflow, text.Wrap) = (TextOverflow.Overflow, false);
-            if (!text.AutoSize)
-            {
-                (text.AutoMin, text.AutoMax) = (14, 20);
-                text.AutoSize = true;
-            }
+            FitBetween(text, 14, 20);
             text.Align = TextAlign.Center | TextAlign.Middle;
         }
     }

@@ -8,7 +8,7 @@ internal static class WhisperArrangement
     [Arranges("re_whisper_open", Watched = true)]
     public static void Arrange(UiWindow w)
     {
-        const float tick = 53;
+        const float tick = 53, eraseWidth = 200;
         var around = w.Entity;
         if (Yazi(Bul(around, "exit_chat")) is { } talk)
         {
@@ -28,7 +28,7 @@ internal static class WhisperArrangement
         if (Bul(around, "btn_sohbet_sil") is not { } erase)
             return;
         var at = Yer(erase, around);
-        var width = Math.Max(at.Width, MathF.Ceiling(EnPayli(Yazi(Bul(erase, "metin")))) + 36);
+        var width = Math.Max(eraseWidth, MathF.Ceiling(EnPayli(Yazi(Bul(erase, "metin")))) + 36);
         KutuCocuklu(erase, around, at.X + at.Width - width, at.Y, width, at.Height);
     }
 }

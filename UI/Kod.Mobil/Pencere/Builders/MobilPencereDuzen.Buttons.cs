@@ -57,7 +57,7 @@ public static partial class MobilPencereDuzen
         if (node.Get<GuiImage>() is { } image)
             Dress(image, "btn_ok__normal__re_chatroom", Color.White);
         // As large as the layout writes on the window's other buttons.
-        var size = Yazi(node) is { } own ? Math.Min(20, own.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? trace.orj : own.Size) : 20;
+        var size = Yazi(node) is { } own ? Math.Min(20, UiYaziStandardi.Designed(own)) : 20;
         var text = Caption(node, 0, s_plain, text => (text.Size, text.Bits) = (size, FontBits.Bold));
         text.Text = caption;
         HideOthers(node, text);
@@ -77,14 +77,8 @@ public static partial class MobilPencereDuzen
             if (image.Name != CaptionName && !IsTouchArea(image))
                 Dress(image, "btn_cancel__normal__common_button_0_2", ShadeOf(image));
         }
-        var text = Caption(node, 10, s_red, static text =>
-        {
-            text.AutoSize = true;
-            text.AutoMin = 16;
-            text.AutoMax = 34;
-            text.Bits = FontBits.Bold;
-            MobilYaziSerbest.Kur(text.Entity);
-        });
+        var text = Caption(node, 10, s_red, static text => text.Bits = FontBits.Bold);
+        FitBetween(text, 16, 34);
         text.Text = caption;
         HideOthers(node, text);
     }
@@ -104,8 +98,7 @@ public static partial class MobilPencereDuzen
             text.AutoSize = true;
             text.AutoMin = 14;
             text.AutoMax = 30;
-            UiYaziStandardi.Apply(text);
-            MobilYaziSerbest.Kur(text.Entity);
+            text.Entity.Add<MobilYaziSerbest>();
         }
         ToFront(patch);
         patch.Rect!.Pos = new Vector2(x, -y);
@@ -114,6 +107,7 @@ public static partial class MobilPencereDuzen
             image.Color = ground;
         if (Yazi(patch) is not { } label)
             return;
+        UiYaziStandardi.Apply(label); // no higher than the patch
         label.Text = caption;
         label.Color = ink ?? s_patch;
     }

@@ -18,7 +18,9 @@ public static partial class MobilPencereDuzen
     {
         if (!text)
             return 0;
-        var designed = text.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? trace.orj : text.Size;
+        if (text.Entity.Get<UiYaziIz>() is { isGiven: true } given)
+            return given.orj * UiYaziStandardi.Carpan;
+        var designed = UiYaziStandardi.Designed(text);
         var scale = UiYaziStandardi.Olcek(text.Entity, text.Entity.Up<UiWindow>());
         return scale > 0 && UiYaziStandardi.Min > 0 ? UiYaziStandardi.Hedef(text, designed, scale) : designed;
     }
@@ -75,11 +77,23 @@ public static partial class MobilPencereDuzen
     internal static void FreeText(GuiText text, float smallest, float largest, TextAlign align)
     {
         MobilMetinKaydir.Coz(text);
-        text.Wrap = text.AutoSize = true;
+        text.Wrap = true;
         text.Overflow = TextOverflow.Overflow;
-        (text.AutoMin, text.AutoMax) = (smallest, largest);
         text.Align = align;
+        FitBetween(text, smallest, largest);
+    }
+
+    // A text that nobody else fits, as large as its box allows.
+    internal static void FitBetween(GuiText text, float smallest, float largest)
+    {
         MobilYaziSerbest.Kur(text.Entity);
+        UiYaziStandardi.Give(text, smallest, largest);
+    }
+
+    internal static void GiveSize(GuiText text, float size)
+    {
+        MobilYaziSerbest.Kur(text.Entity);
+        UiYaziStandardi.Give(text, size);
     }
 
     internal static void PlaceLine(Entity? node, Entity around, float x, float y, float width, float height)
@@ -114,17 +128,16 @@ public static partial class MobilPencereDuzen
             rect.Pos = box.Pos;
             rect.Size = box.Size;
             var made = node.Add<GuiText>();
-            MobilYaziSerbest.Kur(node);
             made.Hits = made.Wrap = made.Rich = made.ControlCodes = false;
             made.Align = Centred;
             made.Overflow = TextOverflow.Overflow;
             made.Color = s_pictureTitle;
             made.Bits = FontBits.Bold;
-            (made.AutoMin, made.AutoMax) = (8, Math.Max(10, 0.6f * box.Rect.Height));
-            made.AutoSize = true;
         }
-        if (node.Get<GuiText>() is { } text)
-            text.Text = title;
+        if (node.Get<GuiText>() is not { } text)
+            return;
+        FitBetween(text, 8, Math.Max(10, 0.6f * box.Rect.Height));
+        text.Text = title;
     }
 
     // A text over the whole of an object, in its middle and in one line, which leaves the finger to the object.

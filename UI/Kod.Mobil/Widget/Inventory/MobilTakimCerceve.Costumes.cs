@@ -148,10 +148,9 @@ public static partial class MobilTakimCerceve
     // A caption over the whole of its button.
     private static void Fill(GuiText caption)
     {
-        MobilYaziSerbest.Kur(caption.Entity);
-        caption.Wrap = caption.AutoSize = false;
+        MobilPencereDuzen.GiveSize(caption, CaptionSize);
+        caption.Wrap = false;
         caption.Overflow = TextOverflow.Overflow;
-        caption.Size = CaptionSize;
         caption.Bits = default;
         caption.Margins = default;
         caption.Align = TextAlign.Center | TextAlign.Middle;

@@ -9,7 +9,7 @@ public static partial class MobilSecenekListesi
     private const float Simge = 58, YaziBoy = 44;
 
     private const float IconLeft = 12, TextLeft = 82, TextRight = 12, NameTop = -2, ExtraTop = -42;
-    private const float NameSize = 30, ExtraSize = 26;
+    private const float NameSize = 30, ExtraSize = 26, SmallestSize = 24;
 
     // A name alone stands in the middle; in a narrow column it has two lines.
     private const float AloneTop = -22, WrappedSize = 26, WrappedHeight = 80, WrappedTop = -4;
@@ -46,8 +46,8 @@ public static partial class MobilSecenekListesi
             icon.Size = new Vector2(Simge);
             icon.Pos = new Vector2(IconLeft, 0);
 
-            _ad = Yazi("ad", font, NameSize, new Color(1, 0.95f, 0.78f), FontBits.Bold);
-            _ek = Yazi("ek", font, ExtraSize, new Color(0.75f, 0.85f, 0.7f), default);
+            _ad = Yazi("ad", font, new Color(1, 0.95f, 0.78f), FontBits.Bold);
+            _ek = Yazi("ek", font, new Color(0.75f, 0.85f, 0.7f), default);
             _ek.Entity.Rect!.Pos = new Vector2(TextLeft, ExtraTop);
         }
 
@@ -55,11 +55,11 @@ public static partial class MobilSecenekListesi
         {
             _ad.Text = name;
             _ek.Text = extra;
-            _ek.Size = ExtraSize;
+            MobilPencereDuzen.FitBetween(_ek, SmallestSize, ExtraSize);
             _ek.Entity.Active = extra.Length > 0;
             var wraps = narrow && extra.Length == 0;
             _ad.Wrap = wraps;
-            _ad.Size = wraps ? WrappedSize : NameSize;
+            MobilPencereDuzen.FitBetween(_ad, SmallestSize, wraps ? WrappedSize : NameSize);
             var rect = _ad.Entity.Rect!;
             rect.Size = rect.Size with { Y = wraps ? WrappedHeight : YaziBoy };
             rect.Pos = new Vector2(TextLeft, wraps ? WrappedTop : extra.Length == 0 ? AloneTop : NameTop);
@@ -96,19 +96,17 @@ public static partial class MobilSecenekListesi
         }
 
         // In English: "text".
-        private GuiText Yazi(string name, FontFace? font, float size, Color color, FontBits bits)
+        private GuiText Yazi(string name, FontFace? font, Color color, FontBits bits)
         {
             var node = new Entity(name, Rt.Entity, rect: true, Rt.Entity.Layer);
             var text = node.Add<GuiText>();
             if (font)
                 text.Font = font;
-            text.Size = size;
             text.Color = color;
             text.Bits = bits;
             text.Hits = text.Wrap = text.Rich = text.ControlCodes = false;
             text.Align = TextAlign.Left | TextAlign.Midline;
             text.Overflow = TextOverflow.Ellipsis;
-            MobilYaziSerbest.Kur(node);
             var rect = node.Rect!;
             (rect.AnchorMin, rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
             rect.Pivot = new Vector2(0, 1);

@@ -10,7 +10,7 @@ public sealed partial class MobilMagazaEk
     // How much farther than they show they take a finger: on narrow screens the store is smaller.
     private const float BeyondEdge = 20;
 
-    private const float SearchSize = 32, PageSize = 34, SignSize = 52;
+    private const float SearchSize = 32, PageSize = 35, SignSize = 52;
 
     private static readonly Vector2 s_topLeft = new(0, 1);
     private static readonly Color s_gold = new(0.95f, 0.85f, 0.5f);
@@ -88,7 +88,7 @@ public sealed partial class MobilMagazaEk
     }
 
     // In English: "text".
-    private static GuiText Yazi(Entity parent, string name, GuiText? model, float size, TextAlign align)
+    private GuiText Yazi(Entity parent, string name, GuiText? model, float size, TextAlign align)
     {
         var node = Filling(parent, name).Entity;
         MobilYaziSerbest.Kur(node);
@@ -96,9 +96,9 @@ public sealed partial class MobilMagazaEk
         if (model)
             (text.Font, text.SharedStyle) = (model.Font, model.SharedStyle);
         text.Hits = text.Wrap = text.Rich = text.ControlCodes = false;
-        text.Size = size;
         text.Align = align;
         text.Overflow = TextOverflow.Ellipsis;
+        _texts.Add((text, size));
         return text;
     }
 

@@ -12,6 +12,9 @@ public sealed partial class MobilMagazaEk : Component
     private GuiButton _geri = null!, _ileri = null!; // In English: "back" and "forward".
     private GuiText? _tl82;
 
+    // What is written here, with its sizes.
+    private readonly List<(GuiText Text, float Size)> _texts = [];
+
     // What the page's text was written for. In English: "last page".
     private (int Page, int Pages, int Language)? _sonSayfa;
 
@@ -53,6 +56,8 @@ public sealed partial class MobilMagazaEk : Component
         Put(_ileri.Entity.Rect!, column.Width - button, button);
         Put(_sayfaYazi.Entity.Parent!.Rect!, button + beside, column.Width - 2 * (button + beside));
         _sayfa.Entity.SiblingIndex = _w.Entity.ChildCount - 1;
+        foreach (var (text, size) in _texts)
+            MobilPencereDuzen.GiveSize(text, size);
 
         static void Put(RectNode rect, float x, float width)
         {

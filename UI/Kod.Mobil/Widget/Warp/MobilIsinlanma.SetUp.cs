@@ -110,14 +110,12 @@ public sealed partial class MobilIsinlanma
         (shade.Color, shade.Hits) = (s_shade, false);
 
         var node = Place("mobil_hedef_bilgi", left, strip, width, stripHeight);
-        MobilYaziSerbest.Kur(node);
         _bilgi = node.Add<GuiText>();
         if (_yazi[0] is { } model)
         {
             _bilgi.Font = model.Font;
             _bilgi.SharedStyle = model.SharedStyle;
         }
-        (_bilgi.AutoSize, _bilgi.AutoMin, _bilgi.AutoMax) = (true, 20, 30);
         _bilgi.Align = TextAlign.Center | TextAlign.Middle;
         _bilgi.Hits = false;
         _bilgi.Wrap = _bilgi.Rich = true;

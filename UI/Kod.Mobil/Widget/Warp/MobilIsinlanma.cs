@@ -26,8 +26,8 @@ public sealed partial class MobilIsinlanma : Component
     [Arranges("re_warp")]
     public static void Kur(UiWindow w)
     {
-        if (w.Entity.Get<MobilIsinlanma>() == null)
-            w.Entity.Add<MobilIsinlanma>()._w = w;
+        var list = w.Entity.GetOrAdd<MobilIsinlanma>();
+        (list._w, list._sonDurum) = (w, null);
     }
 
     protected override void OnLateUpdate()
@@ -81,6 +81,7 @@ public sealed partial class MobilIsinlanma : Component
     private void ShowChosen(__WarpInfo? place)
     {
         var isKnown = CUIWarp.MobilHedefVeri25(place, out var data);
+        MobilPencereDuzen.FitBetween(_bilgi, 20, 30);
         _bilgi.Text = place == null ? "" : isKnown ? $"<b>{NameOf(place)}</b>\n{Levels(data)}" : $"<b>{NameOf(place)}</b>";
         ShowPicture(isKnown ? data.Resim : "");
         if (place == null || CGameBase.s_pPlayer is not { } player)

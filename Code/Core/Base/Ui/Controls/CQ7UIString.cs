@@ -30,6 +30,9 @@ public partial class CQ7UIString : CQ7UIBase
     /// <summary>Whether the font came from the layout.</summary>
     public bool m_bUifFont25;
 
+    /// <summary>The font is as large as for everybody: the player's size of texts is not in it yet.</summary>
+    public bool HasUsualFont;
+
     /// <summary>
     /// Whether the text may carry tags: b, color and size, which take no room and are never cut. Off for whatever players write.
     /// </summary>
@@ -255,7 +258,7 @@ public partial class CQ7UIString : CQ7UIBase
     }
 
     // The window's least text size is in pixels, a font's height in points.
-    private int LeastHeight()
+    internal int LeastHeight()
     {
         CQ7UIBase top = this;
         while (top.m_pParent is { HoldsWindows25: false } parent)

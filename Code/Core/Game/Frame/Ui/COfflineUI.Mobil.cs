@@ -112,7 +112,9 @@ public static partial class COfflineUI
         if (control is not CQ7UIString { m_pDFont: not null } text)
             return;
         var flags = text.GetFontFlags();
-        text.SetFont(text.GetFontName(), Scaled(text.GetFontHeight(), scale), (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
+        var height = Scaled(text.GetFontHeight(), scale);
+        text.HasUsualFont = Math.Min(height, text.GetFontHeight()) > text.LeastHeight(); // which has the player's size in it
+        text.SetFont(text.GetFontName(), height, (flags & CDFont.D3DFONT_BOLD) != 0, (flags & CDFont.D3DFONT_ITALIC) != 0);
     }
 
     // From the innermost outwards: bars and lists put their parts in place when their own region changes.

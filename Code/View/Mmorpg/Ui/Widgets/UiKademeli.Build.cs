@@ -109,7 +109,7 @@ public sealed partial class UiKademeli
             return;
         t.Font = sablon.Font;
         t.SharedStyle = sablon.SharedStyle;
-        t.Size = Math.Max(sablon.Size, 32);
+        t.Size = Math.Max(UiYaziStandardi.Designed(sablon), 32);
         t.AutoSize = false;
         t.Wrap = false;
         t.Overflow = TextOverflow.Overflow;
@@ -129,7 +129,7 @@ public sealed partial class UiKademeli
                 _hucre[i] = Paint(Part($"bolme{i}", _cubuk.Entity).Entity, s_Bos);
         }
         _cubuk.Entity.Active = _eksiIsaret!.Active = _artiIsaret!.Active = !Secici;
-        _yazi.Size = Secici ? _seciciBoy : DegerBoy;
+        UiYaziStandardi.Design(_yazi, Secici ? _seciciBoy : DegerBoy);
         Dress(_eksi!, "btn_left__normal");
         Dress(_arti!, "btn_right__normal");
     }

@@ -156,15 +156,12 @@ public sealed partial class PortBridge
         if (s.m_bUifFont25 || s.m_pDFont is not { } font)
             return;
         float size = Math.Abs(font.GetFontHeightInLogicalUnit());
-        if (UiYaziStandardi.Min > 0)
-            size /= Math.Max(UiYaziStandardi.Carpan, 0.5f);
         if (size == 0 || size == node.FontSize)
             return;
-        node.FontSize = shown.Size = size;
+        node.FontSize = size;
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
-        if (shown.Entity.Get<UiYaziIz>() is { } trace)
-            trace.orj = -1;
-        UiYaziStandardi.Apply(shown);
+        // Most fonts of the game are as large as the player wants them now.
+        UiYaziStandardi.Design(shown, UiYaziStandardi.Min > 0 && !s.HasUsualFont ? size / Math.Max(UiYaziStandardi.Carpan, 0.5f) : size);
     }
 
     // A text stands left, right or in the middle as its design wants, until the game puts it elsewhere.

@@ -8,4 +8,7 @@ public sealed class UiYaziIz : Component
 
     /// <summary>The text keeps its size. In English: "exempt".</summary>
     public bool muaf;
+
+    /// <summary>The sizes are those that code has given the text: only the player's wish changes them.</summary>
+    public bool isGiven;
 }

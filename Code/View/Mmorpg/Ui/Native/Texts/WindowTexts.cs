@@ -39,19 +39,36 @@ public static class WindowTexts
         /// <summary>The size that a text should have. In English: "target".</summary>
         public static float Hedef(GuiText text, float designed, float scale) => UiYaziStandardi.Hedef(designed, scale, text.Entity.Rect?.Rect.Height ?? 0);
 
-        /// <summary>Remembers the sizes that a window's texts have by design, before anything is made in it. What has no <see cref="UiYaziIz"/> later is no text of the design.</summary>
-        public static void Remember(UiWindow window)
+        /// <summary>Marks the texts that a window has by design, before anything is made in it: what has no <see cref="UiYaziIz"/> later was made by code.</summary>
+        public static void Mark(UiWindow window)
         {
             if (UiYaziStandardi.Min <= 0)
                 return;
             window.Entity.All(s_texts, inactive: true);
             foreach (var text in s_texts)
-            {
-                if (text.Entity.Up<UiListStyle>() is null)
-                    Trace(text.Entity, text.Size, text.AutoMin, text.AutoMax);
-            }
+                text.Entity.GetOrAdd<UiYaziIz>();
             s_texts.Clear();
         }
+
+        /// <summary>The size that a text has by design.</summary>
+        public static float Designed(GuiText text) => text.Entity.Get<UiYaziIz>() is { orj: > 0 } trace ? trace.orj : text.Size;
+
+        /// <summary>Gives a text another size than its design has, and makes it readable.</summary>
+        public static void Design(GuiText text, float size)
+        {
+            var trace = text.Entity.Get<UiYaziIz>();
+            if (trace is { isGiven: true })
+                return;
+            text.Size = size;
+            trace?.orj = -1;
+            UiYaziStandardi.Apply(text);
+        }
+
+        /// <summary>Gives a text the size for which code has made room. Only the player's wish changes it from now on.</summary>
+        public static void Give(GuiText text, float size) => Give(text, size, -1, -1);
+
+        /// <summary>The same for a text that is as large as its box allows, between two sizes.</summary>
+        public static void Give(GuiText text, float smallest, float largest) => Give(text, largest, smallest, largest);
 
         /// <summary>Makes one text readable. Its window is found above it when none is given.</summary>
         public static void Apply(GuiText? text, UiWindow? window = null)
@@ -120,8 +137,31 @@ public static class WindowTexts
             port.m_fLeastTextSize25 = Math.Min(UiYaziStandardi.MinEtkin / scale, UiYaziStandardi.TabanTavan);
     }
 
+    private static void Give(GuiText text, float size, float least, float most)
+    {
+        var trace = text.Entity.GetOrAdd<UiYaziIz>();
+        (trace.orj, trace.orjMin, trace.orjMax) = (size, least, most);
+        trace.isGiven = trace.muaf = true;
+        Follow(text, trace);
+    }
+
+    // What is wished larger still gets as small as before where it has no room.
+    private static void Follow(GuiText text, UiYaziIz given)
+    {
+        text.AutoSize = given.orjMax > 0;
+        if (text.AutoSize)
+            (text.AutoMin, text.AutoMax) = (given.orjMin * Math.Min(1, UiYaziStandardi.Carpan), given.orjMax * UiYaziStandardi.Carpan);
+        else
+            text.Size = given.orj * UiYaziStandardi.Carpan;
+    }
+
     private static void Apply(GuiText text, float scale)
     {
+        if (text.Entity.Get<UiYaziIz>() is { isGiven: true } given)
+        {
+            Follow(text, given);
+            return;
+        }
         // The rows of a list are as large as its style says, which has grown already.
         if (text.Entity.Up<UiListStyle>() is { } list)
         {
