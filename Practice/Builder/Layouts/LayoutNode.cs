@@ -3,7 +3,7 @@ namespace Velquor.Practice.Builder;
 /// <summary>A node of a window, complete with the children that its kind brings along.</summary>
 internal sealed class LayoutNode(LayoutKeys keys)
 {
-    private readonly List<LayoutNode> _kids = [];
+    private List<LayoutNode> _kids = [];
 
     /// <summary>What the source says, for messages and for the keys of the engine's side alone.</summary>
     public LayoutKeys Keys { get; } = keys;
@@ -20,7 +20,7 @@ internal sealed class LayoutNode(LayoutKeys keys)
     public bool IsMirror { get; init; }
 
     /// <summary>Counted from the window's corner, y down.</summary>
-    public RectI Box { get; init; }
+    public RectI Box { get; set; }
 
     public bool Hidden { get; init; }
     public string ToolTip { get; init; } = "";
@@ -64,6 +64,24 @@ internal sealed class LayoutNode(LayoutKeys keys)
     {
         kid.Parent = this;
         _kids.Add(kid);
+    }
+
+    /// <summary>The same once more, with all below it.</summary>
+    public LayoutNode Copy()
+    {
+        var copy = (LayoutNode)MemberwiseClone();
+        copy._kids = [];
+        foreach (var kid in _kids)
+            copy.Add(kid.Copy());
+        return copy;
+    }
+
+    /// <summary>Moves it sideways, with all below it.</summary>
+    public void Move(int right)
+    {
+        Box = Box with { X = Box.X + right };
+        foreach (var kid in _kids)
+            kid.Move(right);
     }
 
     /// <summary>The first child of a kind, or the one with a certain reserved number.</summary>

@@ -39,7 +39,8 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
         var window = new LayoutKeys(source, common, default);
         var design = window.Kids.Count > 0 ? Design(window, null) : null;
         _mobile = true;
-        return new LayoutWindow(id, design == null ? null : window.Text("uif", $"ui\\{id}.uif"), design, Mobile(window, design));
+        var mobile = Mobile(window, design);
+        return new LayoutWindow(id, design == null ? null : window.Text("uif", $"ui\\{id}.uif"), design, mobile == null ? null : AnswerOrder.ForPhones(mobile));
     }
 
     private LayoutDesign? Mobile(LayoutKeys window, LayoutDesign? desktop)

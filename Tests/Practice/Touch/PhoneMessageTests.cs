@@ -52,7 +52,7 @@ public sealed class PhoneMessageTests : IDisposable
         _client.Wait(0.5f);
         _client.Picture("touch/prompt");
         Assert.True(Middle(_client.Shown("Edit_Common")).Y > Middle(_client.Shown("Btn_Ok")).Y + 70);
-        Assert.True(Middle(_client.Shown("Btn_Ok")).X > Middle(_client.Shown("Btn_Cancel")).X + 200);
+        Assert.True(Middle(_client.Shown("Btn_Ok")).X < Middle(_client.Shown("Btn_Cancel")).X - 200);
         _client.Click("Btn_Ok");
         Assert.Equal("Pim", typed);
     }

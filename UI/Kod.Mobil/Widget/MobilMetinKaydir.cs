@@ -27,6 +27,9 @@ public sealed partial class MobilMetinKaydir : Component
     // How far the text is scrolled, and how far it can be; -1 until it is known. In English: "offset".
     private float _ofset, _max = -1;
 
+    // How much of the box stays empty below its last whole line.
+    private float _belowLines;
+
     // For which box and text that holds: "last box" is its height, "last" the text.
     private float _sonKutu = -1, _width, _size;
     private string? _son;
@@ -98,7 +101,8 @@ public sealed partial class MobilMetinKaydir : Component
             image.Sprite = sprite;
             image.Color = Color.White;
         });
-        Uygula(_ofset);
+        _max = -1;
+        Settle();
         return this;
     }
 
@@ -148,11 +152,11 @@ public sealed partial class MobilMetinKaydir : Component
             return;
         // The mask cuts it. The game may have had the text end with its box.
         _t.Overflow = TextOverflow.Overflow;
+        Measure(_t);
         if (_maske)
             FitMask(_maske);
         if (_surukle)
             Follow(_surukle, _t.Entity.Rect!);
-        Measure(_t);
         PlaceHandle();
     }
 
@@ -179,7 +183,7 @@ public sealed partial class MobilMetinKaydir : Component
         var around = mask.Entity.Rect!.Rect;
         var toMask = Entity.ToWorld * mask.Entity.ToLocal;
         var own = Entity.Rect!.Rect;
-        var low = Vector3.Transform(new Vector3(own.Min, 0), toMask);
+        var low = Vector3.Transform(new Vector3(own.X, own.Y + _belowLines, 0), toMask);
         var high = Vector3.Transform(new Vector3(own.Max, 0), toMask);
         var canvas = mask.CanvasRect;
         var x = around.Width > 0 ? canvas.Width / around.Width : 1;
@@ -196,6 +200,14 @@ public sealed partial class MobilMetinKaydir : Component
         drag.Pos = text.Pos;
     }
 
+    // A line that is cut through tells that there is more, unless an arrow or a bar does.
+    private float WholeLines(GuiText text, float height)
+    {
+        var line = text.Preferred("A", float.PositiveInfinity, float.PositiveInfinity).Y;
+        var step = text.Preferred("A\nA", float.PositiveInfinity, float.PositiveInfinity).Y - line;
+        return (_ok || _sb) && step > 0 && height > line ? line + MathF.Floor((height - line) / step) * step : height;
+    }
+
     // A text that takes other lines than before begins at its top, unless its end is what counts.
     private void Measure(GuiText text)
     {
@@ -207,7 +219,9 @@ public sealed partial class MobilMetinKaydir : Component
         SizeArrow();
         text.Margins = text.Margins with { Y = 0 };
         var width = box.Width - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z);
-        _max = Math.Max(0, text.Preferred(text.Text, width, float.PositiveInfinity).Y - box.Height);
+        var height = text.Preferred(text.Text, width, float.PositiveInfinity).Y;
+        _belowLines = height > box.Height ? box.Height - WholeLines(text, box.Height) : 0;
+        _max = Math.Max(0, height - box.Height + _belowLines);
         if (_sb)
         {
             _sb.SetQuiet(ShowsEnd ? 1 : 0);

@@ -69,7 +69,7 @@ public sealed class CUICmd : CQ7UIBase
         "btn_walk" or "btn_run" => () => main.CommandToggleWalkRun(),
         "btn_attack" => main.ToggleAttack,
         "btn_inventory" => () => main.CommandToggleUIInventory(),
-        "btn_character" => () => main.CommandToggleUIState(),
+        "btn_character" => () => WindowToggles.PressState(),
         "btn_exit" => main.RequestExit,
         "btn_invite" => () => InviteTarget(main),
         "btn_disband" => () => AskToDisband(main),

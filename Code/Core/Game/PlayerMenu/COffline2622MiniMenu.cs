@@ -112,6 +112,8 @@ public sealed partial class COffline2622MiniMenu : COffline2622Window
     public override void Open()
     {
         base.Open();
+        // The leader's entry puts a member out of the party.
+        PlayerMenuParts.OfferWhatHeIsNot(this, m_szTarget, m_iTargetID, PlayerMenuParts.HasHeader(this) ? "btn_default01" : "btn_default02", m_bExpels ? "" : "btn_parti");
         FillHeader();
     }
 

@@ -49,7 +49,9 @@ public sealed class CUIMiniMenu25 : CUIClanSub25
         (_target, m_szTarget) = (player.IDNumber(), player.IDString());
         SetPos(Math.Min(x, WindowSetUp.Screen.Width - GetWidth()), y - m_iTop);
         SetVisible(true);
-        if (!PlayerMenuParts.HasHeader(this))
+        var hasHeader = PlayerMenuParts.HasHeader(this);
+        PlayerMenuParts.OfferWhatHeIsNot(this, m_szTarget, _target, "btn_default02", hasHeader ? "btn_parti" : "btn_default03");
+        if (!hasHeader)
             return;
         var clan = player is CPlayerOther { m_InfoExt.szKnights: { Length: > 0 } name } ? " · " + Q7Lang.Plain(name) : "";
         WriteHeader("txt_ad", Q7Lang.Plain(m_szTarget) + clan);

@@ -17,6 +17,18 @@ internal static class PlayerMenuParts
             COffline2622Whisper.BlockName(name);
     }
 
+    /// <summary>Friends are not made friends again, nor members of the party invited.</summary>
+    /// <param name="menu">The menu.</param>
+    /// <param name="name">The player.</param>
+    /// <param name="id">His number.</param>
+    /// <param name="friend">The button that makes him a friend.</param>
+    /// <param name="party">The one that invites him.</param>
+    public static void OfferWhatHeIsNot(CQ7UIBase menu, string name, int id, string friend, string party)
+    {
+        COffline2622Window.Enable(menu, friend, CGameProcedure.s_pProcMain?.m_pUIVar.m_pPageFriends.m_MapFriends.ContainsKey(name) != true);
+        COffline2622Window.Enable(menu, party, COffline2622Commander.Party()?.MemberInfoGetByID(id, out _) == null);
+    }
+
     /// <summary>Has the button for blocking (engelle) say what it does to a player now.</summary>
     public static void NameBlocking(CQ7UIBase menu, string name, string button = "btn_engelle") => YerliYazi82(menu, button,
         COffline2622Whisper.IsBlocked(name) ? Q7Lang.L("Unblock", "Engeli kaldır") : Q7Lang.L("Block", "Engelle"));

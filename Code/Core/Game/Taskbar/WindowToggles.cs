@@ -7,6 +7,9 @@ internal static class WindowToggles
 {
     private static CGameProcMain Main => s_pProcMain!;
 
+    // The clan's window or that of the titles, when it shows in the place of the character's.
+    private static CQ7UIBase? OtherPage => Main.m_pUIClan25 is { m_bVisible: true } clan ? clan : COffline2622Title.s_pInstance is { m_bVisible: true } titles ? titles : null;
+
     /// <summary>The skill tree takes the place of bag, shop and storage.</summary>
     public static bool ToggleSkills()
     {
@@ -33,7 +36,7 @@ internal static class WindowToggles
         return true;
     }
 
-    /// <summary>The character's window. Those that share its tabs are further pages of it, which close in the same way.</summary>
+    /// <summary>The character's window, by its key. Those that share its tabs are further pages of it, which close in the same way.</summary>
     public static bool ToggleState()
     {
         if (Main.m_pUIVar.m_bVisible)
@@ -41,20 +44,24 @@ internal static class WindowToggles
             Main.m_pUIVar.Close();
             return false;
         }
-        if (Main.m_pUIClan25.m_bVisible)
+        switch (OtherPage)
         {
-            Main.m_pUIClan25.SetVisible(false);
-            return false;
-        }
-        if (COffline2622Title.s_pInstance is { m_bVisible: true } titles)
-        {
-            titles.Close();
-            return false;
+            case null:
+                break;
+            case COffline2622Window titles:
+                titles.Close();
+                return false;
+            case var clan:
+                clan.SetVisible(false);
+                return false;
         }
         s_pUIMgr!.SetFocusedUI(Main.m_pUIVar);
         Main.m_pUIVar.Open();
         return true;
     }
+
+    /// <summary>The same by a button, which says "Character": it leads there from the other pages too.</summary>
+    public static bool PressState() => OtherPage is { } page ? COffline2622CharTabs.Switch(page, "btn_state") : ToggleState();
 
     /// <summary>The bag stays shut beside a shop or a storage, which show its items themselves.</summary>
     public static bool ToggleBag()
@@ -101,7 +108,7 @@ internal static class WindowToggles
             return;
         }
         if (!Main.m_pUIVar.m_bVisible)
-            ToggleState();
+            PressState();
         if (Main.m_pUIVar.GetChildByID("btn_knights") is { } tab)
             Main.m_pUIVar.ReceiveMessage(tab, Q7UIDef.UIMSG_BUTTON_CLICK);
     }
@@ -110,7 +117,7 @@ internal static class WindowToggles
     private static void Wire()
     {
         TaskbarButtons.Register(static () => ToggleSkills(), "btn_skill", "btn_04");
-        TaskbarButtons.Register(static () => ToggleState(), "btn_userinfo", "btn_05");
+        TaskbarButtons.Register(static () => PressState(), "btn_userinfo", "btn_05");
         TaskbarButtons.Register(static () => ToggleBag(), "btn_inven", "btn_06");
         TaskbarButtons.Register(static () => ToggleMiniMap(), "btn_minimap", "btn_StateBar");
         TaskbarButtons.Register(OpenClanPage, "btn_clan");

@@ -166,8 +166,8 @@ public abstract partial class CUIMobil25
         if (shown.Img.m_rcRegion == picture)
             return;
         shown.Img.SetRegion(picture);
-        // A large count needs the whole cell, and a little more.
-        shown.Cnt.SetRegion(new _RECT(cell.left - margin, picture.top, picture.right - CountRight, picture.bottom - CountBottom));
+        // A count of four digits needs the whole cell.
+        shown.Cnt.SetRegion(new _RECT(cell.left, picture.top, cell.right - CountRight, picture.bottom - CountBottom));
     }
 
     // A picture and a count in front of a cell. In English: "icon".

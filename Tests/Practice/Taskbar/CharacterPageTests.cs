@@ -1,0 +1,37 @@
+namespace Velquor.Tests.Practice;
+
+public sealed class CharacterPageTests
+{
+    private static (bool Character, bool Clan) Shown => (CGameProcedure.s_pProcMain!.m_pUIVar.m_bVisible, CGameProcedure.s_pProcMain.m_pUIClan25.m_bVisible);
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void The_button_leads_there_from_the_clans_page_which_the_key_closes(UiSet set)
+    {
+        using var talk = new Talk(ClientSetup.On(set));
+        var client = talk.Client;
+        client.Server.World.Clans.Found(talk.Own, "Eelers");
+        client.Answer("The clan is founded.");
+        OpenClan();
+        client.Click("btn_05");
+        client.Wait(1);
+        client.Picture($"taskbar/from-clan-{set}");
+        Assert.Equal((true, false), Shown);
+        client.Click("btn_05");
+        client.Wait(1);
+        Assert.Equal((false, false), Shown);
+
+        OpenClan();
+        client.Strike(Key.U);
+        client.Wait(1);
+        Assert.Equal((false, false), Shown);
+
+        void OpenClan()
+        {
+            Assert.True(CGameProcedure.s_pProcMain!.MobilPencere25("clan"));
+            client.Wait(1);
+            Assert.Equal((false, true), Shown);
+        }
+    }
+}
