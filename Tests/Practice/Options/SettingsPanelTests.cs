@@ -121,11 +121,12 @@ public sealed class SettingsPanelTests
     }
 
     [Fact]
-    public void Without_effects_of_the_surroundings_the_village_has_no_fires_and_halos()
+    public void Without_effects_of_the_surroundings_the_village_has_no_halos_but_its_fires_burn()
     {
         using var client = new WholeClient().Start();
         client.EnterWorld();
-        var boards = ZUBillboardY.s_Active.FindAll(static board => board.isEffect).ConvertAll(static board => board.Entity.Get<Renderer>()!);
+        var fires = ZUTextureFlipbook.s_Active.ConvertAll(static fire => fire.Entity.Get<Renderer>()!);
+        var boards = ZUBillboardY.s_Active.ConvertAll(static board => board.Entity.Get<Renderer>()!).Except(fires).ToList();
         new PanelHands(client).Open();
         PanelHands.Panel.Binder.SetValue("g_envFx", 2);
         client.Step(2);
@@ -136,6 +137,8 @@ public sealed class SettingsPanelTests
         PanelHands.Panel.Binder.SetValue("g_envFx", 0);
         client.Step(2);
         Assert.All(boards, static board => Assert.True(board.Off));
+        Assert.NotEmpty(fires);
+        Assert.All(fires, static fire => Assert.False(fire.Off));
 
         // A zone may also hang effects of the game on its things.
         PanelHands.Panel.Binder.SetValue("g_envFx", 2);

@@ -32,16 +32,16 @@ public sealed class DecorationTests : IDisposable
     [InlineData(0, true)]
     [InlineData(4, true)]
     [InlineData(40, false)]
-    public void Fires_burn_as_far_away_as_the_player_wants_effects(float range, bool isOff)
+    public void Halos_shine_as_far_away_as_the_player_wants_effects(float range, bool isOff)
     {
-        var fire = new Entity("fire").Add<MeshRenderer>();
-        fire.Entity.Add<ZUBillboardY>().isEffect = true;
+        var halo = new Entity("halo").Add<MeshRenderer>();
+        halo.Entity.Add<ZUBillboardY>().isHalo = true;
         _camera.Entity.Position = new Vector3(5, 9, 0);
         Loop.Step();
-        Assert.False(fire.Off);
+        Assert.False(halo.Off);
         CQ7Shape.s_fOfflineFxRange25 = range;
         Loop.Step();
-        Assert.Equal(isOff, fire.Off);
+        Assert.Equal(isOff, halo.Off);
     }
 
     [Theory]

@@ -13,8 +13,8 @@ public sealed class ZUBillboardY : Component
     /// <summary>Whether its forward axis points away from the camera.</summary>
     public bool faceAway;
 
-    /// <summary>Whether it is a fire or a halo, which the player's choice about effects of the surroundings may hide.</summary>
-    public bool isEffect;
+    /// <summary>Whether it is a halo, which the player's choice about effects of the surroundings may hide. A fire burns on: it is one draw call.</summary>
+    public bool isHalo;
 
     private Renderer? _renderer;
 
@@ -25,7 +25,7 @@ public sealed class ZUBillboardY : Component
         var toCamera = (camera.Entity.Position - Entity.Position) with { Y = 0 };
         if (toCamera.LengthSquared() >= SamePlace)
             Entity.Look(faceAway ? -toCamera : toCamera, Vector3.UnitY);
-        if (isEffect && _renderer)
+        if (isHalo && _renderer)
             _renderer.Off = !CQ7Shape.FxReaches25(toCamera.Length());
     }
 

@@ -89,9 +89,10 @@ internal sealed class SceneObjects(LandFiles files, SceneAssets assets, Template
             scene.Component(node, nameof(CullGroup), ("Threshold", size / (distance * ViewHeight)),
                 ("Renderers", new[] { new NodeRef(node, nameof(MeshRenderer)) }));
         }
+        var isMoving = look.Materials.Length > 1; // as flames do, and halos don't
         if (part.Material.Has(Q7Material.BoardY))
-            scene.Component(node, nameof(ZUBillboardY), ("faceAway", true), ("isEffect", part.Material.DestBlend == Q7Material.BlendOne));
-        if (look.Materials.Length > 1)
+            scene.Component(node, nameof(ZUBillboardY), ("faceAway", true), ("isHalo", part.Material.DestBlend == Q7Material.BlendOne && !isMoving));
+        if (isMoving)
             scene.Component(node, nameof(ZUTextureFlipbook), ("frames", look.Materials), ("fps", part.TexFPS));
         return new NodeRef(node);
     }
