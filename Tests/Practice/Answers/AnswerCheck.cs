@@ -64,7 +64,9 @@ internal abstract class AnswerCheck<T>(WholeClient client, Exhibit exhibit) wher
     {
         if (Shown().FirstOrDefault(one => one.Path == path).Control is not { } button)
             return null;
-        var answers = Answers(button);
+        bool? answers = null;
+        // Nothing of all this may reach the server: what it says to one button would be taken for the answer of the next.
+        client.SentBy(() => answers = Answers(button));
         _isOpen &= answers != true || keepOpen && WorldScreen.IsThere;
         return answers;
     }

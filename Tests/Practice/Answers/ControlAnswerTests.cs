@@ -6,10 +6,13 @@ namespace Velquor.Tests.Practice;
 /// </summary>
 public sealed class ControlAnswerTests
 {
+    // Below it hints come by themselves, and would pass for answers.
+    private const byte LevelWithoutHints = 12;
+
     [Fact]
     public void Every_button_answers_a_click()
     {
-        using var client = new WholeClient().Start();
+        using var client = new WholeClient(new ClientSetup { Level = LevelWithoutHints }).Start();
         Check(Exhibits(static exhibit => !exhibit.IsForPhones), exhibit => new PressedWindow(client, exhibit).Silent());
     }
 
@@ -26,6 +29,27 @@ public sealed class ControlAnswerTests
     {
         using var client = new WholeClient().Start();
         Check(Exhibits(static exhibit => !exhibit.IsForPhones), exhibit => ScrolledWindow.Stuck(client, exhibit));
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC, "re_partyboard", "btn_refresh")]
+    [InlineData(UiSet.Mobil, "mobil_seek", "btn_ilan_ver")]
+    public void A_button_that_does_nothing_is_found(UiSet set, string layout, string id)
+    {
+        using var client = new WholeClient(ClientSetup.On(set) with { HasSteadyFinger = true, Level = LevelWithoutHints }).Start();
+        var whole = Exhibit.All().Single(exhibit => exhibit.Layout == layout);
+        var exhibit = whole with
+        {
+            Open = client =>
+            {
+                var window = whole.Open(client);
+                COfflineUI.Find(window, id)?.m_szID = "btn_nothing"; // which no window knows; some are kept, and have it already
+                return window;
+            },
+        };
+        WorldScreen.Begin();
+        var silent = set == UiSet.PC ? new PressedWindow(client, exhibit).Silent() : new TappedWindow(client, exhibit).Silent();
+        Assert.EndsWith(set == UiSet.PC ? "btn_nothing" : id, Assert.Single(silent));
     }
 
     private static Exhibit[] Exhibits(Func<Exhibit, bool> isOfSet)

@@ -24,8 +24,8 @@ internal static class ControlLook
 
     private static void Add(CQ7UIBase control, string path, Dictionary<string, string> looks, CQ7UIBase? except)
     {
-        // A tooltip comes and goes with the pointer.
-        if (!control.m_bVisible || control is CUIImageTooltipDlg or CQ7UITooltip)
+        // A tooltip comes and goes with the pointer, and the signs over the townsfolk with the camera.
+        if (!control.m_bVisible || control is CUIImageTooltipDlg or CQ7UITooltip or COffline2622QuestMarks)
             return;
         var box = control.m_rcRegion;
         var own = control == except ? "" : control switch

@@ -26,7 +26,7 @@ internal sealed class PressedWindow(WholeClient client, Exhibit exhibit) : Answe
         });
         if (!isReached)
             return null;
-        return sent.Length > 0 || !WorldScreen.IsThere || wasOn != button.CheckOn25 || told != WorldScreen.Told(Client) || message != Client.Message
+        return SilentControls.HasRequest(sent) || !WorldScreen.IsThere || wasOn != button.CheckOn25 || WorldScreen.TellsMore(Client, told) || message != Client.Message
             || ControlLook.Differ(before, ControlLook.Of(all, button), first);
     }
 

@@ -44,6 +44,9 @@ internal static class SilentControls
         // The same was asked for a moment ago, when another button was pressed
         "re_mailsystem* */btn_al_*", "re_mailsystem* */btn_hepsini_al", "re_mailsystem-Writing* */btn_mailsend", "re_rightclickexchange* */btn_exchange",
 
+        // A row whose value the arrows in it turn
+        "mobil_opt-FullPage */satir_onay",
+
         // One hears a voice
         "re_narration* */btn_play",
 
@@ -58,6 +61,18 @@ internal static class SilentControls
         "re_quest_npctalk* *", "re_minimap* */Btn_Zoom*", "re_cash_warehouse* */btn_unlock", "re_warehouse* */btn_gold*", "va_cmd* *", "re_droppeditem* */btn_topla",
         "re_newtooltip* */btn_kapat", "re_monthly_radder* */title",
     ];
+
+    // What the client asks now and then by itself: the timed items, the puppet's stall, and what the server has
+    private static readonly string[] s_ownRequests = ["E9B8", "E9ED1101", "E9ED0000"];
+
+    // Clocks, and what blinks
+    private static readonly string[] s_restless = ["mobil_sure", "txt_sure*", "txt_cekilis_bitis", "txt_ping", "img_beacon"];
+
+    /// <summary>Whether a button's request is among what was sent.</summary>
+    public static bool HasRequest(string sent) => sent.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(s_ownRequests).Any();
+
+    /// <summary>Whether a part of the screen changes by itself from time to time.</summary>
+    public static bool IsRestless(string id) => s_restless.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
 
     public static bool IsInTheWorld(Exhibit exhibit) => !s_beforeTheWorld.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, exhibit.Name));
 

@@ -38,7 +38,7 @@ internal sealed class TappedWindow(WholeClient client, Exhibit exhibit) : Answer
             Client.Click(at.X, at.Y);
             Client.Step(FramesToAnswer);
         });
-        return sent.Length > 0 || !WorldScreen.IsThere || told != WorldScreen.Told(Client) || message != Client.Message || ControlLook.Differ(before, Look(button), first);
+        return SilentControls.HasRequest(sent) || !WorldScreen.IsThere || WorldScreen.TellsMore(Client, told) || message != Client.Message || ControlLook.Differ(before, Look(button), first);
     }
 
     // Who taps the tab that shows, or what is ticked among several, expects nothing.
@@ -57,7 +57,7 @@ internal sealed class TappedWindow(WholeClient client, Exhibit exhibit) : Answer
     private static Dictionary<string, string> Look(Entity button)
     {
         var looks = new Dictionary<string, string>(StringComparer.Ordinal);
-        foreach (var graphic in Windows.SelectMany(Below<GuiGraphic>).Where(static graphic => graphic.Running))
+        foreach (var graphic in Windows.SelectMany(Below<GuiGraphic>).Where(static graphic => graphic.Running && !SilentControls.IsRestless(graphic.Entity.Name)))
         {
             var isOwn = graphic.Entity == button || graphic.Entity.IsUnder(button);
             var corner = WholeClient.Middle(graphic.Entity);

@@ -13,9 +13,13 @@ internal static class WorldScreen
     public static bool IsThere => CGameProcedure.s_pProcActive == CGameProcedure.s_pProcMain && CGameProcedure.s_pProcMain != null && !CGameProcedure.s_bHostQuitting;
 
     /// <summary>How many lines the player has been told, and what shows in front of the windows.</summary>
-    public static (int, string) Told(WholeClient client) => CGameProcedure.s_pProcMain is { } main
-        ? (main.m_pUIMsgDlg.m_ChatBuffer.Count + main.m_pUIChatDlg.m_ChatBuffer.Count, string.Join('|', client.Notices))
-        : default;
+    public static (int Lines, string[] Notices) Told(WholeClient client) => CGameProcedure.s_pProcMain is { } main
+        ? (main.m_pUIMsgDlg.m_ChatBuffer.Count + main.m_pUIChatDlg.m_ChatBuffer.Count, [.. client.Notices])
+        : (0, []);
+
+    /// <summary>Whether he has been told more since then. A notice that goes was the answer to an earlier button.</summary>
+    public static bool TellsMore(WholeClient client, (int Lines, string[] Notices) before) =>
+        Told(client) is var now && (now.Lines != before.Lines || now.Notices.Except(before.Notices).Any());
 
     public static bool IsUsual(UiWindow window) => s_shown.Contains(window.Id.Value);
 
@@ -25,13 +29,16 @@ internal static class WorldScreen
     /// <summary>Takes away what has opened, and brings the player back when he has left.</summary>
     public static void Clear(WholeClient client)
     {
-        client.Step(2);
-        if (s_usual.Count > 0 && IsThere)
+        // A window that closes may still ask, and the answer would come into the next one.
+        client.SentBy(() =>
         {
+            client.Step(2);
+            if (s_usual.Count == 0 || !IsThere)
+                return;
             CloseWindows();
             client.Point(0, 0);
             client.Step(2);
-        }
+        });
         if (s_usual.Count > 0 && IsThere)
             return;
         if (s_usual.Count > 0)

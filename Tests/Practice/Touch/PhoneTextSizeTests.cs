@@ -18,7 +18,7 @@ public sealed class PhoneTextSizeTests
             client.Wait(1);
             client.Say("And the frogs sing.");
             client.Wait(1);
-            Assert.Equal(percent < 100, Letters(main.m_pUIChatDlg.m_ppUILines[0]) < 0.85f * usual);
+            Assert.Equal(usual * percent / 100, Letters(main.m_pUIChatDlg.m_ppUILines[0]), 1f);
             Assert.Equal(percent < 100, main.m_pUIChatDlg.m_iChatLineCount > rows);
 
             var menu = PlayerExhibits.Menu(client);
@@ -74,6 +74,32 @@ public sealed class PhoneTextSizeTests
             texts.Clear();
         }
         return letters;
+    }
+
+    [Theory]
+    [InlineData(UiSet.PC)]
+    [InlineData(UiSet.Mobil)]
+    public void Who_comes_back_from_the_selection_reads_lines_of_the_same_size(UiSet set)
+    {
+        using var client = new WholeClient(ClientSetup.On(set)).Start();
+        client.EnterWorld();
+        foreach (var percent in new[] { 100, 120, 130 })
+        {
+            COption25.Set("Velquor/FontScale", percent);
+            COption25.Apply();
+            client.Wait(1);
+            var before = Lines();
+            for (var times = 0; times < 2; times++)
+            {
+                client.ReenterWorld();
+                client.Wait(1);
+                Assert.Equal($"{percent}: {before}", $"{percent}: {Lines()}");
+            }
+        }
+
+        // Of the chat and the information window: the letters, the distance of two lines, and how many there are.
+        static string Lines() => string.Join(", ", ((CUIConsole[])[CGameProcedure.s_pProcMain!.m_pUIChatDlg, CGameProcedure.s_pProcMain.m_pUIMsgDlg])
+            .Select(static console => $"{Letters(console.m_ppUILines[0])}/{console.m_ppUILines[0].GetHeight()} x {console.m_iChatLineCount}"));
     }
 
     private static float Letters(CQ7UIBase control)

@@ -32,6 +32,7 @@ public partial class CQ7UIBase
         m_dwStyle = 0;
         m_eState = 0;
         m_dwReserved = 0;
+        m_fLeastTextSize25 = 0; // or the next layout's texts are read with the size that the player had for the last one's
         m_bVisible = true;
         m_bNativeInput25 = false;
         _isQuestion = false;

@@ -38,6 +38,9 @@ public partial class CQ7UIString : CQ7UIBase
     /// </summary>
     public bool m_bTags25;
 
+    /// <summary>The font has the player's size of texts already, so the text shows exactly as large as it is measured.</summary>
+    public bool HasPlayersSize25;
+
     public CQ7UIString() => m_eType = UiNodeType.String;
 
     /// <summary>Sets the text, broken into lines as the style says.</summary>
@@ -176,6 +179,7 @@ public partial class CQ7UIString : CQ7UIBase
         m_szStringUif = null;
         m_bUifFont25 = false;
         m_bTags25 = false;
+        HasPlayersSize25 = HasUsualFont = false;
         m_Color = 0xFFFFFFFF;
         m_iStartLine = 0;
         _wrap = true;

@@ -167,6 +167,7 @@ public abstract partial class CUIConsole : CQ7UIBase
         var row = new CQ7UIString();
         row.Init(m_pChatOut!.m_pParent);
         row.SetStyle(RowStyle);
+        row.HasPlayersSize25 = true;
         return row;
     }
 

@@ -160,6 +160,12 @@ public sealed partial class PortBridge
             return;
         node.FontSize = size;
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
+        if (s.HasPlayersSize25)
+        {
+            shown.Size = size;
+            shown.Entity.GetOrAdd<UiYaziIz>().muaf = true;
+            return;
+        }
         // Most fonts of the game are as large as the player wants them now.
         UiYaziStandardi.Design(shown, UiYaziStandardi.Min > 0 && !s.HasUsualFont ? size / Math.Max(UiYaziStandardi.Carpan, 0.5f) : size);
     }
