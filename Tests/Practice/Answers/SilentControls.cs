@@ -45,7 +45,7 @@ internal static class SilentControls
         "re_mailsystem* */btn_al_*", "re_mailsystem* */btn_hepsini_al", "re_mailsystem-Writing* */btn_mailsend", "re_rightclickexchange* */btn_exchange",
 
         // A row whose value the arrows in it turn
-        "mobil_opt-FullPage */satir_onay",
+        "mobil_opt-FullPage */satir_onay", "mobil_opt-ShortNote */satir_onay",
 
         // One hears a voice
         "re_narration* */btn_play",
@@ -65,14 +65,15 @@ internal static class SilentControls
     // What the client asks now and then by itself: the timed items, the puppet's stall, and what the server has
     private static readonly string[] s_ownRequests = ["E9B8", "E9ED1101", "E9ED0000"];
 
-    // Clocks, and what blinks
-    private static readonly string[] s_restless = ["mobil_sure", "txt_sure*", "txt_cekilis_bitis", "txt_ping", "img_beacon"];
+    // Clocks, and what blinks: the window and the part
+    private static readonly string[] s_restless =
+        ["* mobil_sure", "* txt_sure*", "mobil_lucky txt_cekilis_bitis", "mobil_hud txt_ping", "re_bountyvanguard str_count", "practice img_beacon"];
 
     /// <summary>Whether a button's request is among what was sent.</summary>
     public static bool HasRequest(string sent) => sent.Split(' ', StringSplitOptions.RemoveEmptyEntries).Except(s_ownRequests).Any();
 
-    /// <summary>Whether a part of the screen changes by itself from time to time.</summary>
-    public static bool IsRestless(string id) => s_restless.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
+    /// <summary>Whether a part of a window changes by itself from time to time.</summary>
+    public static bool IsRestless(string window, string part) => s_restless.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, $"{window} {part}"));
 
     public static bool IsInTheWorld(Exhibit exhibit) => !s_beforeTheWorld.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, exhibit.Name));
 

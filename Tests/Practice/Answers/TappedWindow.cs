@@ -57,7 +57,12 @@ internal sealed class TappedWindow(WholeClient client, Exhibit exhibit) : Answer
     private static Dictionary<string, string> Look(Entity button)
     {
         var looks = new Dictionary<string, string>(StringComparer.Ordinal);
-        foreach (var graphic in Windows.SelectMany(Below<GuiGraphic>).Where(static graphic => graphic.Running && !SilentControls.IsRestless(graphic.Entity.Name)))
+        var shown =
+            from window in Windows
+            from graphic in Below<GuiGraphic>(window)
+            where graphic.Running && !SilentControls.IsRestless(window.Id.Value, graphic.Entity.Name)
+            select graphic;
+        foreach (var graphic in shown)
         {
             var isOwn = graphic.Entity == button || graphic.Entity.IsUnder(button);
             var corner = WholeClient.Middle(graphic.Entity);

@@ -9,7 +9,6 @@ public sealed class StartedInPlayTests
     private static readonly Dictionary<string, string> s_reasons = new(StringComparer.OrdinalIgnoreCase)
     {
         [@"fx\marker_dorvask.fxb"] = "All who aim at a place in the tests are Vantiel.",
-        [@"fx\glow_clan.fxb"] = "It takes the first of all clans.",
     };
 
     /// <summary>An effect or a sound that stands in the tables and never begins is one that players miss, or one that nobody needs.</summary>

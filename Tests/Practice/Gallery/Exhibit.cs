@@ -46,12 +46,20 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
 
     public bool DoesWithout(string id) => Optional.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
 
+    // What an exhibit makes up, no server has filled.
+    private static CQ7UIBase OpenAsMade(Func<WholeClient, CQ7UIBase> open, WholeClient client)
+    {
+        using var pause = FilledInPlay.LeaveOut();
+        return open(client);
+    }
+
     private static IEnumerable<Exhibit> Declared() =>
         from type in typeof(Exhibit).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
         let mark = method.GetCustomAttribute<ExhibitAttribute>()
         where mark != null
-        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", method.CreateDelegate<Func<WholeClient, CQ7UIBase>>(), mark.Optional)
+        let open = method.CreateDelegate<Func<WholeClient, CQ7UIBase>>()
+        select new Exhibit(mark.Layout, $"{mark.Layout}-{method.Name}", client => OpenAsMade(open, client), mark.Optional)
         {
             IsForDesktops = mark.IsForDesktops, IsForPhones = mark.IsForPhones, Phone = mark.Phone ?? mark.Layout,
         };

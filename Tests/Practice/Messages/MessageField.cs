@@ -69,7 +69,8 @@ internal sealed record MessageField(string Place, string Name)
         }
         if (name.StartsWith('<'))
             name = $"{name[1..name.IndexOf('>')]}=>{name[(name.LastIndexOf('_') + 1)..]}";
-        return $"{type.Name}.{name} {index + 1}";
+        // Several windows have a row of the same name.
+        return $"{(type.IsNested ? $"{type.DeclaringType!.Name}." : "")}{type.Name}.{name} {index + 1}";
     }
 
     private static Read[] ReadsOf(MethodBase method)
