@@ -31,7 +31,7 @@ internal static class SilentControls
         "re_stat_preset* */btn_?_?", "re_page_state* */Btn_*", "re_page_state* */mobil_stat_dokun_*",
 
         // What is chosen already
-        "co_pet_hotkey* */btn_def", "re_pet_hpbar* */btn_def", "re_pet_* */btn_*_active", "mobil_premium* */btn_mod_*", "re_support* */btn_kat",
+        "co_pet_hotkey* */btn_def", "re_pet_* */btn_def", "re_pet_* */btn_*_active", "mobil_premium* */btn_mod_*", "re_support* */btn_kat",
         "mobil_events* */satir_etkinlik", "mobil_party* */satir_uye", "re_whisper_open* */satir_0", "re_hotkeypreset* */Base_Slot_0/Btn_Slot",
         "re_clan_window* */btn_clan", "re_powerupstore* */btn_tab1", "re_quenbyhelper* */btn_help_menu_default", "re_resurrection* */group_0/btn",
         "re_transaction* */btn_tab_item_buy", "re_union_window* */btn_selected1",
