@@ -181,6 +181,20 @@ public sealed class HudWidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_quests_title_shows_no_tags_on_a_screen_that_has_turned()
+    {
+        CUIQuest.s_Quests[100] = QuestState.InProgress;
+        COffline2622QuestMiniTip.Refresh25();
+        _client.Wait(1);
+        AppWindow.Resize(1024, 768);
+        _client.Wait(1);
+        _client.Picture("touch/hud-quest-turned");
+        var title = _client.Shown("szText").Get<GuiText>()!;
+        Assert.StartsWith("<size", title.Text);
+        Assert.True(title.Rich);
+    }
+
+    [Fact]
     public void The_second_of_two_quick_taps_does_not_undo_the_first()
     {
         CUIQuest.s_Quests[100] = QuestState.InProgress;

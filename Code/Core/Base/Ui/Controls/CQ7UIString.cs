@@ -184,7 +184,7 @@ public partial class CQ7UIString : CQ7UIBase
         m_szStringUif = null;
         m_bUifFont25 = false;
         m_bTags25 = false;
-        HasPlayersSize25 = false;
+        HasPlayersSize25 = HasUsualFont = false;
         m_Color = 0xFFFFFFFF;
         m_iStartLine = 0;
         _wrap = true;

@@ -152,6 +152,7 @@ public sealed partial class COffline2622QuestMiniTip
         if (status == m_szMobilSatir25[k] && label?.m_szString == title)
             return;
         m_szMobilSatir25[k] = status;
+        label?.m_bTags25 = true;
         label?.SetString(title);
         CMobilVeri25.YerliKisalt(label);
         CMobilVeri25.DizgiYaz(m_Rows[k], "txt_durum", status);

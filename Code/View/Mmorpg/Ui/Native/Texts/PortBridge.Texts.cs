@@ -160,10 +160,14 @@ public sealed partial class PortBridge
             return;
         node.FontSize = size;
         (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
-        // Most fonts of the game are as large as the player wants them now.
-        var isWished = UiYaziStandardi.Min > 0 && !s.HasPlayersSize25 && (s.IsRaised || !s.HasUsualFont);
         if (s.HasPlayersSize25)
+        {
+            shown.Size = size;
             shown.Entity.GetOrAdd<UiYaziIz>().muaf = true;
+            return;
+        }
+        // Most fonts of the game are as large as the player wants them now.
+        var isWished = UiYaziStandardi.Min > 0 && (s.IsRaised || !s.HasUsualFont);
         UiYaziStandardi.Design(shown, isWished ? size / Math.Max(UiYaziStandardi.Carpan, 0.5f) : size);
     }
 
