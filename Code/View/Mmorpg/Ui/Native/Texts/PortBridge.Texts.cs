@@ -159,7 +159,7 @@ public sealed partial class PortBridge
         if (size == 0 || size == node.FontSize)
             return;
         node.FontSize = size;
-        (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
+        shown.Bits = (FontBits)font.m_dwFontFlags;
         // Most fonts of the game are as large as the player wants them now.
         var isWished = UiYaziStandardi.Min > 0 && !s.HasPlayersSize25 && (s.IsRaised || !s.HasUsualFont);
         if (s.HasPlayersSize25)
