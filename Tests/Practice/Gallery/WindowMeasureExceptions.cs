@@ -21,16 +21,14 @@ internal static class WindowMeasureExceptions
     // What nobody sees, as the settings show alone: a card's lines are broken when it opens, and the box for a price stands on another page than the size of texts.
     private static readonly string[] s_unseen = ["/re_newtooltip", "/mobil_opt/kutu_deger"];
 
-    // What follows the player's size or the window's scale only when its window opens anew, or only before that, and what stands around it.
-    // Whoever mends one takes it off the list.
-    private static readonly string[] s_waiting =
-    [
-        "/co_palette_us/group_bottom/text_cost", "/re_board_roulette/group_message_box/", "/mobil_support/lst_talep/",
-        // The pictures of items behind their cells' texts, and the places of a box's items
-        "/re_inventory/", "/re_rightclickexchange/", "/re_upgradeselect/mobil_opak_zemin",
-    ];
+    // What nobody sees either: the boxes of one line stay as high as larger letters were, one ground lies behind another, and the pictures in a box are three pixels
+    // larger when it opens for the first time.
+    private static readonly string[] s_hidden = ["/mobil_support/lst_talep/", "/re_upgradeselect/mobil_opak_zemin", "/re_rightclickexchange/item_"];
 
-    public static bool Allows(string fault) => s_moving.Concat(s_hud).Concat(s_unseen).Concat(s_waiting).Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
+    // The game's fonts are whole points, and the smallest of them are raised to what can be read: between the two a text may lose some of its growth.
+    private static readonly string[] s_rounded = ["/co_palette_us/group_bottom/text_cost"];
+
+    public static bool Allows(string fault) => s_moving.Concat(s_hud).Concat(s_unseen).Concat(s_hidden).Concat(s_rounded).Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
 
     /// <summary>Whether the letters of a text may be as small as with a smaller font.</summary>
     public static bool AllowsOneSize(string fault) => s_fixed.Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));

@@ -22,6 +22,7 @@ public static partial class MobilPencereDuzen
     {
         if (!w || !w.Set)
             return;
+        s_Imza.Remove(w); // what it holds may come in this frame still, and be the same as before
         using (VelquorMarkers.Sample(s_mkCakisma88))
             Guard("UiDokunmaCakisma", w.Id.Value, () => UiDokunmaCakisma.CozAgac(w.Entity));
         using (VelquorMarkers.Sample(s_mkAd88))
@@ -56,6 +57,7 @@ public static partial class MobilPencereDuzen
                 if (Bul(w.Entity, name) is { } inner && inner != w.Entity)
                     AltPencere(inner);
             }
+            MobilYaziSigdir.Yenile(w);
             MobilRefYerlesim.SyncPort(w);
         }
         finally

@@ -27,9 +27,10 @@ public sealed partial class MobilYaziSigdir
         public bool ownWrap;
 
         // How the text was when it had been fitted: "text", "size of the box", "size", "wrap", "overflow", "automatic"; no text has it fitted again.
+        // And the player's size of texts, on which the fitting depends too.
         public string? metin;
         public Vector2 boyut;
-        public float boy;
+        public float boy, wish;
         public bool sar, oto;
         public TextOverflow tasma;
 
@@ -101,14 +102,14 @@ public sealed partial class MobilYaziSigdir
         d.kayar = d.atla = text.Entity.Get<MobilMetinKaydir>() != null;
         d.metin = text.Text;
         d.boyut = text.Entity.Rect!.Rect.Size;
-        d.boy = text.Size;
+        (d.boy, d.wish) = (text.Size, UiYaziStandardi.Carpan);
         d.sar = text.Wrap;
         d.tasma = text.Overflow;
         d.oto = text.AutoSize;
     }
 
     private static bool IsSame(GuiText text, Durum d, Vector2 size) =>
-        d.metin != null && d.metin == text.Text && Vector2.DistanceSquared(d.boyut, size) < 1e-10f && Num.Near(d.boy, text.Size) &&
+        d.metin != null && d.metin == text.Text && d.wish.Equals(UiYaziStandardi.Carpan) && Vector2.DistanceSquared(d.boyut, size) < 1e-10f && Num.Near(d.boy, text.Size) &&
         d.sar == text.Wrap && d.tasma == text.Overflow && d.oto == text.AutoSize;
 
     // Whether a text is none of the fitter's.

@@ -89,6 +89,7 @@ public sealed partial class MobilYaziSigdir
             return "…";
         }
         Largest(text, room.Lower, room.Wanted, room);
+        LeaveEdges(text, room);
         return "küçüldü";
     }
 
@@ -107,6 +108,12 @@ public sealed partial class MobilYaziSigdir
 
         var mayBreak = !cuts && (d.ownWrap || DugmeYazisi(text));
         if (mayBreak && IkiSatir(text, room, room.Least, room.Wanted))
+            return "iki satır";
+        // Larger texts than usual are at least as large as the usual ones, also when that takes two lines.
+        var usual = room.Lower / AltOran;
+        if (usual < room.Least && KucultTek(text, room.Width, room.Least, usual))
+            return Bitir(text, d, room, "küçüldü");
+        if (usual < room.Least && mayBreak && IkiSatir(text, room, usual, room.Least))
             return "iki satır";
         if (KucultTek(text, room.Width, room.Least, room.Lower))
             return Bitir(text, d, room, "küçüldü (alt)");
@@ -147,14 +154,16 @@ public sealed partial class MobilYaziSigdir
         return decision;
     }
 
-    // A caption keeps a little off the edges of its button when it can get smaller for that.
+    // A caption keeps a little off the edges of its button when it can get smaller for that, and so does what stands in the middle of a plate and is larger than usual.
     private static void LeaveEdges(GuiText text, in Room room)
     {
         var size = text.Size;
         var inside = room.Width - 2 * EdgeRoom * size;
-        if (size > room.Lower && IcEn(text) is var needed && needed > inside && needed <= room.Width + 1 && DugmeYazisi(text) && !KucultTek(text, inside, size, room.Lower))
+        if (size > room.Lower && IcEn(text) is var needed && needed > inside && needed <= room.Width + 1 && MeetsEdges(text) && !KucultTek(text, inside, size, room.Lower))
             Boy(text, size);
     }
+
+    private static bool MeetsEdges(GuiText text) => DugmeYazisi(text) || UiYaziStandardi.Carpan > 1 && (text.Align & TextAlign.Center) != 0;
 
     // In English: "vertical allowance".
     private static void DikeyPay(GuiText text, Durum d, in Room room, float line)

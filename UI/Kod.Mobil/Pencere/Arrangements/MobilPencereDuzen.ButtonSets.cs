@@ -19,8 +19,8 @@ public static partial class MobilPencereDuzen
             var box = Yer(extra, w.Entity);
             KutuCocuklu(swap, w.Entity, box.X, box.Y, box.Width, box.Height);
             KutuCocuklu(extra, w.Entity, box.X + box.Width + 8, box.Y, box.Width, box.Height);
+            ToFront(swap);
         }
-        ToFront(swap);
     }
 
     /// <summary>Puts the three buttons of a siege's application side by side. In English: "siege application's buttons".</summary>

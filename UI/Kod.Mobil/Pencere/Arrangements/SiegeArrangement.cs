@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Velquor.UI.Mobil.MobilPencereDuzen;
 
 namespace Velquor.UI.Mobil;
@@ -10,7 +11,7 @@ internal static class SiegeArrangement
     /// <summary>Has each line of the siege's clock fit into one line.</summary>
     public static void Information(UiWindow w)
     {
-        const float side = 20, least = 26;
+        const float side = 20, least = 26, besideTime = 30;
         var width = w.Rect.Rect.Width - 2 * side;
         foreach (var name in (ReadOnlySpan<string>)["str_info_1", "str_info_2", "str_info_3"])
         {
@@ -21,6 +22,8 @@ internal static class SiegeArrangement
                 Kutu(line, w.Entity, side, box.Y, width, Math.Max(box.Height, least));
             (text.Overflow, text.Wrap) = (TextOverflow.Overflow, false);
             FitBetween(text, 14, 20);
+            if (name == "str_info_1")
+                text.Margins = new Vector4(besideTime, 0, besideTime, 0); // there are a picture and the button that closes it
             text.Align = TextAlign.Center | TextAlign.Middle;
         }
     }

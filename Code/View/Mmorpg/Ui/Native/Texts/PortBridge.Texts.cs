@@ -159,10 +159,10 @@ public sealed partial class PortBridge
         if (size == 0 || size == node.FontSize)
             return;
         node.FontSize = size;
-        (shown.Bits, shown.AutoSize) = ((FontBits)font.m_dwFontFlags, false);
+        shown.Bits = (FontBits)font.m_dwFontFlags;
         if (s.HasPlayersSize25)
         {
-            shown.Size = size;
+            (shown.Size, shown.AutoSize) = (size, false);
             shown.Entity.GetOrAdd<UiYaziIz>().muaf = true;
             return;
         }

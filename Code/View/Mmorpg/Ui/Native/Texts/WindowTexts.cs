@@ -59,7 +59,7 @@ public static class WindowTexts
             var trace = text.Entity.Get<UiYaziIz>();
             if (trace is { isGiven: true })
                 return;
-            text.Size = size;
+            (text.Size, text.AutoSize) = (size, false);
             trace?.orj = -1;
             UiYaziStandardi.Apply(text);
         }
