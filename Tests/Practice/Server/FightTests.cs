@@ -244,8 +244,8 @@ public sealed class FightTests : IDisposable
         Pass(10);
         Assert.InRange(Ada.Health, 2, Ada.MaxHealth / 5);
 
-        _clock.Now += TimeSpan.FromMinutes(30);
-        Assert.Equal(Packets.WEATHER_RAIN, _ada.NextOf(Packets.WIZ_WEATHER).read_byte());
+        _clock.Now += TimeSpan.FromMinutes(20);
+        Assert.Equal(Packets.WEATHER_SNOW, _ada.NextOf(Packets.WIZ_WEATHER).read_byte());
     }
 
     [Fact]
