@@ -23,7 +23,7 @@ public sealed class LongTextTests : PhoneTest
 
         text.Text = s_long;
         Loop.Step(2);
-        var hidden = text.Preferred(s_long, 400, 0).Y - 100;
+        var hidden = text.Preferred(s_long, 400, 0).Y - WholeLines();
         Assert.True(bar.Interactable);
         Assert.Equal(handle, bar.Knob.Rect.Size);
         bar.Value = 0.5f;
@@ -39,7 +39,7 @@ public sealed class LongTextTests : PhoneTest
         text.Size *= 2;
         Loop.Step();
         bar.Value = 1;
-        Assert.Equal(100 - text.Preferred(s_long, 400, 0).Y, text.Margins.Y, 0.5f);
+        Assert.Equal(WholeLines() - text.Preferred(s_long, 400, 0).Y, text.Margins.Y, 0.5f);
         Window.Entity.Active = false;
         Window.Entity.Active = true;
         Loop.Step();
@@ -50,6 +50,14 @@ public sealed class LongTextTests : PhoneTest
         Assert.Equal((Window.Entity, 2), (text.Entity.Parent, Window.Entity.ChildCount));
         bar.Value = 0.5f;
         Assert.Equal(0, text.Margins.Y);
+
+        // How much of the box shows: no line is cut through.
+        float WholeLines()
+        {
+            var line = text.Preferred("A", 400, 0).Y;
+            var step = text.Preferred("A\nA", 400, 0).Y - line;
+            return line + MathF.Floor((100 - line) / step) * step;
+        }
     }
 
     [Fact]
