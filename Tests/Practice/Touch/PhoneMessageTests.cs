@@ -45,6 +45,18 @@ public sealed class PhoneMessageTests : IDisposable
     }
 
     [Fact]
+    public void A_long_notice_is_no_wider_than_the_screen()
+    {
+        AppWindow.Resize(1024, 768);
+        _client.Wait(0.5f);
+        UiHostLink.Current!.Toast("Stand at one of the seven monuments, without an enemy there, and it is your nation's. The map shows them.", 0xFFFFFF00);
+        _client.Step(2);
+        _client.Picture("touch/long-notice");
+        var notices = UiHost.Instance!.Toasts.Entity;
+        Assert.InRange(notices.ChildAt(0).Rect!.Rect.Width, 1000, notices.Parent!.Rect!.Rect.Width);
+    }
+
+    [Fact]
     public void A_question_for_a_text_has_its_field_above_the_buttons()
     {
         var typed = "";

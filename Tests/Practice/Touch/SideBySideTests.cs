@@ -122,5 +122,28 @@ public sealed class SideBySideTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1920, 1080)]
+    [InlineData(1024, 768)]
+    public void The_scores_of_a_war_leave_the_pets_bar_free(int width, int height)
+    {
+        _client.EnterWorld();
+        AppWindow.Resize(width, height);
+        EventExhibits.Moon(_client);
+        _client.Wait(0.5f);
+        var home = MobilRefHud.Kutu(Open("re_score_luna"));
+        foreach (var isOut in (bool[])[true, false, true])
+        {
+            COffline2622Pet.Update(isOut, "Wilhelmina", 12, 410, 510, 6300, 42, 100, COffline2622Pet.MODE_ATTACK);
+            _client.Wait(0.5f);
+            if (!isOut)
+                Assert.Equal(home, MobilRefHud.Kutu(Open("re_score_luna")));
+        }
+        EventExhibits.Monuments(_client);
+        _client.Wait(0.5f);
+        _client.Picture($"touch/pet-and-scores-{width}");
+        Assert.All((string[])["re_score_luna", "co_battlescore"], static id => Assert.True(MobilRefHud.Kutu(Open(id)).Max.X < MobilRefHud.Kutu(Open(s_pet[0])).X));
+    }
+
     private static UiWindow Open(string id) => UiHost.Instance!.NativeSet!.OpenWindows.Single(window => window.Id.Value == id);
 }

@@ -55,6 +55,28 @@ public sealed partial class MobilRefHud
         return (left, Varsayilan(bar).X - Ara - left);
     }
 
+    /// <summary>Where a box of the HUD stands that belongs in the middle: beside the pet's, where those reach so far.</summary>
+    internal Vector2 BesidePet(MobilRefAnchor anchor, Vector2 at, Vector2 size)
+    {
+        if (anchor.yatay != MobilRefYatay.Orta)
+            return at;
+        foreach (var id in s_petBoxes)
+        {
+            if (LastOpen(id) is { } pet && Varsayilan(pet) is var taken && Overlap(taken, RectF.From(at, size + new Vector2(Ara, 0))))
+                return at with { X = taken.X - Ara - size.X };
+        }
+        return at;
+    }
+
+    private void PlaceMiddleBoxes()
+    {
+        for (var i = 0; i < _set.OpenWindows.Count; i++)
+        {
+            if (_set.OpenWindows[i] is { Alive: true, IsOpen: true } window && IsHudPart(window) && window.Entity.Get<MobilRefAnchor>() is { yatay: MobilRefYatay.Orta })
+                MobilRefYerlesim.Place(window, true);
+        }
+    }
+
     // Lets a finger carry a window, which then opens where it was left. In English: "carry".
     private static IEnumerator TasiCo(UiWindow w, bool horizontalOnly)
     {

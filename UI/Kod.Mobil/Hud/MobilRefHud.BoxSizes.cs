@@ -229,6 +229,7 @@ public sealed partial class MobilRefHud
     private IEnumerator FollowPetCo()
     {
         yield return null; // they are in their place by then
+        PlaceMiddleBoxes();
         _hasRoomChanged = true;
         ShiftRing();
     }

@@ -87,7 +87,9 @@ public static partial class MobilRefYerlesim
     internal static Vector2 Home(UiWindow w, MobilRefAnchor anchor, Vector2 size)
     {
         var set = w.Set!;
-        return anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), IsOfHud(w) ? DarOlcek(set.DesignW) : 1);
+        var isHud = IsOfHud(w);
+        var at = anchor.Yerlestir(set.DesignW, set.DesignH, size.X, size.Y, Inset(set), isHud ? DarOlcek(set.DesignW) : 1);
+        return isHud && MobilRefHud.Instance is { } hud ? hud.BesidePet(anchor, at, size) : at;
     }
 
     /// <summary>The nearest place to one that the player has chosen: only what is clear around a window may leave the safe area, and no part of the HUD lies below the ring.</summary>

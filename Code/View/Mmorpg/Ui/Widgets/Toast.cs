@@ -26,7 +26,8 @@ public sealed class Toast : Component
 
     private static int FontSize => Dokunmatik ? 38 : 22;
 
-    private static float BoxWidth => Dokunmatik ? 1600 : 900;
+    // As wide as designed, where the screen is.
+    private float BoxWidth => Math.Min(Dokunmatik ? 1600 : 900, Entity.Parent!.Rect!.Rect.Width);
 
     private static float RowMargin => Dokunmatik ? 64 : 32;
 
@@ -86,10 +87,10 @@ public sealed class Toast : Component
 
     private void Refresh()
     {
-        var top = 0f;
+        var (top, width) = (0f, BoxWidth);
         for (var i = 0; i < Rows; i++)
-            top += _rows[i].Refresh(i < _count, -top) + RowGap;
-        Entity.Rect!.Size = new Vector2(BoxWidth, top);
+            top += _rows[i].Refresh(i < _count, -top, width) + RowGap;
+        Entity.Rect!.Size = new Vector2(width, top);
     }
 
     private sealed class Row
@@ -120,15 +121,15 @@ public sealed class Toast : Component
         }
 
         // Gives its height: a long text takes several lines.
-        public float Refresh(bool on, float y)
+        public float Refresh(bool on, float y, float widest)
         {
             _rect.Entity.Active = on;
             if (!on)
                 return SatirBoy;
             Label.Size = FontSize;
             _rect.Pos = new Vector2(0, y);
-            var height = SatirBoy + Label.HeightWithin(BoxWidth - RowMargin / 2) - Label.PreferredHeight;
-            _rect.Size = new Vector2(Math.Min(BoxWidth, Label.PreferredWidth + RowMargin), height);
+            var height = SatirBoy + Label.HeightWithin(widest - RowMargin / 2) - Label.PreferredHeight;
+            _rect.Size = new Vector2(Math.Min(widest, Label.PreferredWidth + RowMargin), height);
             var shown = Math.Clamp(Left / Fade, 0, 1);
             Label.Color = Color with { A = Color.A * shown };
             _ground.Color = new Color(0, 0, 0, GroundAlpha * shown);
