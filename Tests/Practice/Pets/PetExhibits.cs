@@ -77,10 +77,10 @@ internal static class PetExhibits
         return COffline2622PetWindow.s_pInstance;
     }
 
-    // Its longest name, and a pet that has been out for a while.
+    // Its longest name, and a pet that has just eaten its fill.
     private static void Call()
     {
         COffline2622Pet.UpdateExt(130, 160, 68, 49, 6, [389601000, 389603000], [1, 1], [1, 1], -1, null);
-        COffline2622Pet.Update(true, "Wilhelmina Pond", 12, 410, 510, 6300, 4200, 10000, COffline2622Pet.MODE_DEFENCE);
+        COffline2622Pet.Update(true, "Wilhelmina Pond", 12, 410, 510, 10000, 4200, 10000, COffline2622Pet.MODE_DEFENCE);
     }
 }
