@@ -53,10 +53,10 @@ internal static partial class TouchFaults
         return !Refuses().IsMatch(button.Name) && (Agrees().IsMatch(button.Name) || texts.Exists(static text => text.Color == s_main));
     }
 
-    [GeneratedRegex("_(ok|yes|topla)$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("_(ok|yes|topla|save)$", RegexOptions.IgnoreCase)]
     private static partial Regex Agrees();
 
     // The last one closes the reports.
-    [GeneratedRegex("(_no|cancel|cancle|cencel|iptal|giveup|back|geri|geri_al|exit|close|kapat|doing1)$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("(_no|_reset|cancel|cancle|cencel|iptal|giveup|back|geri|geri_al|exit|close|kapat|doing1)$", RegexOptions.IgnoreCase)]
     private static partial Regex Refuses();
 }
