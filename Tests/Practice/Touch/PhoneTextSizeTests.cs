@@ -58,15 +58,20 @@ public sealed class PhoneTextSizeTests
     }
 
     [Theory]
-    [InlineData("100", 36)]
-    [InlineData("130", 47)]
-    public void A_question_follows_it(string size, int letters)
+    [InlineData("100", 36, 32)]
+    [InlineData("130", 47, 42)]
+    public void A_question_follows_it(string size, int letters, int wayOut)
     {
         using var client = new WholeClient(ClientSetup.Phone with { FontSize = size }).Start();
         CGameProcedure.MessageBoxPost("Do you really want to leave the ferry here?", "", Q7UIDef.MB_YESNO);
         client.Wait(0.5f);
         client.Picture($"touch/question-{size}");
         Assert.Equal(letters, client.Shown("Text_Message").Get<GuiText>()!.Size, 1f);
+        Gallery.Clear(client);
+        ExitExhibits.Plain(client);
+        client.Wait(0.5f);
+        client.Picture($"touch/way-out-{size}");
+        Assert.Equal(wayOut, client.Shown("div 'Karakter seçim e'").Get<GuiText>()!.Size, 1f);
     }
 
     [Theory]
