@@ -69,7 +69,8 @@ public sealed partial class MobilYaziSigdir : Component
         w.Entity.All(s_found, inactive: true);
         foreach (var text in s_found)
         {
-            var isFitted = s_Durum.TryGetValue(text, out var state) && (state.kayar || !state.atla);
+            // Some follow their boxes by themselves.
+            var isFitted = text.AutoSize || s_Durum.TryGetValue(text, out var state) && (state.kayar || !state.atla);
             if (!isFitted && (text.Entity.Get<MobilMetinKaydir>() != null || text.Entity.Up<MobilYaziSerbest>() != null))
                 UiYaziStandardi.Apply(text, w);
         }
