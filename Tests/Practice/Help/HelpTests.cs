@@ -160,7 +160,7 @@ public sealed class HelpTests
         CGameBase.s_pPlayer!.m_InfoBase.iAuthority = GameDef.AUTHORITY_MANAGER;
         Q7Lang.SetLanguage(1);
         client.Step();
-        Assert.Contains("Bütün oyunculara bir duyuru gösterir.", CUIGmHelp.ContentText());
+        Assert.Contains("{metin}\n    Bütün oyunculara bir duyuru gösterir.\n", CUIGmHelp.ContentText());
         client.Say("/help");
         client.Step(2);
         Assert.False(CUIGmHelp.IsOpen);

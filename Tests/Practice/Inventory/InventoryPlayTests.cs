@@ -144,6 +144,21 @@ public sealed class InventoryPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_question_about_another_item_puts_the_first_one_back()
+    {
+        _play.Give(Axe, Claw);
+        Client.Drag(_play.Cell(_play.SlotOf(Axe)), Inventory.m_pArea_Destroy!);
+        CQ7UIBase.s_bWaitFromServer = true; // as while the smith repairs something
+        Client.Drag(_play.Cell(_play.SlotOf(Claw)), Inventory.m_pArea_Destroy!);
+        CQ7UIBase.s_bWaitFromServer = false;
+        Client.Wait(1);
+        Client.Picture("inventory/destroy-another");
+        Client.Click(CUIItemDestroyConfirm25.Instance!.Find("btn_ok")!);
+        _play.Settle();
+        Assert.Equal((1, 0), (Inventory.GetCountInInvByID(Axe), Inventory.GetCountInInvByID(Claw)));
+    }
+
+    [Fact]
     public void A_refusal_puts_the_item_back_and_says_why()
     {
         const uint betterSword = 210002000;

@@ -295,7 +295,7 @@ public sealed class StorageTests : IDisposable
     {
         uint[] items = [Axe, Sword, Helmet, Shield, Hat];
         foreach (var item in items)
-            _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(item));
+            _play.World.SystemInventory.Deliver(_play.OnServer, _play.World.Bags.Make(item) with { Flag = ItemFlag.Unbound }); // which it stays
         Client.Say("/system");
         var system = Main.m_pUISistemWare79;
         Client.Until(() => system.m_bVisible);

@@ -110,6 +110,18 @@ public sealed class PhoneTextSizeTests
             Assert.Fail(string.Join('\n', others));
     }
 
+    /// <summary>The store shows smaller there, and what code adds to it grows like the rest.</summary>
+    [Fact]
+    public void On_a_narrow_screen_the_search_and_the_pages_of_the_store_are_as_large_as_its_other_texts()
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { Size = (1024, 768) }).Start();
+        Exhibit.All().Single(static exhibit => exhibit.Name == "re_powerup_store-PhoneStore").Open(client);
+        client.Wait(0.5f);
+        var least = client.Shown("txt_elmas").Get<GuiText>()!.Size - 1;
+        Assert.InRange(client.Shown("yer_tutucu").Get<GuiText>()!.Size, least, 2 * least);
+        Assert.InRange(client.Shown("yazi").Down<GuiText>()!.Size, least, 2 * least);
+    }
+
     // In the units of their windows.
     private static Dictionary<string, float> LettersOfHud(WholeClient client)
     {

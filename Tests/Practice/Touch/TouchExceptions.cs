@@ -26,6 +26,8 @@ internal static class TouchExceptions
         "gun_0 is only", "gun_1 is only", "gun_2 is only", "gun_3 is only", "gun_4 is only", "gun_5 is only", "gun_6 is only", "mobil_yenile is only",
         // The party board is as wide as the widest screen, and shrinks on all others.
         "btn_katil is only", "btn_pm is only",
+        "btn_ok stands behind btn_0", "btn_ok stands behind btn_del", // a keypad has its keys where everybody looks for them
+        "btn_purchase stands behind btn_paint", // the game puts the paints at the lower left
         "btn_oy_ver is only", // eight candidates fill their window
         // The chat's rows, the buttons in the boxes' corners and those beside the folded ones
         "edit0 is only", "btn_gonder is only", "btn_buyut is only", "btn_katla is only", "btn_serit is only", "duzen_sohbet_ac is only", "duzen_bilgi_ac is only",

@@ -31,7 +31,7 @@ internal static partial class TouchFaults
         var areas = Areas(window);
         List<RectF> around = [.. Neighbours(window), .. areas.Select(static area => area.Box)];
         return areas.SelectMany(area => OfArea(area, areas, around, window))
-            .Concat(Texts(window)).Concat(Order(window));
+            .Concat(Texts(window)).Concat(Order(window)).Concat(FirstOfRow(window));
     }
 
     /// <summary>What a finger cannot reach: the device covers it.</summary>

@@ -44,7 +44,7 @@ public sealed partial class CUIGmHelp
         foreach (var entry in isGameMaster ? GmCommandHelp.Entries : GmCommandHelp.ForPlayers)
         {
             var command = Typed(entry.Command);
-            m_Content.Add((entry.Usage.Length > 0 ? $"{command}  {Q7Lang.ToGame(entry.Usage)}" : command, Gold));
+            m_Content.Add((entry.Usage.Length > 0 ? $"{command}  {Parameters(entry.Usage)}" : command, Gold));
             var description = Q7Lang.L(entry.En, entry.Tr.Length > 0 ? entry.Tr : entry.En);
             foreach (var line in Wrap(m_Lines.FirstOrDefault(), description, WrapWidth))
                 m_Content.Add(("    " + line, White));

@@ -20,6 +20,13 @@ public sealed partial class CUIGmHelp
         ["/arrest"] = CMD_ARREST, ["/forbidconnect"] = CMD_FORBIDCONNECT, ["/forbidchat"] = CMD_FORBIDCHAT, ["/permitchat"] = CMD_PERMITCHAT,
     };
 
+    // What follows a command, as the list has it and in Turkish.
+    private static readonly (string En, string Tr)[] s_parameters =
+        [("name", "ad"), ("text", "metin"), ("coins", "para"), ("percent", "yüzde"), ("hour", "saat"), ("minute", "dakika")];
+
+    private static string Parameters(string usage) =>
+        Q7Lang.L(usage, s_parameters.Aggregate(usage, static (text, word) => text.Replace(word.En, word.Tr, StringComparison.Ordinal)));
+
     private static string Typed(string command) =>
         s_commands.TryGetValue(command, out var number) && GameProcMainDef.g_szCmdMsg[number] is { Length: > 0 } word ? $"/{word}" : command;
 }

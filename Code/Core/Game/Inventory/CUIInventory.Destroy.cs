@@ -72,6 +72,7 @@ public sealed partial class CUIInventory
         Rest();
         if (!MayAsk())
             return false;
+        ItemDestroyCancel(); // an earlier question may still be open: the bag takes drops while the server's answer is awaited
         COffline2622Prompt.MakeWay();
         var from = s_sSelectedIconInfo.UIWndSelect;
         (_doomed, m_bDestoyDlgAlive) = ((from.UIWndDistrict, from.iOrder, item.GetItemID()), true);

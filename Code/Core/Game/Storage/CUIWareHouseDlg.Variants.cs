@@ -131,8 +131,11 @@ public sealed partial class CUIWareHouseDlg
                 _ => Q7Lang.L("The item could not be withdrawn.", "Eşya çekilemedi."),
             });
         }
-        else if (m_bVisible)
+        else
         {
+            Inventory.EsitlemeIste82(); // what came does not tell whether it is bound; the next item need not wait for that
+            if (!m_bVisible)
+                return;
             RemoveTaken();
             AskForSystemList(isRefresh: true);
         }

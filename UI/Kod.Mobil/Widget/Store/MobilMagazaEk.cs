@@ -56,8 +56,16 @@ public sealed partial class MobilMagazaEk : Component
         Put(_ileri.Entity.Rect!, column.Width - button, button);
         Put(_sayfaYazi.Entity.Parent!.Rect!, button + beside, column.Width - 2 * (button + beside));
         _sayfa.Entity.SiblingIndex = _w.Entity.ChildCount - 1;
+        // Where a narrow screen shows the store smaller they grow, as its other texts do.
+        var scale = UiYaziStandardi.Olcek(_w.Entity, _w);
         foreach (var (text, size) in _texts)
-            MobilPencereDuzen.GiveSize(text, size);
+        {
+            var readable = scale > 0 ? UiYaziStandardi.Hedef(text, size, scale) / UiYaziStandardi.Carpan : size;
+            if (text == _sayfaYazi)
+                MobilPencereDuzen.FitBetween(text, size, readable); // between its two buttons
+            else
+                MobilPencereDuzen.GiveSize(text, readable);
+        }
 
         static void Put(RectNode rect, float x, float width)
         {
