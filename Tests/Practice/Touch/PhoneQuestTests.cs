@@ -281,7 +281,7 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Until(() => guide.TextOf("text_level") == "3");
     }
 
-    private static float HeightOf(GuiText text) => text.Preferred(text.Text, text.Entity.Rect!.Rect.Width, float.PositiveInfinity).Y;
+    private static float HeightOf(GuiText text) => text.Preferred(text.Text, text.Entity.Rect!.Rect.Width - text.Margins.Z, float.PositiveInfinity).Y;
 
     private void AssertWhole()
     {

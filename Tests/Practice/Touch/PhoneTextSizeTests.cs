@@ -1,3 +1,5 @@
+using Velquor.Practice.Server;
+
 namespace Velquor.Tests.Practice;
 
 /// <summary>The player's size of texts on phones, where others than the plain texts of a design follow it.</summary>
@@ -56,15 +58,41 @@ public sealed class PhoneTextSizeTests
     }
 
     [Theory]
-    [InlineData("100", 36)]
-    [InlineData("130", 47)]
-    public void A_question_follows_it(string size, int letters)
+    [InlineData("100", 36, 32)]
+    [InlineData("130", 47, 42)]
+    public void A_question_follows_it(string size, int letters, int wayOut)
     {
         using var client = new WholeClient(ClientSetup.Phone with { FontSize = size }).Start();
         CGameProcedure.MessageBoxPost("Do you really want to leave the ferry here?", "", Q7UIDef.MB_YESNO);
         client.Wait(0.5f);
         client.Picture($"touch/question-{size}");
         Assert.Equal(letters, client.Shown("Text_Message").Get<GuiText>()!.Size, 1f);
+        Gallery.Clear(client);
+        ExitExhibits.Plain(client);
+        client.Wait(0.5f);
+        client.Picture($"touch/way-out-{size}");
+        Assert.Equal(wayOut, client.Shown("div 'Karakter seçim e'").Get<GuiText>()!.Size, 1f);
+    }
+
+    [Theory]
+    [InlineData("100", 32)]
+    [InlineData("130", 42)]
+    public void The_words_of_a_quest_follow_it(string size, int letters)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { FontSize = size }).Start();
+        client.EnterWorld();
+        client.HasFinished(level: 2, QuestSteps.Errand);
+        client.OnServer.Character.Quests[QuestSteps.Stockings] = new QuestProgress { Stage = QuestStage.InProgress };
+        client.Server.World.Quests.SendAll(client.OnServer);
+        client.Until(() => QuestState.IsActive(QuestSteps.Stockings));
+        client.Tap("btn_menu");
+        client.Step(2);
+        client.Tap("btn_m_gorevler");
+        client.Wait(1);
+        client.Tap("tab_gunluk");
+        client.Wait(1);
+        client.Picture($"touch/quest-words-{size}");
+        Assert.Equal(letters, client.Shown("txt_note").Get<GuiText>()!.Size, 1f);
     }
 
     /// <summary>Else its texts would leave their boxes, which have shrunk.</summary>

@@ -78,6 +78,19 @@ public sealed class FittedTextTests : PhoneTest
     }
 
     [Fact]
+    public void A_larger_font_makes_no_text_smaller_that_takes_two_lines()
+    {
+        var text = Text("Ferry office and mill", 260, 74);
+        text.Overflow = TextOverflow.Ellipsis;
+        Loop.Step(3);
+        var usual = text.Size;
+        UiYaziStandardi.CarpanAyarla(1.3f);
+        MobilYaziSigdir.Yenile(Window);
+        Loop.Step(3);
+        Assert.InRange(text.Size, usual, 42);
+    }
+
+    [Fact]
     public void A_text_that_was_hidden_right_after_its_layout_is_fitted_when_it_shows_again()
     {
         var text = Text("Ferry office", 150, 40);

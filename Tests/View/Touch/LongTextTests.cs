@@ -61,6 +61,22 @@ public sealed class LongTextTests : PhoneTest
     }
 
     [Fact]
+    public void The_arrow_that_promises_more_hides_no_words()
+    {
+        var text = Text(s_long, 400, 100);
+        text.Wrap = true;
+        MobilMetinKaydir.Bagla(text, null, null)!.OkGoster();
+        var line = text.Preferred("A\nA", 999, 999).Y - text.Preferred("A", 999, 999).Y;
+        var arrow = Window.Entity.Child("mobil_metin_surukle")!.Child("mobil_metin_ok")!.Rect!;
+        foreach (var (lines, room) in (ReadOnlySpan<(float, float)>)[(3.05f, arrow.Size.X), (3.95f, 0)])
+        {
+            text.Entity.Rect!.SetHeight(lines * line);
+            Loop.Step(2);
+            Assert.Equal(room, text.Margins.Z, 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_box_becomes_a_view_of_its_text()
     {
         var box = Box("list", Window.Entity, 0, 0, 400, 200);

@@ -73,24 +73,26 @@ public static partial class MobilPencereDuzen
             return;
         Guard(nameof(MobilPencereDuzen), sub.Name, () =>
         {
-            Arrange(() => arrange(window, sub));
+            Arrange(window, () => arrange(window, sub));
             Bitti(window);
         });
     }
 
     private static void Arrange(UiWindow w, Action<UiWindow> arrange)
     {
-        Arrange(() => arrange(w));
+        Arrange(w, () => arrange(w));
         using var step = VelquorMarkers.Sample(s_mkBitti88);
         Bitti(w);
     }
 
     // An enlarged text is no higher than its box, which gets its height only now: the first time too much room is made for it.
-    private static void Arrange(Action arrange)
+    private static void Arrange(UiWindow w, Action arrange)
     {
         arrange();
-        if (UiYaziStandardi.Carpan > 1)
-            arrange();
+        if (UiYaziStandardi.Carpan <= 1)
+            return;
+        MobilYaziSigdir.SizeOthers(w);
+        arrange();
     }
 
     // In English: "special mark".

@@ -30,6 +30,9 @@ public sealed partial class MobilMetinKaydir : Component
     // How much of the box stays empty below its last whole line.
     private float _belowLines;
 
+    // The margin at the right that the text has without the arrow.
+    private float _right;
+
     // For which box and text that holds: "last box" is its height, "last" the text.
     private float _sonKutu = -1, _width, _size;
     private string? _son;
@@ -52,6 +55,7 @@ public sealed partial class MobilMetinKaydir : Component
             return known;
         var scroller = text.Entity.Add<MobilMetinKaydir>();
         scroller._t = text;
+        scroller._right = text.Margins.Z;
         if (text.Entity.Parent is { Rect: not null } around)
             scroller.Wrap(around);
         text.Hits = false;
@@ -66,7 +70,7 @@ public sealed partial class MobilMetinKaydir : Component
     {
         if (!text || text.Entity.Get<MobilMetinKaydir>() is not { } scroller)
             return;
-        text.Margins = text.Margins with { Y = Math.Max(0, text.Margins.Y) };
+        text.Margins = text.Margins with { Y = Math.Max(0, text.Margins.Y), Z = scroller._right };
         if (scroller._maske)
         {
             var mask = scroller._maske.Entity;
@@ -208,6 +212,16 @@ public sealed partial class MobilMetinKaydir : Component
         return (_ok || _sb) && step > 0 && height > line ? line + MathF.Floor((height - line) / step) * step : height;
     }
 
+    // Gives the height of the text.
+    private float LayOut(GuiText text, RectF box, float right)
+    {
+        text.Margins = text.Margins with { Y = 0, Z = right };
+        var width = box.Width - Math.Max(0, text.Margins.X) - Math.Max(0, right);
+        var height = text.Preferred(text.Text, width, float.PositiveInfinity).Y;
+        _belowLines = height > box.Height ? box.Height - WholeLines(text, box.Height) : 0;
+        return height;
+    }
+
     // A text that takes other lines than before begins at its top, unless its end is what counts.
     private void Measure(GuiText text)
     {
@@ -217,10 +231,10 @@ public sealed partial class MobilMetinKaydir : Component
         (_son, _size) = (text.Text, text.Size);
         (_width, _sonKutu) = (box.Width, box.Height);
         SizeArrow();
-        text.Margins = text.Margins with { Y = 0 };
-        var width = box.Width - Math.Max(0, text.Margins.X) - Math.Max(0, text.Margins.Z);
-        var height = text.Preferred(text.Text, width, float.PositiveInfinity).Y;
-        _belowLines = height > box.Height ? box.Height - WholeLines(text, box.Height) : 0;
+        var height = LayOut(text, box, _right);
+        // The arrow hides no words. It may reach a little into the space between two lines.
+        if (_ok && height > box.Height && _belowLines < _ok.Size.Y / 2)
+            height = LayOut(text, box, _right + _ok.Size.X);
         _max = Math.Max(0, height - box.Height + _belowLines);
         if (_sb)
         {

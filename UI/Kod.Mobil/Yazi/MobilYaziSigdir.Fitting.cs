@@ -45,8 +45,19 @@ public sealed partial class MobilYaziSigdir
         text.AutoSize = false;
         text.Overflow = d.ozgunTasma;
         text.Margins = d.ozgunKenar;
-        var isOneLine = !HasLines(text) && height < OneLine * SatirBoyu(text, room.Least);
-        d.karar = isOneLine ? FitLine(text, d, room) : FitLines(text, room);
+        d.karar = IsOneLine(text, room) ? FitLine(text, d, room) : FitLines(text, room);
+    }
+
+    // Where letters of the usual size take two lines, larger ones do so too, or they would end up smaller.
+    private static bool IsOneLine(GuiText text, in Room room)
+    {
+        var usual = Math.Min(room.Least, room.Lower / AltOran);
+        if (HasLines(text) || room.Height >= OneLine * SatirBoyu(text, room.Least))
+            return false;
+        if (room.Height < OneLine * SatirBoyu(text, usual))
+            return true;
+        Boy(text, usual);
+        return IcEn(text) <= room.Width + Pay(text);
     }
 
     private static Room RoomFor(GuiText text, float width, float height, float scale)

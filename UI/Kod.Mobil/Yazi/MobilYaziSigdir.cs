@@ -63,6 +63,20 @@ public sealed partial class MobilYaziSigdir : Component
         s_found.Clear();
     }
 
+    /// <summary>Has the texts of a window that are left alone here get as large as the boxes allow that they have now.</summary>
+    internal static void SizeOthers(UiWindow w)
+    {
+        w.Entity.All(s_found, inactive: true);
+        foreach (var text in s_found)
+        {
+            // Some follow their boxes by themselves.
+            var isFitted = text.AutoSize || s_Durum.TryGetValue(text, out var state) && (state.kayar || !state.atla);
+            if (!isFitted && (text.Entity.Get<MobilMetinKaydir>() != null || text.Entity.Up<MobilYaziSerbest>() != null))
+                UiYaziStandardi.Apply(text, w);
+        }
+        s_found.Clear();
+    }
+
     /// <summary>What became of a text, in a word; "dışarıda" for one that the fitter leaves alone, null for one that it has not seen. In English: "decision".</summary>
     public static string? Karar(GuiText? text) =>
         text && s_Durum.TryGetValue(text, out var state) ? state is { atla: true, kayar: false } ? "dışarıda" : state.karar : null;

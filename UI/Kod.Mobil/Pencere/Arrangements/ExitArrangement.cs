@@ -17,7 +17,10 @@ internal static class ExitArrangement
             Kutu(node, w.Entity, (width - box.Width) / 2, box.Y, box.Width, box.Height);
         }
         var question = Bul(w.Entity, "div 'Karakter seçim e'");
-        Kutu(question, w.Entity, 40, 110, 680, 48);
+        // Larger letters take a higher line, for which there is room above and below.
+        const float line = 48;
+        var more = line * Math.Max(0, UiYaziStandardi.Carpan - 1);
+        Kutu(question, w.Entity, 40, 110 - more / 2, 680, line + more);
         YaziAyar(question, TextAlign.Center | TextAlign.Middle);
     }
 }
