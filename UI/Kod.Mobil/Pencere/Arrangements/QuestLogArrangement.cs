@@ -105,7 +105,7 @@ internal static class QuestLogArrangement
             + belowOptions + GereksinimSatirSayisi(needs) * NeedStep + belowNeeds + MobilSecenekListesi.Boy(quest.Rewards.Count, 2);
     }
 
-    // The height of the words above the options, which then go side by side, or 0: they stand below the list of quests, unless more of their lines show here.
+    // How high the words are above the options, which then go side by side. 0 when they stand below the list of quests, where no fewer of their lines show.
     private static float WordsAboveOptions(GuiText? words, float belowList, float aboveOptions)
     {
         const float least = 46, gap = 8;
