@@ -23,7 +23,7 @@ public sealed class PracticeServer : IDisposable
         _accounts = AccountLock.Take(settings.Data);
         try
         {
-            _realm = new Realm(settings.Realm);
+            _realm = settings.Known ?? new Realm(settings.Realm);
             _files = new KeptFiles(settings.Data);
             _keep = () => _files.Keep();
             _players = new Players(new AccountStore(_files));

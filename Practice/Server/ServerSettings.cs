@@ -44,6 +44,9 @@ public sealed record ServerSettings
     /// <summary>The folder of the realm's own files.</summary>
     public string Realm { get; init; } = Path.Combine(AppContext.BaseDirectory, "realm");
 
+    /// <summary>What those files say, if somebody has read them already: tests start one server after the other.</summary>
+    internal Realm? Known { get; init; }
+
     /// <summary>Players do not pay for the time in which the machine sleeps.</summary>
     public TimeProvider Clock { get; init; } = new RunningClock(TimeProvider.System);
 

@@ -18,13 +18,12 @@ public static class KeyHints
         return s_last.Shown;
     }
 
-    /// <summary>What the player reads for the key that he has put in place of a usual one; null while it is that.</summary>
-    public static string? OwnKey(string usual) => OwnPath(usual) switch
+    /// <summary>What the player reads for the key that he has put in place of a usual one, empty for nothing; null while it is that.</summary>
+    public static string? OwnKey(string usual)
     {
-        null => null,
-        "" => "–",
-        var path => InputBindings.Display(path),
-    };
+        var path = OwnPath(usual);
+        return string.IsNullOrEmpty(path) ? path : InputBindings.Display(path);
+    }
 
     private static ReadOnlySpan<char> UsualKey(ReadOnlySpan<char> tip) =>
         tip.EndsWith(")") && tip.LastIndexOf(" (") is > 0 and var start ? tip[(start + 2)..^1] : default;

@@ -7,8 +7,10 @@ namespace Velquor.Practice.Server;
 /// <summary>What is kept of a password: rounds, salt and hash, from which nobody gets the password back.</summary>
 internal static class PasswordHash
 {
-    private const int Rounds = 100_000;
     private const int Size = 32;
+
+    /// <summary>How much work each hash takes. A hash names its own, so this may change. Tests, whose accounts protect nobody, take fewer.</summary>
+    internal static int Rounds { get; set; } = 100_000;
 
     public static string Of(string password)
     {

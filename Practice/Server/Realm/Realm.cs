@@ -3,6 +3,8 @@ namespace Velquor.Practice.Server;
 /// <summary>The realm as its files describe it.</summary>
 internal sealed class Realm
 {
+    private readonly Dictionary<string, Wall[]> _walls = [];
+
     public Realm(string folder)
     {
         Folder = folder;
@@ -35,5 +37,12 @@ internal sealed class Realm
 
     public NewCharacters NewCharacters { get; }
 
-    public Wall[] WallsOf(ZonePlan zone) => zone.Land == null ? [] : WallFile.Read(Path.Combine(Folder, "zones"), zone.Land);
+    public Wall[] WallsOf(ZonePlan zone)
+    {
+        if (zone.Land == null)
+            return [];
+        if (!_walls.TryGetValue(zone.Land, out var walls))
+            _walls[zone.Land] = walls = WallFile.Read(Path.Combine(Folder, "zones"), zone.Land);
+        return walls;
+    }
 }

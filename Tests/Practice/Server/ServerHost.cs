@@ -14,6 +14,9 @@ internal sealed partial class ServerHost : IDisposable
     // Of the clock that a test gets which has none of its own.
     private static readonly TimeSpan s_poll = TimeSpan.FromSeconds(0.01);
 
+    // No server changes it.
+    private static Realm? s_realm;
+
     private readonly StoppedClock? _clock;
     private readonly TempFolder _data = new();
     private readonly bool _asProgram, _isLively, _hasThread;
@@ -78,11 +81,13 @@ internal sealed partial class ServerHost : IDisposable
             StartProgram();
             return;
         }
+        PasswordHash.Rounds = 1;
         _server = new PracticeServer(new ServerSettings
         {
             Port = 0, GamePort = 0, Data = Data, Clock = Clock, HasResidents = _isLively, AllowsWords = _isLively,
-            Dice = new Random(Luck), HasNoThread = !_hasThread, Game = _game,
+            Dice = new Random(Luck), HasNoThread = !_hasThread, Game = _game, Known = s_realm,
         });
+        s_realm = World.Realm;
         (Port, GamePort) = (_server.Port, _server.GamePort);
     }
 

@@ -34,4 +34,39 @@ public sealed class CharacterPageTests
             Assert.Equal((false, true), Shown);
         }
     }
+
+    [Theory]
+    [InlineData(UiSet.PC, "btn_friends")]
+    [InlineData(UiSet.Mobil, "btn_knights", "btn_friends", "btn_title")]
+    public void The_button_leads_there_from_the_windows_other_tabs_too_which_the_key_closes(UiSet set, params string[] tabs)
+    {
+        using var client = new WholeClient(ClientSetup.On(set)).Start();
+        var character = client.EnterWorld().m_pUIVar;
+        foreach (var tab in tabs)
+        {
+            client.Click("btn_05");
+            client.Wait(1);
+            client.Click(character.GetChildByID(tab)!);
+            client.Wait(1);
+            Assert.False(character.m_pPageState.m_bVisible, tab);
+            client.Click("btn_05");
+            client.Wait(1);
+            client.Picture($"taskbar/from-{tab}-{set}");
+            Assert.Equal((true, true), (character.m_bVisible, character.m_pPageState.m_bVisible));
+
+            client.Click(character.GetChildByID(tab)!);
+            client.Wait(1);
+            client.Strike(Key.U);
+            client.Wait(1);
+            Assert.False(character.m_bVisible, tab);
+
+            client.Click("btn_05"); // it opens with the tab that it closed with
+            client.Wait(1);
+            client.Click("btn_05");
+            client.Wait(1);
+            client.Click("btn_05");
+            client.Wait(1);
+            Assert.False(character.m_bVisible, tab);
+        }
+    }
 }

@@ -32,7 +32,7 @@ public sealed partial class CUIQuenbyHelper25
     {
         m_pFaqMenu?.SetVisible(true);
         m_pFaqText?.SetVisible(false);
-        var found = ByKey(s_pTbl_Faq25).Where(row => Has(row.szQuestion) || Has(row.szAnswer)).ToList();
+        var found = ByKey(s_pTbl_Faq25).Where(row => Has(row.szQuestion) || Has(Lines(row.szAnswer))).ToList();
         m_FaqRowIDs.Clear();
         m_FaqRowIDs.AddRange(found.Select(row => row.dwID));
         m_pFaqRows?.Set(found.Select(row => row.szQuestion));
@@ -64,7 +64,7 @@ public sealed partial class CUIQuenbyHelper25
         if (m_pFaqPages == null)
             return;
         var pages = searched == null ? [] : ByKey(s_pTbl_HelpSmall25)
-            .Where(topic => Q7Lang.Finds(topic.szTitle, searched) || Q7Lang.Finds(topic.szText, searched))
+            .Where(topic => Q7Lang.Finds(topic.szTitle, searched) || Q7Lang.Finds(TextOf(topic), searched))
             .OrderByDescending(topic => Q7Lang.Finds(topic.szTitle, searched))
             .Take(most)
             .Select(topic => $"{topic.szTitle} ({s_pTbl_HelpMedium25.Find(topic.dwMedium)?.szName})")

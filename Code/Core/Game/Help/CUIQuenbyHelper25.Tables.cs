@@ -17,5 +17,12 @@ public sealed partial class CUIQuenbyHelper25
         CQ7TableBaseImpl.LoadFromFile(s_pTbl_Faq25, @"Data\FAQ" + suffix);
     }
 
+    // What a topic says, without the name of its picture.
+    private static string TextOf(__TABLE_HELP_SMALL25 topic)
+    {
+        TakeImage(topic.szText ?? "", out var text);
+        return Lines(text);
+    }
+
     private static string Lines(string? text) => KeyTexts.OfTable(text ?? "").Replace('|', '\n').Trim();
 }

@@ -60,8 +60,17 @@ internal static class WindowToggles
         return true;
     }
 
-    /// <summary>The same by a button, which says "Character": it leads there from the other pages too.</summary>
-    public static bool PressState() => OtherPage is { } page ? COffline2622CharTabs.Switch(page, "btn_state") : ToggleState();
+    /// <summary>The same by a button, which says "Character": it leads there from the other pages and tabs too.</summary>
+    public static bool PressState()
+    {
+        if (OtherPage is { } page)
+            return COffline2622CharTabs.Switch(page, "btn_state");
+        if (Main.m_pUIVar is not { m_bVisible: true, m_bClosingNow: false, m_pPageState.m_bVisible: false } character)
+            return ToggleState();
+        s_pUIMgr!.SetFocusedUI(character);
+        character.ShowTab(character.m_pBtn_State);
+        return true;
+    }
 
     /// <summary>The bag stays shut beside a shop or a storage, which show its items themselves.</summary>
     public static bool ToggleBag()

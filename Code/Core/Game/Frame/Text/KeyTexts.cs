@@ -6,7 +6,7 @@ namespace Velquor.Core;
 /// <summary>Texts that name keys. Where the player has chosen other keys, they name those.</summary>
 public static partial class KeyTexts
 {
-    /// <summary>What the player has put in place of a usual key; null while it is that one.</summary>
+    /// <summary>What the player has put in place of a usual key, empty for nothing; null while it is that one.</summary>
     public static Func<string, string?>? HostOwnKey;
 
     private static readonly HashSet<CQ7UIString> s_texts = [];
@@ -22,7 +22,7 @@ public static partial class KeyTexts
 
     /// <summary>A text of the tables, in which the usual keys stand in braces, with the player's keys: "{M} opens the map".</summary>
     public static string OfTable(string text) =>
-        KeyInBraces().Replace(text, static key => HostOwnKey?.Invoke(key.Groups[1].Value) ?? key.Groups[1].Value);
+        KeyInBraces().Replace(text, static key => key.Groups[1].Value + InSentence(key.Groups[2].Value, key.Groups[1].Success));
 
     /// <summary>The player has changed a key, or the language.</summary>
     public static void ShowAll()
@@ -34,14 +34,27 @@ public static partial class KeyTexts
     private static void Show(CQ7UIString text)
     {
         var usual = Q7Lang.Ui(text.m_szStringUif);
-        // One key alone stands on a slot, which has no room for "Numpad 5".
-        text.SetString(usual.Length == 1 ? Short(HostOwnKey?.Invoke(usual) ?? usual) : WithOwnKeys(usual));
+        // One key alone stands on a slot or before a field, which have no room for "Numpad 5".
+        text.SetString(KeyAlone().Match(usual) is { Success: true } key ? key.Groups[1].Value + Short(Own(key.Groups[2].Value)) : WithOwnKeys(usual));
     }
+
+    private static string Own(string usual) => HostOwnKey?.Invoke(usual) ?? usual;
+
+    private static string InSentence(string usual, bool isInBrackets) => Own(usual) switch
+    {
+        "" when isInBrackets => Q7Lang.L("no key", "tuş yok"),
+        "" => Q7Lang.L("(no key)", "(tuş yok)"),
+        "Space" when Q7Lang.IsTurkish => "boşluk",
+        var key => key,
+    };
 
     private static string Short(string key)
     {
         const int longest = 5;
-        return key.Length <= longest ? key : key.Contains(' ') ? string.Concat(key.Split(' ').Select(static word => word[..1])) : key[..longest];
+        return key.Length == 0 ? "–"
+            : key.Length <= longest ? key
+            : key.Contains(' ') ? string.Concat(key.Split(' ').Select(static word => word[..1]))
+            : key[..longest];
     }
 
     /// <summary>A text with the player's keys, in which all words of capitals and digits are keys: W, 1, F10.</summary>
@@ -59,13 +72,17 @@ public static partial class KeyTexts
                     end++;
             }
             var word = text[at..end];
-            shown.Append((word.All(static sign => char.IsAsciiLetterUpper(sign) || char.IsAsciiDigit(sign)) ? HostOwnKey(word) : null) ?? word);
+            var isKey = word.All(static sign => char.IsAsciiLetterUpper(sign) || char.IsAsciiDigit(sign));
+            shown.Append(isKey ? InSentence(word, at > 0 && text[at - 1] is '(' or '[') : word);
         }
         return shown.ToString();
     }
 
-    [GeneratedRegex(@"\{(\w+)\}")]
+    [GeneratedRegex(@"([(\[])?\{(\w+)\}")]
     private static partial Regex KeyInBraces();
+
+    [GeneratedRegex(@"^(Alt \+ )?([A-Z]|F?[0-9]+)$")]
+    private static partial Regex KeyAlone();
 
     [Reset(Lifetime.Character)]
     private static void ForgetTexts() => s_texts.Clear();
