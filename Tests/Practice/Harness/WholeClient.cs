@@ -14,6 +14,7 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient : IDisposable
 {
     private const int PollsInAFrame = 3;
+    private const long KeptBytes = 256 << 20; // of the content, for the next client in the process
 
     private readonly TempFolder _folder = new();
     private readonly StoppedClock _serverClock = new();
@@ -142,6 +143,7 @@ internal sealed partial class WholeClient : IDisposable
 
     private void SetUpMachine()
     {
+        AssetStock.Room = KeptBytes;
         Assets.Folder = Setup.Content ?? BuiltContent.Folder;
         Files.Data = _folder.Path;
         Platform.Touch = Setup.Touch;
