@@ -69,7 +69,7 @@ internal sealed partial class WholeClient : IDisposable
         _isRunning = true;
         var (width, height) = Setup.Size;
         Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = width, Height = height, Dpi = Setup.Dpi });
-        DrawOnlyForPictures();
+        Loop.HoldsDrawing = true;
         try
         {
             CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
@@ -112,7 +112,6 @@ internal sealed partial class WholeClient : IDisposable
         Loop.Quit();
         Loop.Step();
         GameStart.AfterEnd();
-        DrawAlways();
         StopListening();
         (Files.Data, Platform.CommandLine, Platform.Version, Platform.Touch) = _before;
     }
