@@ -10,13 +10,13 @@ internal sealed class NumberStruct
 {
     private static readonly ConcurrentDictionary<Type, NumberStruct?> Known = new();
 
-    private readonly Func<byte[], object> make;
+    private readonly Func<ReadOnlySpan<byte>, object> make;
     private readonly Func<object, byte[]> take;
 
     private NumberStruct(Type type, Type number, int count)
     {
         (Number, Count) = (number, count);
-        make = Method(nameof(Make), type).CreateDelegate<Func<byte[], object>>();
+        make = Method(nameof(Make), type).CreateDelegate<Func<ReadOnlySpan<byte>, object>>();
         take = Method(nameof(Take), type).CreateDelegate<Func<object, byte[]>>();
     }
 
@@ -39,8 +39,8 @@ internal sealed class NumberStruct
     /// <summary>The structure with these numbers; none when there are too few or too many, or they are of the other kind.</summary>
     internal object? From(object? numbers) => numbers switch
     {
-        float[] floats when Number == typeof(float) && floats.Length == Count => make(MemoryMarshal.AsBytes(floats.AsSpan()).ToArray()),
-        int[] ints when Number == typeof(int) && ints.Length == Count => make(MemoryMarshal.AsBytes(ints.AsSpan()).ToArray()),
+        float[] floats when Number == typeof(float) && floats.Length == Count => make(MemoryMarshal.AsBytes(floats.AsSpan())),
+        int[] ints when Number == typeof(int) && ints.Length == Count => make(MemoryMarshal.AsBytes(ints.AsSpan())),
         _ => null,
     };
 
@@ -56,7 +56,7 @@ internal sealed class NumberStruct
     private static MethodInfo Method(string name, Type type) =>
         typeof(NumberStruct).GetMethod(name, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type);
 
-    private static object Make<T>(byte[] bytes) where T : struct => Unsafe.ReadUnaligned<T>(ref bytes[0]);
+    private static object Make<T>(ReadOnlySpan<byte> bytes) where T : struct => MemoryMarshal.Read<T>(bytes);
 
     private static byte[] Take<T>(object value) where T : struct
     {

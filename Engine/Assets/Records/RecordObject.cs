@@ -21,5 +21,10 @@ internal sealed record RecordObject(string Type, (string Name, object? Value)[] 
 
     /// <summary>The field's value in the given type; the fallback when it is missing.</summary>
     internal T Get<T>(string name, T fallback) =>
-        this[name] is { } value ? StoredValue.To(typeof(T), value) is T read ? read : fallback : fallback;
+        this[name] switch
+        {
+            null => fallback,
+            T value => value,
+            var value => StoredValue.To(typeof(T), value) is T read ? read : fallback,
+        };
 }

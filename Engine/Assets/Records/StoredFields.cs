@@ -18,17 +18,23 @@ internal readonly struct StoredFields
     {
         this.fault = fault;
         var stored = StoredType.Of(type);
+        var members = stored.Members;
         var found = new List<Field>(record.Fields.Length);
-        foreach (var (name, _) in record.Fields)
-            if (stored.Find(name) is null)
-                fault($"{type.Name} has no field \"{name}\"");
-        foreach (var member in stored.Members)
+        var places = new int[members.Length]; // where the last field for each member stands, from 1
+        for (var i = 0; i < record.Fields.Length; i++)
         {
-            var at = Array.FindLastIndex(record.Fields, f => f.Name.Equals(member.Name, StringComparison.OrdinalIgnoreCase));
+            var at = stored.IndexOf(record.Fields[i].Name);
             if (at < 0)
+                fault($"{type.Name} has no field \"{record.Fields[i].Name}\"");
+            else
+                places[at] = i + 1;
+        }
+        for (var i = 0; i < members.Length; i++)
+        {
+            if (places[i] == 0)
                 continue;
-            var field = new Field(member, record.Fields[at].Value, StoredValue.Refers(member.Type));
-            if (field.Refers || Convert(ref field, null))
+            var field = new Field(members[i], record.Fields[places[i] - 1].Value);
+            if (field.Member.Form.Refers || Convert(ref field, null))
                 found.Add(field);
         }
         fields = [.. found];
@@ -40,11 +46,11 @@ internal readonly struct StoredFields
         for (var i = 0; i < fields.Length; i++)
         {
             var field = fields[i];
-            if (field.Refers && !Convert(ref field, references))
+            if (field.Member.Form.Refers && !Convert(ref field, references))
                 continue;
             try
             {
-                field.Member.Set(target, field.Value);
+                field.Member.Set(target, AssetStock.Room > 0 ? StoredValue.Copy(field.Value) : field.Value);
             }
             catch (TargetInvocationException e)
             {
@@ -57,7 +63,7 @@ internal readonly struct StoredFields
     {
         try
         {
-            field = field with { Value = StoredValue.To(field.Member.Type, field.Value, references) };
+            field = field with { Value = StoredValue.To(field.Member.Form, field.Value, references) };
             return true;
         }
         catch (InvalidDataException e)
@@ -69,5 +75,5 @@ internal readonly struct StoredFields
 
     private static string Name(in Field field) => $"{field.Member.Member.DeclaringType!.Name}.{field.Member.Name}";
 
-    private readonly record struct Field(StoredMember Member, object? Value, bool Refers);
+    private readonly record struct Field(StoredMember Member, object? Value);
 }

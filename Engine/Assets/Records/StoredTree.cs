@@ -30,7 +30,7 @@ internal sealed class StoredTree
                 throw new InvalidDataException($"Node {i} stands below node {parent}.");
             nodes[i] = new Node(node.Get(Name, ""), parent, Math.Clamp(node.Get(Layer, -1), -1, 31), node.Get(Tag, ""), node.Get(Active, true),
                 node.Get<NodeRect?>(Rect, null), node.Get(Place, NodePlace.Start),
-                [.. ReadComponents(node, fault)]);
+                ReadComponents(node, fault));
         }
     }
 
@@ -64,17 +64,21 @@ internal sealed class StoredTree
         return [.. made.Where(static e => e.Parent is null)];
     }
 
-    private static IEnumerable<(ComponentType, StoredFields)> ReadComponents(RecordObject node, Action<string> fault)
+    private static (ComponentType, StoredFields)[] ReadComponents(RecordObject node, Action<string> fault)
     {
-        foreach (var value in node[Components] as object?[] ?? [])
+        if (node[Components] is not object?[] { Length: > 0 } list)
+            return [];
+        var read = new List<(ComponentType, StoredFields)>(list.Length);
+        foreach (var value in list)
         {
             if (value is not RecordObject component)
                 continue;
             if (ComponentTypes.Find(component.Type) is { IsAbstract: false } type)
-                yield return (ComponentType.Of(type), new StoredFields(type, component, fault));
+                read.Add((ComponentType.Of(type), new StoredFields(type, component, fault)));
             else
                 fault($"there is no component class \"{component.Type}\"");
         }
+        return [.. read];
     }
 
     private record struct Node(

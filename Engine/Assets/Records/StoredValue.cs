@@ -9,27 +9,33 @@ internal static class StoredValue
 {
     /// <summary>The value as the type wants it.</summary>
     /// <exception cref="InvalidDataException">The type cannot hold it.</exception>
-    internal static object? To(Type type, object? value, IStoredReferences? references = null)
+    internal static object? To(Type type, object? value, IStoredReferences? references = null) => To(StoredForm.Of(type), value, references);
+
+    /// <inheritdoc cref="To(Type, object, IStoredReferences)"/>
+    internal static object? To(StoredForm form, object? value, IStoredReferences? references = null)
     {
-        if (Nullable.GetUnderlyingType(type) is { } inner)
+        var type = form.Type;
+        if (value is not null && value.GetType() == type)
+            return value;
+        if (form.Inner is { } inner)
             return value is null ? null : To(inner, value, references);
         if (value is null)
             return type.IsValueType ? throw Wrong(type, value) : null;
         if (type.IsInstanceOfType(value))
             return value;
         if (type.IsEnum)
-            return Enumeration(type, value);
+            return form.Enumeration(value);
         if (type.IsPrimitive)
             return Number(type, value);
-        if (type.IsAssignableTo(typeof(EngineObject)))
+        if (form.IsObject)
             return Reference(type, value, references);
         if (type == typeof(Color32) && value is float[] and [_, _, _, _])
             return (Color32)(Color)To(typeof(Color), value)!;
         if (NumberStruct.Of(type) is { } numbers)
             return numbers.From(value) ?? throw Wrong(type, value);
-        if (ElementOf(type) is { } element)
+        if (form.Element is { } element)
             return Many(type, element, value, references);
-        if (value is not RecordObject record || !type.IsDefined(typeof(StoredAttribute), false))
+        if (value is not RecordObject record || !form.IsData)
             throw Wrong(type, value);
 
         var made = type.IsValueType ? RuntimeHelpers.GetUninitializedObject(type) : Activator.CreateInstance(type)!;
@@ -37,9 +43,26 @@ internal static class StoredValue
         return made;
     }
 
-    /// <summary>Whether values of this type may point to engine objects, which only the main thread may look for.</summary>
-    internal static bool Refers(Type type) =>
-        type.IsAssignableTo(typeof(EngineObject)) || type.IsDefined(typeof(StoredAttribute), false) || ElementOf(type) is { } element && Refers(element);
+    /// <summary>The same value for one more object: arrays and lists can be changed, all else is shared.</summary>
+    internal static object? Copy(object? value)
+    {
+        switch (value)
+        {
+            case Array { Length: > 0 } many:
+                var copy = (Array)many.Clone();
+                if (ElementOf(copy.GetType()) is { } element && ElementOf(element) is not null)
+                    for (var i = 0; i < copy.Length; i++)
+                        copy.SetValue(Copy(copy.GetValue(i)), i);
+                return copy;
+            case IList { IsFixedSize: false } list:
+                var same = (IList)Activator.CreateInstance(list.GetType())!;
+                foreach (var item in list)
+                    same.Add(Copy(item));
+                return same;
+            default:
+                return value;
+        }
+    }
 
     /// <summary>What an array or a list holds; none for all other types.</summary>
     internal static Type? ElementOf(Type type) =>
@@ -48,17 +71,6 @@ internal static class StoredValue
         : null;
 
     internal static InvalidDataException Wrong(Type type, object? value) => new($"{Shown(value)} is no {type.Name}");
-
-    private static object Enumeration(Type type, object value)
-    {
-        var read = value switch
-        {
-            string text when Enum.TryParse(type, text, ignoreCase: true, out var named) => named,
-            int or long => Enum.ToObject(type, value),
-            _ => null,
-        };
-        return read is not null && (type.IsDefined(typeof(FlagsAttribute), false) || Enum.IsDefined(type, read)) ? read : throw Wrong(type, value);
-    }
 
     private static object Number(Type type, object value)
     {
@@ -93,11 +105,11 @@ internal static class StoredValue
         return found is null || type.IsInstanceOfType(found) ? found : throw Wrong(type, value);
     }
 
-    private static object Many(Type type, Type element, object value, IStoredReferences? references)
+    private static object Many(Type type, StoredForm element, object value, IStoredReferences? references)
     {
         if (value is not Array values)
             throw Wrong(type, value);
-        var made = Array.CreateInstance(element, values.Length);
+        var made = Array.CreateInstance(element.Type, values.Length);
         for (var i = 0; i < values.Length; i++)
             made.SetValue(To(element, values.GetValue(i), references), i);
         if (type.IsArray)

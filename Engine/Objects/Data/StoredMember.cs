@@ -7,9 +7,12 @@ internal sealed class StoredMember(MemberInfo member)
 {
     internal readonly MemberInfo Member = member;
 
-    internal string Name => Member.Name;
+    internal readonly string Name = member.Name;
 
-    internal Type Type => Member is FieldInfo f ? f.FieldType : ((PropertyInfo)Member).PropertyType;
+    /// <summary>What its type takes.</summary>
+    internal readonly StoredForm Form = StoredForm.Of(member is FieldInfo f ? f.FieldType : ((PropertyInfo)member).PropertyType);
+
+    internal Type Type => Form.Type;
 
     internal object? Get(object owner) => Member is FieldInfo f ? f.GetValue(owner) : ((PropertyInfo)Member).GetValue(owner);
 

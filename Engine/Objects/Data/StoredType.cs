@@ -16,6 +16,7 @@ internal sealed class StoredType
     private static readonly ConcurrentDictionary<Type, StoredType> Known = new();
 
     private readonly Type type;
+    private readonly Dictionary<string, int> places = new(StringComparer.OrdinalIgnoreCase);
     private Action<object, object>? copy;
 
     private StoredType(Type type)
@@ -25,6 +26,8 @@ internal sealed class StoredType
         for (var t = type; t is not null && t != typeof(object) && t != typeof(EngineObject); t = t.BaseType)
             members.InsertRange(0, [.. OwnMembers(t).Where(m => !members.Exists(o => o.Name == m.Name))]); // an override counts once
         Members = [.. members];
+        for (var i = 0; i < Members.Length; i++)
+            places.TryAdd(Members[i].Name, i);
     }
 
     internal StoredMember[] Members { get; }
@@ -32,7 +35,10 @@ internal sealed class StoredType
     internal static StoredType Of(Type type) => Known.GetOrAdd(type, static t => new StoredType(t));
 
     /// <summary>The member of this name, whatever its case.</summary>
-    internal StoredMember? Find(string name) => Array.Find(Members, m => m.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    internal StoredMember? Find(string name) => IndexOf(name) is >= 0 and var at ? Members[at] : null;
+
+    /// <summary>Where among <see cref="Members"/> the one of this name stands, whatever its case; -1 when there is none.</summary>
+    internal int IndexOf(string name) => places.GetValueOrDefault(name, -1);
 
     /// <summary>Copies all data from one object to another of the same class, with references as <see cref="Cloner"/> turns them.</summary>
     internal void Copy(object from, object to) => (copy ??= MakeCopy())(from, to);

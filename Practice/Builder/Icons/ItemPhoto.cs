@@ -35,11 +35,50 @@ internal static class ItemPhoto
     private static void Draw(SKCanvas canvas, Pixmap photo)
     {
         using var image = photo.ToImage();
-        using var wider = SKImageFilter.CreateDilate(4, 4);
-        using var shadow = SKImageFilter.CreateDropShadowOnly(3, 4, 2, 2, 0xE0101414, wider);
-        using var edge = new SKPaint { ImageFilter = shadow };
         var smooth = new SKSamplingOptions(SKFilterMode.Linear);
-        canvas.DrawImage(image, 0, 0, smooth, edge);
+        DrawEdge(canvas, image, smooth);
         canvas.DrawImage(image, 0, 0, smooth);
+    }
+
+    // The shadow of a wider shape. Skia could widen it too, but would take twenty times as long.
+    private static void DrawEdge(SKCanvas canvas, SKImage image, SKSamplingOptions smooth)
+    {
+        var scale = canvas.TotalMatrix.ScaleX;
+        var (size, edge) = ((int)(IconGround.Size * scale), (int)MathF.Round(4 * scale));
+        var width = size + 2 * edge;
+        var shape = new byte[width * width];
+        // As exact as Skia itself keeps what it goes on to work with.
+        using (var surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.RgbaF32, SKAlphaType.Premul)))
+        using (var pixels = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul)))
+        {
+            surface.Canvas.Clear(SKColors.Transparent);
+            surface.Canvas.Scale(scale);
+            surface.Canvas.DrawImage(image, 0, 0, smooth);
+            surface.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+            var rgba = pixels.GetPixelSpan();
+            for (var y = 0; y < size; y++)
+            {
+                for (var x = 0; x < size; x++)
+                    shape[(y + edge) * width + x + edge] = rgba[(y * size + x) * 4 + 3];
+            }
+        }
+        using var wider = SKImage.FromPixelCopy(new SKImageInfo(width, width, SKColorType.Alpha8), Widen(Widen(shape, edge, 1), edge, width));
+        using var shadow = SKImageFilter.CreateDropShadowOnly(3 * scale, 4 * scale, 2 * scale, 2 * scale, 0xE0101414);
+        using var paint = new SKPaint { ImageFilter = shadow };
+        using var unscaled = new SKAutoCanvasRestore(canvas);
+        canvas.ResetMatrix();
+        canvas.DrawImage(wider, -edge, -edge, SKSamplingOptions.Default, paint);
+    }
+
+    // Gives each pixel the highest value around it, in its row or its column. Next to a row's end lies the clear edge of the next one.
+    private static byte[] Widen(byte[] shape, int reach, int step)
+    {
+        var wider = new byte[shape.Length];
+        for (var shift = -reach * step; shift <= reach * step; shift += step)
+        {
+            for (var i = Math.Max(0, -shift); i < Math.Min(shape.Length, shape.Length - shift); i++)
+                wider[i] = Math.Max(wider[i], shape[i + shift]);
+        }
+        return wider;
     }
 }
