@@ -16,10 +16,13 @@ public sealed class ControlAnswerTests
     public void Every_button_answers_a_click_in_windows_from_N_to_Z() => Click(static letter => letter > 'M');
 
     [Fact]
-    public void Every_button_answers_a_finger_in_windows_from_A_to_M() => Tap(static letter => letter <= 'M');
+    public void Every_button_answers_a_finger_in_windows_from_A_to_K() => Tap(static letter => letter <= 'K');
 
     [Fact]
-    public void Every_button_answers_a_finger_in_windows_from_N_to_Z() => Tap(static letter => letter > 'M');
+    public void Every_button_answers_a_finger_in_windows_from_L_to_P() => Tap(static letter => letter is > 'K' and <= 'P');
+
+    [Fact]
+    public void Every_button_answers_a_finger_in_windows_from_Q_to_Z() => Tap(static letter => letter > 'P');
 
     [Fact]
     public void Every_list_that_has_more_scrolls()
