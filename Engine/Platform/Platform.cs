@@ -83,7 +83,7 @@ public static unsafe class Platform
     public static string System => RuntimeInformation.OSDescription;
 
     /// <summary>Whether this is a build for developers.</summary>
-    public static bool Development { get; } = typeof(Platform).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration != "Release";
+    public static bool Development { get; } = typeof(Platform).Assembly.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration == "Debug";
 
     /// <summary>Whether the device is used by touch. The start option "touch-device" makes a desktop one.</summary>
     public static bool Touch { get; set; } = Switch("touch-device");
