@@ -18,7 +18,7 @@ internal readonly record struct AssetBlob(string Key, ReadOnlyMemory<byte> Bytes
         {
             var (bytes, hold) = entry.Open();
             using (hold)
-                return read(new AssetBlob(entry.Key, bytes));
+                return read(new AssetBlob(entry.Key, bytes) { Entry = entry });
         };
     }
 }

@@ -20,12 +20,13 @@ internal static class AssetQueue
     /// <summary>Whether a frame finishes only as many loads as its slice has room for; if not, each ends with its frame.</summary>
     internal static bool InSlices { get; set; } = true;
 
-    /// <summary>Has a worker decode the load.</summary>
+    /// <summary>Has a worker decode the load, or the end of the frame, which would only wait for the workers.</summary>
     internal static void Add(AssetLoad load, int priority)
     {
         lock (Waiting)
             Waiting.Enqueue(load, load.Turn = (-priority, count++));
-        ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
+        if (InSlices)
+            ThreadPool.UnsafeQueueUserWorkItem(static _ => DecodeNext(), null);
     }
 
     /// <summary>Finishes loads until the slice of the frame is used up, at least one, or else all there are; then tells those who wait.</summary>

@@ -10,7 +10,14 @@ internal ref struct ByteCursor(ReadOnlySpan<byte> left)
     /// <summary>What has not been taken yet.</summary>
     internal ReadOnlySpan<byte> Left { get; private set; } = left;
 
-    internal T Take<T>() where T : unmanaged => Take<T>(1)[0];
+    /// <exception cref="InvalidDataException">Not as much is left.</exception>
+    internal T Take<T>() where T : unmanaged
+    {
+        if (!MemoryMarshal.TryRead(Left, out T value))
+            Count(1, Unsafe.SizeOf<T>()); // says so
+        Left = Left[Unsafe.SizeOf<T>()..];
+        return value;
+    }
 
     /// <exception cref="InvalidDataException">There are not as many, or the count is negative.</exception>
     internal ReadOnlySpan<T> Take<T>(long count) where T : unmanaged

@@ -20,7 +20,6 @@ public sealed class Template : EngineObject
 
     internal Entity Prototype => prototype ??= again!();
 
-
     /// <summary>A copy of the tree, with all hooks run when it is active.</summary>
     public Entity Spawn(Entity? parent = null, bool active = true)
     {
@@ -28,6 +27,20 @@ public sealed class Template : EngineObject
             EngineLog.Error($"{this} was released; what is made of it is empty.");
         Prototype.Active = active;
         return Prototype.Clone(parent);
+    }
+
+    /// <summary>
+    /// The tree itself, switched off, in place of a copy. For what is made once: the next one takes longer, since the tree has to be made again.
+    /// </summary>
+    public Entity Take()
+    {
+        if (again is null || !Alive)
+            return Spawn(active: false);
+        var tree = Prototype;
+        prototype = null;
+        tree.Active = false;
+        Entity.Enter(World.Main, [tree]);
+        return tree;
     }
 
     /// <summary>What a component on the root of the stored tree says; it is not to be changed.</summary>

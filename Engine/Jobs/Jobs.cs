@@ -6,8 +6,12 @@ namespace Ombra;
 public static class Jobs
 {
     private static readonly object Gate = new();
-    private static readonly SemaphoreSlim Wake = new(0);
+
+    // Where workers sleep. A semaphore would have each turn in circles for a while before it sleeps, in every frame.
+    private static readonly object Bed = new();
+
     private static readonly List<Job> All = [];
+    private static int calls;
     private static bool started;
 
     /// <summary>Threads besides the one that waits.</summary>
@@ -28,7 +32,7 @@ public static class Jobs
             job.Fill(body, count, unit);
             handle = new JobHandle(job);
         }
-        Wake.Release(Math.Min(Workers, (count + unit - 1) / unit));
+        Wake(Math.Min(Workers, (count + unit - 1) / unit));
         return handle;
     }
 
@@ -86,11 +90,31 @@ public static class Jobs
             new Thread(Work) { IsBackground = true, Name = $"Job {i + 1}" }.Start();
     }
 
+    private static void Wake(int workers)
+    {
+        lock (Bed)
+        {
+            calls += workers;
+            for (var i = 0; i < workers; i++)
+                Monitor.Pulse(Bed);
+        }
+    }
+
+    private static void Sleep()
+    {
+        lock (Bed)
+        {
+            while (calls == 0)
+                Monitor.Wait(Bed);
+            calls--;
+        }
+    }
+
     private static void Work()
     {
         while (true)
         {
-            Wake.Wait();
+            Sleep();
             while (Next() is { } job)
             {
                 job.Work();

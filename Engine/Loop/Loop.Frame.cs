@@ -26,11 +26,11 @@ public static partial class Loop
         foreach (var phase in Phases)
             foreach (var step in phase.Steps)
                 Road.Add((phase, step));
-        var draws = RenderEvery <= 1 || (Clock.Frame + 1) % RenderEvery == 0;
+        Draws = !HoldsDrawing && (RenderEvery <= 1 || (Clock.Frame + 1) % RenderEvery == 0);
         for (var i = 0; i < Road.Count; i++)
         {
             var (phase, step) = Road[i];
-            if (phase == Drawing && !draws)
+            if (phase == Drawing && !Draws)
                 continue;
             Now = phase;
             at = i;
@@ -38,6 +38,7 @@ public static partial class Loop
         }
         Now = null;
         at = null;
+        Draws = true;
         if (quit is not null)
             Shut();
     }
@@ -50,6 +51,8 @@ public static partial class Loop
     {
         if (!MainThread.Here || at is not { } pump || Road[pump].Step.Name != PumpStep)
             return;
+        var draws = Draws;
+        Draws = true;
         for (var i = pump + 1; i < Road.Count; i++)
         {
             Now = Road[i].Phase;
@@ -58,6 +61,7 @@ public static partial class Loop
         }
         Now = Road[pump].Phase;
         at = pump;
+        Draws = draws;
     }
 
     private static void RunStep(LoopPhase phase, LoopStep step)

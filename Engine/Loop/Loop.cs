@@ -19,6 +19,12 @@ public static partial class Loop
     /// <summary>Draws only every so many frames.</summary>
     public static int RenderEvery { get; set; }
 
+    /// <summary>Draws nothing as long as it is set, whatever <see cref="RenderEvery"/> says.</summary>
+    public static bool HoldsDrawing { get; set; }
+
+    /// <summary>False within a frame that is not drawn: what only serves a picture can be spared there.</summary>
+    public static bool Draws { get; private set; } = true;
+
     /// <summary>Whether frames go on while the window has no focus.</summary>
     public static bool RunInBackground { get; set; }
 
@@ -36,6 +42,7 @@ public static partial class Loop
         TargetRate = -1;
         VSync = 1;
         RenderEvery = 1;
+        HoldsDrawing = false;
         RunInBackground = true;
         quit = null;
         Posted.Clear();

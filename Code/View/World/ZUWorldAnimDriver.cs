@@ -16,6 +16,7 @@ public sealed class ZUWorldAnimDriver : Component
     /// <summary>Makes the one driver, which outlives scenes.</summary>
     public static void Ensure()
     {
+        CPlayerBase.HostDrawsFrame = static () => Loop.Draws;
         if (!s_Instance)
             s_Instance = new Entity("VelquorWorldAnimDriver") { Hidden = true, KeepAcrossScenes = true }.Add<ZUWorldAnimDriver>();
     }

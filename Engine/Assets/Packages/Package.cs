@@ -14,6 +14,7 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
     private readonly Lock gate = new();
     private string file = "";
     private MemoryMappedViewAccessor? view;
+    private DateTime written;
 
     internal string Name => name;
     internal long Size => size;
@@ -61,6 +62,9 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
             }
         }
     }
+
+    /// <summary>What stands for a piece of the file that was opened.</summary>
+    internal PackagePlace Place(long offset) => new(file, written, offset);
 
     /// <summary>Lets the file go as soon as nobody has a piece of it.</summary>
     internal void Close()
@@ -113,6 +117,7 @@ internal sealed class Package(string name, long size, byte[] hash, string folder
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         if (stream.Length != size)
             throw new InvalidDataException($"The package {name} has {stream.Length} bytes, not {size}.");
+        written = found.LastWriteTimeUtc;
         using var mapped = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
         return mapped.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
     }

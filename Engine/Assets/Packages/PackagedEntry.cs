@@ -18,21 +18,29 @@ internal sealed class PackagedEntry(string key, AssetKind kind, Package package,
 
     internal void Link(uint[] needs, PackagedEntry[] all) => (this.needs, this.all) = (needs, all);
 
+    internal override PackagePlace? Where => package.Place(offset);
+
     internal override (ReadOnlyMemory<byte> Bytes, IDisposable? Hold) Open()
     {
-        var bytes = OpenPacked();
         if (length == unpacked)
-            return (bytes.Memory, bytes);
-        using IDisposable packed = bytes;
+        {
+            var stored = OpenPacked();
+            return (stored.Memory, stored);
+        }
+        using IDisposable piece = package.Open(offset, length);
+        if (AssetStock.Find<UnpackedBytes>(Where) is { } kept)
+            return (kept.Memory, null);
+        var bytes = Checked((PackageBytes)piece);
         var made = UnpackedBytes.Of(bytes.GetSpan(), unpacked) ?? throw new InvalidDataException($"{Kind} \"{Key}\" in the package {package.Name} cannot be unpacked.");
-        return (made.Memory, made);
+        return (made.Memory, AssetStock.Keep(Where, made, unpacked) ? null : made);
     }
 
     /// <summary>The bytes as they lie in the package.</summary>
     /// <exception cref="InvalidDataException">They are not those that the catalog lists.</exception>
-    internal PackageBytes OpenPacked()
+    internal PackageBytes OpenPacked() => Checked(package.Open(offset, length));
+
+    private PackageBytes Checked(PackageBytes bytes)
     {
-        var bytes = package.Open(offset, length);
         if (Checksum.Of(bytes.GetSpan()) == checksum)
             return bytes;
         ((IDisposable)bytes).Dispose();

@@ -5,12 +5,20 @@ internal abstract class RecordAssetReader<T> : IAssetReader<T> where T : class
 {
     public virtual object Decode(AssetBlob blob)
     {
+        var (key, place) = (blob.Key, blob.Entry?.Where);
+        if (AssetStock.Find<object>(place) is { } kept)
+            return kept;
         var told = new HashSet<string>(StringComparer.Ordinal);
-        return Decode(RecordReader.Read(blob.Bytes.Span), fault =>
+        var decoded = Decode(RecordReader.Read(blob.Bytes.Span), fault =>
         {
-            if (told.Add(fault))
-                EngineLog.Warn($"{typeof(T).Name} \"{blob.Key}\": {fault}.");
+            if (!told.Add(fault))
+                return;
+            EngineLog.Warn($"{typeof(T).Name} \"{key}\": {fault}.");
+            AssetStock.Forget<object>(place); // whoever loads it next is told too
         });
+        if (told.Count == 0)
+            AssetStock.Keep(place, decoded, blob.Bytes.Length);
+        return decoded;
     }
 
     public abstract T Finish(object decoded);

@@ -3,6 +3,8 @@ namespace Ombra;
 /// <summary>Reads a stored record into plain values.</summary>
 internal ref struct RecordReader
 {
+    private static readonly object True = true, False = false;
+
     private ByteCursor bytes;
     private string[] texts;
     private int depth;
@@ -24,8 +26,8 @@ internal ref struct RecordReader
         switch (tag)
         {
             case RecordTag.None: return null;
-            case RecordTag.False: return false;
-            case RecordTag.True: return true;
+            case RecordTag.False: return False;
+            case RecordTag.True: return True;
             case RecordTag.Int: return bytes.Take<int>();
             case RecordTag.Long: return bytes.Take<long>();
             case RecordTag.Float: return bytes.Take<float>();

@@ -50,7 +50,7 @@ internal readonly struct StoredFields
                 continue;
             try
             {
-                field.Member.Set(target, field.Value);
+                field.Member.Set(target, AssetStock.Room > 0 ? StoredValue.Copy(field.Value) : field.Value);
             }
             catch (TargetInvocationException e)
             {

@@ -43,6 +43,27 @@ internal static class StoredValue
         return made;
     }
 
+    /// <summary>The same value for one more object: arrays and lists can be changed, all else is shared.</summary>
+    internal static object? Copy(object? value)
+    {
+        switch (value)
+        {
+            case Array { Length: > 0 } many:
+                var copy = (Array)many.Clone();
+                if (ElementOf(copy.GetType()) is { } element && ElementOf(element) is not null)
+                    for (var i = 0; i < copy.Length; i++)
+                        copy.SetValue(Copy(copy.GetValue(i)), i);
+                return copy;
+            case IList { IsFixedSize: false } list:
+                var same = (IList)Activator.CreateInstance(list.GetType())!;
+                foreach (var item in list)
+                    same.Add(Copy(item));
+                return same;
+            default:
+                return value;
+        }
+    }
+
     /// <summary>What an array or a list holds; none for all other types.</summary>
     internal static Type? ElementOf(Type type) =>
         type.IsArray ? type.GetElementType()

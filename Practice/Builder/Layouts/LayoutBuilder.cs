@@ -28,7 +28,7 @@ internal sealed class LayoutBuilder
         (_desktop, _phone) = (TexturesOf(static window => window.Desktop), TexturesOf(static window => window.Mobile));
         ComponentTypes.Register(typeof(UiNodeMeta).Assembly);
         ComponentTypes.Register(typeof(MobilYaziSerbest).Assembly);
-        var files = ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(file => Path.GetFileName(file) == CommonFile);
+        var files = SourcesBelow(sources);
         _common = new LayoutCommon(files[true].Select(SourceValue.Read));
         _common.Texts.ForEach(_texts.Add);
         _pictures = new LayoutPictures(_common, sources);
@@ -40,6 +40,18 @@ internal sealed class LayoutBuilder
                 throw SourceValue.Read(file).Fault($"a window of this name is in {places[Path.GetFileName(file)]} already");
             _windows.Add(reader.Read(file));
         }
+    }
+
+    /// <summary>The names of all windows that the desktop has, and their layout files. Nothing is laid out or painted for that.</summary>
+    public static IEnumerable<(string Id, string File)> DesktopWindows(string sources)
+    {
+        var files = SourcesBelow(sources);
+        var common = new LayoutCommon(files[true].Select(SourceValue.Read));
+        return from file in files[false]
+               let window = new LayoutKeys(SourceValue.Read(file), common, default)
+               where window.Kids.Count > 0
+               let id = LayoutReader.IdOf(file)
+               select (id, LayoutReader.FileOf(window, id));
     }
 
     /// <summary>The Turkish wording of the windows' texts, as the game reads it.</summary>
@@ -89,6 +101,10 @@ internal sealed class LayoutBuilder
 
     /// <summary>Adds the pictures that only one set of windows shows: the other's players need no memory for them.</summary>
     public void AddPicturesTo(PackageWriter packages, UiSet set) => AddPictures(packages, set);
+
+    // The common ones are true.
+    private static ILookup<bool, string> SourcesBelow(string sources) =>
+        ContentSources.FilesBelow(Path.Combine(sources, "layouts"), "*.json").ToLookup(static file => Path.GetFileName(file) == CommonFile);
 
     // None for those of both sets.
     private void AddPictures(PackageWriter packages, UiSet? set)

@@ -29,18 +29,24 @@ internal sealed class LayoutReader(LayoutCommon common, LayoutPictures pictures,
     private readonly LayoutParts _parts = new(common, pictures, texts);
     private bool _mobile;
 
+    /// <summary>The name of the window that a source describes.</summary>
+    public static string IdOf(string file) => Path.GetFileNameWithoutExtension(file).ToLowerInvariant();
+
+    /// <summary>Where the game looks for its layout.</summary>
+    public static string FileOf(LayoutKeys window, string id) => window.Text("uif", $"ui\\{id}.uif");
+
     /// <exception cref="SourceFault">The source has something that it cannot have.</exception>
     public LayoutWindow Read(string file)
     {
         var source = SourceValue.Read(file);
-        var id = Path.GetFileNameWithoutExtension(file).ToLowerInvariant();
+        var id = IdOf(file);
         _desktop.Clear();
         _mobile = false;
         var window = new LayoutKeys(source, common, default);
         var design = window.Kids.Count > 0 ? Design(window, null) : null;
         _mobile = true;
         var mobile = Mobile(window, design);
-        return new LayoutWindow(id, design == null ? null : window.Text("uif", $"ui\\{id}.uif"), design, mobile == null ? null : AnswerOrder.ForPhones(mobile));
+        return new LayoutWindow(id, design == null ? null : FileOf(window, id), design, mobile == null ? null : AnswerOrder.ForPhones(mobile));
     }
 
     private LayoutDesign? Mobile(LayoutKeys window, LayoutDesign? desktop)

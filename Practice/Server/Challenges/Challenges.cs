@@ -21,7 +21,7 @@ internal sealed class Challenges
     /// <summary>A player has been challenged.</summary>
     public event Action<Visitor>? Asked;
 
-    [Answers(Packets.WIZ_CHALLENGE, Stage.Playing)]
+    [Answers(Packets.WIZ_CHALLENGE, Stage.Playing | Stage.Travelling)]
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();
@@ -71,7 +71,9 @@ internal sealed class Challenges
     // The client has one text for all of it.
     private void TellWhyNot(Visitor challenger, Visitor? challenged)
     {
-        if (!challenger.IsAlive)
+        if (challenger.Stage != Stage.Playing)
+            Chat.TellOnTheWay(challenger);
+        else if (!challenger.IsAlive)
             Chat.Tell(challenger, "You cannot challenge anybody before you have risen. / Dirilmeden kimseye meydan okuyamazsın.");
         else if (challenged is not { Stage: Stage.Playing } || challenged.Zone != challenger.Zone)
             Chat.Tell(challenger, "Nobody of that name is here. / Burada o adda kimse yok.");

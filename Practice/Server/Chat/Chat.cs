@@ -58,18 +58,15 @@ internal sealed class Chat
         Tell(asker, $"{name} {why}, and was not asked. / {name} {whyInTurkish}; ona sorulmadı.");
     }
 
+    /// <summary>Tells a player that he was being carried off while he asked another something.</summary>
+    public static void TellOnTheWay(Visitor asker) => Tell(asker, "You were on your way, and nobody was asked. / Yoldaydın; kimseye sorulmadı.");
+
     [Answers(Packets.WIZ_CHAT, Stage.Playing)]
     public void Take(Visitor visitor, Packet packet)
     {
-        var (mode, text) = (packet.read_byte(), packet.ReadText());
-        if (packet.IsCut() || text.Length is 0 or > LongestLine || Words?.Invoke(visitor, text) == true)
+        var mode = packet.read_byte();
+        if (ReadLine(visitor, mode, packet) is not { } line)
             return;
-        var line = Line(mode, visitor.Nation, visitor.Id, visitor.Character.Name, text, visitor.ShownRank);
-        if (mode == Whisper)
-        {
-            PassOnWhisper(visitor, line);
-            return;
-        }
         Visitor[] audience = [.. Audiences.GetValueOrDefault(mode == Force ? Party : mode)?.Invoke(visitor) ?? []];
         foreach (var listener in audience)
             listener.Send(line);
@@ -77,8 +74,26 @@ internal sealed class Chat
             Tell(visitor, refusal);
     }
 
+    [Answers(Packets.WIZ_CHAT, Whisper, Stage.Playing | Stage.Travelling)]
+    public void TakeWhisper(Visitor speaker, Packet packet)
+    {
+        if (ReadLine(speaker, Whisper, packet) is not { } line)
+            return;
+        if (_world.Players.Named(speaker.WhisperPartner) is not { } partner)
+        {
+            if (speaker.WhisperPartner.Length > 0)
+                speaker.Send(PartnerAnswer(speaker.WhisperPartner, isFound: false)); // he has left since
+            else
+                Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT / Fısıltını duyan olmadı. Şöyle yaz: @AD METİN");
+            speaker.WhisperPartner = "";
+            return;
+        }
+        partner.Send(line);
+        Whispered?.Invoke(speaker, partner);
+    }
+
     /// <summary>A name that is not found ends the talk with the last partner too: what follows was not meant for him.</summary>
-    [Answers(Packets.WIZ_CHAT_TARGET, ChoosePartner, Stage.Playing)]
+    [Answers(Packets.WIZ_CHAT_TARGET, ChoosePartner, Stage.Playing | Stage.Travelling)]
     public void TakePartner(Visitor visitor, Packet packet)
     {
         var name = packet.ReadText();
@@ -95,18 +110,12 @@ internal sealed class Chat
     private static PacketWriter Line(byte mode, byte nation, uint sender, string name, string text, byte rank) =>
         PacketWriter.Of(Packets.WIZ_CHAT).U8(mode).U8(nation).U32(sender).Text8(name).Text16(text).U8(rank).Skip(2);
 
-    private void PassOnWhisper(Visitor speaker, PacketWriter line)
+    // Null for what nobody hears: it is none, or a word for the realm itself.
+    private PacketWriter? ReadLine(Visitor speaker, byte mode, Packet packet)
     {
-        if (_world.Players.Named(speaker.WhisperPartner) is not { } partner)
-        {
-            if (speaker.WhisperPartner.Length > 0)
-                speaker.Send(PartnerAnswer(speaker.WhisperPartner, isFound: false)); // he has left since
-            else
-                Tell(speaker, "Nobody heard your whisper. Write: @NAME TEXT / Fısıltını duyan olmadı. Şöyle yaz: @AD METİN");
-            speaker.WhisperPartner = "";
-            return;
-        }
-        partner.Send(line);
-        Whispered?.Invoke(speaker, partner);
+        var text = packet.ReadText();
+        return packet.IsCut() || text.Length is 0 or > LongestLine || Words?.Invoke(speaker, text) == true
+            ? null
+            : Line(mode, speaker.Nation, speaker.Id, speaker.Character.Name, text, speaker.ShownRank);
     }
 }

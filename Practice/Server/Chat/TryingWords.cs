@@ -12,7 +12,7 @@ internal sealed class TryingWords
         "+event", "+crowd",
     ];
 
-    private readonly Dictionary<string, TryingWord> _words = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, TryingWord> _words = [];
 
     public TryingWords() => Add(new TryingWord("+help", "", visitor => Describe(visitor, _ => true)));
 
@@ -28,7 +28,7 @@ internal sealed class TryingWords
         if (line is not ['+', var first, ..] || !char.IsLetter(first))
             return false;
         var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (!_words.TryGetValue(parts[0], out var known))
+        if (!_words.TryGetValue(PersonName.KeyOf(parts[0]), out var known))
             Chat.Tell(visitor, "There is no such word. +help lists them. / Böyle bir söz yok. +help hepsini sıralar.");
         else if (!known.Act(visitor, parts[1..]))
             Chat.Tell(visitor, Wording.Join($"Write: {known.Name} / Yaz: {known.Name}", known.Form));

@@ -7,17 +7,21 @@ internal static class Wording
 {
     public const string English = "EN", Turkish = "TR";
 
-    private const string Between = " / ", Amount = "{0}";
+    private const string Between = " / ", Amount = "{0}", Reader = "<selfname>";
 
     private static readonly NumberFormatInfo s_turkishNumbers = new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," };
 
     public static string For(Visitor visitor, string text)
     {
+        text = WithReader(visitor, text);
         if (visitor.Language is not { } language)
             return text;
         var (english, turkish) = Apart(text);
         return language == Turkish ? turkish : english;
     }
+
+    /// <summary>A text with the player's own name where it stands in that of an item, as his client shows it.</summary>
+    public static string WithReader(Visitor visitor, string text) => text.Replace(Reader, visitor.Character?.Name, StringComparison.Ordinal);
 
     /// <summary>Two texts as one, each language's words behind its own.</summary>
     public static string Join(string first, string second)

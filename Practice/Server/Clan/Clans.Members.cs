@@ -20,7 +20,7 @@ internal sealed partial class Clans
     /// <summary>A player does not want to be in a clan that has invited him.</summary>
     public event Action<Visitor, Clan>? Declined;
 
-    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN, Stage.Playing)]
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN, Stage.Playing | Stage.Travelling)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
         var guest = host.Zone.Find(packet.read_uint()) as Visitor;
@@ -32,7 +32,7 @@ internal sealed partial class Clans
     }
 
     /// <summary>Counts only for an invitation that was made, and whose host may still make it.</summary>
-    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ, Stage.Playing)]
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ, Stage.Playing | Stage.Travelling)]
     public void TakeAnswer(Visitor guest, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
@@ -60,11 +60,12 @@ internal sealed partial class Clans
         {
             Enrol(clan, guest, ClanMember.Trainee);
             Chat.Tell(guest, $"You have joined the clan {clan.Name}. / {clan.Name} klanına katıldın."); // the client tells him of a change only
-            Tell(guest.Zone.Players.Union(Present(clan)), Success(KNIGHTS_JOIN).I32(guest.Id).I16(clan.Id).U8(guest.Fame)
+            Visitor[] around = [.. guest.Zone.Players.Union([guest])]; // who says yes on his way is not there yet
+            Tell(around.Union(Present(clan)), Success(KNIGHTS_JOIN).I32(guest.Id).I16(clan.Id).U8(guest.Fame)
                 .U8(clan.Flag).Skip(10).Text16(clan.Name).U8(clan.Grade).U8(clan.Rank));
             // Clients pass over all of these in the message above.
-            Tell(guest.Zone.Players, CapeAndFlag(clan));
-            foreach (var other in guest.Zone.Players.Where(_ => clan.CrestVersion > 0))
+            Tell(around, CapeAndFlag(clan));
+            foreach (var other in around.Where(_ => clan.CrestVersion > 0))
                 ClanWeaver.SendCrest(other, clan);
             if (clan.Alliance > 0)
                 _world.Alliances.SendList(guest);

@@ -32,12 +32,13 @@ internal sealed class Bags(GameWorld world)
         visitor.Values.Weight + (long)world.Realm.Items[number].Weight * count <= visitor.Values.MaxWeight;
 
     /// <summary>Why a player cannot take items, in words for all who have to do with it; null when he can.</summary>
-    public string? WhyNot(Visitor visitor, Item item)
+    /// <param name="slots">More than one for as many items that share none.</param>
+    public string? WhyNot(Visitor visitor, Item item, int slots = 1)
     {
-        var (who, kind) = (visitor.Character.Name, world.Realm.Items[item.Number]);
-        return !CanCarry(visitor, item.Number, item.Count) ? $"{kind.Name} is too heavy for {who}. / {kind.TurkishName}, {who} için fazla ağır."
-            : FirstSlot(slot => Fits(visitor.Character, slot, item)) == null
-                ? $"The bag of {who} has no room for {kind.Name}. / {who}: çantada {kind.TurkishName} için yer yok."
+        var (who, kind, times) = (visitor.Character.Name, world.Realm.Items[item.Number], slots == 1 ? "" : $"{slots} x ");
+        return !CanCarry(visitor, item.Number, item.Count * slots) ? $"{times}{kind.Name} is too heavy for {who}. / {times}{kind.TurkishName}, {who} için fazla ağır."
+            : (slots == 1 ? FirstSlot(slot => Fits(visitor.Character, slot, item)) == null : FreeSlots(visitor.Character) < slots)
+                ? $"The bag of {who} has no room for {times}{kind.Name}. / {who}: çantada {times}{kind.TurkishName} için yer yok."
                 : null;
     }
 

@@ -4,54 +4,66 @@ namespace Velquor.Practice.Server;
 [JoinsWorld]
 internal sealed class GiftWords
 {
-    public const int LargestGift = 9999;
-
-    private const int LongestLoan = 9999;
-
     private readonly GameWorld _world;
+    private readonly WrittenItems _items;
 
     public GiftWords(GameWorld world)
     {
-        _world = world;
+        (_world, _items) = (world, new WrittenItems(world));
         world.TryingWords.Add(
-            new("+give", $"[NAME] ITEM [COUNT] ({Bags.Money} is money) / [AD] EŞYA [ADET] ({Bags.Money} paradır)", GiveTo),
-            new("+lend", $"ITEM HOURS (1-{LongestLoan}) / EŞYA SAAT (1-{LongestLoan})", Lend));
+            new("+give", "[PLAYER] ITEM [COUNT] (a name or number: Crab Claw 3, Crell 500)"
+                + " / [OYUNCU] EŞYA [ADET] (ad ya da numara: Yengeç Kıskacı 3, Crell 500)", GiveTo),
+            new("+lend", $"ITEM HOURS (1-{Bags.LargestStack}) / EŞYA SAAT (1-{Bags.LargestStack})", _items.Behind(Lend)));
     }
 
-    // A name is that of another player, or one's own.
+    // An item comes before a player: one who is called Crab does not get everybody's Crab Claws. But the number of an item is no count.
     private bool GiveTo(Visitor visitor, string[] parts)
     {
-        if (parts is not [var name, ..] || char.IsAsciiDigit(name[0]))
-            return Give(visitor, TryingWord.NumbersOf(parts));
-        return _world.Players.Named(name) is { } other && Give(other, TryingWord.NumbersOf(parts[1..]));
+        var receiver = visitor;
+        var whole = _items.Read(visitor, parts);
+        if (whole is null or { Amount: > Bags.LargestStack } && parts is [var name, .. var rest] && (rest.Length == 0 || _items.Read(visitor, rest) != null))
+        {
+            if (_world.Players.Named(name) is { } other)
+                (receiver, parts) = (other, rest);
+            else if (whole == null && rest.Length > 0 && WrittenItems.AmountOf(name) == null)
+            {
+                Chat.Tell(visitor, "Nobody of that name is here. / Burada o adda kimse yok.");
+                return true;
+            }
+        }
+        return _items.Behind((_, item, count) => Give(visitor, receiver, item, count ?? 1))(visitor, parts);
     }
 
-    private bool Give(Visitor visitor, int[] numbers)
+    private bool Give(Visitor giver, Visitor receiver, uint number, int count)
     {
-        if (numbers is not ([_] or [_, > 0]))
-            return false;
-        var (item, count) = ((uint)numbers[0], numbers.Length > 1 ? numbers[1] : 1);
-        if (item == Bags.Money)
-            _world.Bags.GiveMoney(visitor, (uint)count);
-        else if (_world.Realm.Items.Has(item))
-            TellUnless(_world.Bags.Give(visitor, item, (ushort)Math.Min(count, _world.Realm.Items[item].IsCountable ? LargestGift : 1)), visitor);
-        else
-            return false;
+        if (number == Bags.Money)
+        {
+            if (Bags.HasRoom(receiver, (uint)count, told: giver))
+                _world.Bags.GiveMoney(receiver, (uint)count);
+            return true;
+        }
+        // What does not stack needs a slot for each.
+        var (slots, each) = _world.Realm.Items[number].IsCountable ? (1, count) : (count, 1);
+        Hand(giver, receiver, _world.Bags.Make(number, (ushort)each), slots);
         return true;
     }
 
-    private bool Lend(Visitor visitor, int[] numbers)
+    private bool Lend(Visitor visitor, uint number, int? hours)
     {
-        if (numbers is not [var number, >= 1 and <= LongestLoan and var hours] || !_world.Realm.Items.Has((uint)number)
-            || _world.Realm.Items[(uint)number].IsCountable)
+        if (hours == null || number == Bags.Money || _world.Realm.Items[number].IsCountable)
             return false;
-        TellUnless(_world.Bags.Give(visitor, TimedItems.ForHours(_world.Bags.Make((uint)number), hours)), visitor);
+        Hand(visitor, visitor, TimedItems.ForHours(_world.Bags.Make(number), hours.Value));
         return true;
     }
 
-    private static void TellUnless(bool isGiven, Visitor visitor)
+    private void Hand(Visitor giver, Visitor receiver, Item item, int slots = 1)
     {
-        if (!isGiven)
-            Chat.Tell(visitor, "You cannot carry that. / Bunu taşıyamazsın.");
+        if (_world.Bags.WhyNot(receiver, item, slots) is { } why)
+        {
+            Chat.Tell(giver, why);
+            return;
+        }
+        for (var given = 0; given < slots; given++)
+            _world.Bags.Give(receiver, item);
     }
 }

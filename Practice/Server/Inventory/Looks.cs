@@ -16,14 +16,15 @@ internal static class Looks
         visitor.Zone.Tell(change, except: visitor);
     }
 
-    [Answers(Packets.WIZ_HELMET, Stage.Playing)]
+    [Answers(Packets.WIZ_HELMET, Stage.Playing | Stage.Travelling)]
     public static void TakeHiding(Visitor visitor, Packet packet)
     {
         var (helmet, costume) = (packet.read_byte() != 0, packet.read_byte() != 0);
         if (packet.IsCut())
             return;
         (visitor.Character.HidesHelmet, visitor.Character.HidesCostume) = (helmet, costume);
-        visitor.Zone.Tell(Hiding(visitor));
+        visitor.Zone.Tell(Hiding(visitor), except: visitor);
+        Remind(visitor); // on his way he is in no zone
     }
 
     /// <summary>The player's record has no room for what is hidden, so this follows it.</summary>

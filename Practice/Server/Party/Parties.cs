@@ -50,8 +50,8 @@ internal sealed class Parties
         sharers.ForEach(sharer => _world.Growth.Gain(sharer, share * (ulong)_world.Premiums.PercentOf(Premiums.ForExperience, sharer) / 100));
     }
 
-    [Answers(WIZ_PARTY, PARTY_CREATE, Stage.Playing)]
-    [Answers(WIZ_PARTY, PARTY_INSERT, Stage.Playing)]
+    [Answers(WIZ_PARTY, PARTY_CREATE, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_PARTY, PARTY_INSERT, Stage.Playing | Stage.Travelling)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
         const byte ForRift = 2;
@@ -64,7 +64,7 @@ internal sealed class Parties
             _invitations[guest] = earlier with { Host = host }; // he is being asked, and the host's connection may have broken since
             return;
         }
-        if ((guest == null || _invitations.ContainsKey(guest) ? Unable : Obstacle(host, guest)) is { } obstacle)
+        if ((guest is not { Stage: Stage.Playing } || _invitations.ContainsKey(guest) ? Unable : Obstacle(host, guest)) is { } obstacle)
         {
             Refuse(host, obstacle);
             return;
@@ -74,7 +74,7 @@ internal sealed class Parties
         Invited?.Invoke(guest);
     }
 
-    [Answers(WIZ_PARTY, PARTY_PERMIT, Stage.Playing)]
+    [Answers(WIZ_PARTY, PARTY_PERMIT, Stage.Playing | Stage.Travelling)]
     public void TakeAnswer(Visitor guest, Packet packet)
     {
         var accepts = packet.read_byte() == 1;
@@ -105,7 +105,7 @@ internal sealed class Parties
     /// <summary>Takes somebody into a player's party without a question; false when that may not be.</summary>
     public bool TryJoin(Visitor host, Visitor guest)
     {
-        if (Obstacle(host, guest) != null)
+        if (guest.Stage != Stage.Playing || Obstacle(host, guest) != null)
             return false;
         Join(host, guest);
         return true;
@@ -182,7 +182,7 @@ internal sealed class Parties
     private Party? LedBy(Visitor visitor) => Of(visitor) is { } party && party.Leader == visitor ? party : null;
 
     private short? Obstacle(Visitor host, Visitor guest) =>
-        guest == host || guest.Stage != Stage.Playing || host.Stage == Stage.Stranger || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
+        guest == host || host.Stage == Stage.Stranger || Of(guest) != null || (Of(host) != null && LedBy(host) == null) ? Unable
         : guest.Nation != host.Nation ? OtherNation
         : !AreLevelsClose(host, guest) ? LevelsApart
         : Of(host)?.Members.Count >= Party.Seats ? Full : null;

@@ -5,7 +5,8 @@ internal sealed class ItemTable
 {
     private const int ExtensionTables = 45;
     private const uint QuorransStone = 700_042_000;
-    private const int LastHand = 4, Shield = 60, Staffs = 11;
+    private const int LastHand = 4, Shield = 60, Staffs = 11, Reward = 16;
+    private const string OwnName = "szHeader";
 
     private static readonly TableFile.Row s_noRow = new([], []);
 
@@ -22,8 +23,14 @@ internal sealed class ItemTable
         _basics = TableFile.Read(path).ToDictionary(row => (uint)row["dwID"]);
         _extensions = [.. Enumerable.Range(0, ExtensionTables)
             .Select(table => TableFile.Read(Path.Combine(Path.GetDirectoryName(path)!, $"Item_Ext_{table}.csv")).ToLookup(row => row["dwID"]))];
+        Named = [.. _basics.Where(row => row.Value.Text("szName").Length > 0 && (row.Value["byAttachPoint"] != Reward || row.Key == Bags.Money)).Select(row => row.Key),
+            .. _extensions.SelectMany(table => table).SelectMany(rows => rows).Where(row => row.Text(OwnName).Length > 0)
+                .Select(row => (uint)(row["dwBaseID"] + row["dwID"]))];
         _sets = TableFile.Read(Path.Combine(Path.GetDirectoryName(path)!, "Set_item.csv")).ToDictionary(row => (uint)row["dwID"]);
     }
+
+    /// <summary>The numbers of all that has a name and can be given: items, improved ones that have a name of their own, and money.</summary>
+    public IReadOnlyList<uint> Named { get; }
 
     /// <summary>
     /// The kind of an item by its number, whose last three digits tell how it was improved. One that is gone from the table weighs
@@ -76,11 +83,11 @@ internal sealed class ItemTable
 
         public bool IsCountable => Basic["byContable"] != 0;
 
-        /// <summary>Its English name without a grade.</summary>
-        public string Name => Basic.Text("szName");
+        /// <summary>Its English name, without a grade unless that belongs to a name of its own.</summary>
+        public string Name => NameIn("");
 
         /// <summary>The same in Turkish.</summary>
-        public string TurkishName => Basic.Text("szName.tr") is { Length: > 0 } name ? name : Name;
+        public string TurkishName => NameIn(".tr") is { Length: > 0 } name ? name : Name;
 
         public int Class => Basic["byClass"];
 
@@ -96,5 +103,7 @@ internal sealed class ItemTable
 
         /// <summary>What one costs in a shop without a tariff.</summary>
         public long Price => (long)Basic["iPrice"] * Extension["siPriceMultiply"];
+
+        private string NameIn(string language) => Extension.Text(OwnName).Length > 0 ? Extension.Text(OwnName + language) : Basic.Text("szName" + language);
     }
 }

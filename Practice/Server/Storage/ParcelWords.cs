@@ -9,39 +9,35 @@ internal sealed class ParcelWords
     public ParcelWords(GameWorld world)
     {
         _world = world;
+        var items = new WrittenItems(world);
         world.TryingWords.Add(
-            new("+letter", "ITEM [COUNT] (a letter brings it) / EŞYA [ADET] (bir mektup getirir)", SendGift),
-            new("+deliver", "ITEM [COUNT] (into the system inventory) / EŞYA [ADET] (sistem envanterine)", Deliver));
+            new("+letter", "ITEM [COUNT] (a letter brings it) / EŞYA [ADET] (bir mektup getirir)", items.Behind(SendGift)),
+            new("+deliver", "ITEM [COUNT] (into the system inventory) / EŞYA [ADET] (sistem envanterine)", items.Behind(Deliver)));
     }
 
-    private bool SendGift(Visitor visitor, int[] numbers)
+    private bool SendGift(Visitor visitor, uint number, int? count)
     {
-        var isMoney = numbers is [(int)Bags.Money, > 0];
-        var item = isMoney ? null : ItemOf(numbers);
-        if (!isMoney && item == null)
+        if (number == Bags.Money && count == null)
             return false;
         var letter = Letter.OfRealm("Post / Posta", "A parcel / Bir paket", "This was left at the inn for you. / Bunu sana hana bıraktılar.", _world.Date);
-        (letter.Item, letter.Money) = (item, isMoney ? (uint)numbers[1] : 0);
+        if (number == Bags.Money)
+            letter.Money = (uint)count!;
+        else
+            letter.Item = Make(number, count);
         if (!_world.Post.Deliver(visitor.Account, visitor.Character, letter))
             Chat.Tell(visitor, "Your mail box is full. / Posta kutun dolu.");
         return true;
     }
 
-    private bool Deliver(Visitor visitor, int[] numbers)
+    private bool Deliver(Visitor visitor, uint number, int? count)
     {
-        if (ItemOf(numbers) is not { } item)
+        if (number == Bags.Money)
             return false;
-        if (!_world.SystemInventory.Deliver(visitor, item))
+        if (!_world.SystemInventory.Deliver(visitor, Make(number, count)))
             Chat.Tell(visitor, "Your system inventory is full. / Sistem envanterin dolu.");
         return true;
     }
 
-    private Item? ItemOf(int[] numbers)
-    {
-        if (numbers is not ([_] or [_, > 0]) || !_world.Realm.Items.Has((uint)numbers[0]))
-            return null;
-        var number = (uint)numbers[0];
-        var count = numbers.Length > 1 && _world.Realm.Items[number].IsCountable ? Math.Min(numbers[1], GiftWords.LargestGift) : 1;
-        return _world.Bags.Make(number, (ushort)count);
-    }
+    // Of what does not stack, there is room for one.
+    private Item Make(uint number, int? count) => _world.Bags.Make(number, (ushort)(_world.Realm.Items[number].IsCountable ? count ?? 1 : 1));
 }

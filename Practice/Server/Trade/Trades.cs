@@ -47,13 +47,13 @@ internal sealed class Trades
     /// <summary>What a player's client has for his money: it has taken out what he offers.</summary>
     public uint PurseOf(Visitor visitor) => (uint)Math.Max(0, visitor.Character.Money - (SideOf(visitor)?.Money ?? 0));
 
-    [Answers(WIZ_EXCHANGE, EXCHANGE_REQ, Stage.Playing)]
+    [Answers(WIZ_EXCHANGE, EXCHANGE_REQ, Stage.Playing | Stage.Travelling)]
     public void TakeRequest(Visitor visitor, Packet packet)
     {
         var id = packet.read_ushort();
         Withdraw(visitor);
-        if (visitor.Zone.Find(id) is not Visitor partner || partner == visitor || SideOf(partner) != null || !visitor.IsAlive || !partner.IsAlive
-            || visitor.DistanceTo(partner) > Reach || Fights.MayAttack(visitor, partner)
+        if (visitor.Stage != Stage.Playing || visitor.Zone.Find(id) is not Visitor partner || partner == visitor || SideOf(partner) != null
+            || !visitor.IsAlive || !partner.IsAlive || visitor.DistanceTo(partner) > Reach || Fights.MayAttack(visitor, partner)
             || _world.Stalls.Keeps(visitor) || _world.Stalls.Keeps(partner))
         {
             visitor.Send(Message(EXCHANGE_AGREE).U16(0));
@@ -180,7 +180,9 @@ internal sealed class Trades
     // The refusal alone reads as if the other had been asked.
     private void TellWhyNot(Visitor visitor, Visitor? partner)
     {
-        if (_world.Stalls.Keeps(visitor))
+        if (visitor.Stage != Stage.Playing)
+            Chat.TellOnTheWay(visitor);
+        else if (_world.Stalls.Keeps(visitor))
             Chat.Tell(visitor, "Close your stall first. / Önce tezgâhını kapat.");
         else if (partner != null && _world.Stalls.Keeps(partner))
             Chat.TellUnasked(visitor, partner, "keeps a stall", "tezgâh başında");

@@ -77,6 +77,22 @@ public sealed class SkyTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    public void Snow_in_the_evening_is_as_dark_for_who_comes_as_for_who_is_there(int framesBefore, bool isToldAgain)
+    {
+        Load().SetGameTime(1, 1, 1, 18, 5);
+        Run(framesBefore);
+        _sky.SetWeather(CQ7SkyMng.SW_SNOW, 100);
+        if (isToldAgain)
+            _sky.SetGameTime(1, 1, 1, 18, 5);
+        _sky.m_dwCheckTick -= 20_000;
+        Run(1);
+        Assert.Equal(0xFF182038, _sky.GetSkyColor());
+    }
+
     [Fact]
     public void Rain_turns_into_snow_under_the_same_sky()
     {

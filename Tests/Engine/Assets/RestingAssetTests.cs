@@ -38,6 +38,11 @@ public sealed class RestingAssetTests : AssetsTest
             template.Rest();
             Assert.Equal(("window", true, 3f), (made.Name, template.Rests, made.Get<GuiImage>()!.PixelScale));
         }
+        var (first, second) = (template.Take(), template.Take());
+        Assert.False(first.Active);
+        Assert.Equal(World.Main, first.Scene);
+        second.Get<GuiImage>()!.PixelScale = 5;
+        Assert.Equal(3, first.Get<GuiImage>()!.PixelScale);
     }
 
     [Fact]

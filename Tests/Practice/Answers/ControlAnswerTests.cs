@@ -10,25 +10,25 @@ public sealed class ControlAnswerTests
     private const byte LevelWithoutHints = 12;
 
     [Fact]
-    public void Every_button_answers_a_click()
-    {
-        using var client = new WholeClient(new ClientSetup { Level = LevelWithoutHints }).Start();
-        Check(Exhibits(static exhibit => !exhibit.IsForPhones), exhibit => new PressedWindow(client, exhibit).Silent());
-    }
+    public void Every_button_answers_a_click_in_windows_from_A_to_M() => Click(static letter => letter <= 'M');
 
     [Fact]
-    public void Every_button_answers_a_finger()
-    {
-        using var client = new WholeClient(ClientSetup.Phone with { HasSteadyFinger = true }).Start();
-        var exhibits = Exhibits(static exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil)));
-        Check(exhibits, exhibit => new TappedWindow(client, exhibit).Silent());
-    }
+    public void Every_button_answers_a_click_in_windows_from_N_to_Z() => Click(static letter => letter > 'M');
+
+    [Fact]
+    public void Every_button_answers_a_finger_in_windows_from_A_to_K() => Tap(static letter => letter <= 'K');
+
+    [Fact]
+    public void Every_button_answers_a_finger_in_windows_from_L_to_P() => Tap(static letter => letter is > 'K' and <= 'P');
+
+    [Fact]
+    public void Every_button_answers_a_finger_in_windows_from_Q_to_Z() => Tap(static letter => letter > 'P');
 
     [Fact]
     public void Every_list_that_has_more_scrolls()
     {
         using var client = new WholeClient().Start();
-        Check(Exhibits(static exhibit => !exhibit.IsForPhones), exhibit => ScrolledWindow.Stuck(client, exhibit));
+        Check(Exhibits(static exhibit => !exhibit.IsForPhones), static _ => true, exhibit => ScrolledWindow.Stuck(client, exhibit));
     }
 
     [Theory]
@@ -52,17 +52,31 @@ public sealed class ControlAnswerTests
         Assert.EndsWith(set == UiSet.PC ? "btn_nothing" : id, Assert.Single(silent));
     }
 
+    private static void Click(Func<char, bool> isAsked)
+    {
+        using var client = new WholeClient(new ClientSetup { Level = LevelWithoutHints }).Start();
+        Check(Exhibits(static exhibit => !exhibit.IsForPhones), isAsked, exhibit => new PressedWindow(client, exhibit).Silent());
+    }
+
+    private static void Tap(Func<char, bool> isAsked)
+    {
+        using var client = new WholeClient(ClientSetup.Phone with { HasSteadyFinger = true }).Start();
+        var exhibits = Exhibits(static exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil)));
+        Check(exhibits, isAsked, exhibit => new TappedWindow(client, exhibit).Silent());
+    }
+
     private static Exhibit[] Exhibits(Func<Exhibit, bool> isOfSet)
     {
         var wanted = (Environment.GetEnvironmentVariable("WINDOW") ?? "").Split(',');
         return [.. Exhibit.All().Where(exhibit => isOfSet(exhibit) && SilentControls.IsInTheWorld(exhibit) && wanted.Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
     }
 
-    private static void Check(Exhibit[] exhibits, Func<Exhibit, IEnumerable<string>> silent)
+    // Those of some letters. With WINDOW a part of the alphabet may have none.
+    private static void Check(Exhibit[] exhibits, Func<char, bool> isAsked, Func<Exhibit, IEnumerable<string>> silent)
     {
         WorldScreen.Begin();
         Assert.NotEmpty(exhibits);
-        var found = exhibits.SelectMany(silent).ToArray();
+        var found = exhibits.Where(exhibit => isAsked(exhibit.Letter)).SelectMany(silent).ToArray();
         if (found.Length > 0)
             Assert.Fail("These do nothing:\n" + string.Join('\n', found));
     }

@@ -9,6 +9,8 @@ internal sealed class ContactSheets(string name) : IDisposable
     private const int Columns = 4, Rows = 3;
     private const int CellWidth = 480, CellHeight = 380, Caption = 24, Margin = 8;
 
+    private static readonly SKPngEncoderOptions s_quickly = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
+
     private readonly SKBitmap _sheet = new(Columns * CellWidth, Rows * CellHeight);
     private int _count;
 
@@ -27,9 +29,11 @@ internal sealed class ContactSheets(string name) : IDisposable
 
         part.Intersect(picture.Info.Rect);
         var scale = Math.Min(1, Math.Min((CellWidth - 2f * Margin) / part.Width, (float)(CellHeight - Caption - Margin) / part.Height));
-        using var image = SKImage.FromBitmap(picture);
-        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        canvas.DrawImage(image, part, SKRect.Create(0, Caption, part.Width * scale, part.Height * scale), smooth);
+        using var shown = new SKBitmap();
+        picture.ExtractSubset(shown, part);
+        using var image = SKImage.FromBitmap(shown);
+        var sampling = scale < 1 ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default;
+        canvas.DrawImage(image, SKRect.Create(0, Caption, part.Width * scale, part.Height * scale), sampling);
         if (cell == Columns * Rows - 1)
             Save();
     }
@@ -44,6 +48,8 @@ internal sealed class ContactSheets(string name) : IDisposable
     private void Save()
     {
         using var file = File.Create($"{name}-{(_count - 1) / (Columns * Rows) + 1:00}.png");
-        _sheet.Encode(file, SKEncodedImageFormat.Png, 100);
+        using var pixels = _sheet.PeekPixels();
+        using var png = pixels.Encode(s_quickly);
+        png!.SaveTo(file);
     }
 }

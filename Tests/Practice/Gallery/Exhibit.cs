@@ -20,9 +20,9 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
     public static Exhibit[] All()
     {
         var declared = Declared().ToArray();
-        var plain = new LayoutBuilder(ContentSources.Folder).Windows
-            .Where(window => window.Desktop != null && !declared.Any(exhibit => exhibit.Layout.Equals(window.Id, StringComparison.OrdinalIgnoreCase)))
-            .Select(window => new Exhibit(window.Id, window.Id, _ => Plain(window.File!)));
+        var plain = LayoutBuilder.DesktopWindows(ContentSources.Folder)
+            .Where(window => !declared.Any(exhibit => exhibit.Layout.Equals(window.Id, StringComparison.OrdinalIgnoreCase)))
+            .Select(window => new Exhibit(window.Id, window.Id, _ => Plain(window.File)));
         return [.. declared.Concat(plain).OrderBy(exhibit => exhibit.Name, StringComparer.Ordinal)];
     }
 
@@ -43,6 +43,9 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
 
     /// <summary>The layout that phones have for it.</summary>
     public string Phone { get; private init; } = Layout;
+
+    /// <summary>Under which it stands in an alphabetical list: that of "re_help" is H. Tests that take long share the exhibits by it.</summary>
+    public char Letter => char.ToUpperInvariant(Layout[Layout.IndexOf('_') + 1]);
 
     public bool DoesWithout(string id) => Optional.Any(pattern => FileSystemName.MatchesSimpleExpression(pattern, id));
 

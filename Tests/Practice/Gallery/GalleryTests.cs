@@ -4,18 +4,10 @@ namespace Velquor.Tests.Practice;
 public sealed class GalleryTests
 {
     [Fact]
-    public void Every_window_is_whole_in_both_languages()
-    {
-        var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
-        var exhibits = Exhibit.All().Where(exhibit => !exhibit.IsForPhones && wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
-        Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
+    public void Every_window_is_whole_in_English() => Show("EN");
 
-        using var gallery = new Gallery();
-        foreach (var language in Q7Lang.LanguageCodes)
-            gallery.Show(exhibits, language, wanted.Length == 0 ? "gallery" : "gallery/chosen");
-        if (gallery.Faults.Count > 0)
-            Assert.Fail(string.Join('\n', gallery.Faults));
-    }
+    [Fact]
+    public void Every_window_is_whole_in_all_other_languages() => Show([.. Q7Lang.LanguageCodes.Where(static language => language != "EN")]);
 
     [Fact]
     public void Each_kind_of_fault_is_found()
@@ -52,5 +44,18 @@ public sealed class GalleryTests
             spoil(window);
             return window;
         }
+    }
+
+    private static void Show(params ReadOnlySpan<string> languages)
+    {
+        var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
+        var exhibits = Exhibit.All().Where(exhibit => !exhibit.IsForPhones && wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
+        Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
+
+        using var gallery = new Gallery();
+        foreach (var language in languages)
+            gallery.Show(exhibits, language, wanted.Length == 0 ? "gallery" : "gallery/chosen");
+        if (gallery.Faults.Count > 0)
+            Assert.Fail(string.Join('\n', gallery.Faults));
     }
 }

@@ -17,13 +17,21 @@ public sealed class WindowMeasureTests
     }
 
     [Theory]
-    [InlineData(UiSet.PC, Measure.SmallScreen)]
-    [InlineData(UiSet.PC, Measure.WideScreen)]
-    [InlineData(UiSet.Mobil, Measure.SmallTexts)]
-    [InlineData(UiSet.Mobil, Measure.LargeTexts)]
-    [InlineData(UiSet.Mobil, Measure.SmallScreen)]
-    [InlineData(UiSet.Mobil, Measure.WideScreen)]
-    public void A_window_follows_every_measure(UiSet set, Measure measure)
+    [InlineData(Measure.SmallScreen)]
+    [InlineData(Measure.WideScreen)]
+    public void A_window_of_the_desktop_follows_the_size_of_the_screen(Measure measure) => Check(UiSet.PC, measure);
+
+    [Theory]
+    [InlineData(Measure.SmallScreen)]
+    [InlineData(Measure.WideScreen)]
+    public void A_window_of_the_phone_follows_the_size_of_the_screen(Measure measure) => Check(UiSet.Mobil, measure);
+
+    [Theory]
+    [InlineData(Measure.SmallTexts)]
+    [InlineData(Measure.LargeTexts)]
+    public void A_window_of_the_phone_follows_the_size_of_the_texts(Measure measure) => Check(UiSet.Mobil, measure);
+
+    private static void Check(UiSet set, Measure measure)
     {
         using var client = new WholeClient(ClientSetup.On(set) with { HasSteadyFinger = true }).Start();
         List<string> faults = [];

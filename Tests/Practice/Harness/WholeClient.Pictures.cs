@@ -5,9 +5,6 @@ namespace Velquor.Tests.Practice;
 // Drawing in software costs more than all the rest of a frame, so it happens only for a picture.
 internal sealed partial class WholeClient
 {
-    private readonly List<(LoopStep Step, Action Run)> _drawSteps = [];
-    private bool _draws;
-
     /// <summary>Runs a frame, draws it and keeps it as artifacts/pictures/NAME.png; the name may have folders. Gives that file.</summary>
     public string Picture(string name)
     {
@@ -23,30 +20,8 @@ internal sealed partial class WholeClient
     /// <summary>Runs a frame and draws it. <see cref="Capture.Pixels"/> and the profiler's counters then tell what it showed.</summary>
     public void Draw()
     {
-        _draws = true;
-        Loop.RenderEvery = 1;
+        (Loop.HoldsDrawing, Loop.RenderEvery) = (false, 1);
         Step();
-        _draws = false;
-    }
-
-    private void DrawOnlyForPictures()
-    {
-        foreach (var step in Loop.Phases.Single(phase => phase.Name == "Draw").Steps)
-        {
-            var run = step.Run;
-            _drawSteps.Add((step, run));
-            step.Run = () =>
-            {
-                if (_draws)
-                    run();
-            };
-        }
-    }
-
-    private void DrawAlways()
-    {
-        foreach (var (step, run) in _drawSteps)
-            step.Run = run;
-        _drawSteps.Clear();
+        Loop.HoldsDrawing = true;
     }
 }

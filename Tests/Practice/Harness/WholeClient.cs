@@ -14,6 +14,7 @@ namespace Velquor.Tests.Practice;
 internal sealed partial class WholeClient : IDisposable
 {
     private const int PollsInAFrame = 3;
+    private const long KeptBytes = 256 << 20; // of the content, for the next client in the process
 
     private readonly TempFolder _folder = new();
     private readonly StoppedClock _serverClock = new();
@@ -68,7 +69,7 @@ internal sealed partial class WholeClient : IDisposable
         _isRunning = true;
         var (width, height) = Setup.Size;
         Loop.Init(new LoopOptions { Headless = true, Offscreen = true, FixedStep = Setup.FrameTime, Width = width, Height = height, Dpi = Setup.Dpi });
-        DrawOnlyForPictures();
+        Loop.HoldsDrawing = true;
         try
         {
             CGameProcLogIn_1298.s_bOfflineIntroShown = !Setup.Intro;
@@ -111,7 +112,6 @@ internal sealed partial class WholeClient : IDisposable
         Loop.Quit();
         Loop.Step();
         GameStart.AfterEnd();
-        DrawAlways();
         StopListening();
         (Files.Data, Platform.CommandLine, Platform.Version, Platform.Touch) = _before;
     }
@@ -142,6 +142,7 @@ internal sealed partial class WholeClient : IDisposable
 
     private void SetUpMachine()
     {
+        AssetStock.Room = KeptBytes;
         Assets.Folder = Setup.Content ?? BuiltContent.Folder;
         Files.Data = _folder.Path;
         Platform.Touch = Setup.Touch;

@@ -17,6 +17,13 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void The_windows_of_the_desktop_are_known_without_building_them()
+    {
+        var built = new LayoutBuilder(ContentSources.Folder).Windows.Where(static window => window.Desktop != null);
+        Assert.Equal(built.Select(static window => (window.Id, window.File!)), LayoutBuilder.DesktopWindows(ContentSources.Folder));
+    }
+
+    [Fact]
     public void Every_button_clicks()
     {
         var windows = new LayoutBuilder(ContentSources.Folder).Windows;

@@ -120,7 +120,7 @@ public sealed class PhonePartyTests : IDisposable
         var ad = Panel<CUIMobilIlan25>().Control("lst_ilan").m_Children.First(row => row.m_bVisible && row.TextOf("txt_lider") == Talk.OtherName);
         Assert.Equal("Anywhere dry", ad.TextOf("txt_not"));
         Client.Click(ad.Control("btn_katil"));
-        Assert.Contains("Bob was invited to the party.", Client.Notices); // the board hides the line
+        Assert.Contains("Bob: your invitation is on its way.", Client.Notices); // the board hides the line
         _talk.OtherGets(Packets.WIZ_PARTY, Packets.PARTY_PERMIT);
         _talk.Other.Send(Party.Message(Packets.PARTY_PERMIT).U8(0));
         Client.Until(() => Client.Notices.Contains("The invitation was turned down."));

@@ -40,5 +40,29 @@ public sealed class SeenByOthersTests
             [own.iRegistFire, own.iRegistCold, own.iRegistLight, own.iRegistMagic, own.iRegistCurse, own.iRegistPoison]);
     }
 
+    [Fact]
+    public void Who_falls_in_a_run_and_rises_on_the_spot_is_seen_where_he_stands()
+    {
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        using var borg = new Fellow(client);
+        borg.Does(static his => his.EnterWorld("Borg", "borg"));
+        borg.Until(static _ => Tilda() != null);
+        var (world, own) = (client.Server.World, client.OnServer);
+        client.Hold(Key.W);
+        client.Wait(1);
+        world.Fights.Damage(own, own, own.Health);
+        client.Until(() => BagPlay.Me.IsDead());
+        client.LetGo(Key.W);
+        client.Wait(2);
+        world.Vitals.Revive(own, own.Place);
+        client.Until(() => BagPlay.Me.IsAlive());
+        client.Wait(2);
+        borg.Does(static his => his.Picture("people/risen"));
+        var (x, z) = borg.Sees(static _ => (Tilda()!.Position().x, Tilda()!.Position().z));
+        Assert.InRange(own.Place.DistanceTo(new Spot(x, z)), 0, .2f);
+        Assert.InRange(own.Place.DistanceTo(new Spot(BagPlay.Me.Position().x, BagPlay.Me.Position().z)), 0, .2f);
+    }
+
     private static CPlayerOther? Tilda() => CGameBase.s_pOPMgr!.m_UPCs.Values.FirstOrDefault(player => player.IDString() == "Tilda");
 }

@@ -6,7 +6,7 @@ namespace Velquor.Tests.Practice;
 internal static class QuestSteps
 {
     public const short Nan = 13002, Crab = 101;
-    public const ushort Errand = 100, Stockings = 101, Pegs = 110, Crossing = 111, PoorSong = 102, WispsInBog = 103, ThievesInBog = 104;
+    public const ushort Errand = 100, Stockings = 101, Pegs = 110, Crossing = 111, PoorSong = 102, WispsInBog = 103, ThievesInBog = 104, OldPike = 105, LastLesson = 334;
     public const uint WolfTail = 379002000;
 
     // Under which a menu has an NPC's quests: what is done, and new work.

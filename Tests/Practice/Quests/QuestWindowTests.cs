@@ -200,6 +200,13 @@ public sealed class QuestWindowTests : IDisposable
         Assert.Equal(("Show me how you stand. I see.", "Next"), (Main.m_pUIQuestTalk.TextOf("txt_talk"), Main.m_pUIQuestTalk.TextOf("str_menu")));
         _client.Strike(Key.Enter);
         Assert.Equal(("Rain by evening. My knee says so.", "OK"), (Main.m_pUIQuestTalk.TextOf("txt_talk"), Main.m_pUIQuestTalk.TextOf("str_menu")));
+
+        // Only what is longer than the window has a bar.
+        var bar = COfflineUI.Find(Main.m_pUIQuestTalk, "scroll_bar")!;
+        Assert.False(bar.m_bVisible);
+        CGameBase.s_pTbl_QuestTalk.Find(3004)!.szTalk = string.Join('|', Enumerable.Range(1, 9));
+        _client.Hear(say);
+        Assert.True(bar.m_bVisible);
     }
 
     [Fact]

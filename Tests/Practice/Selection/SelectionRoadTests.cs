@@ -56,6 +56,8 @@ public sealed class SelectionRoadTests
         var red = CUICharacterCreate.s_dwOffline2622HairColor;
         Assert.True((byte)red > 2 * (byte)(red >> 8), $"{red:X6} is not the red that was picked");
         client.Picture($"{folder}-3-palette");
+        if (touch)
+            Assert.Equal(client.Shown("text_looks_head").Get<GuiText>()!.Size, client.Shown("text_head").Get<GuiText>()!.Size, 1f);
         Assert.Equal(described, window.m_pStr_Desc.m_szString); // not the race that lies behind
         var hair = CGameBase.s_pPlayer!.m_ChrInv.Part(GameDef.PART_POS_HAIR_HELMET)!.m_Mtl;
         Assert.Equal(hair.Diffuse, hair.Ambient);

@@ -39,6 +39,19 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_buys_as_he_is_called_away_finds_his_bag_free()
+    {
+        _client.OpenShop(NpcSteps.Grocer);
+        _client.PutIntoCart(Ware(Broth), 2);
+        _client.CheckOut("btn_buy");
+        var world = _client.Server.World;
+        world.Travel.Send(_client.OnServer, world.Zones[1], new Spot(126, 100));
+        _client.Until(() => s_pPlayer!.m_InfoExt.iZoneCur == 710 && _client.OnServer.Stage == Stage.Playing);
+        _client.Within(1, () => !CQ7UIBase.MustWait);
+        _client.UntilBagAgrees();
+    }
+
+    [Fact]
     public void The_card_of_a_ware_does_not_cover_the_question_how_many()
     {
         _client.OpenShop(NpcSteps.Grocer);

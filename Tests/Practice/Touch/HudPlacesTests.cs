@@ -233,6 +233,24 @@ public sealed class HudPlacesTests : IDisposable
         });
     }
 
+    // What fights tell again and again. The button beside the box keeps its place at the ring.
+    [Theory]
+    [InlineData(1920, 1080, "TR")]
+    [InlineData(1024, 768, "EN")]
+    public void The_largest_letters_break_no_word_of_a_fight(int width, int height, string language)
+    {
+        var client = Start(ClientSetup.Phone with { Size = (width, height), Language = language, FontSize = "130" });
+        Enter(client, "Tilda");
+        CGameProcedure.s_pProcMain!.MsgOutput(OfflineUI.Text(TextResources.IDS_MSG_ATTACK_START, "Boar"), LineColor.Cyan);
+        for (var text = TextResources.IDS_MSG_FMT_EXP_GET; text <= TextResources.IDS_MSG_FMT_MP_USE; text++)
+            CGameProcedure.s_pProcMain.MsgOutput(OfflineUI.Text(text, 12345), LineColor.Gain);
+        client.Wait(0.5f);
+        client.Picture($"touch/hud-fight-lines-{width}");
+        Assert.All(CGameProcedure.s_pProcMain.m_pUIMsgDlg.m_LineBuffer, line => Assert.Matches("[ .]$", line.szChat));
+        var (box, button) = (BoxOf(Info), BoxOf(client.Shown("btn_serit")));
+        Assert.True(button.X > box.Max.X && button.Max.Y <= box.Max.Y + 1, $"{button} beside {box}");
+    }
+
     [Fact]
     public void A_finger_chooses_the_channel_and_sends_what_was_typed()
     {

@@ -57,9 +57,11 @@ public sealed class PhoneGoodsTests : IDisposable
         Client.Click("Btn_Yes");
         UntilCarried(Claw, 1);
 
-        // The window's own button takes what is chosen too.
-        Client.Click(shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth).pUIIcon!);
+        // What is chosen is named beside its picture, and the window's own button takes it too.
+        var chosen = shop.m_pMyTrade.OfType<__IconItemSkill>().First(ware => ware.GetItemID() == Broth).pUIIcon!;
+        Client.Click(chosen);
         Client.Wait(0.2f);
+        Assert.Equal(((Entity)UiNative25.Nodes!.Of(chosen)!).Get<GuiImage>()!.Sprite, Client.Shown("div.tipic").Get<GuiImage>()?.Sprite);
         Client.Tap("btn_buy");
         Client.Count(1);
         Client.Click("Btn_Yes");

@@ -168,15 +168,24 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Picture("touch/quest-choice-listed");
         Assert.True(TextHeight() <= note.Entity.Rect.Rect.Height);
 
-        // Beside a long one, a finger reads the text to its end, and chooses nothing by it.
-        ShowBesideQuests(PoorSong, WispsInBog, ThievesInBog);
+        // Beside a long one most of it shows, and everything that the quest gives lies in its pane.
+        var line = note.Preferred("A\nA", float.PositiveInfinity, float.PositiveInfinity).Y - note.Preferred("A", float.PositiveInfinity, float.PositiveInfinity).Y;
+        ShowBesideQuests(PoorSong, WispsInBog);
+        foreach (var (count, quest) in new[] { ThievesInBog, OldPike, LastLesson, Errand }.Index())
+        {
+            ShowBesideQuests(quest);
+            _client.Picture($"touch/quest-choice-listed-{count + 4}");
+            Assert.True(note.Entity.Rect.Rect.Height >= 4 * line, $"{count + 4} quests: the words have {note.Entity.Rect.Rect.Height / line} lines.");
+            Assert.True(RewardsEnd() < PaneEnd(), $"{count + 4} quests");
+        }
+
+        // A finger reads the text to its end, and chooses nothing by it.
         _client.Tap("secenek_2");
         var (x, y) = WholeClient.Middle(note.Entity);
         _client.Drag(x, y, x, y - 400);
         _client.Picture("touch/quest-note-end");
         var end = -note.Margins.Y;
-        var lines = end / (note.Preferred("A\nA", float.PositiveInfinity, float.PositiveInfinity).Y - note.Preferred("A", float.PositiveInfinity, float.PositiveInfinity).Y);
-        Assert.Equal(MathF.Round(lines), lines, 2); // none is cut through
+        Assert.Equal(MathF.Round(end / line), end / line, 2); // none is cut through
         Assert.InRange(TextHeight() - end, note.Entity.Rect.Rect.Height / 2, note.Entity.Rect.Rect.Height);
         _client.Drag(x, y, x, y + 400);
         Assert.Equal((0, 2), (note.Margins.Y, COffline2622QuestView.MobilSecim25));
@@ -184,6 +193,18 @@ public sealed class PhoneQuestTests : IDisposable
         _client.Until(() => QuestState.IsActive(Pegs));
 
         float TextHeight() => HeightOf(note);
+
+        float RewardsEnd() => EndOf(_client.Shown("mobil_odul_listesi"));
+
+        // The pane behind the options.
+        float PaneEnd()
+        {
+            List<Entity> nodes = [];
+            note.Entity.Up<UiWindow>()!.Entity.Tree(nodes);
+            return nodes.Where(static node => node is { Name: "div.sink", ActiveInTree: true }).Max(EndOf);
+        }
+
+        float EndOf(Entity node) => MobilPencereDuzen.Yer(node, note.Entity.Up<UiWindow>()!.Entity).Max.Y;
     }
 
     [Theory]

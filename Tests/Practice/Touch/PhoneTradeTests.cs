@@ -57,6 +57,30 @@ public sealed class PhoneTradeTests : IDisposable
         Assert.Contains(new Item(Axe, 1, 77), his.Items.Values);
     }
 
+    // On a narrow screen the card lies over the trade.
+    [Theory]
+    [InlineData(ReedRing, 21)]
+    [InlineData(Axe, AxeCell)]
+    public void A_second_tap_where_a_thing_was_placed_agrees_to_nothing(uint thing, int cell)
+    {
+        _talk = new Talk(ClientSetup.Phone with { Size = (1024, 768) });
+        _talk.See(_talk.Bob);
+        World.Bags.AddAt(_talk.Own, cell, World.Bags.Make(thing));
+        _talk.Main.m_pUIInventory.Settle();
+        Agree();
+        Client.Click(_talk.Main.m_pUIInventory.BagCell(cell)!);
+        Client.Wait(0.5f);
+        Client.Picture($"touch/trade-narrow-{cell}");
+        var (x, y) = WholeClient.Middle(Client.Shown("btn_kusan"));
+        Client.Click(x, y);
+        var offer = World.Trades.SideOf(_talk.Own)!;
+        Client.Until(() => offer.Items.ContainsKey(cell));
+        Client.Wait(0.5f);
+        Client.Click(x, y);
+        Client.Wait(0.5f);
+        Assert.False(offer.HasConfirmed);
+    }
+
     [Fact]
     public void Whoever_asks_a_fighter_does_not_hold_him_fast()
     {

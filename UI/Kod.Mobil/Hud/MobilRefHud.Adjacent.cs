@@ -6,7 +6,7 @@ namespace Velquor.UI.Mobil;
 // Small windows that belong beside a large one.
 public sealed partial class MobilRefHud
 {
-    private const string PetWindow = "re_pet_various_frame";
+    private const string PetWindow = "re_pet_various_frame", Banner = "re_achieve_title", EventClock = "co_time", TargetFrame = "re_target_framebar";
     private const float PartyEnd = 544; // on screens that are not narrow, from the left
     private const float PointsGap = 4;
     private const float LeastCarriedSquared = 4, LeastStepSquared = 1e-10f;
@@ -68,14 +68,35 @@ public sealed partial class MobilRefHud
         return at;
     }
 
+    /// <summary>Where the clock or the score of an event stands: while the banner of an achievement shows, below that and whatever else tells something there.</summary>
+    internal Vector2 BesideBanner(UiWindow box, Vector2 at)
+    {
+        if (LastOpen(Banner) is null)
+            return at;
+        var size = SizeOf(box);
+        for (var i = 0; i < _set.OpenWindows.Count; i++)
+        {
+            var other = _set.OpenWindows[i];
+            if (other != box && IsAboveScores(other) && Kutu(other) is var taken && Overlap(taken, RectF.From(at, size)))
+                (at.Y, i) = (taken.Max.Y + Ara, -1); // another one may lie there
+        }
+        return at;
+    }
+
     private void PlaceMiddleBoxes()
     {
         for (var i = 0; i < _set.OpenWindows.Count; i++)
         {
-            if (_set.OpenWindows[i] is { Alive: true, IsOpen: true } window && IsHudPart(window) && window.Entity.Get<MobilRefAnchor>() is { yatay: MobilRefYatay.Orta })
-                MobilRefYerlesim.Place(window, true);
+            if (IsMiddleBox(_set.OpenWindows[i]))
+                MobilRefYerlesim.Place(_set.OpenWindows[i], true);
         }
     }
+
+    // The target's frame is larger than what it shows, and below that they stand anyway.
+    private bool IsAboveScores(UiWindow window) => window.Id.Value != TargetFrame && (IsMiddleBox(window) || window is { IsOpen: true, Id.Value: EventClock });
+
+    private bool IsMiddleBox(UiWindow window) =>
+        window is { Alive: true, IsOpen: true } && IsHudPart(window) && window.Entity.Get<MobilRefAnchor>() is { yatay: MobilRefYatay.Orta };
 
     // Lets a finger carry a window, which then opens where it was left. In English: "carry".
     private static IEnumerator TasiCo(UiWindow w, bool horizontalOnly)

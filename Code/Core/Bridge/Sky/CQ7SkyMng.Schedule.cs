@@ -77,21 +77,20 @@ public sealed partial class CQ7SkyMng
 
     private __SKY_DAYCHANGE? LatestChange(int kind, int position) => GetLatestChange(kind, position) is >= 0 and var at ? m_DayChanges[at] : null;
 
-    // A fade that is still running has to start from the change before it. Bad weather dims the colour that it leads to.
+    // A fade that is still running has to start from the change before it. Bad weather dims the colour that it has come to.
     private void CatchUp(uint gameTime)
     {
-        var dim = m_eWeather is SW_RAINY or SW_SNOW;
         m_iDayChangeCurPos = FirstNotBefore(gameTime, 0);
         for (var kind = 0; kind < NUM_SKYDAYCHANGE; kind++)
         {
             if (kind == SDC_MOONPHASE || GetLatestChange(kind, m_iDayChangeCurPos) is not (>= 0 and var latest))
                 continue;
-            var left = dim ? 0 : m_DayChanges[latest].SecondsLeft(gameTime);
+            var left = m_DayChanges[latest].SecondsLeft(gameTime);
             if (left > 0)
                 ChangeSky(LatestChange(kind, latest), 0);
             ChangeSky(m_DayChanges[latest], left);
         }
-        if (dim)
+        if (m_eWeather is SW_RAINY or SW_SNOW)
             DarkenAtOnce();
     }
 

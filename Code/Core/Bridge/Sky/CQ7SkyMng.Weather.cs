@@ -80,7 +80,9 @@ public sealed partial class CQ7SkyMng
         sound?.Play(null, 0, SoundFadeIn);
     }
 
-    private static uint Dimmed(uint color, float factor) => (new __ColorValue(color) * factor).ToD3DCOLOR() | CQ7ColorChange.AlphaMask;
+    // The server tells time and weather at once: what the hour has made of a colour shows only with the next step.
+    private static uint Dimmed(CQ7ColorChange? color, float factor) =>
+        (new __ColorValue(color?.Reached ?? 0) * factor).ToD3DCOLOR() | CQ7ColorChange.AlphaMask;
 
     private static (uint First, uint Second) CloudsOf(int percent) => percent switch
     {
@@ -151,16 +153,18 @@ public sealed partial class CQ7SkyMng
 
         ClearWeatherChanges();
         Queue("CloudTex", SDC_CLOUDTEX, now, clouds.First, clouds.Second);
-        Queue("Sun", SDC_SUNCOLOR, due, black, (uint)(GetSunRatio() * SizeUnit));
-        Queue("Flare", SDC_FLARECOLOR, due, black, (uint)(GetFlareRatio() * SizeUnit));
-        Queue("Glow", SDC_GLOWCOLOR, due, black, (uint)(GetGlowRatio() * SizeUnit));
-        Queue("Sky", SDC_SKYCOLOR, due, Dimmed(GetSkyColor(), sky), 0);
-        Queue("Fog", SDC_FOGCOLOR, due, Dimmed(GetFogColor(), light), 0);
-        Queue("Cloud1Color", SDC_CLOUD1COLOR, due, Dimmed(GetCloud1Color(), 0.75f * sky), 0);
-        Queue("Cloud2Color", SDC_CLOUD2COLOR, due, Dimmed(GetCloud2Color(), 0.5f * sky), 0);
+        Queue("Sun", SDC_SUNCOLOR, due, black, SunSize(CQ7Sun.Disc));
+        Queue("Flare", SDC_FLARECOLOR, due, black, SunSize(CQ7Sun.Flare));
+        Queue("Glow", SDC_GLOWCOLOR, due, black, SunSize(CQ7Sun.Glow));
+        Queue("Sky", SDC_SKYCOLOR, due, Dimmed(m_pSky?.m_SkyColor, sky), 0);
+        Queue("Fog", SDC_FOGCOLOR, due, Dimmed(m_pSky?.m_FogColor, light), 0);
+        Queue("Cloud1Color", SDC_CLOUD1COLOR, due, Dimmed(m_pCloud?.m_Color1, 0.75f * sky), 0);
+        Queue("Cloud2Color", SDC_CLOUD2COLOR, due, Dimmed(m_pCloud?.m_Color2, 0.5f * sky), 0);
         for (var i = 0; i < MAX_GAME_LIGHT; i++)
-            Queue("Light" + i, SDC_LIGHT0COLOR + i, due, Dimmed(GetLightDiffuseColor(i), light), Dimmed(GetLightAmbientColor(i), light));
+            Queue("Light" + i, SDC_LIGHT0COLOR + i, due, Dimmed(m_pLightColorDiffuses[i], light), Dimmed(m_pLightColorAmbients[i], light));
     }
+
+    private uint SunSize(int part) => (uint)((m_pSun?.m_Parts[part].Delta.Reached ?? 0) * SizeUnit);
 
     private void DarkenAtOnce()
     {

@@ -24,9 +24,13 @@ public sealed partial class CUICharacterCreate
         s_dwOffline2622HairColor = Player.m_dwOfflineHairColor = 0;
         m_pBtnHairColor2622 = OfflineFind(this, "btn_hair_color");
         m_pBtnHairColor2622?.SetVisible(true);
-        var palette = new CQ7UIBase();
+        var (palette, least) = (new CQ7UIBase(), m_fLeastTextSize25);
         palette.Init(this);
-        if (!palette.LoadFromFile(PaletteLayout))
+        // Its texts are scaled as they were designed and made readable after that, or they would grow twice.
+        m_fLeastTextSize25 = 0;
+        var isLoaded = palette.LoadFromFile(PaletteLayout);
+        m_fLeastTextSize25 = Math.Max(m_fLeastTextSize25, least);
+        if (!isLoaded)
         {
             palette.Dispose();
             return;
@@ -35,11 +39,19 @@ public sealed partial class CUICharacterCreate
         palette.GetChildByID("group_bottom")?.SetVisible(false);
         palette.GetChildByID<CQ7UIString>("text_head")?.SetString(Q7Lang.L("Hair colour", "Saç rengi"));
         if (COfflineUI.Mobil25)
-            OlcekleYerinde25(palette, FingerPaletteScale);
+            ScaleForFingers(palette);
         m_pPaletteImg2622 = palette.GetChildByID<CQ7UIImage>("img_palette");
         palette.SetVisible(false);
         if (m_pPaletteImg2622 != null)
             (m_PaletteRGBA2622, m_iPaletteW2622, m_iPaletteH2622) = PalettePixels.Read(m_pPaletteImg2622);
+    }
+
+    // The heading has just the height of a usual line. Its letters become as large as the box allows that it has when they are scaled.
+    private static void ScaleForFingers(CQ7UIBase palette)
+    {
+        if (palette.GetChildByID("text_head") is { } head)
+            PalettePixels.Grow(palette, head, 0, (int)MathF.Ceiling(head.GetHeight() * Math.Max(0, s_fMobilYaziCarpan25 - 1)));
+        OlcekleYerinde25(palette, FingerPaletteScale);
     }
 
     /// <summary>True for the palette's own button, which opens and closes it. Any other button closes it too.</summary>

@@ -19,8 +19,20 @@ public sealed partial class CUITransactionDlg
         if (!choice.IsMulti && choice.Entries > 1)
             name += $" +{choice.Entries - 1}";
         CMobilVeri25.DizgiYaz(this, ChosenName, name);
+        ShowPicture(choice.Entries > 0 ? null : choice.Item);
         COffline2622Window.Text(m_pBaseBuy25, "text_totalpoint", choice.Item == null ? "" : Q7Lang.Number(PriceOf(choice)));
         COffline2622Window.Text(m_pBaseSell25, "text_information", SellHint(choice));
+    }
+
+    // What the cart holds has its icon in that place.
+    private void ShowPicture(__IconItemSkill? item)
+    {
+        var picture = COfflineUI.Find<CQ7UIImage>(this, ChosenPicture);
+        picture?.SetVisible(item != null);
+        if (item == null)
+            return;
+        picture?.SetTex(item.szIconFN);
+        picture?.SetUVRect(0, 0, __IconItemSkill.IconExtent, __IconItemSkill.IconExtent);
     }
 
     // The cart before what was tapped; of several that are sold the last one.

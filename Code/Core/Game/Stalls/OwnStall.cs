@@ -90,8 +90,8 @@ internal static class OwnStall
         Main.m_pUIOfflineMerchant?.Empty();
         Main.m_pUIOfflineMerchant?.Close();
         Sit(() => KnownStalls.TitleOf(title), KnownStalls.StallColor);
-        Main.MsgOutput(Q7Lang.L($"Stall opened with {items} {(items == 1 ? "item" : "items")}. Move or use the Merchant command again to close it.",
-            $"Tezgâh {items} eşyayla açıldı. Kapatmak için yürü ya da Pazar komutunu yeniden kullan."), LineColor.Yellow);
+        Main.MsgOutput(Q7Lang.L($"Stall opened with {items} {(items == 1 ? "item" : "items")}. Move or use the Merchant command (\"Open a stall\") again to close it.",
+            $"Tezgâh {items} eşyayla açıldı. Kapatmak için yürü ya da Pazar komutunu (\"Tezgâh aç\") yeniden kullan."), LineColor.Yellow);
     }
 
     public static void End()

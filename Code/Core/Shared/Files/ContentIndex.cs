@@ -13,24 +13,9 @@ public sealed class ContentIndex
 
     private readonly Dictionary<string, Entry> _entries;
     private readonly string[] _packs;
-    private readonly Dictionary<string, List<string>> _folders = new(StringComparer.Ordinal);
+    private Dictionary<string, List<string>>? _folders; // for those who ask what there is, which the game hardly does
 
-    private ContentIndex(string[] packs, Dictionary<string, Entry> entries)
-    {
-        (_packs, _entries) = (packs, entries);
-        foreach (var (key, entry) in entries)
-        {
-            if ((entry.Flags & Entry.NotListed) != 0)
-                continue;
-            var slash = key.LastIndexOf('/');
-            var folder = slash < 0 ? "" : key[..slash];
-            if (!_folders.TryGetValue(folder, out var names))
-                _folders[folder] = names = [];
-            names.Add(key[(slash + 1)..]);
-        }
-        foreach (var names in _folders.Values)
-            names.Sort(StringComparer.Ordinal);
-    }
+    private ContentIndex(string[] packs, Dictionary<string, Entry> entries) => (_packs, _entries) = (packs, entries);
 
     internal static ReadOnlySpan<byte> Magic => "VCI1"u8;
 
@@ -76,7 +61,25 @@ public sealed class ContentIndex
 
     /// <summary>The listed names of one folder that match a pattern, in order; none for an unknown folder.</summary>
     public string[] List(string dirKey, string? wildcard) =>
-        _folders.TryGetValue(dirKey, out var names) ? [.. names.Where(name => ContentSource.WildcardMatch(name, wildcard))] : [];
+        (_folders ??= Folders()).TryGetValue(dirKey, out var names) ? [.. names.Where(name => ContentSource.WildcardMatch(name, wildcard))] : [];
+
+    private Dictionary<string, List<string>> Folders()
+    {
+        var folders = new Dictionary<string, List<string>>(StringComparer.Ordinal);
+        foreach (var (key, entry) in _entries)
+        {
+            if ((entry.Flags & Entry.NotListed) != 0)
+                continue;
+            var slash = key.LastIndexOf('/');
+            var folder = slash < 0 ? "" : key[..slash];
+            if (!folders.TryGetValue(folder, out var names))
+                folders[folder] = names = [];
+            names.Add(key[(slash + 1)..]);
+        }
+        foreach (var names in folders.Values)
+            names.Sort(StringComparer.Ordinal);
+        return folders;
+    }
 
     /// <summary>One file of the data.</summary>
     public readonly record struct Entry(

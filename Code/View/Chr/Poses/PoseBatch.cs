@@ -10,6 +10,9 @@ public static class PoseBatch
     private const int FewestHoles = 256;
     private const int SlotsPerUnit = 256;
 
+    // The bones of a few characters stand sooner than the workers wake up.
+    private const int FewestForWorkers = 2 * SlotsPerUnit;
+
     /// <summary>False: every character moves its bones itself.</summary>
     public static bool Enabled = true;
 
@@ -91,7 +94,10 @@ public static class PoseBatch
         if (!s_PosedSinceSchedule || Slots == 0)
             return;
         s_Job.Stamp = s_Stamp++;
-        s_Handle = Jobs.Start(s_Job, Slots, SlotsPerUnit);
+        if (Slots >= FewestForWorkers)
+            s_Handle = Jobs.Start(s_Job, Slots, SlotsPerUnit);
+        else
+            s_Job.Run(0, Slots);
         (s_Scheduled, s_PosedSinceSchedule) = (true, false);
     }
 

@@ -7,9 +7,8 @@ internal static class QuestLogArrangement
 {
     private const string AcceptButton = "btn_accept", CancelButton = "btn_isinlan", MapButton = "btn_npc", WordsPane = "pane_words";
 
-    // The list at the left: the step of its rows, and with how many of them there is still room for the words of a choice.
-    private const float ListStep = 88;
-    private const int MostAboveWords = 3;
+    // The list at the left, the step of its rows, and how far from the edges of that column words stand.
+    private const float ListLeft = 52, ListWidth = 653, ListStep = 88, WordsMargin = 22;
 
     // The text column at the right, and the buttons below it.
     private const float QuestLeft = 747, QuestWidth = 633, QuestPanel = 725, QuestPanelWidth = 679, QuestButtons = 793, QuestButtonHeight = 71;
@@ -22,7 +21,7 @@ internal static class QuestLogArrangement
         var around = w.Entity;
         PencereBoyut(w, w.Rect.Rect.Width, height);
         Kutu(Bul(around, "div.nvb"), around, 26, 74, w.Rect.Rect.Width - 52, 790);
-        Kutu(Bul(around, "lst_gorev"), around, 52, 165, 653, 614);
+        Kutu(Bul(around, "lst_gorev"), around, ListLeft, 165, ListWidth, 614);
         Kutu(Bul(around, "group_bottom"), around, QuestPanel, QuestButtons, QuestPanelWidth, QuestButtonHeight);
 
         var panels = QuestPanels(around);
@@ -55,20 +54,16 @@ internal static class QuestLogArrangement
 
     private static void QuestWithChoice(UiWindow w, COffline2622QuestView.Data quest, List<Entity> panels, Entity? heading)
     {
-        const float note = 226, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, aboveButtons = 8, slack = 13;
-        var around = w.Entity;
-        // Here hardly more than a line of the words would show, so they take the room below the list, unless that is long.
-        var listed = Enumerable.Range(0, COffline2622QuestView.MOBIL_SATIR25).Count(row => Bul(around, $"satir_gorev_{row}") is { ActiveInTree: true });
-        var areWordsAside = listed <= MostAboveWords;
-        float top = areWordsAside ? 230 : 280, belowOptions = areWordsAside ? gap : 10, belowNeeds = areWordsAside ? gap : 4;
-        var needs = Shown(around, s_needs);
+        const float note = 226, lowest = 781, panelTop = 165, highestPanel = 616, gap = 16, belowWords = 8, aboveButtons = 8, slack = 13;
+        var (around, words, needs) = (w.Entity, Bul(w.Entity, "txt_note"), Shown(w.Entity, s_needs));
+        var list = ListStep * Enumerable.Range(0, COffline2622QuestView.MOBIL_SATIR25).Count(row => Bul(around, $"satir_gorev_{row}") is { ActiveInTree: true });
+        var wordsHeight = WordsAboveOptions(Yazi(words), lowest - belowWords - note - list, lowest - gap - belowWords - note - Below(2, 10, 4));
+        var areWordsAside = wordsHeight == 0;
+        float top = areWordsAside ? 230 : note + wordsHeight + belowWords, belowOptions = areWordsAside ? gap : 10, belowNeeds = areWordsAside ? gap : 4;
         // Below each other, six options would lie on the button that accepts the quest.
-        var longest = top + MobilSecenekListesi.Boy(quest.Options.Count, 1) + belowOptions + GereksinimSatirSayisi(needs) * NeedStep + belowNeeds
-            + MobilSecenekListesi.Boy(quest.Rewards.Count, 2);
-        var optionColumns = longest > QuestButtons - aboveButtons + slack ? 2 : 1;
-        var spare = areWordsAside ? 0 : Math.Max(0, lowest - gap - longest);
-        Kutu(Bul(around, "txt_note"), around, QuestLeft, note, QuestWidth, 46 + spare);
-        top += spare;
+        var optionColumns = areWordsAside && top + Below(1, gap, gap) <= QuestButtons - aboveButtons ? 1 : Math.Min(2, quest.Options.Count);
+        if (!areWordsAside)
+            Kutu(words, around, QuestLeft, note, QuestWidth, wordsHeight);
         var options = MobilSecenekListesi.Kur(w, quest, COffline2622QuestView.MobilSecim25, QuestLeft, top, QuestWidth, optionColumns);
         var end = GereksinimSatirlari(around, needs, QuestLeft, top + options + belowOptions, QuestWidth);
         foreach (var name in s_rewards)
@@ -87,14 +82,14 @@ internal static class QuestLogArrangement
         GorunurYap(heading, areWordsAside);
         if (areWordsAside)
         {
-            const float left = 52, width = 653, margin = 22, title = 176;
-            var (words, list) = (Bul(around, WordsPane), listed * ListStep);
+            const float title = 176;
+            var pane = Bul(around, WordsPane);
             // Below quests the words have all the room, however few the options are.
-            var height = (listed > 0 ? highestPanel : panelHeight) - list;
-            GorunurYap(words, true);
-            Kutu(words, around, left, panelTop + list, width, height);
-            Kutu(Bul(around, "txt_title"), around, left + margin, title + list, width - 2 * margin, 46);
-            Kutu(Bul(around, "txt_note"), around, left + margin, note + list, width - 2 * margin, panelTop + height - note - gap);
+            var height = (list > 0 ? highestPanel : panelHeight) - list;
+            GorunurYap(pane, true);
+            Kutu(pane, around, ListLeft, panelTop + list, ListWidth, height);
+            Kutu(Bul(around, "txt_title"), around, ListLeft + WordsMargin, title + list, ListWidth - 2 * WordsMargin, 46);
+            Kutu(words, around, ListLeft + WordsMargin, note + list, ListWidth - 2 * WordsMargin, panelTop + height - note - belowWords);
             Kutu(heading, around, QuestLeft, title, QuestWidth, 46);
             Name(heading, Dil("Choose one", "Birini seç"));
         }
@@ -104,6 +99,20 @@ internal static class QuestLogArrangement
         var accept = Bul(around, AcceptButton);
         GorunurYap(accept, true);
         KutuCocuklu(accept, around, 914.5f, QuestButtons, 300, QuestButtonHeight);
+
+        // The height of the options and of what stands below them.
+        float Below(int optionColumns, float belowOptions, float belowNeeds) => MobilSecenekListesi.Boy(quest.Options.Count, optionColumns)
+            + belowOptions + GereksinimSatirSayisi(needs) * NeedStep + belowNeeds + MobilSecenekListesi.Boy(quest.Rewards.Count, 2);
+    }
+
+    // How high the words are above the options, which then go side by side. 0 when they stand below the list of quests, where no fewer of their lines show.
+    private static float WordsAboveOptions(GuiText? words, float belowList, float aboveOptions)
+    {
+        const float least = 46, gap = 8;
+        float line = HeightOf(words, "A", Endless), needed = MathF.Ceiling(HeightOf(words, words?.Text, ListWidth - 2 * WordsMargin));
+        return Lines(belowList) >= Math.Max(1, Lines(Math.Min(needed, aboveOptions))) ? 0 : Math.Max(least, Math.Min(needed + gap, aboveOptions));
+
+        int Lines(float height) => line > 0 ? (int)MathF.Floor(height / line) : 0;
     }
 
     private static void PlainQuest(UiWindow w, COffline2622QuestView.Data? quest, List<Entity> panels, Entity? heading)
@@ -189,7 +198,7 @@ internal static class QuestLogArrangement
         if (Bul(around, "tab_gunluk") is not { } daily)
             return;
         var box = Yer(daily, around);
-        KutuCocuklu(daily, around, 52, box.Y, 653, box.Height);
+        KutuCocuklu(daily, around, ListLeft, box.Y, ListWidth, box.Height);
         List<GuiText> captions = [];
         daily.All(captions, inactive: true);
         foreach (var caption in captions)

@@ -53,6 +53,19 @@ public static partial class MobilPencereDuzen
         return MathF.Ceiling(text.Preferred(text.Text, room, Endless).Y) + extra;
     }
 
+    /// <summary>The height that words take in a width, in the style of a text whose box has room for them; 0 without one.</summary>
+    internal static float HeightOf(GuiText? text, string? words, float width)
+    {
+        if (!text || string.IsNullOrEmpty(words))
+            return 0;
+        var designed = UiYaziStandardi.Designed(text);
+        var scale = UiYaziStandardi.Olcek(text.Entity, text.Entity.Up<UiWindow>());
+        var size = scale > 0 ? UiYaziStandardi.Hedef(designed, scale, height: 0) : designed;
+        // Larger letters break their lines as these do in a width that is smaller by as much.
+        var shown = (text.AutoSize ? text.AutoMax : text.Size) / size;
+        return text.Preferred(words, width * shown, Endless).Y / shown;
+    }
+
     /// <summary>The first text on an object or below it, whether it shows or not. In English: "text".</summary>
     public static GuiText? Yazi(Entity? node) => node?.Down<GuiText>(inactive: true);
 

@@ -5,7 +5,7 @@ namespace Velquor.UI.Mobil;
 // The card of an item never lies on the item that was tapped, nor on others of its window as long as there is room elsewhere.
 public static partial class MobilRefYerlesim
 {
-    private const string Card = "re_newtooltip", Stall = "re_tradeinventory";
+    private const string Card = "re_newtooltip", Stall = "re_tradeinventory", Trade = "re_personaltrade", Consent = "btn_trade_my";
 
     /// <summary>How far the card keeps from the upper and lower edge of the safe area. In English: "card's margin".</summary>
     private const float KartPay = 12;
@@ -56,7 +56,8 @@ public static partial class MobilRefYerlesim
         {
             var owner = host ?? (PortBridge.Current?.TapSelIcon == null ? null : OwnerOf(card.Entity));
             var item = OnScreen(tapped, owner, owner is null ? around : BoxOf(owner));
-            return new Vector2(Beside(owner is null ? item : WithPanel(owner), AtEdge(item)), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
+            at = new Vector2(Beside(owner is null ? item : WithPanel(owner), AtEdge(item)), Math.Clamp(item.Y, top, Math.Max(top, lowest)));
+            return owner?.Id.Value == Trade ? AboveConsent(owner, at, size, top) : at;
         }
         if (host is null || !Overlap(around, new RectF(at.X, at.Y, size.X, size.Y)))
             return at;
@@ -80,6 +81,16 @@ public static partial class MobilRefYerlesim
             var edge = isItemRight ? insets.X : rightmost;
             return edge < item.Max.X && item.X < edge + size.X ? Beside(item, rightmost) : edge;
         }
+    }
+
+    // On narrow screens the card lies over the trade: a second tap where its button was must not agree to that. A card that is too long to end above has its button below.
+    private static Vector2 AboveConsent(UiWindow trade, Vector2 at, Vector2 size, float top)
+    {
+        if (trade.Node(Consent) is not { } button)
+            return at;
+        var consent = MobilPencereDuzen.Yer(button, trade.Entity.Parent!);
+        var above = consent.Y - CardGap - size.Y;
+        return above >= top && Overlap(consent, RectF.From(at, size)) ? at with { Y = above } : at;
     }
 
     // The game knows of no scales: in an enlarged window an item stands elsewhere than it says.

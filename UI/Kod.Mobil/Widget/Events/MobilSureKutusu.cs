@@ -34,7 +34,10 @@ public sealed class MobilSureKutusu : Component
         var rect = w.Rect;
         if (rect.AnchorMin != s_topLeft || rect.AnchorMax != s_topLeft)
             rect.AnchorMin = rect.AnchorMax = rect.Pivot = s_topLeft;
-        Step(rect, new Vector2(x, -y - (MobilHedefCerceve.Shown is { HasButtons: true } ? ButtonRow : 0)), rect.Size);
+        var at = new Vector2(x, y + (MobilHedefCerceve.Shown is { HasButtons: true } ? ButtonRow : 0));
+        if (MobilRefHud.Instance is { } hud)
+            at = hud.BesideBanner(w, at);
+        Step(rect, at with { Y = -at.Y }, rect.Size);
     }
 
     protected override void OnLateUpdate()

@@ -17,6 +17,9 @@ public abstract class SkyFade<T>(T first) : CQ7Base where T : struct, IEquatable
 
     protected T Next { get; private set; } = first;
 
+    /// <summary>How far the fade has come, also after a jump that does not show yet.</summary>
+    public T Reached => m_fRate == 0 ? Current : Between(_previous, Next, m_fPercentage);
+
     public void Tick()
     {
         if (m_fRate == 0 || (m_fTempSec += s_fSecPerFrm) <= StepSeconds)

@@ -37,6 +37,9 @@ public partial class CPlayerBase
     public float m_fShaScale = 1;
     public int m_iShadowRasterFrame25 = NeverRastered;
 
+    /// <summary>Whether anybody sees the running frame. The host may draw only some of them.</summary>
+    public static Func<bool>? HostDrawsFrame;
+
     public static void ShadowFrameTick25() => s_iShadowFrame25++;
 
     public static __Vector3 VertexMul(in __VertexT1 vertex, in __Matrix44 matrix) => vertex.V * matrix;
@@ -74,6 +77,11 @@ public partial class CPlayerBase
     {
         if (m_Chr.Joint() == null || LODLevel() is < 0 or > CoarsestLODWithShadow || s_lpD3DDev is not { } device)
             return;
+        if (HostDrawsFrame?.Invoke() == false)
+        {
+            m_iShadowRasterFrame25 = NeverRastered; // who is seen next has his shadow as he stands then
+            return;
+        }
         var large = Height() * Radius() > LargeCharacter;
         m_fShaScale = large ? LargeShadowScale : 1;
         var centre = Raised(Position(), ShadowLift);

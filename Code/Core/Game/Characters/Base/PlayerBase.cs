@@ -128,7 +128,11 @@ public partial class CPlayerBase : CGameBase
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetSettings() => s_fNameDistance25 = DefaultNameDistance;
+    private static void ResetSettings()
+    {
+        s_fNameDistance25 = DefaultNameDistance;
+        HostDrawsFrame = null;
+    }
 
     private void HideProxyShape() => m_pShapeExtraRef?.m_bVisible = false;
 }

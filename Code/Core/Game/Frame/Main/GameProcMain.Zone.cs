@@ -78,6 +78,7 @@ public partial class CGameProcMain
         player.PositionSet(x, FloorNear(x, y, z), z, true);
         m_vPlayerPosSended = player.m_vPosFromServer = new __Vector3(x, y, z);
         player.m_vTargetPos = player.Position(); // the way that it was on ends here
+        player.m_fMoveSpeedPerSec = 0; // who has fallen in a run still has it, and the others would see him run on as the height settles
         ForgetOrderedWalk();
         m_bLastMoveSentStop25 = false;
         m_fMsgSendTimeMove = 0;

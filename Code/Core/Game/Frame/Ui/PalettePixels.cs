@@ -30,11 +30,14 @@ internal static class PalettePixels
         }
     }
 
-    /// <summary>Makes the colours of a palette so large, and its ground with them. What stands below them moves down, what stands above only gets wider.</summary>
-    public static void SetColorSize(CQ7UIBase palette, CQ7UIImage picture, int width, int height)
+    /// <summary>Makes the colours of a palette so large.</summary>
+    public static void SetColorSize(CQ7UIBase palette, CQ7UIImage picture, int width, int height) =>
+        Grow(palette, picture, Side * width - picture.GetWidth(), Side * height - picture.GetHeight());
+
+    /// <summary>Makes a part of a palette larger, and its ground with it. What stands below the part moves down, what stands above only gets wider.</summary>
+    public static void Grow(CQ7UIBase palette, CQ7UIBase grown, int wider, int higher)
     {
-        var (wider, higher) = (Side * width - picture.GetWidth(), Side * height - picture.GetHeight());
-        var (begin, end) = (picture.m_rcRegion.top, picture.m_rcRegion.bottom);
+        var (begin, end) = (grown.m_rcRegion.top, grown.m_rcRegion.bottom);
         if ((wider, higher) == (0, 0))
             return;
         foreach (var part in palette.m_Children.Append(palette))

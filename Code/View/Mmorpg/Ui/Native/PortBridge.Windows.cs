@@ -67,8 +67,7 @@ public sealed partial class PortBridge
     {
         var shown = (PortBridgeWindow)Set.Adopt(id, go, typeof(PortBridgeWindow));
         var node = Map(window, go, null);
-        node.Window = shown;
-        _nodeVer++;
+        BeginWindow(node, shown);
         (shown.Port, shown.Explicit) = (window, window.m_pParent == null);
         if (shown.Explicit)
             EnsureTicker();

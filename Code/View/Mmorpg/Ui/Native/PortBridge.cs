@@ -104,6 +104,7 @@ public sealed partial class PortBridge : IUiNativeSink
             IconTapClear();
         if (node.Window is { } window)
         {
+            _winNodes.Remove(window);
             _explicitFrames.Remove(window);
             _maskAreas.Remove(window);
             _syncMk.Remove(window);

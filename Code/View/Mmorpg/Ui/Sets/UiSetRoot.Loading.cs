@@ -156,13 +156,8 @@ public sealed partial class UiSetRoot
     }
 
     // Most windows are made once; of the screens before the game the template is kept, which tells what they are, until they go with it.
-    private static Entity CopyOf(Template template)
-    {
-        var copy = template.Spawn(active: false);
-        if (!IsEntry(template))
-            template.Rest();
-        return copy;
-    }
+    private static Entity CopyOf(Template template) =>
+        template.Read<UiWindowRoot>() is { family: EntryFamily } ? template.Spawn(active: false) : template.Take();
 
     private static bool IsEntry(Template template) => !template.Rests && template.Read<UiWindowRoot>() is { family: EntryFamily };
 

@@ -29,8 +29,7 @@ public sealed partial class PortBridge
         var shown = (PortBridgeWindow)Set.Adopt(id, go, typeof(PortBridgeWindow));
         shown.Port = window;
         var node = Map(window, go, null);
-        node.Window = shown;
-        _nodeVer++;
+        BeginWindow(node, shown);
         foreach (var child in window.m_Children.BackToFront)
             ChildAdded(window, child);
         _codeOpen.Add(node);

@@ -3,9 +3,8 @@ namespace Velquor.View;
 // Which window a node belongs to, and what lies around it.
 public sealed partial class PortBridge
 {
-    // The nodes of each window, as long as both versions are the same.
+    // The nodes of each window, from its first one on. What moves to another window has both looked up anew.
     private readonly Dictionary<UiWindow, List<Node>> _winNodes = [];
-    private int _nodeVer, _winNodesVer = -1;
 
     private static PortBridgeWindow? WindowOf(Node? n)
     {
@@ -22,11 +21,6 @@ public sealed partial class PortBridge
 
     private List<Node> WindowNodes(UiWindow w)
     {
-        if (_winNodesVer != _nodeVer)
-        {
-            _winNodes.Clear();
-            _winNodesVer = _nodeVer;
-        }
         if (_winNodes.TryGetValue(w, out var nodes))
             return nodes;
         return _winNodes[w] = [.. _nodes.Values.Where(node => ReferenceEquals(WindowOf(node), w))];
@@ -39,11 +33,18 @@ public sealed partial class PortBridge
             _winNodes.Remove(w);
     }
 
+    // The root of a window, before all others.
+    private void BeginWindow(Node root, PortBridgeWindow window)
+    {
+        root.Window = window;
+        _winNodes[window] = [root];
+    }
+
     private void WinNodeAdd(Node n) => ListOf(n)?.Add(n);
 
     private void WinNodeRemove(Node n) => ListOf(n)?.Remove(n);
 
-    private List<Node>? ListOf(Node n) => _winNodes.Count > 0 && _winNodesVer == _nodeVer && WindowOf(n) is { } window ? _winNodes.GetValueOrDefault(window) : null;
+    private List<Node>? ListOf(Node n) => WindowOf(n) is { } window ? _winNodes.GetValueOrDefault(window) : null;
 
     // Inside a window within the window that keeps its own design.
     private static bool UnderRefSub(Node n)
