@@ -10,7 +10,7 @@ namespace Velquor.Tests;
 
 /// <summary>
 /// Runs classes and their tests by their names, which is the same order everywhere. The framework's own follows from the path of the build, so that in
-/// another folder each test would come after others than ever before.
+/// another folder each test would come after others than ever before. Where <see cref="SharedClasses"/> has a list, that counts first.
 /// </summary>
 /// <remarks>"ORDER=7 ./test Core" takes another order, to find what a test leaves behind for the next one.</remarks>
 public sealed class NameOrder : ITestCollectionOrderer, ITestMethodOrderer
