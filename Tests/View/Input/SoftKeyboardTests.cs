@@ -11,6 +11,7 @@ public class SoftKeyboardTests : InputTest
         TouchInput.Init([], name => name == "VELQUOR_TOUCHLOG" ? "1" : null);
         var host = new Entity("host").Add<TessunGame>();
         (host.Enabled, host.Running) = (false, true);
+        EngineLog.Level = EngineLogLevel.Info; // players' games keep less
         CQ7UIEdit.CreateEditWindow(null, default);
         _name.SetString("Kara");
         _password.SetStyle(Q7UIDef.UISTYLE_EDIT_PASSWORD);
