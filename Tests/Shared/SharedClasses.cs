@@ -13,6 +13,9 @@ public sealed class SharedClasses : ITestClassOrderer
 {
     private const string Variable = "TEST_CLASSES";
 
+    // A process that has grown beyond it begins no other class: it ends, which gives the memory back, and the script starts a new one.
+    private const long MostMemory = 1_600_000_000;
+
     // It has a list, and gets a file for each class that was begun.
     private static readonly string? s_folder = Environment.GetEnvironmentVariable(Variable);
 
@@ -31,7 +34,7 @@ public sealed class SharedClasses : ITestClassOrderer
     public static int PlaceOf(string type) => s_places.GetValueOrDefault(type);
 
     public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses) where T : ITestClass =>
-        s_folder == null ? testClasses : [.. testClasses.Where(static type => Begin(type!.TestClassName))];
+        s_folder == null ? testClasses : [.. testClasses.Where(static type => Environment.WorkingSet < MostMemory && Begin(type!.TestClassName))];
 
     private static bool Begin(string type)
     {
