@@ -9,7 +9,7 @@ internal sealed class AnswersAttribute : Attribute
 {
     /// <summary>
     /// An opcode, but for those of its sub-codes that have an answer of their own. It is taken from visitors in the given stages alone, so a request
-    /// whose answer the client awaits is for <see cref="Stage.Travelling"/> too: it may have left before the player heard that he is carried off.
+    /// whose answer the client awaits is for <see cref="Stage.InWorld"/>: it may have left before the player heard that he is carried off.
     /// </summary>
     public AnswersAttribute(byte opcode, Stage allowed) => (Opcode, Allowed) = (opcode, allowed);
 

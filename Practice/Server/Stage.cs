@@ -19,5 +19,8 @@ internal enum Stage
     /// <summary>On the way to another zone, which the client loads.</summary>
     Travelling = 16,
 
+    /// <summary>In the world, also while on the way between two zones.</summary>
+    InWorld = Playing | Travelling,
+
     Any = Stranger | Choosing | Loading | Playing | Travelling,
 }

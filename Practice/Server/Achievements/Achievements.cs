@@ -24,7 +24,7 @@ internal sealed partial class Achievements
 
     public IReadOnlyDictionary<ushort, Achievement> All => _all;
 
-    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Details, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Details, Stage.InWorld)]
     public void SendDetails(Visitor visitor, Packet packet)
     {
         var ids = Enumerable.Range(0, Math.Min((int)packet.read_ushort(), AchieveCode.MostDetails)).Select(_ => packet.read_ushort()).ToList();
@@ -32,7 +32,7 @@ internal sealed partial class Achievements
             SendDetails(visitor, ids.FindAll(_all.ContainsKey));
     }
 
-    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Summary, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_USER_ACHIEVE, AchieveCode.Summary, Stage.InWorld)]
     public void SendSummary(Visitor visitor, Packet packet)
     {
         var deeds = visitor.Character.Deeds;

@@ -14,7 +14,7 @@ internal sealed class Combinations(GameWorld world)
 
     private readonly Recipe[] _recipes = JsonFile.Read<Recipe[]>(Path.Combine(world.Realm.Folder, "recipes.json"));
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var character = visitor.Character;

@@ -9,7 +9,7 @@ internal sealed class Divisions(GameWorld world)
     private const ushort Divided = 1, BagFull = 2, TooHeavy = 3, Refused = 4;
     private const int GradeOfShadows = 2;
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (place, npc) = (BagPlace.Read(packet), packet.read_uint());

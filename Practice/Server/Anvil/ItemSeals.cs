@@ -10,7 +10,7 @@ internal sealed class ItemSeals(GameWorld world)
     private const byte Seal = 1, Unseal = 2, Bind = 3, Release = 4;
     private const byte Done = 1, Refused = 2, TooPoor = 3, WrongCode = 4, LacksReleaseItem = 5;
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Request, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var operation = packet.read_byte();

@@ -26,10 +26,10 @@ internal sealed class Upgrades(GameWorld world)
         NotFree,
     }
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_PROCESS, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_PROCESS, Stage.InWorld)]
     public void TakeGear(Visitor visitor, Packet packet) => Take(visitor, packet, Packets.ITEM_UPGRADE_PROCESS);
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_ACCESSORIES, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_UPGRADE_ACCESSORIES, Stage.InWorld)]
     public void TakeAccessory(Visitor visitor, Packet packet) => Take(visitor, packet, Packets.ITEM_UPGRADE_ACCESSORIES);
 
     private static uint Fee(uint number) => FeeForAGrade * (uint)(Forge.GradeOf(number) + 1);

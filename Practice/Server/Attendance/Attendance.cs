@@ -11,7 +11,7 @@ internal sealed class Attendance(GameWorld world)
     /// <summary>Whether there is a board. Clients open one by themselves when a reward waits.</summary>
     public bool IsOpen { get; set; }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Attendance, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Attendance, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -18,7 +18,7 @@ internal sealed class DailyHunts
         world.Events.Greeting += Send; // a reward may wait
     }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.DailyQuests, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.DailyQuests, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

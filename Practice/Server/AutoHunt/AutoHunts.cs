@@ -25,7 +25,7 @@ internal sealed class AutoHunts
     /// <summary>An hour that has begun counts as a whole one, since clients take 0 for the end.</summary>
     public static ushort HoursOf(Character character) => (ushort)Math.Clamp(Math.Ceiling(character.HuntSeconds / Hour), 0, ushort.MaxValue);
 
-    [Answers(Packets.WIZ_GENIE, Family, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_GENIE, Family, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -21,7 +21,7 @@ internal sealed class Challenges
     /// <summary>A player has been challenged.</summary>
     public event Action<Visitor>? Asked;
 
-    [Answers(Packets.WIZ_CHALLENGE, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_CHALLENGE, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

@@ -74,7 +74,7 @@ internal sealed class Chat
             Tell(visitor, refusal);
     }
 
-    [Answers(Packets.WIZ_CHAT, Whisper, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_CHAT, Whisper, Stage.InWorld)]
     public void TakeWhisper(Visitor speaker, Packet packet)
     {
         if (ReadLine(speaker, Whisper, packet) is not { } line)
@@ -93,7 +93,7 @@ internal sealed class Chat
     }
 
     /// <summary>A name that is not found ends the talk with the last partner too: what follows was not meant for him.</summary>
-    [Answers(Packets.WIZ_CHAT_TARGET, ChoosePartner, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_CHAT_TARGET, ChoosePartner, Stage.InWorld)]
     public void TakePartner(Visitor visitor, Packet packet)
     {
         var name = packet.ReadText();

@@ -17,7 +17,7 @@ internal sealed class ChatRooms
         world.Names.GivenUp += (_, _) => _rooms.ForEach(TellMembers);
     }
 
-    [Answers(Packets.WIZ_NATION_CHAT, Family, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_NATION_CHAT, Family, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

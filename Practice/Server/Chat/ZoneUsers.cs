@@ -5,7 +5,7 @@ internal static class ZoneUsers
 {
     private const byte SignOn = 1, Ask = 3;
 
-    [Answers(Packets.WIZ_USER_INFORMATIN, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_USER_INFORMATIN, Stage.InWorld)]
     public static void Send(Visitor visitor, Packet packet)
     {
         var operation = packet.read_byte();

@@ -32,8 +32,8 @@ internal sealed class Alliances
     /// <summary>Each tells what keeps two clans from becoming allies; null when nothing does. The first leads the alliance.</summary>
     public List<Func<Clan, Clan, string?>> Obstacles { get; } = [];
 
-    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyCreate, Stage.Playing | Stage.Travelling)]
-    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyInsert, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyCreate, Stage.InWorld)]
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyInsert, Stage.InWorld)]
     public void TakeOffer(Visitor host, Packet packet)
     {
         var asked = host.Zone.Find(packet.read_ushort()) as Visitor;
@@ -63,7 +63,7 @@ internal sealed class Alliances
         Offered?.Invoke(asked);
     }
 
-    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_KNIGHTS_PROCESS, ClanCode.AllyAsk, Stage.InWorld)]
     public void TakeAnswer(Visitor asked, Packet packet)
     {
         var accepts = packet.read_byte() == 1;

@@ -20,7 +20,7 @@ internal sealed partial class Clans
     /// <summary>A player does not want to be in a clan that has invited him.</summary>
     public event Action<Visitor, Clan>? Declined;
 
-    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN, Stage.InWorld)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
         var guest = host.Zone.Find(packet.read_uint()) as Visitor;
@@ -32,7 +32,7 @@ internal sealed partial class Clans
     }
 
     /// <summary>Counts only for an invitation that was made, and whose host may still make it.</summary>
-    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_KNIGHTS_PROCESS, KNIGHTS_JOIN_REQ, Stage.InWorld)]
     public void TakeAnswer(Visitor guest, Packet packet)
     {
         var accepts = packet.read_byte() == 1;

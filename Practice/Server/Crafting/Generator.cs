@@ -19,7 +19,7 @@ internal sealed class Generator
             place: 1);
     }
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_KELVARET_EXCHANGE, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Packets.ITEM_KELVARET_EXCHANGE, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var npc = packet.read_uint();

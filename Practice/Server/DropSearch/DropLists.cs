@@ -37,7 +37,7 @@ internal sealed class DropLists(GameWorld world)
         visitor.Send(list);
     }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.DropBlockList, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.DropBlockList, Stage.InWorld)]
     public void TakeBlockList(Visitor visitor, Packet packet)
     {
         var count = packet.read_byte() == SaveBlockList ? Math.Min(MostBlocked, (int)packet.read_ushort()) : 0;

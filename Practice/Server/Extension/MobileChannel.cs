@@ -25,7 +25,7 @@ internal sealed class MobileChannel
     /// <summary>Has the greeting tell that the server has what a bit of its mask stands for. A feature needs one when its client asks for it.</summary>
     public void Announce(int bit) => _bits |= (ushort)(1 << bit);
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Mobile, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Mobile, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         if (_answers.TryGetValue((packet.read_byte(), packet.read_byte()), out var answer))

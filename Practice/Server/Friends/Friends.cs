@@ -18,11 +18,11 @@ internal sealed class Friends
         world.Names.GivenUp += Rename;
     }
 
-    [Answers(Packets.WIZ_FRIEND_PROCESS, List, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_FRIEND_PROCESS, List, Stage.InWorld)]
     public void SendList(Visitor visitor, Packet packet) => SendStates(visitor, visitor.Character.Friends);
 
     /// <summary>A client lists whomever it hears of, so it hears only of friends.</summary>
-    [Answers(Packets.WIZ_FRIEND_PROCESS, Report, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_FRIEND_PROCESS, Report, Stage.InWorld)]
     public void SendStates(Visitor visitor, Packet packet)
     {
         var asked = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
@@ -31,7 +31,7 @@ internal sealed class Friends
         SendStates(visitor, visitor.Character.Friends.FindAll(asked.Contains));
     }
 
-    [Answers(Packets.WIZ_FRIEND_PROCESS, Add, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_FRIEND_PROCESS, Add, Stage.InWorld)]
     public void TakeAdding(Visitor visitor, Packet packet)
     {
         var (name, friends) = (packet.ReadText(), visitor.Character.Friends);
@@ -43,7 +43,7 @@ internal sealed class Friends
         Answer(visitor, Add, result, name);
     }
 
-    [Answers(Packets.WIZ_FRIEND_PROCESS, Remove, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_FRIEND_PROCESS, Remove, Stage.InWorld)]
     public void TakeRemoving(Visitor visitor, Packet packet)
     {
         var (name, friends) = (packet.ReadText(), visitor.Character.Friends);

@@ -18,7 +18,7 @@ internal sealed class ItemMoves(GameWorld world)
 
     private readonly WearRules _rules = new(world.Realm.Items);
 
-    [Answers(Packets.WIZ_ITEM_MOVE, Move, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_MOVE, Move, Stage.InWorld)]
     public void TakeMove(Visitor visitor, Packet packet)
     {
         var direction = packet.read_byte();
@@ -56,7 +56,7 @@ internal sealed class ItemMoves(GameWorld world)
     }
 
     /// <summary>Sorts the bag by item number, with what can be stacked in as few slots as it takes.</summary>
-    [Answers(Packets.WIZ_ITEM_MOVE, Arrange, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_MOVE, Arrange, Stage.InWorld)]
     public void TakeArrange(Visitor visitor, Packet packet)
     {
         if (world.Stalls.Pins(visitor, _ => true))
@@ -81,7 +81,7 @@ internal sealed class ItemMoves(GameWorld world)
         SendBag(visitor, packet);
     }
 
-    [Answers(Packets.WIZ_ITEM_MOVE, Resend, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_MOVE, Resend, Stage.InWorld)]
     public static void SendBag(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_ITEM_MOVE).U8(Arrange).U8(Done);
@@ -95,7 +95,7 @@ internal sealed class ItemMoves(GameWorld world)
         visitor.Send(answer);
     }
 
-    [Answers(Packets.WIZ_ITEM_REMOVE, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_REMOVE, Stage.InWorld)]
     public void TakeDestroy(Visitor visitor, Packet packet)
     {
         const byte FromWorn = 1, FromBag = 2;

@@ -16,7 +16,7 @@ internal static class Looks
         visitor.Zone.Tell(change, except: visitor);
     }
 
-    [Answers(Packets.WIZ_HELMET, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_HELMET, Stage.InWorld)]
     public static void TakeHiding(Visitor visitor, Packet packet)
     {
         var (helmet, costume) = (packet.read_byte() != 0, packet.read_byte() != 0);

@@ -164,7 +164,7 @@ internal sealed class Loot(GameWorld world)
     }
 
     /// <summary>Keeps new settings when the request has some, and tells which hold. It is the client that heeds them.</summary>
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.LootFilter, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.LootFilter, Stage.InWorld)]
     public void TakeFilter(Visitor visitor, Packet packet)
     {
         if (packet.read_byte() == ChangeFilter)

@@ -24,7 +24,7 @@ internal sealed class Lottery
         world.TryingWords.Add(new TryingWord("+draw", "(the lottery is drawn) / (çekiliş yapılır)", _ => Draw()) { IsEvent = true });
     }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Lottery, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Lottery, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

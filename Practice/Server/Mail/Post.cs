@@ -47,7 +47,7 @@ internal sealed class Post
         return false;
     }
 
-    [Answers(Packets.WIZ_SHOPPING_MALL, Family, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_SHOPPING_MALL, Family, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         Serve(visitor, packet);

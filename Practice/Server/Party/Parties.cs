@@ -50,8 +50,8 @@ internal sealed class Parties
         sharers.ForEach(sharer => _world.Growth.Gain(sharer, share * (ulong)_world.Premiums.PercentOf(Premiums.ForExperience, sharer) / 100));
     }
 
-    [Answers(WIZ_PARTY, PARTY_CREATE, Stage.Playing | Stage.Travelling)]
-    [Answers(WIZ_PARTY, PARTY_INSERT, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_PARTY, PARTY_CREATE, Stage.InWorld)]
+    [Answers(WIZ_PARTY, PARTY_INSERT, Stage.InWorld)]
     public void TakeInvitation(Visitor host, Packet packet)
     {
         const byte ForRift = 2;
@@ -74,7 +74,7 @@ internal sealed class Parties
         Invited?.Invoke(guest);
     }
 
-    [Answers(WIZ_PARTY, PARTY_PERMIT, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_PARTY, PARTY_PERMIT, Stage.InWorld)]
     public void TakeAnswer(Visitor guest, Packet packet)
     {
         var accepts = packet.read_byte() == 1;

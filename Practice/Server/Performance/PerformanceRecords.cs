@@ -3,7 +3,7 @@ namespace Velquor.Practice.Server;
 /// <summary>How well the clients run, as they report it once a minute. The log has a line for each record.</summary>
 internal static class PerformanceRecords
 {
-    [Answers(VelquorClientPerf.Opcode, Stage.Playing | Stage.Travelling)]
+    [Answers(VelquorClientPerf.Opcode, Stage.InWorld)]
     public static void Take(Visitor visitor, Packet packet)
     {
         if (VelquorClientPerf.TryRead(packet.contents.ToArray()) is not { } record)

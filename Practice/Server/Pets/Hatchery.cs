@@ -21,7 +21,7 @@ internal sealed class Hatchery
 
     private PetPlan Plan => _world.Pets.Plan;
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Hatch, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Hatch, Stage.InWorld)]
     public void TakeHatching(Visitor visitor, Packet packet)
     {
         var npc = packet.read_uint();
@@ -51,7 +51,7 @@ internal sealed class Hatchery
         }
     }
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Change, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Change, Stage.InWorld)]
     public void TakeChange(Visitor visitor, Packet packet)
     {
         var npc = packet.read_uint();

@@ -34,7 +34,7 @@ internal sealed partial class BattleNews
     }
 
     // Both lists end with the experience that is sure, and what a premium adds to it.
-    [Answers(Packets.WIZ_RANK, OfBorder, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_RANK, OfBorder, Stage.InWorld)]
     public void SendBorderBattle(Visitor visitor, Packet packet)
     {
         if (visitor.Zone.Event is not BorderBattle battle)
@@ -51,7 +51,7 @@ internal sealed partial class BattleNews
         visitor.Send(answer.U64(lesson).U64(EventPay.PremiumOn(_world, visitor, lesson)));
     }
 
-    [Answers(Packets.WIZ_RANK, OfChaos, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_RANK, OfChaos, Stage.InWorld)]
     public void SendChaosBattle(Visitor visitor, Packet packet)
     {
         if (visitor.Zone.Event is not ChaosDungeon dungeon)

@@ -12,7 +12,7 @@ internal sealed class Standings(GameWorld world)
 
     public static uint PointsOfMonth(GameWorld world, Visitor player) => MonthlyHonour.Of(player.Character, world.LocalTime);
 
-    [Answers(Packets.WIZ_RANK, OfZone, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_RANK, OfZone, Stage.InWorld)]
     public void SendZone(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_RANK).U8(OfZone);
@@ -26,7 +26,7 @@ internal sealed class Standings(GameWorld world)
         visitor.Send(answer.U16((ushort)(RankedNow(visitor.Nation).ToList().IndexOf(visitor) + 1)).U32(visitor.Character.Honour));
     }
 
-    [Answers(Packets.WIZ_RANK, OfMonth, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_RANK, OfMonth, Stage.InWorld)]
     public void SendMonth(Visitor visitor, Packet packet)
     {
         var page = packet.read_byte();

@@ -17,7 +17,7 @@ internal sealed class Repairs(GameWorld world)
         return Wear.Affects(kind) ? (long)(whole * ((float)(kind.Durability - item.Durability) / kind.Durability)) : 0;
     }
 
-    [Answers(Packets.WIZ_ITEM_REPAIR, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_REPAIR, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var place = packet.read_byte();

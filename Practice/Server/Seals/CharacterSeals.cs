@@ -14,7 +14,7 @@ internal sealed class CharacterSeals(GameWorld world)
 
     public static PacketWriter Answer(byte subCode) => PacketWriter.Of(Packets.WIZ_ITEM_UPGRADE).U8(Family).U8(subCode);
 
-    [Answers(Packets.WIZ_ITEM_UPGRADE, Family, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_UPGRADE, Family, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -37,7 +37,7 @@ internal sealed class BuyBack
     }
 
     // That a player closes the list changes nothing here.
-    [Answers(Packets.WIZ_ITEM_TRADE, Family, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_TRADE, Family, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var request = packet.read_byte();

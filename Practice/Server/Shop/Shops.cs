@@ -38,10 +38,10 @@ internal sealed partial class Shops
         TooHeavy,
     }
 
-    [Answers(Packets.WIZ_ITEM_TRADE, Buy, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_TRADE, Buy, Stage.InWorld)]
     public void TakePurchase(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: true);
 
-    [Answers(Packets.WIZ_ITEM_TRADE, Sell, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_ITEM_TRADE, Sell, Stage.InWorld)]
     public void TakeSale(Visitor visitor, Packet packet) => TakeCart(visitor, packet, isPurchase: false);
 
     /// <summary>What a shop pays a player for one of an item.</summary>

@@ -7,7 +7,7 @@ internal sealed class SkillBars(GameWorld world)
     private const byte Save = 1, Load = 2;
     private const int MostSlots = 64;
 
-    [Answers(Packets.WIZ_SKILLDATA, Load, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_SKILLDATA, Load, Stage.InWorld)]
     public static void Send(Visitor visitor, Packet packet)
     {
         var answer = PacketWriter.Of(Packets.WIZ_SKILLDATA).U8(Load).U16((ushort)visitor.Character.SkillBar.Length);
@@ -16,7 +16,7 @@ internal sealed class SkillBars(GameWorld world)
         visitor.Send(answer);
     }
 
-    [Answers(Packets.WIZ_SKILLDATA, Save, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_SKILLDATA, Save, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         if (packet.read_ushort() is not (>= 1 and <= MostSlots and var count))

@@ -28,7 +28,7 @@ internal sealed class Magic(GameWorld world)
             Refuse(player, skill, use);
     }
 
-    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_FLYING, Stage.InWorld)]
     public void TakeFlying(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster) || skill.Missiles == 0 || !Release(player, caster, skill, use))
@@ -37,7 +37,7 @@ internal sealed class Magic(GameWorld world)
         player.Zone.Tell(use.Write(Packets.MAGIC_FLYING));
     }
 
-    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_MAGIC_PROCESS, Packets.MAGIC_EFFECTING, Stage.InWorld)]
     public void TakeEffecting(Visitor player, Packet packet)
     {
         if (Read(player, packet) is not var (use, skill, caster))

@@ -51,7 +51,7 @@ internal sealed class Inn
         int? Find(Func<int, bool> fits) => slots.Where(fits).Cast<int?>().FirstOrDefault();
     }
 
-    [Answers(Packets.WIZ_WAREHOUSE, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_WAREHOUSE, Stage.InWorld)]
     public void TakeWarehouse(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();
@@ -63,7 +63,7 @@ internal sealed class Inn
             visitor.Send(OfWarehouse(sub).U8(Refused));
     }
 
-    [Answers(Packets.WIZ_PVORL_CLAN, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_CLAN, Stage.InWorld)]
     public void TakeBank(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

@@ -31,7 +31,7 @@ internal sealed class VipStorage(GameWorld world)
         visitor.SendCompressed(_moves.WithItems(opening.U32(vault.PaidUntil).Skip(UnusedBytes), vault));
     }
 
-    [Answers(Packets.WIZ_VIPWAREHOUSE, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_VIPWAREHOUSE, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var sub = packet.read_byte();

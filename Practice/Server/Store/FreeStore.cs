@@ -16,11 +16,11 @@ internal sealed class FreeStore(GameWorld world)
 
     private readonly ConditionalWeakTable<Character, List<uint>> _orders = [];
 
-    [Answers(Packets.WIZ_SHOPPING_MALL, Open, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_SHOPPING_MALL, Open, Stage.InWorld)]
     public static void TakeOpening(Visitor visitor, Packet packet) =>
         visitor.Send(PacketWriter.Of(Packets.WIZ_SHOPPING_MALL).U8(Open).I16(visitor.IsAlive ? Opens : IsFallen).I16(0));
 
-    [Answers(Packets.WIZ_SHOPPING_MALL, Order, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_SHOPPING_MALL, Order, Stage.InWorld)]
     public void TakeOrder(Visitor visitor, Packet packet)
     {
         var (item, count) = (packet.read_uint(), packet.read_short());
@@ -34,7 +34,7 @@ internal sealed class FreeStore(GameWorld world)
     }
 
     /// <summary>The answer is the whole bag, also when nothing was ordered.</summary>
-    [Answers(Packets.WIZ_SHOPPING_MALL, Close, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_SHOPPING_MALL, Close, Stage.InWorld)]
     public void TakeClosing(Visitor visitor, Packet packet)
     {
         var orders = _orders.GetOrCreateValue(visitor.Character);

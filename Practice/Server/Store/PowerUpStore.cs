@@ -34,7 +34,7 @@ internal sealed class PowerUpStore(GameWorld world)
     /// <summary>What an account has here. A new one begins with a gift.</summary>
     public StoreAccount Of(Visitor visitor) => visitor.Account.Store ??= new StoreAccount { Tc = _plan.NewAccountTc, Tl = _plan.NewAccountTl };
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Store, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Store, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -9,7 +9,7 @@ internal sealed class PrepaidCards(GameWorld world)
     private const byte Family = 4;
     private const byte Applied = 1, Refused = 2;
 
-    [Answers(Packets.WIZ_EDIT_BOX, Family, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_EDIT_BOX, Family, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var (number, rest) = (packet.read_uint(), packet.ReadShortText());

@@ -18,7 +18,7 @@ internal sealed class StoreRefunds(GameWorld world)
             store.Purchases.RemoveAt(MostKept);
     }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Refunds, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Refunds, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -7,7 +7,7 @@ internal sealed class Wheel(GameWorld world)
     private const byte Spin = 0, Status = 1, Won = 3;
     private const uint Price = 350;
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Roulette, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Roulette, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

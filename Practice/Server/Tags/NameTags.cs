@@ -17,7 +17,7 @@ internal sealed class NameTags
         world.Names.GivenUp += Rename;
     }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Tags, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.Tags, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         switch (packet.read_byte())

@@ -32,7 +32,7 @@ internal static class TimedItems
         visitor.Expired.Clear();
     }
 
-    [Answers(Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_PVORL_HOOK, Extension.TemporaryItems, Stage.InWorld)]
     public static void SendList(Visitor visitor, Packet _)
     {
         var timed = visitor.Character.Items.Where(entry => entry.Value.Expires != 0).ToList();

@@ -47,7 +47,7 @@ internal sealed class Trades
     /// <summary>What a player's client has for his money: it has taken out what he offers.</summary>
     public uint PurseOf(Visitor visitor) => (uint)Math.Max(0, visitor.Character.Money - (SideOf(visitor)?.Money ?? 0));
 
-    [Answers(WIZ_EXCHANGE, EXCHANGE_REQ, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_EXCHANGE, EXCHANGE_REQ, Stage.InWorld)]
     public void TakeRequest(Visitor visitor, Packet packet)
     {
         var id = packet.read_ushort();
@@ -69,7 +69,7 @@ internal sealed class Trades
         Asked?.Invoke(partner);
     }
 
-    [Answers(WIZ_EXCHANGE, EXCHANGE_AGREE, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_EXCHANGE, EXCHANGE_AGREE, Stage.InWorld)]
     public void TakeAnswer(Visitor visitor, Packet packet)
     {
         var agrees = packet.read_byte() == 1;
@@ -90,7 +90,7 @@ internal sealed class Trades
         Opened?.Invoke(side.Other.Player);
     }
 
-    [Answers(WIZ_EXCHANGE, EXCHANGE_ADD, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_EXCHANGE, EXCHANGE_ADD, Stage.InWorld)]
     public void TakeOffer(Visitor visitor, Packet packet)
     {
         var slot = packet.read_byte();
@@ -111,7 +111,7 @@ internal sealed class Trades
         side!.Other.Player.Send(message);
     }
 
-    [Answers(WIZ_EXCHANGE, EXCHANGE_DECIDE, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_EXCHANGE, EXCHANGE_DECIDE, Stage.InWorld)]
     public void TakeConfirmation(Visitor visitor, Packet packet)
     {
         if (SideOf(visitor) is not { IsOpen: true, HasConfirmed: false } side)
@@ -127,7 +127,7 @@ internal sealed class Trades
         Awaited?.Invoke(side.Other.Player);
     }
 
-    [Answers(WIZ_EXCHANGE, EXCHANGE_CANCEL, Stage.Playing | Stage.Travelling)]
+    [Answers(WIZ_EXCHANGE, EXCHANGE_CANCEL, Stage.InWorld)]
     public void TakeCancelling(Visitor visitor, Packet packet)
     {
         Withdraw(visitor);

@@ -36,7 +36,7 @@ internal sealed class Vanguards
         Asked?.Invoke(visitor);
     }
 
-    [Answers(Packets.WIZ_VANGUARD, 1, Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_VANGUARD, 1, Stage.InWorld)]
     public void TakeAcceptance(Visitor visitor, Packet packet)
     {
         if (!_offers.Remove(visitor, out var until) || until < _world.Now)

@@ -30,7 +30,7 @@ internal sealed class Moves(GameWorld world)
     /// <summary>Lets a player go only so far until a time; whoever a skill makes faster gets farther in it.</summary>
     public static void Limit(Visitor visitor, float way, double until) => visitor.Leeway = (way * Math.Max(1, visitor.Skills.Speed), until);
 
-    [Answers(Packets.WIZ_MOVE, Stage.Loading | Stage.Playing | Stage.Travelling)]
+    [Answers(Packets.WIZ_MOVE, Stage.Loading | Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var move = new VelquorMoveCompact.Record { Id = visitor.Id, X = packet.read_ushort(), Z = packet.read_ushort(), Y = packet.read_ushort() };

@@ -28,7 +28,7 @@ public sealed class ControlAnswerTests
     public void Every_list_that_has_more_scrolls()
     {
         using var client = new WholeClient().Start();
-        Check(Exhibits(static exhibit => !exhibit.IsForPhones), static _ => true, exhibit => ScrolledWindow.Stuck(client, exhibit));
+        Check(Exhibits(UiSet.PC), static _ => true, exhibit => ScrolledWindow.Stuck(client, exhibit));
     }
 
     [Theory]
@@ -55,21 +55,17 @@ public sealed class ControlAnswerTests
     private static void Click(Func<char, bool> isAsked)
     {
         using var client = new WholeClient(new ClientSetup { Level = LevelWithoutHints }).Start();
-        Check(Exhibits(static exhibit => !exhibit.IsForPhones), isAsked, exhibit => new PressedWindow(client, exhibit).Silent());
+        Check(Exhibits(UiSet.PC), isAsked, exhibit => new PressedWindow(client, exhibit).Silent());
     }
 
     private static void Tap(Func<char, bool> isAsked)
     {
         using var client = new WholeClient(ClientSetup.Phone with { HasSteadyFinger = true }).Start();
-        var exhibits = Exhibits(static exhibit => !exhibit.IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, UiSet.Mobil)));
-        Check(exhibits, isAsked, exhibit => new TappedWindow(client, exhibit).Silent());
+        Check(Exhibits(UiSet.Mobil), isAsked, exhibit => new TappedWindow(client, exhibit).Silent());
     }
 
-    private static Exhibit[] Exhibits(Func<Exhibit, bool> isOfSet)
-    {
-        var wanted = (Environment.GetEnvironmentVariable("WINDOW") ?? "").Split(',');
-        return [.. Exhibit.All().Where(exhibit => isOfSet(exhibit) && SilentControls.IsInTheWorld(exhibit) && wanted.Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
-    }
+    private static Exhibit[] Exhibits(UiSet set) =>
+        [.. Exhibit.Chosen().Where(exhibit => exhibit.IsOn(set) && SilentControls.IsInTheWorld(exhibit))];
 
     // Those of some letters. With WINDOW a part of the alphabet may have none.
     private static void Check(Exhibit[] exhibits, Func<char, bool> isAsked, Func<Exhibit, IEnumerable<string>> silent)

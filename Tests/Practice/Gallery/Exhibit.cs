@@ -6,6 +6,9 @@ namespace Velquor.Tests.Practice;
 /// <summary>One picture of the gallery, and how its window is opened.</summary>
 internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7UIBase> Open, params string[] Optional)
 {
+    /// <summary>The windows that somebody wants to see alone, by parts of their names with commas between; empty for all. "," is all, too, with their pictures.</summary>
+    public static string Wanted { get; } = Environment.GetEnvironmentVariable("WINDOW") ?? "";
+
     /// <summary>Loads a window of a class from a layout and shows it in the middle.</summary>
     public static T Shown<T>(T window, string layout) where T : CQ7UIBase
     {
@@ -26,6 +29,13 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
         return [.. declared.Concat(plain).OrderBy(exhibit => exhibit.Name, StringComparer.Ordinal)];
     }
 
+    /// <summary>Of all those, what is <see cref="Wanted"/>.</summary>
+    public static Exhibit[] Chosen()
+    {
+        var words = Wanted.Split(',');
+        return [.. All().Where(exhibit => words.Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase)))];
+    }
+
     /// <summary>Opens a layout without the class that belongs to it.</summary>
     public static COffline2622Window Plain(string file)
     {
@@ -43,6 +53,10 @@ internal sealed record Exhibit(string Layout, string Name, Func<WholeClient, CQ7
 
     /// <summary>The layout that phones have for it.</summary>
     public string Phone { get; private init; } = Layout;
+
+    /// <summary>Whether a set of windows has it.</summary>
+    public bool IsOn(UiSet set) =>
+        set == UiSet.PC ? !IsForPhones : !IsForDesktops && UiSetRoot.HasAddress(UiSets.AddressFor(Phone, set));
 
     /// <summary>Under which it stands in an alphabetical list: that of "re_help" is H. Tests that take long share the exhibits by it.</summary>
     public char Letter => char.ToUpperInvariant(Layout[Layout.IndexOf('_') + 1]);

@@ -48,13 +48,12 @@ public sealed class GalleryTests
 
     private static void Show(params ReadOnlySpan<string> languages)
     {
-        var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
-        var exhibits = Exhibit.All().Where(exhibit => !exhibit.IsForPhones && wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
-        Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
+        var exhibits = Exhibit.Chosen().Where(static exhibit => exhibit.IsOn(UiSet.PC)).ToArray();
+        Assert.True(exhibits.Length > 0, $"No window has \"{Exhibit.Wanted}\" in its name.");
 
         using var gallery = new Gallery();
         foreach (var language in languages)
-            gallery.Show(exhibits, language, wanted.Length == 0 ? "gallery" : "gallery/chosen");
+            gallery.Show(exhibits, language, Exhibit.Wanted.Length == 0 ? "gallery" : "gallery/chosen");
         if (gallery.Faults.Count > 0)
             Assert.Fail(string.Join('\n', gallery.Faults));
     }

@@ -9,8 +9,6 @@ public sealed class WindowMeasureTests
 {
     private const float SettlingSeconds = 0.5f;
 
-    private static readonly string? s_wanted = Environment.GetEnvironmentVariable("WINDOW");
-
     public enum Measure
     {
         SmallTexts, LargeTexts, SmallScreen, WideScreen,
@@ -35,10 +33,8 @@ public sealed class WindowMeasureTests
     {
         using var client = new WholeClient(ClientSetup.On(set) with { HasSteadyFinger = true }).Start();
         List<string> faults = [];
-        foreach (var exhibit in Exhibit.All().Where(exhibit => s_wanted == null || s_wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))))
+        foreach (var exhibit in Exhibit.Chosen().Where(exhibit => exhibit.IsOn(set)))
         {
-            if (set == UiSet.PC ? exhibit.IsForPhones : exhibit.IsForDesktops || !UiSetRoot.HasAddress(UiSets.AddressFor(exhibit.Phone, set)))
-                continue;
             if (Opened(client, exhibit, measure, null) is not { } fresh)
                 continue;
             var moves = WindowShape.Differences(fresh, Opened(client, exhibit, measure, null)!).Select(static fault => fault.Path).ToHashSet();
@@ -78,7 +74,7 @@ public sealed class WindowMeasureTests
         if (stays == false)
             window = exhibit.Open(client);
         client.Wait(SettlingSeconds);
-        if (s_wanted != null)
+        if (Exhibit.Wanted.Length > 0)
             client.Picture($"measures/{client.Setup.Set}-{measure}/{exhibit.Name}-{(stays == null ? "fresh" : stays == true ? "open" : "closed")}");
         // On the desktop a window keeps its distance to the nearer edge.
         return new WindowShape(UiHost.Instance!.NativeSet!, client.Setup.Set == UiSet.PC && window != null ? PortBridge.ObjectOf(window) : null);

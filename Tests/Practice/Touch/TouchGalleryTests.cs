@@ -14,13 +14,12 @@ public sealed class TouchGalleryTests
     [InlineData(1024, 768, 0, 0)]
     public void Every_window_can_be_read_and_pressed(int width, int height, int left, int right)
     {
-        var wanted = Environment.GetEnvironmentVariable("WINDOW") ?? "";
-        var exhibits = Exhibit.All().Where(exhibit => wanted.Split(',').Any(word => exhibit.Name.Contains(word, StringComparison.OrdinalIgnoreCase))).ToArray();
-        Assert.True(exhibits.Length > 0, $"No window has \"{wanted}\" in its name.");
+        var exhibits = Exhibit.Chosen();
+        Assert.True(exhibits.Length > 0, $"No window has \"{Exhibit.Wanted}\" in its name.");
 
         using var gallery = new TouchGallery(width, height, left, right);
         foreach (var language in Q7Lang.LanguageCodes)
-            gallery.Show(exhibits, language, wanted.Length == 0 ? null : $"touch/{width}x{height}{(right > 0 ? "-right" : "")}");
+            gallery.Show(exhibits, language, Exhibit.Wanted.Length == 0 ? null : $"touch/{width}x{height}{(right > 0 ? "-right" : "")}");
         var faults = gallery.Faults.Where(fault => !TouchExceptions.Allows(fault)).ToArray();
         if (faults.Length > 0)
             Assert.Fail(string.Join('\n', faults));
