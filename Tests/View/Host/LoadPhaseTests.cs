@@ -13,7 +13,7 @@ public sealed class LoadPhaseTests : IDisposable
 
     public void Dispose()
     {
-        CGameProcedure.s_pProcActive = CGameProcedure.s_pProcPrev = null;
+        CGameProcedure.s_pProcActive = CGameProcedure.s_pProcPrev = CGameProcedure.s_pProcMain = null;
         VelquorLoadPhase.ReadOptions(_ => null);
         Loop.Init(new LoopOptions { Headless = true });
     }
@@ -51,6 +51,18 @@ public sealed class LoadPhaseTests : IDisposable
         CGameProcedure.s_pProcPrev = _stage;
         Loop.Step(2);
         Assert.Equal((2, 100), (Assets.UploadMs, Assets.UploadMb));
+    }
+
+    [Fact]
+    public void The_way_into_the_game_gives_back_what_it_left_however_fast_it_was()
+    {
+        var before = GC.CollectionCount(GC.MaxGeneration);
+        CGameProcedure.s_pProcActive = CGameProcedure.s_pProcMain = new CGameProcMain();
+        Loop.Step();
+        CGameProcedure.s_pProcPrev = CGameProcedure.s_pProcActive;
+        Loop.Step(2);
+        Assert.StartsWith("evre=giris sure=0.0", VelquorLoadPhase.LastReport);
+        Assert.True(GC.CollectionCount(GC.MaxGeneration) > before);
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed partial class VelquorLoadPhase
     {
         _gc1 = GC.GetTotalMemory(false);
         _hasEntered = false;
-        if (Clock.Live - _t0 < GcMinSeconds && !_why.Contains(ZoneReason, StringComparison.Ordinal))
+        if (Clock.Live - _t0 < GcMinSeconds && !Saw(EntryReason) && !Saw(ZoneReason))
             return;
         if (CGameProcedure.s_pProcActive is CGameProcMain)
             UiSetRoot.ReleaseUnneeded();

@@ -11,7 +11,7 @@ public sealed partial class VelquorLoadPhase : Component
     public const int LoadUploadBufferMBPc = 64;
     public const int LoadUploadBufferMBMobile = 32;
 
-    /// <summary>A shorter phase leaves nothing worth collecting.</summary>
+    /// <summary>A shorter phase leaves nothing worth collecting, unless it led into the game or another zone: that leaves much, however fast it was.</summary>
     public const float GcMinSeconds = 1;
 
     /// <summary>So many frames without loading end a phase.</summary>
@@ -22,7 +22,7 @@ public sealed partial class VelquorLoadPhase : Component
     public const int LoadPackCacheMBMobile = 128;
 
     private const int HighPriority = 1;
-    private const string ZoneReason = "bolge"; // "zone"
+    private const string EntryReason = "giris", ZoneReason = "bolge"; // "entry", "zone"
 
     private static VelquorLoadPhase? s_Inst;
 
@@ -54,7 +54,7 @@ public sealed partial class VelquorLoadPhase : Component
         if (TessunGame.Instance is { Running: false, Error: "" })
             reason = "acilis";
         else if (active != null && active != previous)
-            reason = active == CGameProcedure.s_pProcMain ? "giris" : "prosedur";
+            reason = active == CGameProcedure.s_pProcMain ? EntryReason : "prosedur";
         else
             reason = VelquorPerfStats.ZoneLoading ? ZoneReason : "";
         return reason.Length > 0;
@@ -67,7 +67,7 @@ public sealed partial class VelquorLoadPhase : Component
             _quiet = 0;
             if (!_active)
                 Enter(reason);
-            else if (!_why.Contains(reason, StringComparison.Ordinal))
+            else if (!Saw(reason))
                 _why += "+" + reason;
         }
         else if (_active)
@@ -88,6 +88,8 @@ public sealed partial class VelquorLoadPhase : Component
         if (ReferenceEquals(s_Inst, this))
             s_Inst = null;
     }
+
+    private bool Saw(string reason) => _why.Contains(reason, StringComparison.Ordinal);
 
     private void Enter(string reason)
     {
