@@ -116,13 +116,13 @@ internal abstract class Measurement(string name, double? limit)
         return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    // The runtime compiles well what has been called often, a little later and on another thread.
+    // The runtime compiles well what has been called often, a little later and on another thread. That has several steps, of 30 calls each.
     private static void WarmUp(Action body)
     {
         for (var i = 0; i < 4; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            for (var call = 0; call < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 0.1; call++)
+            for (var call = 0; call < 40 && Stopwatch.GetElapsedTime(start).TotalSeconds < 0.3; call++)
                 body();
             Thread.Sleep(120);
         }
