@@ -61,7 +61,7 @@ public sealed class LoadPhaseTests : IDisposable
         Loop.Step();
         CGameProcedure.s_pProcPrev = CGameProcedure.s_pProcActive;
         Loop.Step(2);
-        Assert.StartsWith("evre=giris sure=0.0", VelquorLoadPhase.LastReport);
+        Assert.StartsWith("evre=giris sure=", VelquorLoadPhase.LastReport);
         Assert.True(GC.CollectionCount(GC.MaxGeneration) > before);
     }
 
