@@ -58,6 +58,7 @@ internal sealed class Gallery : IDisposable
         var box = window.m_rcRegion;
         sheets.Add(exhibit.Name, shown, SKRectI.Inflate(new SKRectI(box.left, box.top, box.right, box.bottom), Surroundings, Surroundings));
         faults.AddRange(WindowFaults.Of(window));
+        faults.AddRange(BarFaults.All());
         faults.AddRange(_client.Warnings.Skip(warnings).Where(line => !line.Contains(PacketWarning, StringComparison.Ordinal)));
         if (IsBlank(shown))
             faults.Add("nothing shows");

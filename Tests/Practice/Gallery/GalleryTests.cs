@@ -26,7 +26,8 @@ public sealed class GalleryTests
         ];
         using var gallery = new Gallery();
         var exhibits = cases.Select((one, number) => new Exhibit("re_help", $"case{number}", _ => Spoiled(one.Spoil)));
-        gallery.Show(exhibits.Append(new Exhibit("re_tradeconfirm", "order", _ => WrongOrder())), "EN", "harness/faults");
+        gallery.Show([.. exhibits, new("re_tradeconfirm", "order", _ => WrongOrder()), new("re_notice", "bar", _ => IdleBar())], "EN", "harness/faults");
+        Assert.Contains("bar (EN): scroll scrolls nothing", gallery.Faults);
         Assert.Contains("order (EN): /btn_ok stands at the left of btn_cancel", gallery.Faults);
         Assert.All(cases, (one, number) =>
             Assert.Contains(gallery.Faults, fault => fault.StartsWith($"case{number}", StringComparison.Ordinal) && fault.Contains(one.Told)));
@@ -35,6 +36,15 @@ public sealed class GalleryTests
         {
             var window = Exhibit.Plain(@"ui\re_tradeconfirm.uif");
             window.Find("btn_cancel")!.MoveOffset(160, 0);
+            return window;
+        }
+
+        static CQ7UIBase IdleBar()
+        {
+            var window = Exhibit.Plain(@"ui\re_notice.uif");
+            var bar = window.Find<CQ7UIScrollBar>("scroll")!;
+            bar.SetRange(0, 0);
+            bar.m_bVisible = true;
             return window;
         }
 

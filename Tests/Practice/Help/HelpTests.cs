@@ -87,6 +87,7 @@ public sealed class HelpTests
             var body = CUIQuenbyHelper25.StringsOf(Window).First(control => control.m_szString == text);
             if (body.m_iLineCount * body.m_pDFont!.LineHeight > body.GetHeight())
                 tooLong.Add($"{what} ({Q7Lang.Current}): {body.m_iLineCount} lines in {body.GetHeight()}");
+            Assert.False(body.m_pParent!.GetChildByID("scroll")!.m_bVisible);
         }
     }
 

@@ -65,6 +65,20 @@ public sealed class PhoneListTests : IDisposable
         Assert.Equal(bar.Value, scrolled / (text.Entity.Rect!.Rect.Height - text.Preferred(text.Text, text.Entity.Rect.Rect.Width, float.PositiveInfinity).Y), 0.03f);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(1.3f, true)]
+    public void The_notices_have_a_bar_when_large_letters_make_them_too_long(float textSize, bool isTooLong)
+    {
+        var notice = _client.EnterWorld().m_pUINotice;
+        UiYaziStandardi.CarpanAyarla(textSize);
+        Notices.SendLines(_client.OnServer, string.Join('\n', Enumerable.Range(1, 5).Select(static number => $"Notice {number}")));
+        _client.Until(() => notice.m_bVisible);
+        _client.Wait(0.7f);
+        _client.Picture($"touch/notices-{textSize}");
+        Assert.Equal(isTooLong, _client.Shows("scroll"));
+    }
+
     [Fact]
     public void The_chat_commands_are_scrolled_to_the_last()
     {

@@ -49,7 +49,7 @@ internal sealed class TouchGallery : IDisposable
             }
             var open = UiHost.Instance!.NativeSet!.OpenWindows;
             var faults = open.SelectMany(TouchFaults.Of).Concat(open.Where(HudPiece.MustSpare).SelectMany(window => TouchFaults.HalfCovered(window, _hud)));
-            faults = faults.Concat(open.ToArray().Where(IsRestless).Select(static window => $"{window.Id}: arranged again and again"));
+            faults = faults.Concat(BarFaults.All()).Concat(open.ToArray().Where(IsRestless).Select(static window => $"{window.Id}: arranged again and again"));
             Faults.AddRange(faults.Distinct().Select(fault => $"{exhibit.Name} ({language}): {fault}"));
             if (sheets != null)
             {

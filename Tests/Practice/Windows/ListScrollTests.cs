@@ -21,6 +21,19 @@ public sealed class ListScrollTests : IDisposable
             Main.m_pUIBuyStoreFind25!.Open25(0);
             Main.m_pUIBuyStoreFind25.Search("r");
         }, static () => Main.m_pUIBuyStoreFind25!),
+        ["chat rooms"] = (static _ =>
+        {
+            COffline2622ChatRoom.Open(bToggle: false);
+            COffline2622ChatRoom.s_pInstance!.m_Rooms.AddRange(Names(25).Select(static (name, number) => new COffline2622ChatRoom.Room((ushort)number, name, false, 1, 1, 10)));
+            COffline2622ChatRoom.s_pInstance.Refresh();
+        }, static () => COffline2622ChatRoom.s_pInstance!),
+        ["what titles add"] = (static client =>
+        {
+            Main.m_pUITitle25!.Show();
+            client.Step(2);
+            COffline2622AchieveMini.s_Lines.AddRange(Names(COffline2622AchieveMini.LINES + 2));
+            COffline2622AchieveMini.s_pInstance!.Fill();
+        }, static () => COffline2622AchieveMini.s_pInstance!),
     };
 
     // The text that tells the page.

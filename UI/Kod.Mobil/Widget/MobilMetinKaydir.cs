@@ -239,7 +239,7 @@ public sealed partial class MobilMetinKaydir : Component
         if (_sb)
         {
             _sb.SetQuiet(ShowsEnd ? 1 : 0);
-            _sb.Interactable = _max > 0;
+            _sb.Entity.Active = _max > 0; // the game reckons with the layout's size of the letters
         }
         Uygula(ShowsEnd ? _max : 0);
     }

@@ -77,7 +77,6 @@ public sealed class COffline2622AchieveMini : COffline2622Window, IBesideWindow
         m_iTop = Math.Clamp(m_iTop, 0, last);
         m_pScroll?.SetRange(0, last);
         m_pScroll?.SetCurrentPos(m_iTop);
-        m_pScroll?.SetVisible(last > 0);
         for (var i = 0; i < LINES; i++)
             Text($"text_reward_{i}", s_Lines.ElementAtOrDefault(m_iTop + i) ?? "");
     }

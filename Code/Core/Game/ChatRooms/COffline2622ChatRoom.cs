@@ -96,7 +96,6 @@ public sealed partial class COffline2622ChatRoom : COffline2622Window
         _top = Math.Clamp(_top, 0, lastTop);
         Bar?.SetRange(0, lastTop);
         Bar?.SetCurrentPos(_top);
-        Bar?.SetVisible(lastTop > 0);
         for (var row = 0; row < m_pPubRows.Length; row++)
             ShowRow(row, m_Shown.ElementAtOrDefault(_top + row));
         if (COfflineUI.Find(Panel, "img_select") is { } selection)

@@ -33,7 +33,6 @@ public sealed class COffline2622ChatRoomIn : COffline2622Window
         _top = Math.Min(_top, lastTop);
         Bar?.SetRange(0, lastTop);
         Bar?.SetCurrentPos(_top);
-        Bar?.SetVisible(lastTop > 0);
         for (var row = 0; row < Rows; row++)
         {
             var member = Members.ElementAtOrDefault(_top + row);

@@ -57,7 +57,6 @@ public sealed partial class CUIGmHelp
             m_pScroll.SetRange(0, LastTop);
             m_pScroll.SetPageSize(LineCount);
             m_pScroll.m_iLineSize = 1;
-            m_pScroll.SetVisible(LastTop > 0);
         }
         SetTopLine(0);
     }

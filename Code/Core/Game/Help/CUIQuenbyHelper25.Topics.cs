@@ -135,7 +135,7 @@ public sealed partial class CUIQuenbyHelper25
             return;
         body.SetString(text);
         body.SetStartLine(0);
-        scroll?.SetRange(0, Math.Max(0, body.m_iLineCount - 1));
+        scroll?.SetRange(0, body.HiddenLines);
         scroll?.SetCurrentPos(0);
     }
 

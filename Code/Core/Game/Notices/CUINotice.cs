@@ -54,7 +54,7 @@ public sealed class CUINotice : CQ7UIBase
             return;
         text.m_bTags25 = true;
         text.SetString(string.Concat(m_Texts.Select(line => Shown(line) + '\n')));
-        m_pScrollBar?.SetRange(0, Math.Max(0, text.m_iLineCount - text.GetHeight() / (text.m_pDFont?.LineHeight ?? 1)));
+        m_pScrollBar?.SetRange(0, text.HiddenLines);
         Scroll();
         GetChildByID<CQ7UIString>("text_event")?.SetString(COffline2622InfoColumn.EventText25 is { Length: > 0 } running
             ? running

@@ -110,7 +110,6 @@ public sealed partial class CUIQuestMenu : CUIFocusWindow
             return;
         var hidden = Math.Max(0, m_pTextTitle.m_iLineCount - m_iVisibleLines25);
         m_pScrollBar.SetRangeMax(hidden);
-        m_pScrollBar.SetVisible(hidden > 0);
         if (hidden > 0)
             m_pTextTitle.SetStartLine(Math.Clamp(m_pScrollBar.GetCurrentPos(), 0, hidden));
     }

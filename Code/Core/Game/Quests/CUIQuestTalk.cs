@@ -145,7 +145,6 @@ public sealed class CUIQuestTalk : CUIFocusWindow
             return;
         var hidden = Math.Max(0, m_pTextTalk.m_iLineCount - VisibleLines);
         m_pScrollBar.SetRangeMax(hidden);
-        m_pScrollBar.SetVisible(hidden > 0);
         m_pTextTalk.SetStartLine(Math.Clamp(m_pScrollBar.GetCurrentPos(), 0, hidden));
     }
 }

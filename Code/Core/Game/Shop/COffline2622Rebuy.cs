@@ -67,7 +67,6 @@ public sealed class COffline2622Rebuy : COffline2622Window
         var lastTop = Math.Max(0, m_Rows.Count - ROWS);
         m_pScroll?.SetRange(0, lastTop);
         m_pScroll?.SetCurrentPos(Math.Min(m_iTop, lastTop));
-        m_pScroll?.SetVisible(lastTop > 0);
         for (var i = 0; i < ROWS; i++)
         {
             var (group, row) = (_groups[i], m_Rows.ElementAtOrDefault(m_iTop + i));

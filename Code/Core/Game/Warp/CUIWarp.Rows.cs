@@ -55,7 +55,6 @@ public sealed partial class CUIWarp
             m_Rows25[row].SetString(Q7Lang.Ui(destination?.szName));
             m_Rows25[row].SetVisible(destination != null);
         }
-        m_pScroll25?.SetVisible(WarpMaxTop25 > 0);
         m_pScroll25?.SetRange(0, WarpMaxTop25);
         m_pScroll25?.SetCurrentPos(m_iTop25);
 

@@ -139,7 +139,7 @@ public partial class CQ7UIList
     {
         int height = RowHeight, top = TopRow;
         var y = m_rcRegion.top + (row - top) * height;
-        var right = _scroll is { m_bVisible: true } ? Math.Min(m_rcRegion.right, _scroll.m_rcRegion.left) : m_rcRegion.right;
+        var right = Math.Min(m_rcRegion.right, _scroll?.m_rcRegion.left ?? m_rcRegion.right); // also while the bar is not needed
         _rows[row].SetRegion(new _RECT(m_rcRegion.left + RowMargin, y, right - RowMargin, y + height));
         _rows[row].SetVisibleWithNoSound(row >= top && row < top + FittingRows);
     }

@@ -17,8 +17,8 @@ public partial class CQ7UIList : CQ7UIBase
     /// <summary>All columns of the table that the list is one of; none when it stands alone.</summary>
     public IReadOnlyList<CQ7UIList> Columns { get; private set; } = [];
 
-    /// <summary>Whether the list shows its own scroll bar: of a table only the last column does.</summary>
-    public bool HasBar => Columns.Count == 0 || Columns[^1] == this;
+    /// <summary>Whether the list shows its own scroll bar, as it does when it has more rows than fit: of a table only the last column.</summary>
+    public bool HasBar => HasMore && (Columns.Count == 0 || Columns[^1] == this);
 
     /// <summary>Whether it has more rows than fit.</summary>
     internal bool HasMore => _rows.Count > FittingRows;
@@ -35,7 +35,7 @@ public partial class CQ7UIList : CQ7UIBase
         foreach (var column in columns)
         {
             column.Columns = columns;
-            column._scroll?.SetVisible(column.HasBar);
+            column._scroll?.SetVisible(column == columns[^1]);
             column.UpdateChildRegions();
         }
     }

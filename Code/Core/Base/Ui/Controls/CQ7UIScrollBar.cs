@@ -2,12 +2,14 @@ using static Velquor.Core.Q7UIDef;
 
 namespace Velquor.Core;
 
-/// <summary>A track bar with a button at each end.</summary>
+/// <summary>A track bar with a button at each end. One that stands upright scrolls a list, and shows only while that hides something.</summary>
 public class CQ7UIScrollBar : CQ7UIBase
 {
     private CQ7UIButton? _back, _forward;
     private UifRange? _range;
     private UiHoldRepeat _repeat;
+    // What the layout or the window says. Even so an upright bar hides while there is nothing to scroll.
+    private bool _isWanted = true;
     // The button has stepped while it was held, so its click at the end is no step of its own.
     private bool _repeated;
 
@@ -20,7 +22,11 @@ public class CQ7UIScrollBar : CQ7UIBase
     public CQ7UIScrollBar() => m_eType = UiNodeType.ScrollBar;
 
     /// <summary>Sets the range; one that ends before it begins is empty.</summary>
-    public void SetRange(int minimum, int maximum) => m_pTrackBarRef?.SetRange(minimum, maximum);
+    public void SetRange(int minimum, int maximum)
+    {
+        m_pTrackBarRef?.SetRange(minimum, maximum);
+        SetVisibleWithNoSound(_isWanted);
+    }
 
     /// <summary>Sets the end of the range alone.</summary>
     public void SetRangeMax(int maximum) => SetRange(GetMinPos(), maximum);
@@ -48,6 +54,20 @@ public class CQ7UIScrollBar : CQ7UIBase
     internal bool ScrollsList => IsUpright && GetMaxPos() > GetMinPos();
 
     private bool IsUpright => GetHeight() > GetWidth();
+
+    private bool HasUse => !IsUpright || ScrollsList;
+
+    public override void SetVisible(bool visible)
+    {
+        _isWanted = visible;
+        base.SetVisible(visible && HasUse);
+    }
+
+    public override void SetVisibleWithNoSound(bool visible, bool work = false, bool refocus = false)
+    {
+        _isWanted = visible;
+        base.SetVisibleWithNoSound(visible && HasUse, work, refocus);
+    }
 
     /// <summary>Sets the region; the buttons stay at its ends, the track takes what is between them.</summary>
     public override void SetRegion(_RECT region)
@@ -85,6 +105,7 @@ public class CQ7UIScrollBar : CQ7UIBase
             else if (child is CQ7UIButton forward)
                 _forward = forward;
         }
+        SetVisibleWithNoSound(m_bVisible); // as the layout has it
         if (_range == null)
             return;
         SetRange(_range.Minimum, _range.Maximum);
@@ -101,6 +122,7 @@ public class CQ7UIScrollBar : CQ7UIBase
         _back = null;
         _forward = null;
         _range = null;
+        _isWanted = true;
         m_iLineSize = 1;
         _repeated = false;
     }
@@ -148,7 +170,9 @@ public class CQ7UIScrollBar : CQ7UIBase
     internal override void CopyFrom(CQ7UIBase source)
     {
         base.CopyFrom(source);
-        m_iLineSize = ((CQ7UIScrollBar)source).m_iLineSize;
+        var bar = (CQ7UIScrollBar)source;
+        m_bVisible = bar._isWanted;
+        m_iLineSize = bar.m_iLineSize;
     }
 
     protected override void SetPayload(UifPayload payload)

@@ -17,6 +17,9 @@ public partial class CQ7UIString
     /// <summary>All lines of the text, also those that do not fit.</summary>
     public int m_iLineCount { get; private set; }
 
+    /// <summary>How many lines do not fit.</summary>
+    public int HiddenLines => Math.Max(0, m_iLineCount - FittingLines);
+
     /// <summary>Where the text begins; left of the region when a single line is too wide for it.</summary>
     public _POINT m_ptDrawPos { get; private set; }
 

@@ -83,7 +83,7 @@ public abstract partial class CUIConsole
             CGameProcedure.s_pProcMain?.ChatPlace25(); // a log that was never moved follows now, and not after the next login
         }
         var isFreePress = (flags & UI_MOUSE_LBCLICK) != 0 && (result & UI_MOUSEPROC_DONESOMETHING) == 0 && IsIn(current.x, current.y)
-            && m_pScrollbar?.IsIn(current.x, current.y) != true; // the engine moves that, and nobody here hears of it
+            && (m_pScrollbar is not { m_bVisible: true } bar || !bar.IsIn(current.x, current.y)); // the engine moves that, and nobody here hears of it
         if (!isAdjustable || IsLocked || !isFreePress)
             return result;
         SetState(UI_STATE_COMMON_MOVE);

@@ -62,11 +62,11 @@ public sealed partial class PortBridge
         if (node.List?.content is not { Alive: true } content)
             return;
         var rows = list.m_ListString;
-        if (!list.HasBar && node.List.scrollbar is { Alive: true } bar)
-            bar.Entity.Active = false;
         while (content.Entity.ChildCount < rows.Count)
             AddRow(node.List, content.Entity, list);
         list.SetRowHeightNative25((int)MathF.Round(UiYaziStandardi.ListeSatir(node.List)));
+        if (node.List.scrollbar is { Alive: true } bar)
+            bar.Entity.Active = list.HasBar;
         if (node.RowText?.Count != content.Entity.ChildCount)
             FindRows(node, content.Entity);
         for (var i = 0; i < content.Entity.ChildCount; i++)
