@@ -78,7 +78,6 @@ public static class UiNative25
     {
         Install(null);
         PortMouse = false;
-        Tapped = null;
         Nodes = null;
         Rows = null;
         PointerOverUi = null;
@@ -128,6 +127,9 @@ public static class UiNative25
         else
             Sink.VisibleChanged(control);
     }
+
+    [Reset(Lifetime.Character)]
+    private static void ForgetTap() => Tapped = null;
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics()
