@@ -56,4 +56,24 @@ public sealed class TimedItemTests
         client.Wait(3);
         Assert.Equal((main, true), (CGameProcedure.s_pProcActive, main.m_pUIExitMenu.m_bVisible));
     }
+
+    [Fact]
+    public void An_item_in_the_leave_menu_tells_what_it_is_unless_a_message_lies_over_it()
+    {
+        using var client = new WholeClient().Start();
+        var main = client.EnterWorld();
+        client.OnServer.Character.Items[ItemSlot.Bag + 6] = TimedItems.ForHours(new Item(BagPlay.ReedRing, 1, 1), 2);
+        main.RequestExit();
+        client.Until(() => main.m_pUIExitMenu.m_Icons25[0] != null);
+        var icon = main.m_pUIExitMenu.m_Icons25[0]!.pUIIcon!;
+        client.Point(icon);
+        Assert.Equal(BagPlay.ReedRing, CUIImageTooltipDlg.s_spMobilSon82?.GetItemID());
+
+        var message = CGameProcedure.MessageBoxPost("Eels?", "", Q7UIDef.MB_OK);
+        CGameProcedure.s_pMsgBoxMgr!.m_UBMs[message].SetPos(icon.m_rcRegion.left - 20, icon.m_rcRegion.top - 20);
+        client.Step();
+        CUIImageTooltipDlg.s_spMobilSon82 = null;
+        client.Wait(0.2f);
+        Assert.Null(CUIImageTooltipDlg.s_spMobilSon82);
+    }
 }

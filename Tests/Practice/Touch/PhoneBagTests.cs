@@ -209,6 +209,22 @@ public sealed class PhoneBagTests : IDisposable
         Client.Until<CGameProcCharacterSelect>();
     }
 
+    [Fact]
+    public void A_tap_on_the_menu_repairs_nothing_that_lies_behind_it()
+    {
+        Start(1440, 0, "EN");
+        _play.World.Wear.SetAll(_play.OnServer, 10);
+        _play.Main.m_iNpcEventID25 = Client.StandBefore(NpcSteps.Smith).IDNumber();
+        _play.Inventory.Open(CUIInventory.INV_STATE_REPAIR);
+        Client.Wait(1);
+        Client.Tap("btn_menu");
+        Client.Wait(0.5f);
+        var bag = PortBridge.ObjectOf(_play.Inventory)!;
+        var (x, y) = Enumerable.Range(0, ItemSlot.Bag).Where(slot => _play.At(slot) != null).Select(slot => WholeClient.Middle(_play.At(slot)!.pUIIcon!))
+            .First(place => GuiEvents.Current!.Top(VirtualScreen.ClientToScreen(place.X, place.Y)) is { } top && !top.IsUnder(bag));
+        Assert.False(Client.Sends(Packets.WIZ_ITEM_REPAIR, () => Client.Click(x, y)));
+    }
+
     private __IconItemSkill Item(uint number) => _play.At(_play.SlotOf(number))!;
 
     // Where the player sees a control.
