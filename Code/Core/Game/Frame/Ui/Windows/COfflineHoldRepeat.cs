@@ -18,11 +18,9 @@ public sealed class COfflineHoldRepeat
             onRepeat(held!);
     }
 
-    // A button that was pressed elsewhere may only rest over this one, and who has turned to another program holds nothing.
+    // A button that was pressed elsewhere may only rest over this one.
     private static bool IsHeld(CQ7UIButton button)
     {
-        if (CLocalInput.HostIsWindowActive?.Invoke() == false)
-            return false;
         var pointer = CUIManager.MousePoint;
         var isPressed = UiNative25.Active && !UiNative25.PortMouse ? UiNative25.IsPressed?.Invoke(button) == true : CQ7UIBase.s_pMouseCapture25 == button;
         return isPressed && button.m_bVisible && button.IsIn(pointer.x, pointer.y);
