@@ -24,6 +24,7 @@ public static unsafe partial class AppWindow
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
+        FindUntoldButtons();
         pumpedAt = Clock.Real;
     }
 
@@ -71,10 +72,6 @@ public static unsafe partial class AppWindow
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when Platform.Touch:
                 AddTouch(SystemEventKind.TouchMove, MouseFinger, Pixel(e.motion.x, e.motion.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when Platform.Touch:
-                if (ButtonOf(e.button.Button) == 0)
-                    AddTouch(e.button.down ? SystemEventKind.TouchDown : SystemEventKind.TouchUp, MouseFinger, Pixel(e.button.x, e.button.y));
-                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 SystemEvents.Queue.Add(New(SystemEventKind.MouseMove) with
                 {
@@ -83,11 +80,7 @@ public static unsafe partial class AppWindow
                 });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                SystemEvents.AddButton(New(e.button.down ? SystemEventKind.MouseDown : SystemEventKind.MouseUp) with
-                {
-                    Number = ButtonOf(e.button.Button),
-                    Position = Pixel(e.button.x, e.button.y),
-                }, pumpedAt);
+                ReadButton(e.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 SystemEvents.Queue.Add(New(SystemEventKind.Wheel) with { Position = new Vector2(e.wheel.x, e.wheel.y) * 120 });
@@ -146,16 +139,6 @@ public static unsafe partial class AppWindow
     }
 
     private static void AddText(char unit) => SystemEvents.Queue.Add(New(SystemEventKind.Text) with { Text = unit });
-
-    private static int ButtonOf(SDLButton button) => button switch
-    {
-        SDLButton.SDL_BUTTON_LEFT => 0,
-        SDLButton.SDL_BUTTON_RIGHT => 1,
-        SDLButton.SDL_BUTTON_MIDDLE => 2,
-        SDLButton.SDL_BUTTON_X1 => 3,
-        SDLButton.SDL_BUTTON_X2 => 4,
-        _ => -1,
-    };
 
     private static void ReadFinger(in SDL_TouchFingerEvent e, SystemEventKind kind)
     {

@@ -130,6 +130,8 @@ public static unsafe partial class AppWindow
             SetSize(width, height);
             return;
         }
+        if ((SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+            SDL3.SDL_RestoreWindow(window); // or it would keep its size
         (width, height) = AsRoomAllows(Units(width), Units(height));
         Try(SDL3.SDL_SetWindowSize(window, width, height), "The window could not change its size");
         SDL3.SDL_SyncWindow(window); // one that filled the screen just now has no place of its own before

@@ -85,15 +85,16 @@ public sealed class LocalInputTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_focus_the_last_click_and_movement_do_not_come_again()
+    public void Who_turns_to_another_program_lets_go_and_the_click_that_brings_him_back_counts()
     {
         Mouse(20);
         Mouse(30, VK_LBUTTON);
         CGameProcedure.s_bIsWindowInFocus = false;
-        Assert.Equal(MOUSE_LBDOWN, Mouse(60));
+        Assert.Equal((0, true), (Mouse(60, VK_LBUTTON), _input.HasLetGo(MOUSE_LBDOWN)));
+        Assert.Equal((0, false), (Mouse(60), _input.HasLetGo(MOUSE_LBDOWN)));
         Assert.Equal(_input.MouseGetPos(), _input.MouseGetPosOld());
         CGameProcedure.s_bIsWindowInFocus = true;
-        Assert.Equal(MOUSE_LBCLICKED, Mouse(60) & ~MOUSE_LBDBLCLK);
+        Assert.Equal(MOUSE_LBCLICK | MOUSE_LBDOWN, Mouse(60, VK_LBUTTON));
     }
 
     [Theory]

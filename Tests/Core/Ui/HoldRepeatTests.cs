@@ -26,10 +26,8 @@ public sealed class HoldRepeatTests : IDisposable
         CQ7UIBase.EndCapture25();
         Assert.Equal(0, Repeats(30)); // the button went down in the world, and the pointer rests here
         Press();
-        CGameProcedure.s_bIsWindowInFocus = false;
+        CHaldrethMain.OnActivate(CHaldrethMain.WA_INACTIVE);
         Assert.Equal(0, Repeats(30));
-        CGameProcedure.s_bIsWindowInFocus = true;
-        Assert.NotEqual(0, Repeats(30));
     }
 
     [Fact]

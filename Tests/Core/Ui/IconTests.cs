@@ -29,6 +29,18 @@ public sealed class IconTests : IDisposable
     }
 
     [Fact]
+    public void An_icon_that_loses_the_mouse_lies_where_it_was()
+    {
+        _window.Reaction = (_, _) => _icon.SetRegion(new _RECT(180, 180, 220, 220));
+        _stage.Press(20, 20);
+        _stage.Move(200, 200);
+        CQ7UIBase.EndCapture25();
+        _stage.Release(200, 200);
+        Assert.Equal((new _RECT(10, 10, 50, 50), UI_STATE_COMMON_NONE), (_icon.m_rcRegion, _window.m_eState));
+        Assert.DoesNotContain(UIMSG_ICON_UP, _window.Messages);
+    }
+
+    [Fact]
     public void A_window_that_refuses_the_pick_up_gets_no_drop()
     {
         _window.Reaction = (_, _) => _window.SetState(UI_STATE_COMMON_NONE);

@@ -206,13 +206,32 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         var ears = new Entity("ears").Add<Ears>();
         screen.Do("keydown", "w");
         StepUntil(() => keys[Key.W].Down);
-        screen.Do("search", "--maxdepth", "0", "", "windowfocus");
-        StepUntil(() => !AppWindow.Focused);
+        TurnAway();
         Assert.Equal((false, true), (keys[Key.W].Down, keys[Key.W].WentUp));
         screen.Do("keyup", "w");
-        screen.Do("search", "--name", Options.Title, "windowfocus");
-        StepUntil(() => AppWindow.Focused);
+        TurnBack();
         Assert.Equal("no focus focus ", ears.Heard);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_button_that_was_let_go_in_another_program_counts_when_it_is_pressed_again(int number)
+    {
+        var button = number == 1 ? mouse.Left : mouse.Right;
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(400, 300);
+        screen.Do("mousedown", $"{number}");
+        StepUntil(() => button.Down);
+        TurnAway();
+        Assert.False(button.Down);
+        screen.Do("mousemove", "100", "100", "mouseup", $"{number}");
+        PointAt(400, 300);
+        TurnBack();
+        screen.Do("mousedown", $"{number}");
+        StepUntil(() => button.Down);
+        screen.Do("mouseup", $"{number}");
+        StepUntil(() => !button.Down);
     }
 
     [Fact]
@@ -282,6 +301,18 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         AppWindow.Clipboard = "Kılıç, ğ";
         Assert.Equal("Kılıç, ğ", AppWindow.Clipboard);
+    }
+
+    private void TurnAway()
+    {
+        screen.Do("search", "--maxdepth", "0", "", "windowfocus");
+        StepUntil(() => !AppWindow.Focused);
+    }
+
+    private void TurnBack()
+    {
+        screen.Do("search", "--name", Options.Title, "windowfocus");
+        StepUntil(() => AppWindow.Focused);
     }
 
     /// <summary>Moves the pointer to a pixel of the window, counted from the top left.</summary>

@@ -171,8 +171,7 @@ public sealed class OptionPageTests : IDisposable
     [Fact]
     public void The_arrows_for_the_windows_size_leave_the_games_own_screen_to_the_host()
     {
-        COptionDlg.s_supportedResolutions.Clear();
-        COptionDlg.s_supportedResolutions.AddRange([new(1920, 1080), new(1600, 900), new(1280, 800)]);
+        COptionDlg.HostEnumDisplaySettings = static () => [new(1920, 1080), new(1600, 900), new(1280, 800)];
         COption25.Write(OmbraOptionWindow.IniPath, ("ViewPort", "Width", "1920"), ("ViewPort", "Height", "1080"));
         _client.Strike(Key.F10);
         var options = CQ7Base.s_Options!;

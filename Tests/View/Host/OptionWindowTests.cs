@@ -50,10 +50,10 @@ public class OptionWindowTests : SettingsTest
         CUIOption.HostApplyScreen!(true, 1280, 720, false);
         Assert.Equal(("pencere 1280x720", WindowMode.Window, 0), (OmbraOptionWindow.LastApply, AppWindow.Mode, Loop.VSync));
         AppWindow.Resize(1100, 740);
-        CUIOption.HostApplyScreen(true, 1280, 720, true);
+        CUIOption.HostApplyScreen(true, 1100, 740, true);
         Assert.Equal((1100, 740, 1), (AppWindow.Size.Width, AppWindow.Size.Height, Loop.VSync));
         CUIOption.HostApplyScreen(false, 0, 0, false);
-        Assert.Equal((WindowMode.FullScreen, 1280), (AppWindow.Mode, OmbraOptionWindow.IniWidth));
+        Assert.Equal((WindowMode.FullScreen, 1100), (AppWindow.Mode, OmbraOptionWindow.IniWidth));
         Restart();
         Assert.False(Settings.vsync);
     }

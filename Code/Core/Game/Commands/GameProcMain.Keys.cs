@@ -30,6 +30,7 @@ public partial class CGameProcMain
             return;
         if (IsTradingWithPlayer || !s_bIsWindowInFocus || IsInputCaptured)
         {
+            m_bWorldDrag25 &= (dwMouseFlags & MOUSE_LBDOWN) != 0;
             StopWhenLetGo();
             return;
         }

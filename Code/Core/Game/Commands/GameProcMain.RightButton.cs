@@ -36,6 +36,8 @@ public partial class CGameProcMain
         // In a quick turn the pointer meets a window before it is held back.
         if (!_turnsFromWorld)
             return false;
+        if (My3D._IsKeyDown(CLocalInput.VK_RBUTTON) == 0)
+            return true; // let go beyond the window's edge, as with the left button
 
         // Camera and character multiply a speed by the time of the frame.
         var speed = LookRadiansPerPixel * CHaldrethMain.s_fHostPixelScale * (CHaldrethMain.s_iMouseSensitivity / 100f)

@@ -64,10 +64,12 @@ public sealed partial class CUIQuenbyHelper25
     public CQ7UIBase? OptGroup25(string name) => m_OptGroups.GetValueOrDefault(name);
 
     // Of the program's window. That of the game's own screen is the host's to say.
-    private static Resolution StoredSize
+    private static Resolution WindowSize
     {
         get
         {
+            if (COptionDlg.HostWindowSize?.Invoke() is { } own)
+                return own;
             var file = COption25.IniPath() ?? "";
             return new Resolution(Stored("Width", 1024), Stored("Height", 768));
 
@@ -83,7 +85,7 @@ public sealed partial class CUIQuenbyHelper25
         if (m_iShownLootPrice != COption25.Get(LootPrice))
             ShowLootPrice();
         m_pFrameVer?.SetString(string.Create(CultureInfo.InvariantCulture, $"Frame {s_fFrmPerSec:F1} / Ver {ClientVersion:F3}"));
-        var size = StoredSize;
+        var size = WindowSize;
         Grp("grapic")?.GetChildByID<CQ7UIString>("str_output_resolution")?.SetString($"{size.Width} x {size.Height}");
     }
 
@@ -121,18 +123,16 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>Takes the next larger (-1) or smaller (1) size of the screen that is offered.</summary>
     public void StepResolution25(int dir)
     {
-        if (COptionDlg.s_supportedResolutions.Count == 0)
-            COptionDlg.LoadSupportedResolutions();
-        COptionDlg.OfferResolution(StoredSize);
+        COptionDlg.LoadSupportedResolutions(); // without the sizes that the window has had
+        COptionDlg.OfferResolution(WindowSize);
         var sizes = COptionDlg.s_supportedResolutions;
         if (sizes.Count == 0 || s_Options is not { } options)
             return;
-        var current = sizes.IndexOf(StoredSize);
+        var current = sizes.IndexOf(WindowSize);
         var size = sizes[current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1)];
         // The host hears of it also while the game fills the screen: the window that comes after that has this size.
         CUIOption.HostApplyScreen?.Invoke(options.bWindowMode, (int)size.Width, (int)size.Height, options.bVSyncEnabled);
         COption25.Write(COption25.IniPath(), ("ViewPort", "Width", $"{size.Width}"), ("ViewPort", "Height", $"{size.Height}"));
-        ShowValues();
     }
 
     /// <summary>Plays a recording at a volume from 0 to 1, in place of the one before.</summary>

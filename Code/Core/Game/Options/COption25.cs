@@ -8,11 +8,14 @@ public static partial class COption25
     /// <summary>Called at the end of <see cref="Load"/>.</summary>
     public static Action? HostAfterLoad;
 
-    /// <summary>Another number tells a window that shows options that their file was read or written since.</summary>
+    /// <summary>Another number tells a window that shows options to read them again: their file was read or written since.</summary>
     public static int Revision { get; private set; }
 
     /// <summary>Whether the options were loaded.</summary>
     public static bool Loaded { get; private set; }
+
+    /// <summary>Has the windows that show options read them again, as when the program's window has another size.</summary>
+    public static void ShowAgain() => Revision++;
 
     /// <summary>The definition of an option, null for an unknown one.</summary>
     public static Def? DefOf(string id) => s_Defs.GetValueOrDefault(id);

@@ -37,6 +37,7 @@ public sealed partial class TessunGame
     {
         HangWatchdog.Mark("Update: UI scale");
         OmbraUIScale.Tick();
+        OmbraOptionWindow.FollowWindow();
         HideSystemPointer();
         if (!InputHost.SuspendGame)
             ForwardInput();

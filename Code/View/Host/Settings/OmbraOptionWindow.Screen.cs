@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velquor.View;
 
 // The window of the program.
@@ -5,7 +7,13 @@ public static partial class OmbraOptionWindow
 {
     // Room for the system's task bar below a window
     private const int WindowFrameMargin = 80;
-    private const int SmallestWidth = 640, SmallestHeight = 480;
+
+    // Whoever pulls at the window's edge has let it go by then
+    private const double SecondsToSettle = 0.5;
+
+    // The window's size as it was last seen and since when, and the last one that stayed. Null: the program has just given it another one.
+    private static Resolution? s_seen, s_settled;
+    private static double s_seenSince;
 
     /// <summary>What the last change of the screen came to.</summary>
     public static string LastApply { get; private set; } = "";
@@ -13,6 +21,34 @@ public static partial class OmbraOptionWindow
     /// <summary>The sizes that the screen has, once for each of its rates.</summary>
     public static IEnumerable<Resolution> EnumDisplayModes() =>
         AppWindow.Modes.Select(static mode => new Resolution((uint)mode.Width, (uint)mode.Height));
+
+    /// <summary>The size of the program's window; null while the game shall fill the screen, and on phones, where it always does.</summary>
+    public static Resolution? WindowSize() =>
+        IniWindowMode && !VelquorGraphics.Mobile ? new Resolution((uint)AppWindow.Size.Width, (uint)AppWindow.Size.Height) : null;
+
+    /// <summary>Keeps the size that the player gives the window with the mouse; called once a frame.</summary>
+    /// <remarks>What is left of a chosen size on a screen with less room is not kept: the next screen may have more.</remarks>
+    public static void FollowWindow()
+    {
+        if (WindowSize() is not { } size)
+            return;
+        if (size != s_seen)
+        {
+            (s_seen, s_seenSince) = (size, Clock.Live);
+            COption25.ShowAgain();
+        }
+        if (size == s_settled || Clock.Live - s_seenSince < SecondsToSettle)
+            return;
+        var isPlayers = s_settled != null;
+        s_settled = size;
+        if (!isPlayers)
+            return;
+        (IniWidth, IniHeight) = ((int)size.Width, (int)size.Height);
+        if (!COption25.Write(IniPath, ("ViewPort", "Width", Text(IniWidth)), ("ViewPort", "Height", Text(IniHeight))))
+            CUIOption.NoteNotSaved();
+
+        static string Text(int pixels) => pixels.ToString(CultureInfo.InvariantCulture);
+    }
 
     /// <summary>Makes the program's window one of this size, or lets it fill the screen.</summary>
     public static void ApplyScreen(bool windowMode, int width, int height, bool vsync)
@@ -26,6 +62,7 @@ public static partial class OmbraOptionWindow
         LastApply = FormattableString.Invariant($"{(windowMode ? "pencere" : "tam ekran")} {width}x{height}");
         if (VelquorGraphics.Mobile)
             return;
+        s_seen = s_settled = null;
         AppWindow.Mode = windowMode ? WindowMode.Window : WindowMode.FullScreen;
         if (windowMode)
             AppWindow.Resize(width, height);
@@ -34,12 +71,12 @@ public static partial class OmbraOptionWindow
     /// <summary>Makes a window large enough to be used and small enough for the screen, where that is known.</summary>
     public static void FitWindow(ref int width, ref int height, int screenWidth, int screenHeight)
     {
-        width = Math.Max(width, SmallestWidth);
-        height = Math.Max(height, SmallestHeight);
+        width = Math.Max(width, (int)COptionDlg.MIN_WINDOW.Width);
+        height = Math.Max(height, (int)COptionDlg.MIN_WINDOW.Height);
         if (screenWidth < 1 || screenHeight < 1)
             return;
         width = Math.Min(width, screenWidth);
-        height = Math.Min(height, Math.Max(SmallestHeight, screenHeight - WindowFrameMargin));
+        height = Math.Min(height, Math.Max((int)COptionDlg.MIN_WINDOW.Height, screenHeight - WindowFrameMargin));
     }
 
     // The player chose another screen in the game's options.
@@ -47,7 +84,8 @@ public static partial class OmbraOptionWindow
     {
         if (width < 1 || height < 1)
             (width, height) = (IniWidth, IniHeight);
-        var isOther = (windowMode, width, height) != (IniWindowMode, IniWidth, IniHeight);
+        var (ownWidth, ownHeight) = WindowSize() ?? new Resolution((uint)IniWidth, (uint)IniHeight);
+        var isOther = (windowMode, width, height) != (IniWindowMode, (int)ownWidth, (int)ownHeight);
         IniWindowMode = windowMode;
         IniWidth = width;
         IniHeight = height;
@@ -55,7 +93,7 @@ public static partial class OmbraOptionWindow
         if (isOther)
             ApplyScreen(windowMode, width, height, vsync);
         else
-            Loop.VSync = vsync ? 1 : 0; // the window keeps the size to which it was dragged
+            Loop.VSync = vsync ? 1 : 0; // a window that was pulled larger than a chosen one may be stays so
         if (VelquorSettings.Current.vsync != vsync)
         {
             VelquorSettings.Current.vsync = vsync;
@@ -65,5 +103,9 @@ public static partial class OmbraOptionWindow
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetScreenStatics() => LastApply = "";
+    private static void ResetScreenStatics()
+    {
+        LastApply = "";
+        s_seen = s_settled = null;
+    }
 }

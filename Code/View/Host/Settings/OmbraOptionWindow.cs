@@ -46,6 +46,7 @@ public static partial class OmbraOptionWindow
             return;
         s_bHooks = true;
         COptionDlg.HostEnumDisplaySettings = EnumDisplayModes;
+        COptionDlg.HostWindowSize = WindowSize;
         CUIOption.HostIniPath = static () => IniPath;
         CUIOption.HostApplyScreen = TakeScreen;
         CUIOption.HostSetUIScale = static percent => UIScalePercent = percent;

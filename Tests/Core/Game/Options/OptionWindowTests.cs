@@ -86,7 +86,7 @@ public sealed class OptionWindowTests : IDisposable
 
         _applied.Clear();
         Click("btn_apply");
-        Assert.Equal(["90 %", "400 0 1"], _applied); // the player may have dragged the program's window to another size
+        Assert.Equal(["window 1600x900 True", "90 %", "400 0 1"], _applied);
 
         Click("sel_l_uiscale");
         CGameProcedure.s_pUIMgr!.m_pUIFocused!.OnKeyPress(DInput.DIK_RETURN);
@@ -112,6 +112,21 @@ public sealed class OptionWindowTests : IDisposable
         COptionDlg.HostEnumDisplaySettings = () => [new(3840, 2160), new(1920, 1080), new(1600, 900), new(1280, 800)];
         Click("btn_apply");
         Assert.Equal(("window 1600x900 True", "1600 X 900"), (_applied[0], CUIOption.TestValue("resolution")));
+    }
+
+    [Fact]
+    public void The_row_shows_the_size_that_the_program_s_window_has_and_another_one_can_be_chosen()
+    {
+        var size = new Resolution(1300, 730);
+        COptionDlg.HostWindowSize = () => size;
+        CUIOption.HostApplyScreen = (_, _, _, _) => size = new Resolution(1280, 760); // the screen has no more room
+        CUIOption.Open();
+        Assert.Equal("1300 X 730", CUIOption.TestValue("resolution"));
+        Click("sel_l_resolution");
+        Assert.Equal("1280 X 800", CUIOption.TestValue("resolution"));
+        Click("btn_apply");
+        CHaldrethMain.Tick();
+        Assert.Equal("1280 X 760", CUIOption.TestValue("resolution"));
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public class CQ7UIIcon : CQ7UIImage
     // A button went down while the server's answer was awaited, and the window has not heard of it.
     private bool _isHeldEarly, _isRightEarly;
 
+    // Where it lay before it was picked up
+    private _RECT _place;
+
     public CQ7UIIcon() => m_eType = UiNodeType.Icon;
 
     /// <summary>Whether a click on the icon comes too early. A skill waits for no item: whoever changes his armour in a fight may need a potion.</summary>
@@ -102,8 +105,11 @@ public class CQ7UIIcon : CQ7UIImage
 
     protected override void OnCaptureLost()
     {
-        if (m_pParent?.m_eState == UI_STATE_ICON_MOVING)
-            m_pParent.SetState(UI_STATE_COMMON_NONE);
+        if (m_pParent is not { m_eState: UI_STATE_ICON_MOVING } window)
+            return;
+        window.SetState(UI_STATE_COMMON_NONE);
+        if (_place != default) // else it is a copy, which its window takes away
+            SetRegion(_place);
     }
 
     internal override void CopyFrom(CQ7UIBase source)
@@ -182,7 +188,7 @@ public class CQ7UIIcon : CQ7UIImage
     /// <summary>Has the window carry the icon from now on, if it wants to.</summary>
     internal void PickUp()
     {
-        _isHeldEarly = false;
+        (_isHeldEarly, _place) = (false, m_rcRegion);
         m_pParent?.SetState(UI_STATE_ICON_MOVING);
         NotifyParent25(UIMSG_ICON_DOWN_FIRST);
     }

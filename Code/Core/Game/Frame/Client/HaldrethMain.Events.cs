@@ -57,6 +57,7 @@ public static partial class CHaldrethMain
         {
             case WA_INACTIVE:
                 CGameProcedure.s_bIsWindowInFocus = false;
+                CQ7UIBase.EndCapture25(); // who turns to another program has not clicked on what he holds
                 if (!CGameProcedure.s_bWindowed)
                 {
                     Log.info("WA_INACTIVE.");

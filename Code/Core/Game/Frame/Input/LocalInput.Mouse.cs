@@ -64,6 +64,9 @@ public partial class CLocalInput
     /// <summary>The MOUSE_ bits of the frame before.</summary>
     public int MouseGetFlagOld() => m_nMouseFlagOld;
 
+    /// <summary>Whether a button is up that was down in the frame before, by its DOWN bit. Who turns to another program lets go without a click.</summary>
+    public bool HasLetGo(int down) => (m_nMouseFlagOld & ~m_nMouseFlag & down) != 0;
+
     /// <summary>Takes bits out of this frame's, or with -1 all, also those of the frame before.</summary>
     public void MouseRemoveFlag(int flags)
     {
@@ -81,26 +84,27 @@ public partial class CLocalInput
     /// <summary>Where the right button went down, and the pointer while it was held.</summary>
     public _RECT MouseGetRBDragRect() => m_rcRBDrag;
 
-    // Without samples the last click and the last movement would come again in every frame. A held button goes on, to be released later.
-    private void HoldMouse()
+    // Nobody hears of a release in another program. The next press here is a new one, also when it brings the player back.
+    private void LetGoOfMouse()
     {
         m_ptOldMouse = m_ptCurMouse;
-        KeepHeldButtons();
+        (m_nMouseFlagOld, m_nMouseFlag) = (m_nMouseFlag, 0);
     }
 
     private void KeepHeldButtons() => m_nMouseFlag &= MOUSE_LBDOWN | MOUSE_MBDOWN | MOUSE_RBDOWN;
 
-    private void SampleMouse()
+    private void SampleMouse(bool isBack)
     {
-        m_ptOldMouse = m_ptCurMouse;
+        var before = m_ptCurMouse;
         m_ptCurMouse = HostGetCursorClientPos?.Invoke() ?? m_ptCurMouse;
+        m_ptOldMouse = isBack ? m_ptCurMouse : before; // the way that the pointer went in another program turns nothing here
+        m_nMouseFlagOld = m_nMouseFlag;
         if (!Win32.PtInRect(CQ7Eng.ClientRect(), m_ptCurMouse))
         {
             KeepHeldButtons(); // so that a drag survives the way around the window
             return;
         }
 
-        m_nMouseFlagOld = m_nMouseFlag;
         m_nMouseFlag =
             Button(VK_LBUTTON, MOUSE_LBCLICK, MOUSE_LBCLICKED, MOUSE_LBDOWN, MOUSE_LBDBLCLK, ref s_dwLBCLicked, ref s_ptLBClicked, ref m_rcLBDrag)
             | Button(VK_MBUTTON, MOUSE_MBCLICK, MOUSE_MBCLICKED, MOUSE_MBDOWN, MOUSE_MBDBLCLK, ref s_dwMBCLicked, ref s_ptMBClicked, ref m_rcMBDrag)

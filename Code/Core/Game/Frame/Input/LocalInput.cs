@@ -49,15 +49,13 @@ public partial class CLocalInput : IDisposable
         if (HostIsWindowActive?.Invoke() == false)
         {
             if (m_bWasActive)
-            {
                 KeyboardClearInput(-1);
-                HoldMouse();
-            }
+            LetGoOfMouse();
             m_bWasActive = false;
             return;
         }
         SampleKeys();
-        SampleMouse();
+        SampleMouse(isBack: !m_bWasActive);
         SampleAlt(isBack: !m_bWasActive);
         m_bWasActive = true;
     }

@@ -35,7 +35,7 @@ public partial class CGameProcedure
         var typedInto = CQ7UIBase.s_pFocusedEdit;
         ProcessUIKeyInput(true);
 
-        ShowButtons(input.MouseGetFlag());
+        ShowButtons(input);
         var usedMouse = isCaptured
             ? GiveMouse(input.MouseGetFlag(), s_ptNowhere, s_ptNowhere)
             : GiveMouse(input.MouseGetFlag(), input.MouseGetPos(), input.MouseGetPosOld());
@@ -69,16 +69,16 @@ public partial class CGameProcedure
         input.IsKeyPress(DInput.DIK_RETURN) || input.IsKeyPress(DInput.DIK_NUMPADENTER) || input.IsKeyPress(DInput.DIK_ESCAPE);
 
     // The cursor tells which button is down; each nation has its own.
-    private void ShowButtons(int flags)
+    private void ShowButtons(CLocalInput input)
     {
         var isVantiel = s_pPlayer?.m_InfoBase.eNation == GameDef.NATION_VANTIEL;
         var normal = isVantiel ? s_hCursorNormal1 : s_hCursorNormal;
-        if ((flags & MOUSE_LBCLICK) != 0)
+        if ((input.MouseGetFlag() & MOUSE_LBCLICK) != 0)
             SetGameCursor(isVantiel ? s_hCursorClick1 : s_hCursorClick, false);
-        else if ((flags & MOUSE_LBCLICKED) != 0)
+        else if (input.HasLetGo(MOUSE_LBDOWN))
             SetGameCursor(normal, false);
 
-        if ((flags & MOUSE_RBCLICKED) != 0)
+        if (input.HasLetGo(MOUSE_RBDOWN))
             SetGameCursor(s_pPlayer is { m_bAttackContinous: true } && this == s_pProcMain ? s_hCursorAttack : normal, false);
     }
 

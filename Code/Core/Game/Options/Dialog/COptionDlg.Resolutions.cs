@@ -5,6 +5,9 @@ public partial class COptionDlg
 {
     public static readonly Resolution MIN_RESOLUTION = new(1024, 768);
 
+    /// <summary>No window is smaller.</summary>
+    public static readonly Resolution MIN_WINDOW = new(640, 480);
+
     /// <summary>Offered when the host knows no sizes.</summary>
     public static readonly Resolution[] DefaultResolutions =
     [
@@ -17,6 +20,9 @@ public partial class COptionDlg
 
     /// <summary>The sizes that the screen can have.</summary>
     public static Func<IEnumerable<Resolution>?>? HostEnumDisplaySettings;
+
+    /// <summary>The size that the program's window has now; null while it fills the screen, and where it always does.</summary>
+    public static Func<Resolution?>? HostWindowSize;
 
     /// <summary>Asks the host anew which sizes there are.</summary>
     public static void LoadSupportedResolutions()
@@ -32,12 +38,16 @@ public partial class COptionDlg
         SortResolutions();
     }
 
-    /// <summary>Offers the size that the window has, too: many a screen lists only its own, and who changes something else keeps his window.</summary>
+    /// <summary>
+    /// Offers the size that the window has, too: who changes something else keeps his window. Many a screen lists only its own size, and a window
+    /// has to become smaller again.
+    /// </summary>
     public static void OfferResolution(Resolution own)
     {
-        if ((int)own.Width < MIN_RESOLUTION.Width || (int)own.Height < MIN_RESOLUTION.Height || s_supportedResolutions.Contains(own))
-            return;
-        s_supportedResolutions.Add(own);
+        if (s_supportedResolutions.Count == 1 && s_supportedResolutions[0] != MIN_RESOLUTION)
+            s_supportedResolutions.Add(MIN_RESOLUTION);
+        if ((int)own.Width >= MIN_WINDOW.Width && (int)own.Height >= MIN_WINDOW.Height && !s_supportedResolutions.Contains(own))
+            s_supportedResolutions.Add(own);
         SortResolutions();
     }
 
@@ -61,6 +71,7 @@ public partial class COptionDlg
     private static void ResetResolutionsStatics()
     {
         HostEnumDisplaySettings = null;
+        HostWindowSize = null;
         s_supportedResolutions.Clear();
     }
 }

@@ -58,6 +58,8 @@ public partial class COptionDlg
         m_SldEffectSoundDist.SetRange(ShortestSound, LongestSound);
 
         SettingLoad(m_szOptionIniPath);
+        if (HostWindowSize?.Invoke() is var (ownWidth, ownHeight))
+            (m_Option.iViewWidth, m_Option.iViewHeight) = ((int)ownWidth, (int)ownHeight);
         LoadSupportedResolutions();
         OfferResolution(new Resolution((uint)m_Option.iViewWidth, (uint)m_Option.iViewHeight));
         m_CB_Resolution.ResetContent();

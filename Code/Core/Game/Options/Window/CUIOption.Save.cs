@@ -15,8 +15,6 @@ public sealed partial class CUIOption
     /// <summary>The same three as they are now, when the host keeps them elsewhere than in the option file; null when it does not.</summary>
     public static Func<(int ViewDistance, bool Shadows, bool LowTextures)?>? HostGraphics;
 
-    private static readonly string[] s_screenRows = ["resolution", "window", "vsync"];
-
     private static readonly (int High, int Low)[] s_textures =
     [
         (COptionDlg.IDC_R_TEX_CHR_HIGH, COptionDlg.IDC_R_TEX_CHR_LOW),
@@ -28,9 +26,7 @@ public sealed partial class CUIOption
     public static bool IsNotSavedKnown { get; set; }
 
     /// <summary>Puts the settings of a model into effect.</summary>
-    /// <param name="model">The settings.</param>
-    /// <param name="isScreenChanged">Otherwise the program's window keeps the size to which the player has dragged it.</param>
-    public static void ApplyLive(COptionDlgOffline model, bool isScreenChanged)
+    public static void ApplyLive(COptionDlgOffline model)
     {
         var option = model.Option;
         if (s_Options is { } options)
@@ -44,8 +40,7 @@ public sealed partial class CUIOption
         CQ7FXBundle.m_fEffectSndDist = option.iEffectSndDist;
         ApplySound25(option.bSoundBgm, option.bSoundEffect);
         CHaldrethMain.s_iMouseSensitivity = model.m_iMouseSensitivity;
-        if (isScreenChanged)
-            HostApplyScreen?.Invoke(option.bWindowMode, option.iViewWidth, option.iViewHeight, option.bVSyncEnabled);
+        HostApplyScreen?.Invoke(option.bWindowMode, option.iViewWidth, option.iViewHeight, option.bVSyncEnabled);
         HostSetUIScale?.Invoke(model.m_iUIScale);
         Q7Lang.SetLanguage(model.m_iLanguage);
     }
@@ -103,8 +98,6 @@ public sealed partial class CUIOption
     private void Save()
     {
         Renew();
-        var chosen = Chosen();
-        var isScreenChanged = Array.Exists(s_screenRows, key => chosen[key] != m_Read[key]);
         foreach (var (key, button) in s_checks)
             m_Dlg.CheckDlgButton(button, GetCheck(key));
         m_Dlg.CheckDlgButton(COptionDlg.IDC_C_CURSOR_WINDOW, false);
@@ -116,10 +109,15 @@ public sealed partial class CUIOption
         m_Dlg.m_iMouseSensitivity = GetSlider("mouse");
 
         if (m_Dlg.SettingSave(m_Dlg.m_szOptionIniPath))
+        {
             COption25.Load(m_Dlg.m_szOptionIniPath);
+            m_Read["resolution"] = Chosen()["resolution"]; // the row shows what came of it: the screen may have less room
+        }
         else
+        {
             TellNotSaved();
-        ApplyLive(m_Dlg, isScreenChanged);
+        }
+        ApplyLive(m_Dlg);
         HostAfterSave25?.Invoke(m_Dlg.Option.iViewDist, m_Dlg.Option.iUseShadow, m_iTexQuality);
 
         void Take(CSliderCtrl slider, string key)

@@ -162,9 +162,9 @@ public abstract class CQ7UIWndBase : CQ7UIBase
     /// <summary>Ends a drag without a drop.</summary>
     protected void AbortDrag()
     {
-        IconRestore();
         if (m_eState == UI_STATE_ICON_MOVING)
             EndCapture25();
+        IconRestore();
         Rest();
     }
 

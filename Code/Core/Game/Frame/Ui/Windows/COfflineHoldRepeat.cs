@@ -18,10 +18,10 @@ public sealed class COfflineHoldRepeat
             onRepeat(held!);
     }
 
-    // A button that was pressed elsewhere may only rest over this one, and who has turned to another program holds nothing.
+    // A button that was pressed elsewhere may only rest over this one.
     private static bool IsHeld(CQ7UIButton button)
     {
-        if (CLocalInput.HostIsWindowActive?.Invoke() == false || !button.m_bVisible)
+        if (!button.m_bVisible)
             return false;
         if (UiNative25.Active && !UiNative25.PortMouse)
             return UiNative25.IsPressed?.Invoke(button) == true;

@@ -1,0 +1,102 @@
+using System.Runtime.CompilerServices;
+using Velquor.Tests.Engine.Platforms;
+
+namespace Velquor.Tests.Practice;
+
+/// <summary>A real window, to which a player gives another size with the mouse or by the window manager.</summary>
+public sealed class PulledWindowTests : IClassFixture<TestScreen>, IDisposable
+{
+    private const string Title = "Pulled window";
+
+    private readonly TempFolder _folder = new();
+    private readonly string _data = Files.Data;
+    private readonly TestScreen _screen;
+
+    public PulledWindowTests(TestScreen screen)
+    {
+        _screen = screen;
+        Files.Data = _folder.Path;
+    }
+
+    public void Dispose()
+    {
+        Loop.Quit();
+        Loop.Step();
+        Files.Data = _data;
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void The_size_that_the_player_gives_the_window_is_shown_and_kept()
+    {
+        Start(1024, 768);
+        Assert.Equal("1024 X 768", Row);
+        _screen.Do("search", "--name", Title, "windowsize", "1300", "730");
+        Until(() => (Row, Kept) == ("1300 X 730", "1300 x 730"));
+
+        Choose(windowMode: false, 0, 0);
+        Until(() => AppWindow.Size == (TestScreen.Width, TestScreen.Height));
+        Wait();
+        Assert.Equal(("1300 X 730", "1300 x 730"), (Row, Kept));
+        Choose(windowMode: true, 0, 0);
+        Until(() => AppWindow.Size == (1300, 730));
+
+        Choose(windowMode: true, 1024, 768);
+        Until(() => AppWindow.Size == (1024, 768));
+    }
+
+    [Fact]
+    public void A_window_that_was_maximized_takes_a_size_that_is_chosen()
+    {
+        Start(1024, 768);
+        Until(() => AppWindow.Focused);
+        _screen.Do("key", "ctrl+alt+x");
+        Until(() => AppWindow.Size.Width == TestScreen.Width && Kept.StartsWith($"{TestScreen.Width} x", StringComparison.Ordinal));
+        Choose(windowMode: true, 1100, 800);
+        Until(() => AppWindow.Size == (1100, 800));
+    }
+
+    [Fact]
+    public void A_size_for_which_the_screen_has_no_room_waits_for_a_larger_screen()
+    {
+        Start(2400, 900);
+        Assert.Equal(("1600 X 900", "2400 x 900"), (Row, Kept));
+    }
+
+    // What the settings offer as the present size
+    private static string Row
+    {
+        get
+        {
+            var dialog = new COptionDlg(null, OmbraOptionWindow.IniPath);
+            dialog.OnInitDialog();
+            return dialog.m_CB_Resolution.GetLBText(dialog.m_CB_Resolution.GetCurSel());
+        }
+    }
+
+    private static string Kept => CIni.Read(OmbraOptionWindow.IniPath) is var ini ? $"{ini.GetRaw("ViewPort", "Width")} x {ini.GetRaw("ViewPort", "Height")}" : "";
+
+    private static void Start(int width, int height)
+    {
+        COptionDlg.SaveOptionIni(new __GameOption { iViewWidth = width, iViewHeight = height, bWindowMode = true }, OmbraOptionWindow.IniPath);
+        Loop.Init(new LoopOptions { Width = 800, Height = 600, Title = Title });
+        OmbraOptionWindow.LoadOptionIni();
+        OmbraOptionWindow.ApplyBootSettings();
+        Wait();
+    }
+
+    private static void Choose(bool windowMode, int width, int height) => CUIOption.HostApplyScreen!(windowMode, width, height, false);
+
+    // Longer than a size takes to be kept
+    private static void Wait()
+    {
+        var start = Clock.Live;
+        Until(() => Clock.Live > start + 1);
+    }
+
+    private static void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") => Patience.Until(done, static () =>
+    {
+        Loop.Step();
+        OmbraOptionWindow.FollowWindow();
+    }, what: what);
+}
