@@ -18,13 +18,13 @@ public sealed class LongTextTests : PhoneTest
         bar.Knob = Box("knob", bar.Entity, 0, 0, 20, 4).Rect;
         MobilMetinKaydir.Bagla(text, bar, null);
         Loop.Step();
-        Assert.False(bar.Interactable);
+        Assert.False(bar.Entity.Active);
         var handle = bar.Knob!.Rect.Size;
 
         text.Text = s_long;
         Loop.Step(2);
         var hidden = text.Preferred(s_long, 400, 0).Y - WholeLines();
-        Assert.True(bar.Interactable);
+        Assert.True(bar.Entity.Active);
         Assert.Equal(handle, bar.Knob.Rect.Size);
         bar.Value = 0.5f;
         Assert.Equal(-hidden / 2, text.Margins.Y, 0.5f);
