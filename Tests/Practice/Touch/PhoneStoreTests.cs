@@ -83,6 +83,21 @@ public sealed class PhoneStoreTests : IDisposable
         _play.Settle();
     }
 
+    /// <summary>On such screens the question's buttons lie over a product.</summary>
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(1600, 1000)]
+    public void Who_agrees_over_another_product_buys_and_reads_nothing_about_that(int width, int height)
+    {
+        Start(width, "EN", height);
+        var first = Window.m_MobilListe25[0];
+        var before = CountOf(first);
+        Client.Tap("btn_satin_al_0");
+        Client.Tap("btn_tamam");
+        Assert.Null(CUIImageTooltipDlg.s_spMobilSon82);
+        Client.Until(() => CountOf(first) == before + first.BuyCount);
+    }
+
     [Fact]
     public void A_basket_that_cannot_be_carried_or_costs_more_by_now_stays()
     {
@@ -219,9 +234,9 @@ public sealed class PhoneStoreTests : IDisposable
     private long CountOf(Store.PusItem product) => Bags.CountOf(_play!.OnServer.Character, product.ItemId);
 
     // As a player comes there: by the menu's commands.
-    private void Start(int width, string language)
+    private void Start(int width, string language, int height = 1080)
     {
-        _play = new BagPlay(ClientSetup.Phone with { Size = (width, 1080), Language = language });
+        _play = new BagPlay(ClientSetup.Phone with { Size = (width, height), Language = language });
         Client.Wait(0.5f);
         Client.Tap("btn_menu");
         Client.Wait(0.3f);

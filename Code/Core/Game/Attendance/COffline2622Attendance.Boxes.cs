@@ -29,13 +29,13 @@ public sealed partial class COffline2622Attendance
             return;
         for (var i = 0; i < m_pSpecs.Length; i++)
             BoxWithItem(i)?.GetChildByID("str_item_reward_count")?.Render(); // Over the icon
-        if (CGameProcedure.s_pLocalInput?.MouseGetPos() is not { } mouse || !CGameProcedure.OfflineIsTopAt(this, mouse.x, mouse.y))
+        if (CGameProcedure.PointerIn(this) is not { } pointer)
             return;
         for (var i = 0; i < m_pSpecs.Length; i++)
         {
-            if (BoxWithItem(i)?.GetChildByID("img_item_reward")?.IsIn(mouse.x, mouse.y) != true)
+            if (BoxWithItem(i)?.GetChildByID("img_item_reward")?.IsIn(pointer.x, pointer.y) != true)
                 continue;
-            CGameBase.OfflineItemTooltip(mouse.x, mouse.y, m_pSpecs[i]);
+            CGameBase.OfflineItemTooltip(pointer.x, pointer.y, m_pSpecs[i]);
             return;
         }
     }

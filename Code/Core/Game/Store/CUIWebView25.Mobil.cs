@@ -29,8 +29,8 @@ public sealed partial class CUIWebView25
     private bool m_bMobilEtiket25; // In English: "captions", once they are written.
     private string m_szMobilArama25 = "";
 
-    // The finger, as it was when the cards were drawn or when it moved last, and the product whose picture it has touched there.
-    private _POINT _finger;
+    // Where in the window the finger is, and the product whose picture it has touched there.
+    private _POINT? _finger;
     private __IconItemSkill? _touched;
 
     /// <summary>Whether the layout has the store. In English: "mobile store".</summary>
@@ -154,7 +154,7 @@ public sealed partial class CUIWebView25
         if (signature == m_iMobilImza25)
             return;
         m_iMobilImza25 = signature;
-        (_finger, _touched) = (CUIManager.MousePoint, null);
+        (_finger, _touched) = (CGameProcedure.PointerIn(this), null);
         MobilSekmeYazilari25();
         Set("txt_elmas", Store.BalanceKnown ? "TC : " + CMobilRef25.Sayi(Store.TC) : "");
         MobilListeKur25();
@@ -223,11 +223,11 @@ public sealed partial class CUIWebView25
     // Shows the product whose picture the finger has touched, until it is elsewhere.
     private void TellTouched()
     {
-        var finger = CUIManager.MousePoint;
+        var finger = CGameProcedure.PointerIn(this);
         if (finger != _finger)
-            (_finger, _touched) = (finger, ProductAt(finger));
-        if (_touched != null && !MobilSepetSekmesi25 && CGameProcedure.OfflineIsTopAt(this, finger.x, finger.y))
-            COfflineIconTooltip.ShowNow(finger.x, finger.y, _touched);
+            (_finger, _touched) = (finger, finger is { } place ? ProductAt(place) : null);
+        if (_touched != null && finger is { } at && !MobilSepetSekmesi25)
+            COfflineIconTooltip.ShowNow(at.x, at.y, _touched);
     }
 
     private __IconItemSkill? ProductAt(_POINT place)

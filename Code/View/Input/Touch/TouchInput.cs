@@ -31,7 +31,11 @@ public static partial class TouchInput
     public static bool RButton { get; private set; }
 
     /// <summary>The pointer that fingers move, on the game's screen.</summary>
-    public static _POINT Cursor;
+    public static _POINT Cursor
+    {
+        get;
+        set => (field, UiNative25.Tapped) = (value, null);
+    }
 
     /// <summary>The frame in which somebody put the pointer to a place where it has to stay.</summary>
     public static int CursorLockFrame = -1;

@@ -24,6 +24,9 @@ public static class UiNative25
     /// <summary>Whether the window manager gets the mouse while the engine's side is installed.</summary>
     public static bool PortMouse;
 
+    /// <summary>The window that the last tap was for, and where in it; null once something else was touched. Only fingers tap.</summary>
+    public static (CQ7UIBase Window, _POINT Place)? Tapped;
+
     /// <summary>Whether the pointer is over a widget of the engine.</summary>
     public static Func<bool>? PointerOverUi;
 
@@ -75,6 +78,7 @@ public static class UiNative25
     {
         Install(null);
         PortMouse = false;
+        Tapped = null;
         Nodes = null;
         Rows = null;
         PointerOverUi = null;

@@ -126,6 +126,19 @@ public partial class CGameProcedure
         return true;
     }
 
+    /// <summary>Where in a window the pointer is; null when it is beside it, or something covers the window there.</summary>
+    /// <remarks>
+    /// A phone shows a window smaller or larger than the game has it, and covers it with things that the game does not know. There only a tap
+    /// that the window was given tells the place, until something else is touched.
+    /// </remarks>
+    public static _POINT? PointerIn(CQ7UIBase window)
+    {
+        if (UiNative25.Active && !UiNative25.PortMouse)
+            return UiNative25.Tapped is { } tap && (tap.Window == window || window.IsBelow25(tap.Window)) ? tap.Place : null;
+        var pointer = CUIManager.MousePoint;
+        return window.IsIn(pointer.x, pointer.y) && OfflineIsTopAt(window, pointer.x, pointer.y) ? pointer : null;
+    }
+
     /// <summary>Another nation has won the war, and has its own loading screen.</summary>
     public static void LoadingUIChange(int victoryNation)
     {

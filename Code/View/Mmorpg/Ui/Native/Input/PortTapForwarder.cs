@@ -18,6 +18,7 @@ public sealed class PortTapForwarder : Component, IPointerClick
         if (HidesButton(port, point))
             return;
         PortBridge.PutPointer(point);
+        UiNative25.Tapped = (port, point);
         if (port.m_pParent is CUIManager manager)
             manager.SetFocusedUI(port);
         port.MouseProc(UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN, point, point);
