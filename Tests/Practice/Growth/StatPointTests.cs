@@ -110,6 +110,22 @@ public sealed class StatPointTests
     }
 
     [Fact]
+    public void A_finger_that_rests_on_a_presets_button_goes_on_counting()
+    {
+        using var pupil = new Pupil(level: 10, setup: ClientSetup.Phone);
+        COffline2622StatPreset.Toggle();
+        pupil.Click("Btn_slot_0");
+        pupil.Click("Btn_Revise");
+        var (window, client) = (COffline2622StatPreset.s_pInstance!, pupil.Client);
+        var before = window.m_iEdit[0];
+        client.Point(client.Find("btn_0_0"));
+        client.Press();
+        client.Wait(1);
+        client.Release();
+        Assert.InRange(before - window.m_iEdit[0], 3, 10);
+    }
+
+    [Fact]
     public void A_phone_applies_the_preset_that_its_question_names()
     {
         using var pupil = new Pupil(level: 10, setup: ClientSetup.Phone);

@@ -133,7 +133,7 @@ public sealed partial class CUIExitMenu
     public override void OnRender()
     {
         base.OnRender();
-        if (!m_bVisible || !m_bUI0_25 || CGameProcedure.s_pLocalInput?.MouseGetPos() is not { } pointer)
+        if (!m_bVisible || !m_bUI0_25 || CGameProcedure.PointerIn(this) is not { } pointer)
             return;
         foreach (var icon in m_Icons25)
         {

@@ -81,15 +81,16 @@ public sealed partial class CUIQuenbyHelper25
         }
     }
 
+    private bool OpenQuestAt(_POINT point)
+    {
+        var row = m_QuestRows25.FindIndex(row => row.Row.IsIn(point.x, point.y));
+        if (row >= 0)
+            COffline2622QuestMiniTip.ShowInfo(m_QuestRows25[row].Quest);
+        return row >= 0;
+    }
+
     private void TickQuestList()
     {
-        if (CGameProcedure.s_pLocalInput is { } input && (input.MouseGetFlag() & UI_MOUSE_LBCLICK) != 0)
-        {
-            var point = input.MouseGetPos();
-            var row = m_QuestRows25.FindIndex(row => row.Row.IsIn(point.x, point.y));
-            if (row >= 0 && CGameProcedure.OfflineIsTopAt(this, point.x, point.y))
-                COffline2622QuestMiniTip.ShowInfo(m_QuestRows25[row].Quest);
-        }
         if (TimeGet() - m_fQuestFill25 < SecondsBetweenFills)
             return;
         m_fQuestFill25 = TimeGet();

@@ -141,7 +141,7 @@ public sealed partial class CUIQuenbyHelper25 : CUIOptionPanel25
     }
 
     public override int MouseProc(int flags, _POINT current, _POINT previous) =>
-        m_bVisible && (flags & UI_MOUSE_LBCLICK) != 0 && HelpClick25(current)
+        m_bVisible && (flags & UI_MOUSE_LBCLICK) != 0 && (HelpClick25(current) || OpenQuestAt(current))
             ? UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION
             : base.MouseProc(flags, current, previous);
 

@@ -59,16 +59,16 @@ public sealed class CItemRepairMgr : CGameBase
         var isLocked = CQ7UIBase.s_bWaitFromServer;
         if (_isWaiting && !isLocked)
             GiveUp(); // somebody else has opened the lock
-        var (main, pointer) = (Main!, input.MouseGetPos());
-        var isCovered = !CGameProcedure.OfflineIsTopAt(main.m_pUIInventory, pointer.x, pointer.y);
-        var (item, arm, order) = isCovered ? (null, 0, -1) : ItemAt(main.m_pUIInventory, pointer);
+        var main = Main!;
+        var (item, arm, order) = CGameProcedure.PointerIn(main.m_pUIInventory) is { } place ? ItemAt(main.m_pUIInventory, place) : (null, 0, -1);
         var fee = FeeFor(item);
         if (!isLocked)
-            main.m_pUIRepairTooltip.Feed(pointer, COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
+            main.m_pUIRepairTooltip.Feed(input.MouseGetPos(), COfflineUI.Mobil25 ? null : item, fee, s_pPlayer!.m_InfoExt.iGold >= fee);
 
+        var isTapped = UiNative25.Tapped != null; // a tap is known only when the finger has lifted
         if ((input.MouseGetFlag() & UI_MOUSE_LBCLICK) != 0)
             m_pspItemBack = item;
-        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && item == m_pspItemBack && !(_isWaiting && item == _asked?.Item))
+        else if ((input.MouseGetFlag() & UI_MOUSE_LBCLICKED) != 0 && item != null && (isTapped || item == m_pspItemBack) && !(_isWaiting && item == _asked?.Item))
             RepairOnceAnswered(item, arm, order, fee);
     }
 

@@ -64,11 +64,11 @@ public sealed partial class CUISkillTreeDlg
 
     public void CheckButtonTooltipRenderEnable25()
     {
-        var mouse = CUIManager.MousePoint;
+        if (CGameProcedure.PointerIn(this) is not { } pointer)
+            return;
         foreach (var (button, kind) in _tabs)
         {
-            var box = button.m_rcRegion;
-            if (kind != CommonKind && button.m_bVisible && mouse.x > box.left && mouse.x < box.right && mouse.y > box.top && mouse.y < box.bottom)
+            if (kind != CommonKind && button.m_bVisible && button.IsIn(pointer.x, pointer.y))
                 ButtonTooltipRender(kind);
         }
     }

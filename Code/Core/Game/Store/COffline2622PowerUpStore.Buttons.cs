@@ -40,8 +40,7 @@ public sealed partial class COffline2622PowerUpStore
     {
         TickConfirm();
         base.OnRender();
-        var pointer = CUIManager.MousePoint;
-        ShowItemTooltip(m_bVisible && CGameProcedure.OfflineIsTopAt(this, pointer.x, pointer.y) ? ItemAt(pointer) : null);
+        ShowItemTooltip(m_bVisible && CGameProcedure.PointerIn(this) is { } pointer ? ItemAt(pointer) : null);
     }
 
     protected override void OnHidden25() => ShowItemTooltip(null);

@@ -24,13 +24,13 @@ public static class UiNative25
     /// <summary>Whether the window manager gets the mouse while the engine's side is installed.</summary>
     public static bool PortMouse;
 
-    /// <summary>The window that the last tap was for, and where in it; null once something else was touched. Only fingers tap.</summary>
-    public static (CQ7UIBase Window, _POINT Place)? Tapped;
+    /// <summary>The window or the icon that the last tap was for, and where in its window; null once something else was touched. Only fingers tap.</summary>
+    public static (CQ7UIBase Control, _POINT Place)? Tapped;
 
     /// <summary>Whether the pointer is over a widget of the engine.</summary>
     public static Func<bool>? PointerOverUi;
 
-    /// <summary>Whether a button is held down, where the engine has the presses.</summary>
+    /// <summary>Whether a button is held down by a pointer that is still on it, where the engine has the presses.</summary>
     public static Func<CQ7UIButton, bool>? IsPressed;
 
     /// <summary>Told the control that means something else from now on.</summary>

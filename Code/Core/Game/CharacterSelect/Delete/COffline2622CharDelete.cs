@@ -111,15 +111,6 @@ public sealed class COffline2622CharDelete : COffline2622Window
             ? Q7UIDef.UI_MOUSEPROC_DONESOMETHING
             : base.MouseProc(flags, current, previous);
 
-    /// <summary>With fingers the windows get no mouse, and rows are no buttons of the engine.</summary>
-    public override void Tick()
-    {
-        base.Tick();
-        if (m_bVisible && UiNative25.Active && !UiNative25.PortMouse && CGameProcedure.s_pMsgBoxMgr?.m_pMsgBoxLatestRef == null
-            && CGameProcedure.s_pLocalInput is { } input && (input.MouseGetFlag() & Q7UIDef.UI_MOUSE_LBCLICK) != 0)
-            ChooseRowAt(input.MouseGetPos());
-    }
-
     public override bool OnButton(string id, CQ7UIBase sender)
     {
         if (id != "btn_delete")

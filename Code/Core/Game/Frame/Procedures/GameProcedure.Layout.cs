@@ -134,7 +134,7 @@ public partial class CGameProcedure
     public static _POINT? PointerIn(CQ7UIBase window)
     {
         if (UiNative25.Active && !UiNative25.PortMouse)
-            return UiNative25.Tapped is { } tap && (tap.Window == window || window.IsBelow25(tap.Window)) ? tap.Place : null;
+            return UiNative25.Tapped is { } tap && (tap.Control == window || tap.Control.IsBelow25(window)) ? tap.Place : null;
         var pointer = CUIManager.MousePoint;
         return window.IsIn(pointer.x, pointer.y) && OfflineIsTopAt(window, pointer.x, pointer.y) ? pointer : null;
     }

@@ -37,7 +37,7 @@ public sealed partial class PortBridge : IUiNativeSink
         UiNative25.WriteOn = bridge.WriteOn;
         UiNative25.TouchArea = bridge.TouchArea;
         UiNative25.Renewed = bridge.Renewed;
-        UiNative25.IsPressed = button => bridge.Find(button, out var node) && node.Btn is { Held: true };
+        UiNative25.IsPressed = bridge.IsPressed;
         UiNative25.FinishPictures = UiIcons.Finish;
         UiNative25.MarkText = bridge.MarkText;
         UiNative25.CloneRenamed = bridge.CloneRenamed;

@@ -134,8 +134,7 @@ public abstract partial class CUIMobil25
 
     private void TellPointedAt()
     {
-        var mouse = CUIManager.MousePoint;
-        if (!IsIn(mouse.x, mouse.y) || !CGameProcedure.OfflineIsTopAt(this, mouse.x, mouse.y))
+        if (CGameProcedure.PointerIn(this) is not { } mouse)
             return;
         foreach (var (holder, shown) in m_Simgeler)
         {

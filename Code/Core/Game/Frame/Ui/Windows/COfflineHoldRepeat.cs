@@ -21,10 +21,11 @@ public sealed class COfflineHoldRepeat
     // A button that was pressed elsewhere may only rest over this one, and who has turned to another program holds nothing.
     private static bool IsHeld(CQ7UIButton button)
     {
-        if (CLocalInput.HostIsWindowActive?.Invoke() == false)
+        if (CLocalInput.HostIsWindowActive?.Invoke() == false || !button.m_bVisible)
             return false;
+        if (UiNative25.Active && !UiNative25.PortMouse)
+            return UiNative25.IsPressed?.Invoke(button) == true;
         var pointer = CUIManager.MousePoint;
-        var isPressed = UiNative25.Active && !UiNative25.PortMouse ? UiNative25.IsPressed?.Invoke(button) == true : CQ7UIBase.s_pMouseCapture25 == button;
-        return isPressed && button.m_bVisible && button.IsIn(pointer.x, pointer.y);
+        return CQ7UIBase.s_pMouseCapture25 == button && button.IsIn(pointer.x, pointer.y);
     }
 }

@@ -50,6 +50,9 @@ public sealed partial class PortBridge
         button.NotifyParent25(UIMSG_BUTTON_CLICK);
     }
 
+    private bool IsPressed(CQ7UIButton button) => Find(button, out var node) && node.Btn is { Held: true }
+        && GuiEvents.Current?.Top(VirtualScreen.ClientToScreen(TouchInput.Cursor.x, TouchInput.Cursor.y))?.IsUnder(node.Go) == true;
+
     private static void BindEdit(GuiInput field, CQ7UIEdit edit)
     {
         field.Changed.Add(typed =>

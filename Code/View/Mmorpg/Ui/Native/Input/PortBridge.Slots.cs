@@ -51,6 +51,13 @@ public sealed partial class PortBridge
         CGameProcedure.s_pLocalInput?.MouseSetPos(point);
     }
 
+    private static void PointAtTapped(CQ7UIIcon ic)
+    {
+        var middle = MiddleOf(ic.m_rcRegion);
+        TouchInput.HoldCursor(middle);
+        UiNative25.Tapped = (ic, middle);
+    }
+
     // An area whose id has a number is a slot.
     private void BindArea(Node n)
     {
@@ -163,7 +170,7 @@ public sealed partial class PortBridge
             lit = ic;
         if (!grid.StickyHover)
             return;
-        TouchInput.HoldCursor(MiddleOf(ic.m_rcRegion));
+        PointAtTapped(ic);
         slot.SetHighlight(true);
     }
 

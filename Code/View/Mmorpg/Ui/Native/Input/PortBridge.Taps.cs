@@ -25,7 +25,7 @@ public sealed partial class PortBridge
         foreach (var grid in _grids.Values)
             grid.ClearSticky(); // or the card would act on the slot chosen before
         Light(ic, true);
-        TouchInput.HoldCursor(MiddleOf(ic.m_rcRegion));
+        PointAtTapped(ic);
         (_tapSel, _tapSelGo) = (ic, node);
         UiSecimCercevesi.Ayarla(node, true);
     }
