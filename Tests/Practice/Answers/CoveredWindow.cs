@@ -32,7 +32,7 @@ internal sealed class CoveredWindow(WholeClient client, Exhibit exhibit)
             CMobilSecim83.AdetSor!("Ferry office", "How many parcels?", 1, static _ => "", static _ => { });
             client.Wait(ReadingSeconds);
         });
-        if (window == null) // it was opened before all that it has arrived
+        if (window == null) // a phone opens another exhibit's in this way
             yield break;
         var question = World.First<MobilSecimKutu>(inactive: false)!.Entity;
         foreach (var (control, x, y) in Places(window).DistinctBy(static place => (place.X / Fingertip, place.Y / Fingertip)).ToArray())
