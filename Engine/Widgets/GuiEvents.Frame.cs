@@ -21,6 +21,9 @@ public partial class GuiEvents
     /// <summary>Whether the player has pressed or let go of a key, a button or the glass in this frame.</summary>
     internal bool Acts { get; private set; }
 
+    // The mouse plays a finger that does not touch the glass.
+    private bool IsLifted => Input.Settings.MouseIsFinger && !buttons[0].Held;
+
     /// <summary>Delivers what the pointers did since the last frame, before any update.</summary>
     internal static void DeliverAll() => Current?.Deliver();
 
@@ -63,9 +66,12 @@ public partial class GuiEvents
         var hit = Top(mouse.Position);
         foreach (var gesture in buttons)
             gesture.Move(mouse.Position, hit);
-        buttons[0].Hover();
+        if (!IsLifted)
+            buttons[0].Hover();
         if (mouse.Scroll.Y != 0)
             buttons[0].Roll(mouse.Scroll.Y / 120);
+        if (IsLifted)
+            buttons[0].Leave();
     }
 
     // Presses and releases count where they were made. Both may have happened since the last frame, in either order.
@@ -147,7 +153,7 @@ public partial class GuiEvents
     private Vector2? PlaceOf(int pointer)
     {
         if (pointer == PointerEvent.Mouse)
-            return Mouse.Current?.Position;
+            return IsLifted ? null : Mouse.Current?.Position;
         foreach (var touch in TouchScreen.Current?.Touches ?? [])
             if (touch.Id == pointer)
                 return touch.Position;

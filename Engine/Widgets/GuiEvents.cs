@@ -81,7 +81,7 @@ public partial class GuiEvents : Component
     {
         var hit = Top(pixel);
         return Array.Exists(buttons, gesture => gesture.Misses(pixel, hit)) || FingerMisses(pixel, hit) || PointerGesture.Gliding(hit) is not null
-            || (TouchScreen.Current is null && IsRenewed(pixel, hit));
+            || (TouchScreen.Current is null && !Input.Settings.MouseIsFinger && IsRenewed(pixel, hit));
     }
 
     /// <summary>Something has gone, and not because the player wanted it: for a moment no press counts where it stood.</summary>

@@ -48,7 +48,7 @@ public sealed partial class GuiInput
     // A mouse marks letters from the first pixel on. A finger that trembles only taps.
     public void OnDragInit(PointerEvent e)
     {
-        if (e.Pointer == PointerEvent.Mouse && e.Clicks == 1)
+        if (!e.IsFinger && e.Clicks == 1)
             e.Threshold = 0;
     }
 

@@ -79,7 +79,7 @@ public class GuiSelectable : Component, IPointerEnter, IPointerExit, IPointerDow
     public void OnPointerEnter(PointerEvent e)
     {
         // Only the mouse is over things without pressing them.
-        if (e.Pointer == PointerEvent.Mouse)
+        if (!e.IsFinger)
             Note(ref hovered, true);
     }
 

@@ -11,6 +11,9 @@ public sealed class PointerEvent
 
     public PointerButton Button { get; internal set; }
 
+    /// <summary>Whether a finger does it, or a mouse that plays one.</summary>
+    public bool IsFinger => Pointer != Mouse || (Button == PointerButton.Left && Input.Settings.MouseIsFinger);
+
     /// <summary>In window pixels, like all places here.</summary>
     public Vector2 Position { get; internal set; }
 

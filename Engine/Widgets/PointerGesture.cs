@@ -28,9 +28,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     /// <summary>What it drags now.</summary>
     internal Entity? Drags => Held && e.Dragging ? e.Dragged : null;
 
-    private bool IsFinger => e.Pointer != PointerEvent.Mouse;
-
-    private float Tolerance => IsFinger ? Feel.FingerPixels : events.DragPixels;
+    private float Tolerance => e.IsFinger ? Feel.FingerPixels : events.DragPixels;
 
     /// <summary>Whether a press there would be for nobody now.</summary>
     internal bool Misses(Vector2 at, Entity? hit)
@@ -100,9 +98,8 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal void Press(int pointer)
     {
-        Stray = pointer == PointerEvent.Mouse ? Misses(e.Position, e.Hit) || events.IsRenewed(e.Position, e.Hit) : events.FingerMisses(e.Position, e.Hit);
-        Held = true;
-        e.Pointer = pointer;
+        (Held, e.Pointer) = (true, pointer);
+        Stray = Misses(e.Position, e.Hit) || (e.IsFinger ? events.FingerMisses(e.Position, e.Hit) : events.IsRenewed(e.Position, e.Hit));
         if (Stray)
         {
             (e.Clicks, clickable) = (0, null);
@@ -137,7 +134,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
             last.End(e.Dragging);
         Handlers.Tell<IPointerUp, PointerEvent>(e.Pressed, e, static (h, e) => h.OnPointerUp(e));
         // A finger that lifts a little beside what it pressed has tapped that all the same.
-        if (e.Click && clickable is not null && (IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
+        if (e.Click && clickable is not null && (e.IsFinger && !IsFar(e.Position) || ReferenceEquals(clickable, Handlers.Nearest<IPointerClick>(e.Hit))))
         {
             Handlers.Tell<IPointerClick, PointerEvent>(clickable, e, static (h, e) => h.OnPointerClick(e));
         }
@@ -167,7 +164,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     private bool IsFar(Vector2 at) => Vector2.Distance(at, e.PressPosition) > Tolerance;
 
     private bool IsSecond(Vector2 at) =>
-        events.Seen - last.At <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (IsFinger ? Feel.SecondTapPixels : Tolerance);
+        events.Seen - last.At <= events.ClickTime && Vector2.Distance(at, e.PressPosition) <= (e.IsFinger ? Feel.SecondTapPixels : Tolerance);
 
     private void Drag()
     {

@@ -356,6 +356,25 @@ public sealed class GestureTests : WidgetTest
         Assert.Equal(expected, string.Join(' ', Heard.Where(news => news.Contains("click") || news.Contains("drop"))));
     }
 
+    [Theory]
+    [InlineData(true, "", "a.Left click 1")]
+    [InlineData(false, "a.enter", "")]
+    public void What_comes_over_a_pressed_control_takes_the_click_from_a_mouse_but_not_from_one_that_plays_a_finger(bool isFinger, string resting, string clicked)
+    {
+        Input.Settings = Input.Settings with { MouseIsFinger = isFinger };
+        Slot("a", 0);
+        var notice = Box("notice", Canvas, 0, 0, 50, 50);
+        notice.Active = false;
+        Ombra.Loop.Step();
+        Point(10, 10);
+        Assert.Equal((resting, !isFinger), (Take(), GuiEvents.Current!.Over()));
+        Hold(left: true);
+        notice.Active = true;
+        Ombra.Loop.Step();
+        Hold();
+        Assert.Equal(clicked, string.Join(' ', Heard.Where(news => news.Contains("click"))));
+    }
+
     [Fact]
     public void What_one_finger_drags_no_other_takes_over()
     {

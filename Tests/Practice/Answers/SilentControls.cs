@@ -62,8 +62,8 @@ internal static class SilentControls
         "re_newtooltip* */btn_kapat", "re_monthly_radder* */title",
     ];
 
-    // What the client asks now and then by itself: the timed items, the puppet's stall, and what the server has
-    private static readonly string[] s_ownRequests = ["E9B8", "E9ED1101", "E9ED0000"];
+    // What the client asks now and then by itself: the timed items, the puppet's stall, what the server has, to be saved, and how the battle stands
+    private static readonly string[] s_ownRequests = ["E9B8", "E9ED1101", "E9ED0000", "37", "8003"];
 
     // Clocks, and what blinks: the window and the part
     private static readonly string[] s_restless =

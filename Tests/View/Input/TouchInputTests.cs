@@ -143,7 +143,7 @@ public class TouchInputTests : InputTest
     {
         MobileBoot.TouchPlatform = false;
         TouchInput.Init([], name => name == "VELQUOR_TOUCH" ? "1" : null);
-        Assert.True(TouchInput.Simulated);
+        Assert.True(TouchInput.Simulated && Input.Settings.MouseIsFinger);
         MoveMouse(LeftEdge + 360, 540, left: true);
         TouchInput.Tick();
         MoveMouse(LeftEdge + 360, 540);

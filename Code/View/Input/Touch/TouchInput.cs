@@ -24,7 +24,11 @@ public static partial class TouchInput
     public static bool Enabled { get; private set; }
 
     /// <summary>Whether the mouse is the one finger, on a device without a touch screen.</summary>
-    public static bool Simulated { get; private set; }
+    public static bool Simulated
+    {
+        get => Input.Settings.MouseIsFinger;
+        private set => Input.Settings = Input.Settings with { MouseIsFinger = value };
+    }
 
     // Read by the game as those of a mouse
     public static bool LButton { get; private set; }
