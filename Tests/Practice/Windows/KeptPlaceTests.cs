@@ -66,6 +66,29 @@ public sealed class KeptPlaceTests
         CQ7UIBase[] Rows(string list) => [.. panel.Control(list).m_Children.Where(static row => row.m_bVisible).OrderBy(static row => row.m_rcRegion.top)];
     }
 
+    [Fact]
+    public void What_was_sold_stays_where_it_is_when_some_of_it_was_bought_back()
+    {
+        const byte opened = 1, renewed = 4;
+        using var client = new WholeClient().Start();
+        client.EnterWorld();
+        COffline2622Rebuy.Recv(Sold(opened, Many));
+        client.Wait(1);
+        client.Point(First());
+        client.Roll(-5);
+        var price = First().TextOf("text_price");
+        Assert.NotEqual("1", price);
+        COffline2622Rebuy.Recv(Sold(renewed, Many - 1));
+        Assert.Equal(price, First().TextOf("text_price"));
+        COffline2622Rebuy.Recv(Sold(renewed, 2)); // and nobody is left looking at no row
+        Assert.Equal("1", First().TextOf("text_price"));
+
+        static CQ7UIBase First() => COffline2622Rebuy.s_pInstance!.Control("group01");
+    }
+
+    private static byte[] Sold(byte kind, int count) => Enumerable.Range(1, count).Aggregate(
+        new PacketWriter().U8(kind).U8(1).U16((ushort)count), static (list, row) => list.U32(Axe).U32((uint)row).U32(1_800_000_000).U8((byte)row)).ToArray();
+
     private static PacketWriter Gifts(int taken) => Enumerable.Range(1, Many).Aggregate(
         Extension.OfMobile(CMobil25.SYS_HEDIYE, 1).U8(0).U8(0).U16(Many).U8(Many),
         (list, level) => list.U8((byte)level).U8((byte)(level == taken ? 2 : 1)).U32(500).Skip(13));
