@@ -8,7 +8,7 @@ internal static class WindowMeasureExceptions
         ["/Base_Ani_", "/re_login_intro/bg_ground", "/re_maintopnotice/text_notice", "/img_drop ", "/re_loadingscreen2022/", "/re_whisper_open/exit_chat", "/exit_chat"];
 
     // In the game the other parts of the HUD give them their places.
-    private static readonly string[] s_hud = ["/re_pet_hpbar lies", "/re_commander_hotkey lies", "/re_droppeditem lies", "/re_chatting_box/base_main/base_chat/", "/re_information_box/base_msgwnd/CQ7UIString"];
+    private static readonly string[] s_hud = ["/ui_torvekfloor lies", "/re_pet_hpbar lies", "/re_commander_hotkey lies", "/re_droppeditem lies", "/re_chatting_box/base_main/base_chat/", "/re_information_box/base_msgwnd/CQ7UIString"];
 
     // Texts that have the same size for everybody: those of the HUD, and those whose cells, buttons and lines have room for just that one.
     private static readonly string[] s_fixed =
@@ -25,10 +25,13 @@ internal static class WindowMeasureExceptions
     // larger when it opens for the first time.
     private static readonly string[] s_hidden = ["/mobil_support/lst_talep/", "/re_upgradeselect/mobil_opak_zemin", "/re_rightclickexchange/item_"];
 
+    // Before the world all windows have their full size.
+    private static readonly string[] s_entry = ["/re_nation_select", "/re_login_intro/str_warning1"];
+
     // The game's fonts are whole points, and the smallest of them are raised to what can be read: between the two a text may lose some of its growth.
     private static readonly string[] s_rounded = ["/co_palette_us/group_bottom/text_cost"];
 
-    public static bool Allows(string fault) => s_moving.Concat(s_hud).Concat(s_unseen).Concat(s_hidden).Concat(s_rounded).Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
+    public static bool Allows(string fault) => s_moving.Concat(s_hud).Concat(s_unseen).Concat(s_hidden).Concat(s_entry).Concat(s_rounded).Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));
 
     /// <summary>Whether the letters of a text may be as small as with a smaller font.</summary>
     public static bool AllowsOneSize(string fault) => s_fixed.Any(allowed => fault.Contains(allowed, StringComparison.Ordinal));

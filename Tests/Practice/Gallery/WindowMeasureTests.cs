@@ -11,7 +11,7 @@ public sealed class WindowMeasureTests
 
     public enum Measure
     {
-        SmallTexts, LargeTexts, SmallScreen, WideScreen,
+        SmallTexts, LargeTexts, SmallScreen, WideScreen, SmallWindowsWithLargeTexts,
     }
 
     [Theory]
@@ -27,6 +27,7 @@ public sealed class WindowMeasureTests
     [Theory]
     [InlineData(Measure.SmallTexts)]
     [InlineData(Measure.LargeTexts)]
+    [InlineData(Measure.SmallWindowsWithLargeTexts)]
     public void A_window_of_the_phone_follows_the_size_of_the_texts(Measure measure) => Check(UiSet.Mobil, measure);
 
     private static void Check(UiSet set, Measure measure)
@@ -85,8 +86,12 @@ public sealed class WindowMeasureTests
     {
         var (width, height) = client.Setup.Size;
         AppWindow.Resize(measure == Measure.SmallScreen ? 1064 : measure == Measure.WideScreen ? width * 5 / 4 : width, measure == Measure.SmallScreen ? 768 : height);
-        COption25.Set("Velquor/FontScale", measure == Measure.SmallTexts ? 80 : measure == Measure.LargeTexts ? 130 : 100);
+        COption25.Set("Velquor/FontScale", measure switch { Measure.SmallTexts => 80, Measure.LargeTexts or Measure.SmallWindowsWithLargeTexts => 130, _ => 100 });
         UiYaziStandardi.CarpanAyarla(COption25.Get("Velquor/FontScale") / 100f);
+        // The player's size of the windows counts only in the world.
+        var (shownWidth, shownHeight) = AppWindow.Size;
+        var view = OmbraUIScale.ComputeViewSize(shownWidth, shownHeight, measure == Measure.SmallWindowsWithLargeTexts ? 60 : 100);
+        CHaldrethMain.OnViewportChanged(view.cx, view.cy);
         client.Wait(SettlingSeconds);
     }
 }

@@ -101,8 +101,10 @@ public sealed class SmallScreenItemTests : IDisposable
         Client.Click(_play.Cell(WornSlot.RightHand));
         _play.Settle();
         Client.Wait(0.5f);
-        Client.Choose(_play.At(_play.SlotOf(Axe))!, "Equip");
-        _play.Settle();
+        Client.Click(_play.At(_play.SlotOf(Axe))!.pUIIcon!);
+        Client.Wait(0.5f);
+        Client.Picture("loot/small-card-at-smith");
+        Assert.Equal((true, false), (Client.Shows("btn_kapat"), Client.Shows("btn_kusan"))); // the smith's window only repairs
         Client.Tap("btn_close");
         Client.Wait(1);
 

@@ -177,6 +177,31 @@ public sealed class PhoneSettingsTests : IDisposable
         Assert.Contains("\"Graphics 2\" is reset. Tap \"Save\" to keep it so.", _client.InfoLines.Concat(_client.ChatLines));
     }
 
+    [Fact]
+    public void A_panel_that_was_open_when_its_size_and_that_of_its_texts_were_saved_looks_as_it_does_when_it_opens()
+    {
+        _client.EnterWorld();
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        _client.Tap("btn_kat_grafik2");
+        COption25.Change("UIScale/Scale", 60);
+        COption25.Change("Velquor/FontScale", 130);
+        _client.Tap("btn_kaydet");
+        _client.Wait(1);
+        _client.Picture("settings/phone-saved");
+        var saved = new WindowShape(UiHost.Instance!.NativeSet!, null);
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        Main.MobilPencere25("opt");
+        _client.Wait(0.5f);
+        _client.Tap("btn_kat_grafik2");
+        _client.Wait(1);
+        _client.Picture("settings/phone-opened-again");
+        var faults = WindowShape.Differences(new WindowShape(UiHost.Instance!.NativeSet!, null), saved).Select(static fault => $"{fault.Path} {fault.What}").ToArray();
+        if (faults.Length > 0)
+            Assert.Fail(string.Join('\n', faults));
+    }
+
     private static void Change(WholeClient client, Entity row, bool down)
     {
         var stepper = row.Down<UiKademeli>();

@@ -124,6 +124,24 @@ public sealed class PhoneQuestTests : IDisposable
     }
 
     [Fact]
+    public void After_a_jump_in_level_the_page_shows_a_daily_quest_of_the_list_and_its_need()
+    {
+        _client.Wait(1); // the list of level 1 has come
+        _client.OnServer.Character.Level = 20;
+        COffline2622QuestView.ShowFirstAccepted(); // which is a note, and needs nothing
+        _client.Wait(0.5f);
+        Viewer.Close();
+        _client.Tap("btn_menu");
+        _client.Step(2);
+        _client.Tap("btn_m_gorevler");
+        _client.Until(() => COffline2622QuestView.MobilVeri25 is { QuestId: COffline2622QuestView.DailyQuest });
+        _client.Wait(1);
+        _client.Picture("touch/quest-daily-grown");
+        Assert.Contains(CGameProcMain.s_Daily25, daily => daily.Idx == COffline2622QuestView.MobilVeri25!.DailyIndex);
+        Assert.Equal(("Hunt", 1f), (_client.Shown("span 0").Get<GuiText>()!.Text, _client.Shown("span 0").Get<GuiGroup>()?.Alpha ?? 1));
+    }
+
+    [Fact]
     public void What_somebody_offers_shows_also_while_the_log_lists_the_daily_quests()
     {
         _client.HasFinished(level: 3, Stockings);

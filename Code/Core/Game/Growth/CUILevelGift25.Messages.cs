@@ -75,12 +75,17 @@ public sealed partial class CUILevelGift25
         m_Liste.Clear();
         for (var left = R8(packet); left > 0 && packet.rpos < packet.size; left--)
             m_Liste.Add(Odul.From(packet));
-        var first = m_Liste.FindIndex(gift => gift.Durum == Odul.Claimable);
-        m_iSayfa = first >= 0 ? first / Capacity : Math.Min(m_iSayfa, Math.Max(0, (m_Liste.Count - 1) / Capacity));
+        // It comes anew after each gift: whoever can take more where he is stays there.
+        if (!m_Liste.Skip(m_iSayfa * Capacity).Take(Capacity).Any(IsClaimable))
+        {
+            var first = m_Liste.FindIndex(IsClaimable);
+            m_iSayfa = first >= 0 ? first / Capacity : Math.Min(m_iSayfa, Math.Max(0, (m_Liste.Count - 1) / Capacity));
+        }
         Notify();
         Log.info("[mobil] seviye hediyesi listesi: kip {}, {} grup", m_iKip, m_Liste.Count);
-        m_Rows?.Basa();
         Ciz();
+
+        static bool IsClaimable(Odul gift) => gift.Durum == Odul.Claimable;
     }
 
     /// <summary>What a level brings. In English: "reward".</summary>

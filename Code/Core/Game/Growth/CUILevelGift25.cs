@@ -49,6 +49,8 @@ public sealed partial class CUILevelGift25 : CUIMobil25
     public override void OnOpen()
     {
         _asked = 0;
+        m_iSayfa = 0;
+        m_Rows?.Basa();
         Send(SYS_HEDIYE, List);
         Txt(this, "txt_bilgi", Q7Lang.L("Loading...", "Yükleniyor..."));
     }

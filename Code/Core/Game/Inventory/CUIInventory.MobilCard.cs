@@ -14,17 +14,19 @@ public sealed partial class CUIInventory
     {
         if (GetHighlightIconItem(icon) is not { pItemBasic: { } basic } item)
             return MOBIL_KART_YOK25;
+        // While the player repairs, nothing is put on or taken off.
+        var (putOn, takeOff) = m_eInvenState == INV_STATE_REPAIR ? (MOBIL_KART_YOK25, MOBIL_KART_YOK25) : (MOBIL_KART_KUSAN25, MOBIL_KART_CIKAR25);
         var district = GetWndDistrict(item);
         if (district == Worn || IsCosDistrict(district))
-            return MOBIL_KART_CIKAR25; // all of these go back into the bag
+            return takeOff; // all of these go back into the bag
         if (HasOwnUse25(item.GetItemID()))
             return MOBIL_KART_KULLAN25;
         if (CosPosOf(item) >= 0 || basic.byAttachPoint == FamiliarPoint || item.GetItemID() == MagicBagItem)
-            return MOBIL_KART_KUSAN25;
+            return putOn;
         if (MobilKullanilabilir25(item) != null || basic.dwID == CUIMobilKukla25.PARSOMEN79 || MobilCinRuhu25(item) || MobilPusKutusu25(item))
             return MOBIL_KART_KULLAN25;
         return basic.byClass is not (97 or 98 or 251 or ITEM_CLASS_CONSUMABLE25) && basic.byAttachPoint < GameDef.ITEM_POS_INVENTORY
-            ? MOBIL_KART_KUSAN25 : MOBIL_KART_YOK25;
+            ? putOn : MOBIL_KART_YOK25;
     }
 
     /// <summary>Uses the item of an icon: what is a skill goes onto the ring. False when nothing was done. In English: "mobile: use".</summary>

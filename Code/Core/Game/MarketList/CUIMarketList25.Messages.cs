@@ -41,14 +41,22 @@ public sealed partial class CUIMarketList25
         var body = new Body().U8(m_iKat).U8(0).U8(m_iSira).U8(m_bAzalan ? 1 : 0).U16(Math.Max(0, iSayfa))
             .Str(found.Count > 0 ? "" : m_szAra, LongestSearch).U8(found.Count);
         found.ForEach(item => body.U32(item));
+        _staysInPlace = false;
         Send(SYS_PAZAR, List, body);
         Txt(this, "txt_bilgi", Q7Lang.L("Loading...", "Yükleniyor..."));
     }
 
+    // After a purchase the player looks on from where he was.
+    private void Renew()
+    {
+        Iste(m_iSayfa);
+        _staysInPlace = !m_bGecmisKipi;
+    }
+
     private void TakePage(int result, Packet pkt)
     {
-        var isFromBehind = m_bAltSonaGit;
-        m_bAltSonaGit = false; // also when the page is refused, or the next one would begin at its end
+        var (isFromBehind, staysInPlace) = (m_bAltSonaGit, _staysInPlace);
+        m_bAltSonaGit = _staysInPlace = false; // also when the page is refused, or the next one would begin at its end
         if (result != MobileResult.Done)
         {
             Txt(this, "txt_bilgi", Rc(result));
@@ -63,9 +71,10 @@ public sealed partial class CUIMarketList25
         for (var left = R8(pkt); left > 0 && pkt.rpos < pkt.size; left--)
             m_Ham.Add(Satir.From(pkt));
         Suz();
-        m_Rows?.Basa();
         m_bGecmisKipi = false;
-        m_iAlt = isFromBehind ? Parts - 1 : 0;
+        if (!staysInPlace)
+            m_Rows?.Basa();
+        m_iAlt = isFromBehind ? Parts - 1 : staysInPlace ? Math.Min(m_iAlt, Parts - 1) : 0;
         Ciz();
     }
 
@@ -84,7 +93,7 @@ public sealed partial class CUIMarketList25
                 13 => Q7Lang.L("The purchase was refused.", "Satın alma reddedildi."),
                 _ => null,
             });
-            s_p?.Iste(s_p.m_iSayfa);
+            s_p?.Renew();
             return;
         }
         SystemMsg(Q7Lang.Fill(Q7Lang.L("Bought {0} x {1}.", "{1} × {0} satın alındı."), count, ItemName(item)));
@@ -92,7 +101,7 @@ public sealed partial class CUIMarketList25
         if (s_p is not { } panel)
             return;
         panel.ShowBalance();
-        panel.Iste(panel.m_iSayfa);
+        panel.Renew();
         panel.Txt(panel, "txt_bilgi", Q7Lang.L("Bought. Left on the stall: ", "Satın alındı. Tezgâhta kalan: ") + left);
     }
 

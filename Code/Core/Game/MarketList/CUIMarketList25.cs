@@ -20,8 +20,8 @@ public sealed partial class CUIMarketList25 : CUIMobil25, IFollowsBag
     // Category, column of the order, the server's page, how many there are, and the part of it that shows.
     private int m_iKat, m_iSira, m_iSayfa, m_iSayfaSay, m_iAlt;
 
-    // The order falls; the history shows; the next page begins at its end.
-    private bool m_bAzalan, m_bGecmisKipi, m_bAltSonaGit;
+    // The order falls; the history shows; the next page begins at its end, or is the one that shows and stays where it is.
+    private bool m_bAzalan, m_bGecmisKipi, m_bAltSonaGit, _staysInPlace;
 
     private uint m_dwToplam; // In English: "total".
     private string m_szAra = ""; // In English: "search".

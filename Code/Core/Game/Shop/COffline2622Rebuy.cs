@@ -65,8 +65,9 @@ public sealed class COffline2622Rebuy : COffline2622Window
     public void Fill()
     {
         var lastTop = Math.Max(0, m_Rows.Count - ROWS);
+        m_iTop = Math.Min(m_iTop, lastTop);
         m_pScroll?.SetRange(0, lastTop);
-        m_pScroll?.SetCurrentPos(Math.Min(m_iTop, lastTop));
+        m_pScroll?.SetCurrentPos(m_iTop);
         for (var i = 0; i < ROWS; i++)
         {
             var (group, row) = (_groups[i], m_Rows.ElementAtOrDefault(m_iTop + i));
@@ -166,9 +167,11 @@ public sealed class COffline2622Rebuy : COffline2622Window
         for (int count = answer.W(); m_Rows.Count < count && answer.Left >= RowBytes;)
             m_Rows.Add(new Row(answer.D(), answer.D(), answer.D(), answer.B()));
         if (opens)
+        {
             _onTheirWay.Clear();
+            m_iTop = 0;
+        }
         m_Rows.RemoveAll(_onTheirWay.Contains);
-        m_iTop = 0;
         Fill();
         if (m_pAsk is { } asked && !m_Rows.Contains(asked))
             DropQuestion();

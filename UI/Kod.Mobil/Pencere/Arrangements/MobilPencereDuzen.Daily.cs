@@ -99,6 +99,7 @@ public static partial class MobilPencereDuzen
         const string count = "txt_needs_count_0";
         if (Bul(around, "group_0") is not { } needs)
             return;
+        GereksinimGruplari([needs]); // shows them again after a record that needs nothing
         var height = Yer(needs, around).Height;
         Kutu(needs, around, left, top, width, height);
         foreach (var child in needs)

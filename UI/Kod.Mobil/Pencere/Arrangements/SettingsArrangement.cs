@@ -26,6 +26,7 @@ internal sealed class SettingsArrangement : ISettingsArrangement
         var label = MobilPencereDuzen.Bul(node, "txt_onay_ad");
         if (label != null && MobilPencereDuzen.Yer(label, node) is var box)
             MobilPencereDuzen.Kutu(label, node, SATIR_YAZI_X, box.Y, choice == null ? switchWidth : choiceWidth, box.Height);
+        MobilRefYerlesim.SyncPort(node.Up<UiWindow>()); // else the label has its old width again as soon as the game moves the panel
 
         var stepper = node.Down<UiKademeli>(inactive: true);
         if (choice is not var (min, max, value, step, names, changed))

@@ -126,7 +126,7 @@ public sealed partial class COffline2622QuestView
             s_iGunlukSec81 = -1;
             ShowDaily(wanted);
         }
-        else if (m_pData?.QuestId != DailyQuest)
+        else if (!m_MobilGunluk25.Exists(quest => quest.Idx == m_pData?.DailyIndex)) // the player may have outgrown it
         {
             ShowDaily(m_MobilGunluk25[0]);
         }

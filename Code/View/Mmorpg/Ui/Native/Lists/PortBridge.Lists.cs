@@ -64,16 +64,19 @@ public sealed partial class PortBridge
         var rows = list.m_ListString;
         while (content.Entity.ChildCount < rows.Count)
             AddRow(node.List, content.Entity, list);
-        list.SetRowHeightNative25((int)MathF.Round(UiYaziStandardi.ListeSatir(node.List)));
+        var height = UiYaziStandardi.ListeSatir(node.List);
+        list.SetRowHeightNative25((int)MathF.Round(height));
         if (node.List.scrollbar is { Alive: true } bar)
             bar.Entity.Active = list.HasBar;
         if (node.RowText?.Count != content.Entity.ChildCount)
             FindRows(node, content.Entity);
         for (var i = 0; i < content.Entity.ChildCount; i++)
         {
-            content.Entity.ChildAt(i).Active = i < rows.Count;
+            var row = content.Entity.ChildAt(i);
+            row.Active = i < rows.Count;
             if (i >= rows.Count)
                 continue;
+            row.Get<GuiSize>()?.PreferredHeight = height; // its window may show at another scale than when it was made
             var click = node.RowClick![i];
             click?.Index = i;
             if (node.RowText![i] is not { Alive: true } text)
@@ -95,7 +98,7 @@ public sealed partial class PortBridge
         text.Overflow = TextOverflow.Ellipsis;
         text.Align = TextAlign.Left | TextAlign.Middle;
         text.Margins = new Vector4(2, 0, 2, 0);
-        row.Add<GuiSize>().PreferredHeight = UiYaziStandardi.ListeSatir(style);
+        row.Add<GuiSize>();
         var click = row.Add<PortListRow>();
         (click.Bridge, click.List) = (this, list);
     }

@@ -129,7 +129,11 @@ public static class WindowTexts
     {
         window.Entity.All(s_lists, inactive: true);
         foreach (var list in s_lists)
+        {
             Apply(list, UiYaziStandardi.Olcek(list.Entity, window));
+            if (list.content is { Alive: true, Entity.ChildCount: > 0 } rows && rows.Entity.ChildAt(0).Get<PortListRow>() is { Bridge: { } bridge, List: { } shown })
+                bridge.ListChanged(shown); // its rows get another height
+        }
         s_lists.Clear();
         foreach (var text in s_texts)
             Apply(text, UiYaziStandardi.Olcek(text.Entity, window));
