@@ -52,7 +52,10 @@ public sealed class PracticeServer : IDisposable
         if (settings.KeepsCalendar)
             _ = new EventCalendar(World, settings.Clock);
         if (settings.AllowsWords)
+        {
             World.Chat.Words = World.TryingWords.Take;
+            World.Ticked += World.TryingWords.TakeArrived;
+        }
         _logIn.PacketReceived += (peer, packet) => messages.LogIn.Take(VisitorOf(peer), packet);
         _game.PacketReceived += (peer, packet) =>
         {

@@ -31,7 +31,7 @@ internal sealed class Challenges
         var pair = _asked.Find(asked => asked.Has(visitor));
         switch (sub)
         {
-            case Challenge.Ask: Ask(visitor, _world.Players.Named(name)); break;
+            case Challenge.Ask: Ask(visitor, name); break;
             case Challenge.ClanAsk when visitor.Fame == ClanMember.Chief:
                 Chat.Tell(visitor, "Clans do not fight each other in this realm. / Bu diyarda klanlar birbiriyle dövüşmez.");
                 break;
@@ -46,8 +46,9 @@ internal sealed class Challenges
         player is { Stage: Stage.Playing, IsAlive: true, Opponent: null } && _world.Stalls.Of(player) == null
         && !_asked.Exists(pair => pair.Has(player));
 
-    private void Ask(Visitor challenger, Visitor? challenged)
+    private void Ask(Visitor challenger, string name)
     {
+        var challenged = _world.Players.Named(name);
         if (_asked.Exists(pair => pair.Challenger == challenger && pair.Challenged == challenged))
             return; // he is being asked
         if (challenger.Zone.Plan.NationsFight || challenger.Zone.IsBesieged)
@@ -57,7 +58,7 @@ internal sealed class Challenges
         else if (challenged == null || challenged == challenger || challenged.Zone != challenger.Zone || !IsFree(challenger) || !IsFree(challenged))
         {
             challenger.Send(Challenge.Of(Challenge.Impossible));
-            TellWhyNot(challenger, challenged);
+            TellWhyNot(challenger, challenged, name);
         }
         else
         {
@@ -69,14 +70,14 @@ internal sealed class Challenges
     }
 
     // The client has one text for all of it.
-    private void TellWhyNot(Visitor challenger, Visitor? challenged)
+    private void TellWhyNot(Visitor challenger, Visitor? challenged, string name)
     {
         if (challenger.Stage != Stage.Playing)
             Chat.TellOnTheWay(challenger);
         else if (!challenger.IsAlive)
             Chat.Tell(challenger, "You cannot challenge anybody before you have risen. / Dirilmeden kimseye meydan okuyamazsın.");
         else if (challenged is not { Stage: Stage.Playing } || challenged.Zone != challenger.Zone)
-            Chat.Tell(challenger, "Nobody of that name is here. / Burada o adda kimse yok.");
+            Chat.TellNobody(challenger, name);
         else if (_world.Stalls.Of(challenger) != null)
             Chat.Tell(challenger, "Close your stall first. / Önce tezgâhını kapat.");
         else if (!IsFree(challenger))

@@ -29,8 +29,8 @@ internal sealed class Chat
         _world = world;
         Audiences = new()
         {
-            [General] = speaker => speaker.Zone.Players.Where(other => other.DistanceTo(speaker) <= HeardWithin),
-            [Shout] = speaker => speaker.Zone.Players,
+            [General] = speaker => InZoneOf(speaker).Where(other => other.DistanceTo(speaker) <= HeardWithin),
+            [Shout] = InZoneOf,
             [Public] = _ => TrustsEverybody ? world.Players.InWorld : [],
             [Newcomers] = speaker => IsNewcomer(speaker) ? world.Players.InWorld.Where(other => IsNewcomer(other) && other.Nation == speaker.Nation) : [],
         };
@@ -51,6 +51,9 @@ internal sealed class Chat
     /// <summary>A line of the realm itself, to one player.</summary>
     public static void Tell(Visitor visitor, string text) => visitor.Send(Line(Public, visitor.Nation, uint.MaxValue, "", Wording.For(visitor, text), rank: 0));
 
+    /// <summary>Tells a player that the one whom he has named is not there.</summary>
+    public static void TellNobody(Visitor visitor, string name) => Tell(visitor, $"Nobody here is called {name}. / Burada {name} adında kimse yok.");
+
     /// <summary>Tells a player why another was not asked what he wanted to ask him.</summary>
     public static void TellUnasked(Visitor asker, Visitor other, string why, string whyInTurkish)
     {
@@ -61,7 +64,7 @@ internal sealed class Chat
     /// <summary>Tells a player that he was being carried off while he asked another something.</summary>
     public static void TellOnTheWay(Visitor asker) => Tell(asker, "You were on your way, and nobody was asked. / Yoldaydın; kimseye sorulmadı.");
 
-    [Answers(Packets.WIZ_CHAT, Stage.Playing)]
+    [Answers(Packets.WIZ_CHAT, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var mode = packet.read_byte();
@@ -104,6 +107,9 @@ internal sealed class Chat
 
     private static PacketWriter PartnerAnswer(string name, bool isFound) =>
         PacketWriter.Of(Packets.WIZ_CHAT_TARGET).U8(ChoosePartner).I16(Convert.ToInt16(isFound)).Text16(name);
+
+    // Who is on his way there is not among its players yet, and reads what he has said all the same.
+    private static IEnumerable<Visitor> InZoneOf(Visitor speaker) => speaker.Zone.Players.Union([speaker]);
 
     private static bool IsNewcomer(Visitor visitor) => visitor.Character.Level <= LastNewcomerLevel;
 

@@ -18,7 +18,7 @@ internal sealed class Shouts(GameWorld world)
             listener.Send(Shout(Red, Green, Blue, Wording.For(listener, text)));
     }
 
-    [Answers(Packets.WIZ_LOGOSSHOUT, Request, Stage.Playing)]
+    [Answers(Packets.WIZ_LOGOSSHOUT, Request, Stage.InWorld)]
     public void Take(Visitor visitor, Packet packet)
     {
         var red = packet.read_byte();

@@ -13,6 +13,7 @@ internal sealed class TryingWords
     ];
 
     private readonly Dictionary<string, TryingWord> _words = [];
+    private readonly List<(Visitor Visitor, string Line)> _ofTravellers = [];
 
     public TryingWords() => Add(new TryingWord("+help", "", visitor => Describe(visitor, _ => true)));
 
@@ -22,17 +23,39 @@ internal sealed class TryingWords
             _words.Add(word.Name, word);
     }
 
-    /// <summary>True when the line was meant as such a word. One that makes no sense is answered with its form.</summary>
+    /// <summary>
+    /// True when the line was meant as such a word. One that makes no sense is answered with its form, and that of a player on his way waits
+    /// until he is there: his client knows nothing yet of the place in which it would act.
+    /// </summary>
     public bool Take(Visitor visitor, string line)
     {
         if (line is not ['+', var first, ..] || !char.IsLetter(first))
             return false;
+        if (visitor.Stage == Stage.Travelling)
+        {
+            _ofTravellers.Add((visitor, line));
+            return true;
+        }
         var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (!_words.TryGetValue(PersonName.KeyOf(parts[0]), out var known))
             Chat.Tell(visitor, "There is no such word. +help lists them. / Böyle bir söz yok. +help hepsini sıralar.");
         else if (!known.Act(visitor, parts[1..]))
             Chat.Tell(visitor, Wording.Join($"Write: {known.Name} / Yaz: {known.Name}", known.Form));
         return true;
+    }
+
+    /// <summary>Does what players have asked for on their way and who have arrived.</summary>
+    public void TakeArrived()
+    {
+        for (var i = 0; i < _ofTravellers.Count; i++)
+        {
+            var (visitor, line) = _ofTravellers[i];
+            if (visitor.Stage == Stage.Travelling)
+                continue; // also who has just asked for another zone
+            _ofTravellers.RemoveAt(i--);
+            if (visitor.Stage == Stage.Playing)
+                Take(visitor, line);
+        }
     }
 
     /// <summary>Tells a player of some words, with their forms.</summary>

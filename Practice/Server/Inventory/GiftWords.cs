@@ -27,7 +27,7 @@ internal sealed class GiftWords
                 (receiver, parts) = (other, rest);
             else if (whole == null && rest.Length > 0 && WrittenItems.AmountOf(name) == null)
             {
-                Chat.Tell(visitor, "Nobody of that name is here. / Burada o adda kimse yok.");
+                Chat.TellNobody(visitor, name);
                 return true;
             }
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text;
 
@@ -37,8 +36,7 @@ internal sealed class WrittenItems(GameWorld world)
 
     /// <summary>The number that a text is, or the nearest one that there is room for; null for other texts, also for a grade such as "+3".</summary>
     public static int? AmountOf(string text) =>
-        text[0] != '+' && BigInteger.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var amount)
-            ? (int)BigInteger.Clamp(amount, 0, int.MaxValue) : null;
+        TryingWord.NumberOf(text) is { } amount ? (int)BigInteger.Clamp(amount, 0, int.MaxValue) : null;
 
     private uint? Find(Visitor visitor, string[] parts)
     {

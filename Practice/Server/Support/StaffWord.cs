@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velquor.Practice.Server;
 
 /// <summary>The word with which a player answers a ticket as the staff would.</summary>
@@ -15,6 +13,6 @@ internal sealed class StaffWord
     }
 
     private bool AnswerTicket(Visitor visitor, string[] parts) =>
-        parts is [var number, _, ..] && uint.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var ticket)
-        && _world.Tickets.Answer(ticket, "Tern", string.Join(' ', parts[1..]));
+        parts is [var number, _, ..] && TryingWord.NumbersOf([number]) is [>= 0 and var ticket]
+        && _world.Tickets.Answer((uint)ticket, "Tern", string.Join(' ', parts[1..]));
 }

@@ -69,6 +69,31 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void What_is_typed_while_the_zone_loads_is_heard_and_a_word_counts_on_arrival()
+    {
+        using var talk = new Talk(isLively: true);
+        var (client, own) = (talk.Client, talk.Own);
+        talk.FoundParty();
+        var isHere = false;
+        CGameProcMain.HostZoneContentReady25 = _ => isHere;
+        client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+        client.Until(() => talk.Main.m_bZoneContentWait25);
+        foreach (var (line, mode, text) in ((string, byte, string)[])[("aloud", Chat.General, "aloud"), ("!far away", Chat.Shout, "far away"), ("#Wait for me", Chat.Party, "Wait for me")])
+        {
+            client.Say(line);
+            client.Wait(1);
+            Assert.Equal((mode, text), talk.OtherHears());
+        }
+        client.Say("+level 40");
+        client.Wait(1);
+        Assert.Equal((Stage.Travelling, true), (own.Stage, own.Character.Level < 40));
+
+        isHere = true;
+        client.Until(() => CGameBase.s_pPlayer!.m_InfoBase.iLevel == 40);
+        Assert.All(["aloud", "far away", "Wait for me"], text => Assert.Contains($"Tilda : {text}", client.ChatLines));
+    }
+
+    [Fact]
     public void A_line_that_a_click_elsewhere_interrupted_goes_on_with_Return()
     {
         using var talk = new Talk();

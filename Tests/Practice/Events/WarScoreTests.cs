@@ -4,18 +4,24 @@ namespace Velquor.Tests.Practice;
 public sealed class WarScoreTests
 {
     [Theory]
-    [InlineData(UiSet.PC)]
-    [InlineData(UiSet.Mobil)]
-    public void They_leave_the_banner_of_an_achievement_free(UiSet set)
+    [InlineData(UiSet.PC, "EN")]
+    [InlineData(UiSet.Mobil, "EN")]
+    [InlineData(UiSet.Mobil, "TR")]
+    public void They_and_the_gauge_of_rage_leave_the_banner_of_an_achievement_free(UiSet set, string language)
     {
-        using var play = new BagPlay(ClientSetup.On(set) with { IsLively = true });
+        using var play = new BagPlay(ClientSetup.On(set) with { IsLively = true, Language = language });
         var main = play.Main;
+        play.Client.Say("+level 50");
         play.Client.Say("+event moon");
         play.Client.Until(() => main.m_pUILunaScore25 is { m_bVisible: true } && main.m_pUIBattleScore25 is { m_bVisible: true });
         play.Client.UntilInWorld();
         COffline2622AchieveComplete.Show("[Level 60] MASTER IT", 50, 3);
         play.Client.Wait(1);
-        play.Client.Picture($"events/banner-in-war-{set}");
+        play.Client.Picture($"events/banner-in-war-{set}-{language}");
+        AssertInFrontOfRage();
+        COffline2622Anger.s_pInstance!.SetVisible(false); // it comes back in a moment, as to who completes one by his arrival
+        play.Client.Step(3);
+        AssertInFrontOfRage();
         var banner = Place(COffline2622AchieveComplete.s_pInstance!);
         foreach (var scores in (CQ7UIBase[])[main.m_pUILunaScore25!, main.m_pUIBattleScore25!])
         {
@@ -59,9 +65,17 @@ public sealed class WarScoreTests
         Assert.Equal(usual, Place(main.m_pUITimer25!));
     }
 
-    private static RectF Place(CQ7UIBase control)
+    private static void AssertInFrontOfRage()
+    {
+        var (banner, rage) = (Shown(COffline2622AchieveComplete.s_pInstance!), Shown(COffline2622Anger.s_pInstance!));
+        Assert.True(banner.ActiveInTree && rage.ActiveInTree && banner.Parent == rage.Parent && banner.SiblingIndex > rage.SiblingIndex);
+    }
+
+    private static RectF Place(CQ7UIBase control) => TouchFaults.Place(Shown(control), UiHost.Instance!.NativeSet!);
+
+    private static Entity Shown(CQ7UIBase control)
     {
         Assert.True(PortBridge.Current!.TryGetNode(control, out var shown));
-        return TouchFaults.Place(shown, UiHost.Instance!.NativeSet!);
+        return shown;
     }
 }

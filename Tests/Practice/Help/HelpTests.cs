@@ -244,6 +244,22 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void The_tip_waits_for_the_exit_menu_that_has_closed_the_daily_rewards_and_for_the_options_behind_it()
+    {
+        using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Level = 2, IsLively = true }).Start();
+        var main = client.EnterWorld();
+        client.Until(() => COffline2622Attendance.s_pInstance is { m_bVisible: true });
+        main.RequestExit();
+        client.Wait(1);
+        Assert.Equal((false, null), (COffline2622Attendance.s_pInstance!.m_bVisible, COffline2622RookieTip.s_pInstance));
+        client.Click("btn_option");
+        client.Wait(1);
+        Assert.Equal((true, null), (CUIOption.IsOpen, COffline2622RookieTip.s_pInstance));
+        client.Strike(Key.Escape);
+        client.Until(() => COffline2622RookieTip.s_pInstance is { m_bVisible: true });
+    }
+
+    [Fact]
     public void The_tip_waits_for_the_prologue_and_the_daily_rewards()
     {
         using var client = new WholeClient(new ClientSetup { Tip = true, Board = true, Story = true, IsLively = true }).Start();

@@ -55,6 +55,7 @@ public sealed class OptionPageTests : IDisposable
         var idle = rows.Where(row => !Changes(row.Page, row.Control, row.Effect)).Select(row => row.Control);
         Assert.Empty(idle);
         _client.Until(() => Q7Lang.Plain(FirstString25(Window.MenuItem25(0))!.m_szString) == "Oyun");
+        Assert.Contains("Ayarların kaydedildi.", _client.InfoLines);
         _client.Picture("help/options-TR");
     }
 

@@ -13,10 +13,16 @@ public sealed class GiftWordPlayTests
         using var play = new BagPlay(ClientSetup.On(set) with { Language = language, IsLively = true });
         play.Client.Say(line);
         play.Client.Until(() => play.Inventory.Bag.Any(item => item?.GetItemID() == Claw && item.iCount == 3));
-        play.Client.Say(typo);
-        play.Client.Until(() => play.Client.ChatLines.Any(told => told.Contains(hint, StringComparison.Ordinal)));
+        UntilRead(typo, hint);
+        UntilRead($"+give Gret {line[6..]}", "Nobody here is called Gret. / Burada Gret adında kimse yok.");
         play.Client.Say("+give");
         play.Client.Wait(1);
         play.Client.Picture($"inventory/give-{language}");
+
+        void UntilRead(string said, string answer)
+        {
+            play.Client.Say(said);
+            play.Client.Until(() => play.Client.ChatLines.Any(told => told.Contains(answer, StringComparison.Ordinal)), answer);
+        }
     }
 }

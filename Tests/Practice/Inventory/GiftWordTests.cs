@@ -14,7 +14,7 @@ public sealed class GiftWordTests : RequestTest
         Neighbour.Character.Name = "Crab";
         Assert.Multiple([.. new (string Line, uint Item, int Count, int Slots)[]
         {
-            ("+give Crab Claw 3", Claw, 3, 1), ("+GIVE CRAB CLAW", Claw, 1, 1), ("+GİVE YENGEÇ KISKACI 2", Claw, 2, 1), ("+give yengec  kiskaci 12", Claw, 12, 1),
+            ("+give Crab Claw 3", Claw, 3, 1), ("+give Crab Claw 1,000", Claw, 1000, 1), ("+give Yengeç Kıskacı 1.000", Claw, 1000, 1), ("+GIVE CRAB CLAW", Claw, 1, 1), ("+GİVE YENGEÇ KISKACI 2", Claw, 2, 1), ("+give yengec  kiskaci 12", Claw, 12, 1),
             ("+give Isırgan Çorbası", Broth, 1, 1), ("+give ISIRGAN ÇORBASI 9999", Broth, 9999, 1), ("+give isirgan corbasi", Broth, 1, 1),
             ("+give herons bill", 510003000, 1, 1), ("+give [VIP] Storage Key", Key, 1, 1), ("+give vip storage key", Key, 1, 1), ("+give ring of tilda", OwnRing, 1, 1),
             ("+give Reedcutter +3", Reedcutter + 3, 1, 1), ("+give Reedcutter (+10) 2", Reedcutter + 10, 1, 2), ("+give Kamış Biçen +0", Reedcutter, 1, 1),
@@ -48,7 +48,7 @@ public sealed class GiftWordTests : RequestTest
         Assert.Contains("Write: +give [PLAYER] ITEM", Say("+give Crab"));
         Assert.Contains("Names like it: Crab Claw", Say("+give Crab Clow"));
         Assert.Contains("Names like it: Turnip", Say("+give Crab Turnp 5"));
-        Assert.Contains("Nobody of that name is here.", Say("+give Krab Turnip"));
+        Assert.Contains("Nobody here is called Krab. / ", Say("+give Krab Turnip"));
         Assert.Empty(Own.Items);
     }
 
@@ -65,6 +65,8 @@ public sealed class GiftWordTests : RequestTest
     [InlineData("+give Experience 500", "There is no such item.")]
     [InlineData("+give 7", "There is no such item.")]
     [InlineData("+give ?", "There is no such item.")]
+    [InlineData("+give Crab Claw 1,00", "There is no such item.")]
+    [InlineData("+give Crab Claw 10,000", "goes from 1 to 9,999.")]
     [InlineData("+give Crab Claw 0", "goes from 1 to 9,999.")]
     [InlineData("+give Crab Claw -3", "goes from 1 to 9,999.")]
     [InlineData("+give 379001000 10000", "goes from 1 to 9,999.")]
@@ -80,6 +82,11 @@ public sealed class GiftWordTests : RequestTest
         Assert.Contains(why, Say(line));
         Assert.Equal(before, Kept());
     }
+
+    [Fact]
+    public void Numbers_behind_a_word_may_have_signs_between_their_thousands() =>
+        Assert.Equal([1000, 1000, 1_234_567, 12, -1, -1, -1, -1, -1, -1],
+            TryingWord.NumbersOf(["1,000", "1.000", "1.234.567", "0012", "1.234,567", "1,00", ",000", "1000,000", "-5", "9.999.999.999"]));
 
     [Fact]
     public void A_full_bag_takes_only_what_joins_a_stack()

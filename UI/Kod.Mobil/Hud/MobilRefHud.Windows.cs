@@ -122,10 +122,11 @@ public sealed partial class MobilRefHud
     // What is chosen may have no card, as a skill in the skills' window.
     private bool IsCardShown => IsCardOpen && _set.OpenWindows.Any(static window => window.Alive && (window.Id.Value == Card || CardIn(window.Entity) is { ActiveInTree: true }));
 
-    // Notices lie behind the other windows.
+    // Notices lie behind the other windows, unless their layout says that they are always on top.
     private static void SetUpNotice(UiWindow w)
     {
-        w.Entity.SiblingIndex = 0;
+        if (!w.IsAlwaysTop)
+            w.Entity.SiblingIndex = 0;
         if (!w.Id.Value.EndsWith(EntranceNotice, StringComparison.Ordinal) || !MobilRefYerlesim.IsRef(w))
             return;
         MobilHudSurukle.Kur(w);

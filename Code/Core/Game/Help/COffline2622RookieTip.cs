@@ -21,12 +21,13 @@ public sealed class COffline2622RookieTip : COffline2622Window
     private bool m_bDontShow;
     private float _openedAt;
 
-    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue, the board of daily rewards and a trade.</summary>
+    /// <summary>In each frame of the game: shows the tip once for a character, after the prologue, the board of daily rewards, a trade and all else that is open.</summary>
     [EachFrame(260)]
     public static void TickShow()
     {
         if (CGameBase.s_pPlayer is not { } player
-            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, AwaitsLand: false, MayAttendanceShow: false, IsTradingWithPlayer: false })
+            || CGameProcedure.s_pProcMain is not { AwaitsOwnRecord: false, AwaitsLand: false, MayAttendanceShow: false, IsTradingWithPlayer: false }
+            || CGameProcedure.s_pUIMgr?.GetEnableFocusTopUI(hideable: true) != null)
         {
             return;
         }

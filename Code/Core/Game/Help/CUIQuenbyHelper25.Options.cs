@@ -38,11 +38,12 @@ public sealed partial class CUIQuenbyHelper25
     /// <summary>Keeps all options and puts them into effect.</summary>
     public static void SaveAndApplyAll25()
     {
-        if (COption25.SaveChanges())
+        var isSaved = COption25.SaveChanges();
+        COption25.Apply();
+        if (isSaved) // told in the language that holds from now on
             TellSaved();
         else
             CUIOption.TellNotSaved();
-        COption25.Apply();
         ShowPages();
     }
 

@@ -175,8 +175,9 @@ public sealed class OptionWindowTests : IDisposable
         File.Delete(_client.OptionFile);
         Directory.CreateDirectory(_client.OptionFile);
         Click("sel_l_uiscale");
+        Click("sel_r_language");
         Click("btn_ok");
-        Assert.StartsWith("Your settings could not be saved.", TestClient.Message);
+        Assert.StartsWith("Ayarların kaydedilemedi.", TestClient.Message);
         Assert.Contains("90 %", _applied);
     }
 

@@ -108,16 +108,15 @@ public sealed partial class CUIOption
         Take(m_Dlg.m_SldEffectSoundDist, "snddist");
         m_Dlg.m_iMouseSensitivity = GetSlider("mouse");
 
-        if (m_Dlg.SettingSave(m_Dlg.m_szOptionIniPath))
+        var isSaved = m_Dlg.SettingSave(m_Dlg.m_szOptionIniPath);
+        if (isSaved)
         {
             COption25.Load(m_Dlg.m_szOptionIniPath);
             m_Read["resolution"] = Chosen()["resolution"]; // the row shows what came of it: the screen may have less room
         }
-        else
-        {
-            TellNotSaved();
-        }
         ApplyLive(m_Dlg);
+        if (!isSaved)
+            TellNotSaved(); // in the language that holds from now on
         HostAfterSave25?.Invoke(m_Dlg.Option.iViewDist, m_Dlg.Option.iUseShadow, m_iTexQuality);
 
         void Take(CSliderCtrl slider, string key)
