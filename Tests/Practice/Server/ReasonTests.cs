@@ -135,7 +135,7 @@ public sealed class ReasonTests : RequestTest
         World.Clans.Found(Hero, "Eelers");
         AllTell(
             new("a duel with a merchant", "keeps a stall", () => Send(Duel(merchant.Character.Name))),
-            new("a duel with nobody", "Nobody of that name", () => Send(Duel("Nobody"))),
+            new("a duel with nobody", "Nobody here is called Nobody.", () => Send(Duel("Nobody"))),
             new("a second duel", "only one duel at a time", () => Send(Duel(friend.Character.Name), Duel(stranger.Character.Name))),
             new("an alliance with a player", "to the leader of another clan", () => Send(Alliance(friend))),
             new("an alliance with an ally", "Reeders has an alliance", () =>
