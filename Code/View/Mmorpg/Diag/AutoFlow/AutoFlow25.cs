@@ -122,7 +122,10 @@ public static partial class AutoFlow25
     private static void TickHold()
     {
         if (Now < _quitAt)
+        {
+            TellLook();
             return;
+        }
         _quitAt = 0;
         Log("bekleme bitti, cikis"); // the wait is over: quitting
         Win32.PostQuitMessage(_exitCode);
