@@ -48,6 +48,12 @@ public sealed class PointerEvent
     /// <summary>Whether the press may still become a click; a drag never does.</summary>
     public bool Click { get; set; }
 
+    /// <summary>
+    /// Whether the gesture was broken off, as when the player turns to another program or a call comes in: he has let go of nothing, and what he
+    /// dragged was not dropped.
+    /// </summary>
+    public bool Canceled { get; internal set; }
+
     /// <summary>How many pixels the pointer moves before it drags. <see cref="IDragInit"/> may change that.</summary>
     public float Threshold { get; set; }
 

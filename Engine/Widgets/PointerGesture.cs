@@ -98,7 +98,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
 
     internal void Press(int pointer)
     {
-        (Held, e.Pointer) = (true, pointer);
+        (Held, e.Pointer, e.Canceled) = (true, pointer, false);
         Stray = Misses(e.Position, e.Hit) || (e.IsFinger ? events.FingerMisses(e.Position, e.Hit) : events.IsRenewed(e.Position, e.Hit));
         if (Stray)
         {
@@ -157,7 +157,7 @@ internal sealed class PointerGesture(GuiEvents events, PointerButton button)
     {
         if (!Held)
             return;
-        (e.Click, e.Hit) = (false, null);
+        (e.Click, e.Hit, e.Canceled) = (false, null, true);
         Release();
     }
 

@@ -28,13 +28,18 @@ public sealed class IconTests : IDisposable
         Assert.Equal([UI_STATE_ICON_MOVING, UI_STATE_ICON_MOVING, UI_STATE_COMMON_NONE], states);
     }
 
-    [Fact]
-    public void An_icon_that_loses_the_mouse_lies_where_it_was()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_icon_that_loses_the_mouse_lies_where_it_was(bool isLetGoUnseen)
     {
         _window.Reaction = (_, _) => _icon.SetRegion(new _RECT(180, 180, 220, 220));
         _stage.Press(20, 20);
         _stage.Move(200, 200);
-        CQ7UIBase.EndCapture25();
+        if (isLetGoUnseen)
+            _stage.Manager.MouseProc(0, new _POINT(200, 200), new _POINT(200, 200)); // the engine's panel had the mouse
+        else
+            CQ7UIBase.EndCapture25();
         _stage.Release(200, 200);
         Assert.Equal((new _RECT(10, 10, 50, 50), UI_STATE_COMMON_NONE), (_icon.m_rcRegion, _window.m_eState));
         Assert.DoesNotContain(UIMSG_ICON_UP, _window.Messages);

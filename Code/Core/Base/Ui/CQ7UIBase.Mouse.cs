@@ -127,15 +127,13 @@ public partial class CQ7UIBase
         holder?.OnCaptureLost();
     }
 
-    /// <summary>Gives a window the mouse. A control that holds it although the button is up has missed the release, and gets it now.</summary>
+    /// <summary>Gives a window the mouse. Whoever holds it although no button is down was let go of elsewhere: that is neither a click nor a drop.</summary>
     internal int TopMouseProc(int flags, _POINT current, _POINT previous)
     {
         const int left = UI_MOUSE_LBCLICK | UI_MOUSE_LBCLICKED | UI_MOUSE_LBDOWN;
-        var missed = s_pMouseCapture25 != null && (flags & left) == 0;
-        var result = MouseProc(missed ? flags | UI_MOUSE_LBCLICKED : flags, current, previous);
-        if (missed)
+        if (s_pMouseCapture25 != null && (flags & left) == 0)
             EndCapture25();
-        return result;
+        return MouseProc(flags, current, previous);
     }
 
     /// <summary>Called when something else than the release of the button ended the capture.</summary>

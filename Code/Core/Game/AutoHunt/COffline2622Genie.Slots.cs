@@ -13,7 +13,7 @@ public sealed partial class COffline2622Genie
     // The picture of skills that are not learnt yet.
     private const string Unlearned = @"UI\skillicon_enigma.dxt";
 
-    // The slot whose icon is being dragged out, 0 for none.
+    // The slot whose icon is being dragged out while the window holds the mouse.
     private int m_iDragOutSlot;
 
     /// <summary>The attacks, then the healing skills.</summary>
@@ -126,11 +126,17 @@ public sealed partial class COffline2622Genie
 
     public override int MouseProc(int flags, _POINT current, _POINT previous)
     {
+        if (HasCapture)
+        {
+            if ((flags & UI_MOUSE_LBCLICKED) != 0)
+                DropOut(SlotAt(current));
+            return UI_MOUSEPROC_DONESOMETHING | RegionBits(current, previous);
+        }
         if (m_bVisible && (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_RBCLICK)) != 0 && SlotAt(current) is var slot && SlotValue(slot) != 0)
         {
             if ((flags & UI_MOUSE_RBCLICK) != 0)
                 SetSlot(slot, 0);
-            else
+            else if (TakeCapture())
                 m_iDragOutSlot = slot;
             return UI_MOUSEPROC_DONESOMETHING | UI_MOUSEPROC_INREGION;
         }
@@ -138,9 +144,7 @@ public sealed partial class COffline2622Genie
         var result = base.MouseProc(flags, current, previous);
         if (wasMoving && m_eState != UI_STATE_COMMON_MOVE)
             SavePos(this, WindowPlace);
-
-        // The world must not take the button that carries an icon.
-        return m_iDragOutSlot != 0 ? result | UI_MOUSEPROC_DONESOMETHING : result;
+        return result;
     }
 
     private static bool IsPotionSlot(int slot) => slot is >= FirstPotion and < FirstPotion + Potions;
@@ -191,14 +195,11 @@ public sealed partial class COffline2622Genie
         return SlotFits(first, skill) && slots.Find(slot => SlotValue(slot) == 0) is not 0 and var empty && PutSkill(empty, skill);
     }
 
-    private void TickDragOut()
+    private void DropOut(int to)
     {
-        if (m_iDragOutSlot == 0 || IsLeftButtonDown)
-            return;
-        var (from, to) = (m_iDragOutSlot, m_bVisible ? SlotAt(CUIManager.MousePoint) : NoSlot);
-        m_iDragOutSlot = 0;
-        if (to == NoSlot || Moves(from, to))
-            SetSlot(from, 0);
+        GiveCaptureBack();
+        if (to == NoSlot || Moves(m_iDragOutSlot, to))
+            SetSlot(m_iDragOutSlot, 0);
     }
 
     private bool Moves(int from, int to)

@@ -70,7 +70,6 @@ public sealed partial class COffline2622Genie : CQ7UIWndBase
         if (s_pInstance is not { } genie)
             return;
         genie.KeepBar();
-        genie.TickDragOut();
         if (genie.m_bRunning && CGameBase.s_pPlayer != null)
             genie.Run();
     }

@@ -57,12 +57,17 @@ public sealed partial class COffline2622Chaotic
         icon.SetPos(point.x - icon.GetWidth() / 2, point.y - icon.GetHeight() / 2);
     }
 
+    private void PutBack(int slot)
+    {
+        if (m_pDrag != null && m_bDragMoved && slot >= 0)
+            Find(Numbered("a_slot_", slot)).Hold(m_pDrag);
+        m_pDrag = null;
+    }
+
     private void LetGo(int slot, _POINT point)
     {
         var wasDragged = m_pDrag != null && m_bDragMoved;
-        if (wasDragged)
-            Find(Numbered("a_slot_", slot)).Hold(m_pDrag);
-        m_pDrag = null;
+        PutBack(slot);
         if (IsMobile || (wasDragged && Find("a_piece")?.IsIn(point.x, point.y) == true))
             PutPiece(slot);
     }

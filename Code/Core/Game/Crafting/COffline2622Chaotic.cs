@@ -97,6 +97,8 @@ public sealed partial class COffline2622Chaotic : COffline2622BagWindow
         base.Tick();
         if (!m_bVisible)
             return;
+        if (m_pDrag != null && m_pDrag.pUIIcon?.m_pParent?.m_eState != Q7UIDef.UI_STATE_ICON_MOVING)
+            PutBack(Array.IndexOf(m_pBag, m_pDrag)); // the icon has lost the mouse
         var now = TimeGet();
         if (now >= m_fNextBagRefresh && m_pDrag == null)
         {

@@ -23,47 +23,48 @@ public sealed partial class CUIMerchant
             BeginAdd(bagSlot, slot);
     }
 
-    public override int MouseProc(int flags, _POINT current, _POINT previous)
-    {
-        if (!m_bVisible || m_iDragInv < 0 || m_InvIcons[m_iDragInv] is not { } icon)
-            return base.MouseProc(flags, current, previous);
-        if ((flags & UI_MOUSE_LBCLICKED) != 0 || (flags & (UI_MOUSE_LBCLICK | UI_MOUSE_LBDOWN)) == 0)
-        {
-            var bagSlot = m_iDragInv;
-            EndDrag();
-            if (SlotAt(current) is var slot && (slot >= 0 || !m_bDragMoved))
-                BeginAdd(bagSlot, slot);
-            return StallUi.Handled;
-        }
-        m_bDragMoved |= Math.Abs(current.x - m_ptDragStart.x) + Math.Abs(current.y - m_ptDragStart.y) > DragThreshold;
-        if (m_bDragMoved)
-            icon.SetPos(current.x - icon.GetWidth() / 2, current.y - icon.GetHeight() / 2);
-        return StallUi.Handled;
-    }
-
     private void TakeIconMessage(CQ7UIBase icon, uint message)
     {
         var bagSlot = BagSlotOf(icon);
-        if (message == UIMSG_ICON_DOWN_FIRST && bagSlot >= 0 && m_iPendingInv < 0)
+        // A finger's drag holds no mouse, and has a picture of its own.
+        if (message == UIMSG_ICON_DOWN_FIRST && bagSlot >= 0 && m_iPendingInv < 0 && s_pMouseCapture25 == icon)
         {
             m_iDragInv = bagSlot;
             m_bDragMoved = false;
             m_ptDragStart = CUIManager.MousePoint;
             AddChild(icon);
         }
+        else if (message == UIMSG_ICON_DOWN && bagSlot >= 0 && bagSlot == m_iDragInv)
+        {
+            DragTo(icon, CUIManager.MousePoint);
+        }
         if (message is not (UIMSG_ICON_UP or UIMSG_ICON_RUP))
             return;
         SetState(UI_STATE_COMMON_NONE);
         if (bagSlot < 0)
             RemoveSlot(SlotOf(icon));
+        else if (message == UIMSG_ICON_UP && bagSlot == m_iDragInv)
+            Drop(bagSlot, SlotAt(CUIManager.MousePoint));
         else if (COfflineUI.Mobil25)
             TakeRelease(bagSlot, isRightButton: message == UIMSG_ICON_RUP);
     }
 
+    private void DragTo(CQ7UIBase icon, _POINT pointer)
+    {
+        m_bDragMoved |= Math.Abs(pointer.x - m_ptDragStart.x) + Math.Abs(pointer.y - m_ptDragStart.y) > DragThreshold;
+        if (m_bDragMoved)
+            icon.SetPos(pointer.x - icon.GetWidth() / 2, pointer.y - icon.GetHeight() / 2);
+    }
+
+    private void Drop(int bagSlot, int slot)
+    {
+        EndDrag();
+        if (slot >= 0 || !m_bDragMoved)
+            BeginAdd(bagSlot, slot);
+    }
+
     private void TakeRelease(int bagSlot, bool isRightButton)
     {
-        if (m_iDragInv == bagSlot)
-            EndDrag();
         if (!isRightButton)
             MobilSurukleKoy79(bagSlot, SlotAt(CUIManager.MousePoint));
         else if (m_iPendingInv < 0)
@@ -72,10 +73,9 @@ public sealed partial class CUIMerchant
 
     private void EndDrag()
     {
-        StallUi.Put(m_InvIcons[m_iDragInv]!, m_pAreaInv[m_iDragInv]!);
+        if (m_InvIcons[m_iDragInv] is { } icon)
+            StallUi.Put(icon, m_pAreaInv[m_iDragInv]!);
         StallUi.Raise(m_pStrCount[m_iDragInv]);
         m_iDragInv = -1;
-        EndCapture25();
-        SetState(UI_STATE_COMMON_NONE);
     }
 }

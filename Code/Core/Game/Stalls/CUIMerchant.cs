@@ -136,6 +136,8 @@ public sealed partial class CUIMerchant : CUIStallWindow, IPlacingWindow
         base.Tick();
         if (m_bVisible)
             FollowBag();
+        if (m_iDragInv >= 0 && m_eState != UI_STATE_ICON_MOVING)
+            EndDrag(); // the icon has lost the mouse
     }
 
     protected override void Leave() => Cancel25();

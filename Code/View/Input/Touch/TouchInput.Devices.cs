@@ -15,7 +15,7 @@ public static partial class TouchInput
         if (mouse.Left.WentDown)
             Begin(MouseFinger, at);
         if (mouse.Left.WentUp)
-            End(MouseFinger, at, false);
+            End(MouseFinger, at, GuiEvents.Current?.Gesture(PointerEvent.Mouse) is { Canceled: true });
         else if (!mouse.Left.Down)
             End(MouseFinger, at, true);
         else if (!mouse.Left.WentDown)

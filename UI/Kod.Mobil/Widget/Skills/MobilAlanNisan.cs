@@ -107,7 +107,7 @@ public static partial class MobilAlanNisan
         s_waiting = null;
         if (!s_Aktif || e.Pointer != s_finger)
             return;
-        if (Mng is not { } skills || IsOverCancel(e.Position) || IsBrokenOff(e))
+        if (Mng is not { } skills || IsOverCancel(e.Position) || e.Canceled)
         {
             GiveUp();
             return;
@@ -194,19 +194,6 @@ public static partial class MobilAlanNisan
     private static Vector2 Shortened(Vector2 way, float longest) => way.Length() > longest ? way * (longest / way.Length()) : way;
 
     private static bool IsOverCancel(Vector2 at) => Vector2.Distance(at, IptalEkran) <= CancelReach * s_IptalCap;
-
-    // The system took the finger away, as when a call comes in.
-    private static bool IsBrokenOff(PointerEvent e)
-    {
-        if (e.Pointer == PointerEvent.Mouse)
-            return Mouse.Current is not { } mouse || mouse.Left is { Down: true, WentUp: false };
-        foreach (var touch in TouchScreen.Current?.Touches ?? [])
-        {
-            if (touch.Id == e.Pointer)
-                return touch.Phase != TouchPhase.Ended;
-        }
-        return true;
-    }
 
     [Reset(Lifetime.Host)]
     private static void ResetStatics()

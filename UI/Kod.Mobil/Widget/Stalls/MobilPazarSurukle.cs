@@ -46,7 +46,7 @@ public sealed class MobilPazarSurukle : Component, IDragBegin, IDrag, IDragEnd
         DropGhost();
         var cell = _kaynak;
         _kaynak = -1;
-        if (cell >= 0 && Stall is { } stall && Hucre(StallSlot, CUIStallWindow.SLOT_COUNT, e.Position) is >= 0 and var slot)
+        if (cell >= 0 && !e.Canceled && Stall is { } stall && Hucre(StallSlot, CUIStallWindow.SLOT_COUNT, e.Position) is >= 0 and var slot)
             stall.MobilSurukleKoy79(cell, slot);
     }
 

@@ -69,7 +69,11 @@ public sealed partial class UiSlot : IDragBegin, IDrag, IDragEnd, IDrop
         ShowAgain();
         if (Grid?.Drag is not { } drag)
             return;
-        if (isShop)
+        if (e.Canceled)
+        {
+            drag.Abort81();
+        }
+        else if (isShop)
         {
             if (drag.IsDragging)
                 drag.End();
