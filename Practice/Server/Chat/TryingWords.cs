@@ -3,6 +3,8 @@ namespace Velquor.Practice.Server;
 /// <summary>Chat lines that begin with "+" and let a player try what would otherwise take time or luck. Each feature adds its own.</summary>
 internal sealed class TryingWords
 {
+    private const int MostOfTraveller = 10;
+
     // How "+help" tells of them, from what one needs first. A word that is not here follows behind these, by its name.
     private static readonly string[] s_order =
     [
@@ -24,19 +26,22 @@ internal sealed class TryingWords
     }
 
     /// <summary>
-    /// True when the line was meant as such a word. One that makes no sense is answered with its form, and that of a player on his way waits
-    /// until he is there: his client knows nothing yet of the place in which it would act.
+    /// True when the line was meant as such a word. One that makes no sense is answered with its form, and some of a player on his way wait until
+    /// he is there: his client knows nothing yet of the place in which they would act.
     /// </summary>
     public bool Take(Visitor visitor, string line)
     {
         if (line is not ['+', var first, ..] || !char.IsLetter(first))
             return false;
+        var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (visitor.Stage == Stage.Travelling)
         {
-            _ofTravellers.Add((visitor, line));
+            if (_ofTravellers.Count(kept => kept.Visitor == visitor) < MostOfTraveller)
+                _ofTravellers.Add((visitor, line));
+            else
+                Chat.Tell(visitor, $"You were on your way, and {parts[0]} was not done. Write it again. / Yoldaydın; {parts[0]} yapılmadı. Yeniden yaz.");
             return true;
         }
-        var parts = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (!_words.TryGetValue(PersonName.KeyOf(parts[0]), out var known))
             Chat.Tell(visitor, "There is no such word. +help lists them. / Böyle bir söz yok. +help hepsini sıralar.");
         else if (!known.Act(visitor, parts[1..]))

@@ -94,6 +94,31 @@ public sealed class ChatPlayTests
     }
 
     [Fact]
+    public void While_the_zone_loads_ten_words_are_kept_and_further_ones_refused()
+    {
+        using var talk = new Talk("TR", isLively: true);
+        var (client, own) = (talk.Client, talk.Own);
+        own.Account.Language = Wording.Turkish;
+        for (var journey = 1; journey <= 2; journey++)
+        {
+            var level = 20 * journey;
+            var isHere = false;
+            CGameProcMain.HostZoneContentReady25 = _ => isHere;
+            client.Server.World.Travel.Send(own, own.Zone, own.Place, entersAnew: true);
+            client.Until(() => talk.Main.m_bZoneContentWait25);
+            for (var word = 1; word <= 11; word++)
+                client.Say($"+level {level + word}");
+            client.Wait(1);
+
+            isHere = true;
+            client.Until(() => CGameBase.s_pPlayer!.m_InfoBase.iLevel == level + 10);
+            client.Wait(1);
+            Assert.Equal(level + 10, own.Character.Level);
+            Assert.Equal(journey, client.ChatLines.Count(static line => line == "Yoldaydın; +level yapılmadı. Yeniden yaz."));
+        }
+    }
+
+    [Fact]
     public void A_line_that_a_click_elsewhere_interrupted_goes_on_with_Return()
     {
         using var talk = new Talk();

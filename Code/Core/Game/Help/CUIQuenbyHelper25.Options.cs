@@ -130,7 +130,10 @@ public sealed partial class CUIQuenbyHelper25
         if (sizes.Count == 0 || s_Options is not { } options)
             return;
         var current = sizes.IndexOf(WindowSize);
-        var size = sizes[current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1)];
+        var next = current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1);
+        if (next == current)
+            return;
+        var size = sizes[next];
         // The host hears of it also while the game fills the screen: the window that comes after that has this size.
         CUIOption.HostApplyScreen?.Invoke(options.bWindowMode, (int)size.Width, (int)size.Height, options.bVSyncEnabled);
         COption25.Write(COption25.IniPath(), ("ViewPort", "Width", $"{size.Width}"), ("ViewPort", "Height", $"{size.Height}"));

@@ -4,7 +4,7 @@ using System.Text;
 namespace Velquor.Core;
 
 /// <summary>A settings file: sections of "key=value" lines, in which case does not count.</summary>
-public sealed class CIni
+public sealed partial class CIni
 {
     private const int LongestFile = 16 * 1024 * 1024;
     private const string Product = "Velquor";
@@ -40,11 +40,15 @@ public sealed class CIni
     {
         Path = path ?? "";
         _sections.Clear();
+        _own.Clear();
         _damaged = null;
         if (Path.Length == 0 || UserFiles.ReadBytes(Path, LongestFile) is not { } bytes)
             return false;
         if (Parse(bytes))
+        {
+            TakeForRun();
             return true;
+        }
         _damaged = Path;
         Log.warn("CIni: there are no settings in {}", Path);
         return false;
@@ -103,6 +107,7 @@ public sealed class CIni
     {
         if (string.IsNullOrEmpty(path))
             return false;
+        PutOwnBack();
         var text = new StringBuilder();
         foreach (var (section, keys) in _sections)
         {
@@ -112,6 +117,7 @@ public sealed class CIni
             foreach (var (key, value) in keys)
                 text.Append(key).Append('=').Append(value.ReplaceLineEndings(" ")).Append("\r\n");
         }
+        TakeForRun();
         if (path == _damaged)
             UserFiles.SetAside(path);
         _damaged = null;
@@ -164,5 +170,9 @@ public sealed class CIni
     }
 
     [Reset(Lifetime.Host)]
-    private static void ResetStatics() => s_OnNotSaved = null;
+    private static void ResetStatics()
+    {
+        s_OnNotSaved = null;
+        s_forRun.Clear();
+    }
 }

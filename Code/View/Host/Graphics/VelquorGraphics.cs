@@ -15,6 +15,7 @@ public static partial class VelquorGraphics
         var graphics = G!;
         graphics.ApplyPreset(name, Mobile);
         VelquorSettings.Current.frameLimit = VelquorGraphicsSettings.PresetFrameLimit(graphics.preset, Mobile);
+        VelquorSettings.KeepPreset();
     }
 
     /// <summary>Names the graphics after the preset that they are now.</summary>

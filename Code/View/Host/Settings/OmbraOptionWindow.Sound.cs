@@ -37,8 +37,8 @@ public static partial class OmbraOptionWindow
         var message = $"Velquor ses: {IniPath} [Sound] Bgm={(music ? 1 : 0)} Effect={(effects ? 1 : 0)}";
         if (wanted >= 0)
         {
-            ini.SetInt("Sound", "Bgm", wanted);
-            ini.SetInt("Sound", "Effect", wanted);
+            ini.SetForRun("Sound", "Bgm", wanted);
+            ini.SetForRun("Sound", "Effect", wanted);
             EngineLog.Info($"{message} → zorla {(wanted == 1 ? "açık" : "kapalı")} ({source})");
         }
         else if (music || effects)

@@ -32,7 +32,10 @@ public static partial class OmbraOptionWindow
         IniWidth = ini.GetInt("ViewPort", "Width", 1024);
         IniHeight = ini.GetInt("ViewPort", "Height", 768);
         IniWindowMode = ini.GetBool("Screen", "WindowMode", false);
-        IniVSync = ini.GetBool("Screen", "VSyncEnabled", true);
+        // That of the settings is what holds: a start option has changed it, or a run in safe mode has kept only the other.
+        IniVSync = VelquorSettings.Current.vsync;
+        if (ini.GetBool("Screen", "VSyncEnabled", true) != IniVSync)
+            ini.SetForRun("Screen", "VSyncEnabled", IniVSync ? 1 : 0);
         UIScalePercent = Math.Clamp(COptionDlgOffline.ReadUIScale(ini), 60, 100);
         CHudPos25.s_bFrameEnabled25 = ini.GetInt("Velquor", "HudSafeFrame", 0) == 1;
         OverrideSound(ini);

@@ -56,7 +56,9 @@ public sealed partial class VelquorSettings
         s_Stored = ToNode(Current);
         MergeVolumes(Current);
         VelquorGraphics.MigrateOrDetect(Current, existed);
+        s_Own = ToNode(Current);
         ApplySwitches(Platform.CommandLine);
+        s_ForRun = ToNode(Current);
     }
 
     /// <summary>Writes what has changed. In safe mode the file stays as it is. A failure is told to the player.</summary>
@@ -69,6 +71,7 @@ public sealed partial class VelquorSettings
             if (s_bUnread)
                 throw new IOException("it could not be read before");
             var now = ToNode(Current);
+            PutOwnBack(now, s_ForRun, s_Own);
             var whole = ReadOthers() is { } others ? Merge(now, others) : now;
             Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(whole, s_Readable.JsonObject));
             s_Stored = now;
@@ -86,7 +89,7 @@ public sealed partial class VelquorSettings
         Current = new VelquorSettings();
         s_Loaded = false;
         s_bUnread = false;
-        s_Stored = null;
+        s_Stored = s_Own = s_ForRun = null;
         SafeMode = false;
     }
 

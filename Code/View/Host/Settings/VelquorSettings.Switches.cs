@@ -1,10 +1,14 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 
 namespace Velquor.View;
 
-// Settings from the command line. They count for this run, and stay when the player saves his settings meanwhile.
+// Settings from the command line. They count for this run: the file keeps the player's own, until he chooses others.
 public sealed partial class VelquorSettings
 {
+    // The settings before the switches and behind them. The second lacks what the player has changed since.
+    private static JsonObject? s_Own, s_ForRun;
+
     /// <summary>Whether the client runs with the lowest graphics and keeps no settings.</summary>
     public static bool SafeMode { get; set; }
 
@@ -50,5 +54,26 @@ public sealed partial class VelquorSettings
             }
         }
         SafeMode |= commandLine.Contains("-safemode");
+    }
+
+    /// <summary>The player has chosen a preset: all of it is his, also what a switch has set to the same.</summary>
+    internal static void KeepPreset()
+    {
+        s_ForRun?.Remove("graphics");
+        s_ForRun?.Remove("frameLimit");
+    }
+
+    // Replaces what is only for this run in settings that are to be stored.
+    private static void PutOwnBack(JsonObject now, JsonObject? forRun, JsonObject? own)
+    {
+        foreach (var (key, value) in forRun?.ToArray() ?? [])
+        {
+            if (value is JsonObject inner && now[key] is JsonObject part)
+                PutOwnBack(part, inner, own![key] as JsonObject);
+            else if (JsonNode.DeepEquals(now[key], value))
+                now[key] = own![key]?.DeepClone();
+            else
+                forRun!.Remove(key);
+        }
     }
 }

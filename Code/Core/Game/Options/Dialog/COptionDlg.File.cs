@@ -35,9 +35,12 @@ public partial class COptionDlg
     {
         if (file.Length == 0)
             return false;
+        var (width, height) = (m_Option.iViewWidth, m_Option.iViewHeight);
         TakeControls();
         var ini = CIni.Read(file);
-        Write(ini, m_Option);
+        // The window's own size may be all that this screen has room for of one that was chosen for a larger screen.
+        var isOwnSize = (width, height) == (m_Option.iViewWidth, m_Option.iViewHeight);
+        Write(ini, m_Option, keepsSize: isOwnSize && ini.GetRaw("ViewPort", "Width") != null);
         SettingSaveExtra(ini);
         return ini.SaveFile(file);
     }
@@ -94,14 +97,17 @@ public partial class COptionDlg
     private static int Read(CIni ini, string section, string key, int defaultValue) =>
         ini.GetRaw(section, key) is { } text ? GameProcMainCrt.atoi(text) : defaultValue;
 
-    private static void Write(CIni ini, __GameOption option)
+    private static void Write(CIni ini, __GameOption option, bool keepsSize = false)
     {
         ini.SetInt("Texture", "LOD_Chr", option.iTexLOD_Chr);
         ini.SetInt("Texture", "LOD_Shape", option.iTexLOD_Shape);
         ini.SetInt("Texture", "LOD_Terrain", option.iTexLOD_Terrain);
         ini.SetInt("Shadow", "Use", option.iUseShadow);
-        ini.SetInt("ViewPort", "Width", option.iViewWidth);
-        ini.SetInt("ViewPort", "Height", option.iViewHeight);
+        if (!keepsSize)
+        {
+            ini.SetInt("ViewPort", "Width", option.iViewWidth);
+            ini.SetInt("ViewPort", "Height", option.iViewHeight);
+        }
         ini.SetInt("ViewPort", "ColorDepth", option.iViewColorDepth);
         ini.SetInt("ViewPort", "Distance", option.iViewDist);
         ini.SetInt("Sound", "Distance", option.iEffectSndDist);
