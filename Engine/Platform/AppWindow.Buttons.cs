@@ -14,6 +14,9 @@ public static unsafe partial class AppWindow
     // By number: whether the button is up, and SDL does not know.
     private static readonly bool[] LetGo = new bool[Buttons.Length];
 
+    // By number: whether it went down on the window's content since.
+    private static readonly bool[] IsPressed = new bool[Buttons.Length];
+
     private static void ReadButton(in SDL_MouseButtonEvent e)
     {
         var number = Array.IndexOf(Buttons, e.Button);
@@ -21,7 +24,7 @@ public static unsafe partial class AppWindow
         if (number >= 0 && LetGo[number])
         {
             LetGo[number] = false;
-            if (Focused)
+            if (Focused && IsOurs(number))
                 AddButton(number, true, at); // pressed and released since the last frame
         }
         AddButton(number, e.down, at);
@@ -40,9 +43,10 @@ public static unsafe partial class AppWindow
             var mask = (SDL_MouseButtonFlags)(1 << ((int)Buttons[number] - 1));
             var isDown = (down & mask) != 0;
             var isNews = isDown == LetGo[number] && (held & mask) != 0;
-            if (!isNews || (isDown && !Focused)) // what is pressed in another program is none of ours
+            if (!isNews || (isDown && !(Focused && IsOurs(number)))) // what is pressed elsewhere is none of ours
                 continue;
             LetGo[number] = !isDown;
+            IsPressed[number] = false;
             AddButton(number, isDown, PointerPosition!.Value);
         }
     }

@@ -42,6 +42,7 @@ public static unsafe partial class AppWindow
             throw;
         }
         ScreenFaults.Outlive();
+        HearPresses();
         interval = -1;
         CanWarp = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
         inPixel = new(0.5f);

@@ -85,6 +85,16 @@ public sealed class GameCursorTests : IDisposable
     }
 
     [Fact]
+    public void While_another_program_is_in_front_only_the_systems_cursor_shows()
+    {
+        Start();
+        CHaldrethMain.OnActivate(CHaldrethMain.WA_INACTIVE);
+        Assert.Equal("", Shown());
+        CHaldrethMain.OnActivate(CHaldrethMain.WA_ACTIVE);
+        Assert.NotEqual("", Shown());
+    }
+
+    [Fact]
     public void Where_the_game_has_none_the_systems_cursor_follows_the_same_rules()
     {
         Start();

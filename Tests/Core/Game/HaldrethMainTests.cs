@@ -133,13 +133,7 @@ public sealed class HaldrethMainTests : IDisposable
     [InlineData(10)] // the frame in which the fight is over
     public void The_closed_window_ends_the_client_but_not_out_of_a_fight(float secondsWhenOver)
     {
-        _client.Start();
-        CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcMain);
-        CHaldrethMain.Tick();
-        var main = CGameProcedure.s_pProcMain!;
-        (main.m_iInitStep25, main.m_bLoadComplete) = (-1, true);
-        main.OwnRecordArrived();
-        Assert.True(main.IsPlayed);
+        var main = Play();
         Assert.True(CHaldrethMain.OnClose());
 
         const int alt = 18;
@@ -150,6 +144,15 @@ public sealed class HaldrethMainTests : IDisposable
         Assert.True(CHaldrethMain.Tick());
 
         main.m_fExitTimer = secondsWhenOver;
+        Assert.False(CHaldrethMain.OnClose());
+        Assert.False(CHaldrethMain.Tick());
+    }
+
+    [Fact]
+    public void The_closed_window_ends_a_client_that_has_lost_the_server()
+    {
+        Play();
+        CAPISocket.HostConnectionClosed();
         Assert.False(CHaldrethMain.OnClose());
         Assert.False(CHaldrethMain.Tick());
     }
@@ -174,5 +177,19 @@ public sealed class HaldrethMainTests : IDisposable
         CHaldrethMain.OnActivate(CHaldrethMain.WA_INACTIVE);
         Assert.False(CHaldrethMain.Tick());
         CGameProcedure.s_bIsWindowInFocus = true;
+    }
+
+    private CGameProcMain Play()
+    {
+        _client.Start();
+        CGameProcedure.s_pSocket!.Connect(null, "server", 15001);
+        CGameProcedure.s_bNeedReportConnectionClosed = true;
+        CGameProcedure.ProcActiveSet(CGameProcedure.s_pProcMain);
+        CHaldrethMain.Tick();
+        var main = CGameProcedure.s_pProcMain!;
+        (main.m_iInitStep25, main.m_bLoadComplete) = (-1, true);
+        main.OwnRecordArrived();
+        Assert.True(main.IsPlayed);
+        return main;
     }
 }

@@ -235,6 +235,34 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     }
 
     [Fact]
+    public void A_press_beside_the_content_brings_the_window_back_and_is_none_of_its_own()
+    {
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(400, 300);
+        screen.Do("mousedown", "1");
+        StepUntil(() => mouse.Left.Down);
+        TurnAway();
+        screen.Do("mousemove", "100", "100", "mouseup", "1");
+        Ombra.Loop.Step(3);
+        screen.Do("mousedown", "1");
+        screen.Do("search", "--name", Options.Title, "windowfocus");
+        PointAt(500, 300); // as when the edge is pulled inwards, all within a frame
+        StepUntil(() => AppWindow.Focused && mouse.Position.X == 500.5f);
+        Ombra.Loop.Step(3);
+        Assert.False(mouse.Left.Down);
+        screen.Do("mouseup", "1");
+        for (var frame = 0; frame < 3; frame++)
+        {
+            Ombra.Loop.Step();
+            Assert.False(mouse.Left.WentDown);
+        }
+        screen.Do("mousedown", "1");
+        StepUntil(() => mouse.Left.Down);
+        screen.Do("mouseup", "1");
+        StepUntil(() => !mouse.Left.Down);
+    }
+
+    [Fact]
     public void The_close_button_asks_the_game_and_then_ends_the_program()
     {
         var ears = new Entity("ears").Add<Ears>();

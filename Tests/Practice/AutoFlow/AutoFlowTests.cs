@@ -103,6 +103,17 @@ public sealed class AutoFlowTests : IDisposable
     }
 
     [Fact]
+    public void Where_the_window_opens_behind_another_program_the_view_stays_as_it_is()
+    {
+        Start($"{Account}:Tilda", new ClientSetup { BeforeStart = static () => SystemEvents.Queue.Add(new(SystemEventKind.FocusLost, Clock.Real)) }, "Tilda");
+        PlayUntil(() => CGameProcedure.s_pProcActive is CGameProcMain);
+        _client.UntilInWorld();
+        var yaw = CGameProcedure.s_pEng!.m_fRotYawVPGod;
+        _client.Wait(2);
+        Assert.Equal(yaw, CGameProcedure.s_pEng.m_fRotYawVPGod);
+    }
+
+    [Fact]
     public void A_file_without_the_start_option_is_left_alone()
     {
         _client = new WholeClient(new ClientSetup { Files = { [AutoFlow25.ConfigFile] = Account } }).Start();
@@ -116,7 +127,12 @@ public sealed class AutoFlowTests : IDisposable
 
     private void Start(string config, UiSet set, params string[] characters)
     {
-        var setup = set == UiSet.Mobil ? ClientSetup.Phone with { Size = (2400, 1080), CutOut = _cutOut, IsLively = true } : new ClientSetup();
+        var phone = ClientSetup.Phone with { Size = (2400, 1080), CutOut = _cutOut, IsLively = true };
+        Start(config, set == UiSet.Mobil ? phone : new ClientSetup(), characters);
+    }
+
+    private void Start(string config, ClientSetup setup, params string[] characters)
+    {
         _client = new WholeClient(setup with { Options = [AutoFlow25.FileOption], Files = new() { [AutoFlow25.ConfigFile] = config }, FrameTime = 0.1f });
         if (characters.Length > 0)
         {

@@ -93,6 +93,8 @@ public sealed partial class TessunGame : Component
         VelquorPerfStats.ColdMark("boot");
         if (Running)
         {
+            if (!AppWindow.Focused)
+                OnFocus(false); // the game hears of changes only
             Run(TellFirstFrame());
             return;
         }

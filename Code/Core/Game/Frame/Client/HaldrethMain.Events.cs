@@ -74,11 +74,12 @@ public static partial class CHaldrethMain
 
     /// <summary>
     /// Somebody closes the window; true when the client goes on. In the game that opens the exit menu; with Alt the client ends
-    /// at once, but never out of a fight. Behind the loading screen nobody would see either, so there it always ends.
+    /// at once, but never out of a fight. Behind the loading screen nobody would see either, and without the server there is
+    /// nothing left to leave, so there it always ends.
     /// </summary>
     public static bool OnClose()
     {
-        if (CGameProcedure.s_pProcMain is { IsPlayed: true } game)
+        if (CGameProcedure.s_pProcMain is { IsPlayed: true } game && CGameProcedure.s_pSocket?.IsConnected() == true)
         {
             if (My3D._IsKeyDown(VK_MENU) == 0)
             {

@@ -41,10 +41,10 @@ public sealed class CGameCursor : CQ7UIBase
             image?.SetPos(pointer.x, pointer.y);
     }
 
-    /// <summary>Draws the picture of the current kind.</summary>
+    /// <summary>Draws the picture of the current kind. While another program is in front, the system's cursor shows instead.</summary>
     public override void OnRender()
     {
-        if (Hidden25 || (byte)m_eCurGameCursor >= Kinds || m_pImageCursor[m_eCurGameCursor] is not { } image)
+        if (Hidden25 || !CGameProcedure.s_bIsWindowInFocus || (byte)m_eCurGameCursor >= Kinds || m_pImageCursor[m_eCurGameCursor] is not { } image)
             return;
         if (UiNative25.Active)
         {

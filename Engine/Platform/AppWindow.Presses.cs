@@ -1,0 +1,51 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+
+namespace Ombra;
+
+/// <summary>
+/// Whose a press is that SDL passes over. One on the window's frame brings the window back as well, and its drag may lead into the content; but X11
+/// tells a program only of the presses on its own content.
+/// </summary>
+public static unsafe partial class AppWindow
+{
+    private static bool hearsPresses;
+
+    private static bool IsOurs(int number) => IsPressed[number] || !hearsPresses;
+
+    private static void HearPresses()
+    {
+        hearsPresses = SDL3.SDL_GetCurrentVideoDriver() == "x11";
+        if (hearsPresses)
+            SDL3.SDL_SetX11EventHook(&HearPress, 0);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool HearPress(nint data, nint e)
+    {
+        // X11 counts the turns of the wheel as buttons, before the extra ones.
+        var number = PressedButton((byte*)e) switch
+        {
+            < 4 and var usual => Array.IndexOf(Buttons, (SDLButton)usual),
+            8 => Array.IndexOf(Buttons, SDLButton.SDL_BUTTON_X1),
+            9 => Array.IndexOf(Buttons, SDLButton.SDL_BUTTON_X2),
+            _ => -1,
+        };
+        if (number >= 0)
+            IsPressed[number] = true;
+        return true;
+    }
+
+    // By X11's own numbers; 0 for any other event. Newer servers tell of the mouse by an extension.
+    private static int PressedButton(byte* e)
+    {
+        const int press = 4, extension = 35;
+        const int button = 84, kind = 36, details = 48, buttonInDetails = 56;
+        var type = *(int*)e;
+        if (type == press)
+            return *(int*)(e + button);
+        var more = type == extension && *(int*)(e + kind) == press ? *(byte**)(e + details) : null;
+        return more == null ? 0 : *(int*)(more + buttonInDetails);
+    }
+}
