@@ -47,6 +47,8 @@ public static partial class Input
         }
 
         ApplyInOrder(heard);
+        if (Backlog.Count == 0 && SystemEvents.Queue.Count == 0)
+            mouse?.EndDrag(); // the places in what still waits are those of the held pointer
 
         foreach (var state in Queued)
             if (heard && state.Device.Enabled)

@@ -24,6 +24,7 @@ public static unsafe partial class AppWindow
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
+        KeepFromEdges();
         FindUntoldButtons();
         pumpedAt = Clock.Real;
     }
@@ -45,7 +46,7 @@ public static unsafe partial class AppWindow
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Add(SystemEventKind.FocusLost);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
                 SystemEvents.Queue.Add(New(SystemEventKind.MouseMove) with { Position = PointerPosition!.Value });
                 break;
             case SDL_EventType.SDL_EVENT_QUIT:
@@ -76,7 +77,7 @@ public static unsafe partial class AppWindow
                 SystemEvents.Queue.Add(New(SystemEventKind.MouseMove) with
                 {
                     Position = Pixel(e.motion.x, e.motion.y),
-                    Delta = new Vector2(e.motion.xrel, -e.motion.yrel) * Density,
+                    Delta = MovedBy(e.motion),
                 });
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:

@@ -46,6 +46,7 @@ public static unsafe partial class AppWindow
         interval = -1;
         CanWarp = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
         inPixel = new(0.5f);
+        (isShown, isPointerHeld) = (true, false);
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         SDL3.SDL_StartTextInput(window);
         Resize(options.Width, options.Height);

@@ -12,6 +12,9 @@ public static unsafe partial class AppWindow
     // else a hand that only moves sideways would also seem to move up or down.
     private static Vector2 inPixel;
 
+    private static bool isShown, isPointerHeld;
+    private static PointerTrail trail;
+
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
 
@@ -23,29 +26,65 @@ public static unsafe partial class AppWindow
             if (window == null)
                 return null;
             float x, y;
+            int left = 0, top = 0;
             SDL3.SDL_GetMouseState(&x, &y);
-            var place = Pixel(x, y);
-            return SDL3.SDL_GetMouseFocus() == window ? place : Outside(place);
+            if (CanWarp)
+            {
+                // That was the last movement, and since then the window may have gone from under the pointer.
+                SDL3.SDL_GetGlobalMouseState(&x, &y);
+                SDL3.SDL_GetWindowPosition(window, &left, &top);
+            }
+            var place = Pixel(x - left, y - top);
+            return IsPointerInside ? place : Outside(place);
         }
     }
+
+    /// <summary>Whether the pointer is over the window, and over nothing in front of it.</summary>
+    internal static bool IsPointerInside => window != null && SDL3.SDL_GetMouseFocus() == window;
 
     private static float Density => window == null ? 1 : Math.Max(0.1f, SDL3.SDL_GetWindowPixelDensity(window));
 
     internal static void ShowPointer(bool visible)
     {
+        isShown = visible;
         if (window == null)
             return;
-        if (visible)
+        if (visible && !isPointerHeld)
             SDL3.SDL_ShowCursor();
         else
             SDL3.SDL_HideCursor();
     }
 
-    /// <summary>Holds the pointer where it is; only its movements arrive.</summary>
-    internal static void HoldPointer(bool hold)
+    /// <summary>Lets the hand move on and on: no edge stops the pointer, only its movements arrive, and it does not show. False without a window.</summary>
+    internal static bool HoldPointer()
     {
-        if (window != null)
-            Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
+        if (window == null || isPointerHeld)
+            return window != null;
+        isPointerHeld = true;
+        if (!CanWarp)
+        {
+            Hold(true);
+            return true;
+        }
+        SDL3.SDL_HideCursor(); // there are window systems that put no pointer elsewhere while it shows
+        float x, y;
+        SDL3.SDL_GetMouseState(&x, &y);
+        trail = new PointerTrail(new Vector2(x, y));
+        KeepFromEdges();
+        return true;
+    }
+
+    /// <summary>The player has the pointer back, at that place.</summary>
+    internal static void LetPointerGo(Vector2 at)
+    {
+        if (window == null || !isPointerHeld)
+            return;
+        isPointerHeld = false;
+        if (!CanWarp)
+            Hold(false);
+        MovePointer(at);
+        SDL3.SDL_ShowCursor(); // there are window systems that take it over only then
+        ShowPointer(isShown);
     }
 
     internal static void MovePointer(Vector2 to)
@@ -55,6 +94,30 @@ public static unsafe partial class AppWindow
         var place = new Vector2(to.X, PixelSize().Height - to.Y);
         inPixel = place - Floor(place);
         SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
+    }
+
+    // Seldom, as some systems drop what the hand moves meanwhile.
+    private static void KeepFromEdges()
+    {
+        if (!isPointerHeld || !CanWarp || !Focused)
+            return;
+        int width, height;
+        SDL3.SDL_GetWindowSize(window, &width, &height);
+        var middle = new Vector2(width / 2, height / 2);
+        var off = Vector2.Abs(trail.Last - middle);
+        if (off.X < width / 8f && off.Y < height / 8f)
+            return;
+        trail.Put(middle);
+        SDL3.SDL_WarpMouseInWindow(window, middle.X, middle.Y);
+    }
+
+    // The system's own way, which on X11 begins only once no button is down.
+    private static void Hold(bool hold) => Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
+
+    private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
+    {
+        var way = isPointerHeld && CanWarp ? trail.Follow(new Vector2(e.x, e.y)) : new Vector2(e.xrel, e.yrel);
+        return new Vector2(way.X, -way.Y) * Density;
     }
 
     // Nothing of the window is below the pointer any more, and its position shall say so.

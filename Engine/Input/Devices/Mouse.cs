@@ -2,8 +2,8 @@ namespace Ombra;
 
 public sealed class Mouse : InputDevice
 {
-    // Code that counts whole pixels from the top left, and cuts off the rest, shall find the point where it put the pointer.
-    private static readonly Vector2 Hair = new(0.01f, -0.01f);
+    // After so many the window system shows the window as it has become.
+    private const int FramesToChange = 3;
 
     private readonly VectorControl position, delta, scroll;
     private readonly ButtonControl[] buttons;
@@ -12,8 +12,11 @@ public sealed class Mouse : InputDevice
     private readonly Vector2[] changedAt = new Vector2[5];
     private bool visible = true, locked;
 
-    // Where the system lets nobody move its pointer, it is held and this device moves one of its own.
-    private bool own, warped;
+    // In a drag that puts the pointer back the system's is held, and this device moves one of its own.
+    private bool own;
+
+    // Until the system's pointer comes to the place that it had in the window: some systems tell nobody where it is before it moves.
+    private int framesToFetch;
 
     public Mouse() : base("Mouse")
     {
@@ -79,32 +82,23 @@ public sealed class Mouse : InputDevice
             if (locked == value)
                 return;
             locked = value;
-            if (!Real)
-                return;
-            AppWindow.HoldPointer(value || own);
-            if (!value && !own)
-                AppWindow.MovePointer(Position);
+            if (Real)
+                HoldOrLetGo();
         }
     }
 
     private bool AnyDown => Left.Down || Right.Down || Middle.Down || Forward.Down || Back.Down;
 
-    /// <summary>Puts the pointer there.</summary>
+    /// <summary>Puts the pointer there. While a button is down the hand then moves without end, and the system's pointer does not show.</summary>
     public void Warp(Vector2 position)
     {
-        Position = position + Hair;
+        Position = position;
         if (!Real || locked)
             return;
-        if (AppWindow.CanWarp)
-        {
-            AppWindow.MovePointer(Position);
-            return;
-        }
-        warped = true;
-        if (own)
-            return;
-        own = true;
-        AppWindow.HoldPointer(true);
+        if (own || AnyDown || !AppWindow.CanWarp)
+            own = AppWindow.HoldPointer();
+        else
+            AppWindow.MovePointer(position);
     }
 
     public override void MakeCurrent() => Current = this;
@@ -121,9 +115,8 @@ public sealed class Mouse : InputDevice
     {
         base.BeginFrame();
         Delta = Scroll = default;
-        if (own && !warped && !AnyDown)
-            ReturnPointer();
-        warped = false;
+        if (framesToFetch > 0 && --framesToFetch == 0 && !own && !locked && AppWindow.IsPointerInside)
+            AppWindow.MovePointer(Position);
     }
 
     internal override void Take(in QueuedState state)
@@ -152,15 +145,18 @@ public sealed class Mouse : InputDevice
     /// <summary>The window changed under the pointer.</summary>
     internal void FindAgain()
     {
-        if (!own && !locked)
-            Position = AppWindow.PointerPosition ?? Position;
+        if (own || locked)
+            return;
+        Position = AppWindow.PointerPosition ?? Position;
+        if (!AppWindow.CanWarp)
+            framesToFetch = FramesToChange;
     }
 
     internal void Move(Vector2 to, Vector2 by)
     {
         Delta += by;
         if (own)
-            Position = Vector2.Clamp(Position + by, Vector2.Zero, new Vector2(Graphics.Width, Graphics.Height));
+            Position += by;
         else if (!locked)
             Position = to;
         Touched();
@@ -182,12 +178,22 @@ public sealed class Mouse : InputDevice
         Touched();
     }
 
-    // The drag that moved the pointer is over: the system's own goes on from there.
-    private void ReturnPointer()
+    /// <summary>Once all buttons have been up for a frame, the system's pointer goes on from where a drag has put this one.</summary>
+    internal void EndDrag()
     {
+        if (!own || AnyDown || HasEdges)
+            return;
         own = false;
-        AppWindow.HoldPointer(locked);
-        if (!locked)
-            AppWindow.MovePointer(Position);
+        var halfPixel = new Vector2(0.5f);
+        Position = Vector2.Clamp(Position, halfPixel, new Vector2(Graphics.Width, Graphics.Height) - halfPixel);
+        HoldOrLetGo();
+    }
+
+    private void HoldOrLetGo()
+    {
+        if (own || locked)
+            AppWindow.HoldPointer();
+        else
+            AppWindow.LetPointerGo(Position);
     }
 }

@@ -17,6 +17,15 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         protected override void OnQuit() => Heard += "quit";
     }
 
+    [StructLayout(LayoutKind.Sequential)]
+    private unsafe struct CursorImage
+    {
+        public short X, Y;
+        public ushort Width, Height, HotX, HotY;
+        public nuint Serial;
+        public nint* Pixels;
+    }
+
     private static readonly LoopOptions Options = new() { Width = 800, Height = 600, Title = "Window" };
 
     private readonly TestScreen screen;
@@ -200,6 +209,80 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         Assert.InRange(mouse.Position.X - there.X, 4, 6);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_is_lost_of_what_the_hand_moves_in_such_a_drag_not_even_at_the_edge(bool canWarp)
+    {
+        AppWindow.CanWarp = canWarp;
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(795, 300);
+        StepUntil(() => mouse.Position == new Vector2(795.5f, 299.5f));
+        var start = mouse.Position;
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        Assert.Equal((1230, -1230), (Turn(200), Turn(-200)));
+
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Ombra.Loop.Step(3);
+        Assert.Equal(start, mouse.Position);
+        screen.Do("mousemove_relative", "--", "-20", "0");
+        StepUntil(() => mouse.Position == start - new Vector2(20, 0));
+
+        // In each frame the hand also moves between the look at the pointer and the moment in which it is put back.
+        float Turn(int way)
+        {
+            var turned = 0f;
+            for (var i = 0; i < 6; i++)
+            {
+                mouse.Warp(start);
+                screen.Do("mousemove_relative", "--", $"{way}", "0");
+                StepUntil(() => mouse.Delta != default);
+                turned += mouse.Position.X - start.X;
+                screen.Do("mousemove_relative", "--", $"{Math.Sign(way) * 5}", "0");
+            }
+            mouse.Warp(start);
+            StepUntil(() => mouse.Delta != default);
+            turned += mouse.Position.X - start.X;
+            mouse.Warp(start);
+            return turned;
+        }
+    }
+
+    [Fact]
+    public void The_systems_pointer_does_not_show_in_such_a_drag_but_when_the_player_turns_away()
+    {
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        Assert.True(Shows());
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(mouse.Position);
+        Assert.False(Shows()); // there are systems that only then let a program put it elsewhere
+        TurnAway();
+        StepUntil(Shows);
+        screen.Do("mouseup", "3");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // some systems tell nobody where the pointer is before it moves
+    public void When_the_window_has_changed_below_the_pointer_it_moves_on_from_where_it_shows(bool canWarp)
+    {
+        AppWindow.CanWarp = canWarp;
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        AppWindow.Mode = WindowMode.FullScreen;
+        StepUntil(() => AppWindow.Size == (1600, 1000));
+        Ombra.Loop.Step(5);
+        var before = mouse.Position;
+        screen.Do("mousemove_relative", "5", "0");
+        StepUntil(() => mouse.Position != before);
+        Assert.Equal(before + new Vector2(5, 0), mouse.Position);
+    }
+
     [Fact]
     public void Without_the_focus_nothing_stays_held()
     {
@@ -282,13 +365,15 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [Fact]
     public unsafe void A_request_that_the_screen_refuses_ends_nothing()
     {
-        var properties = SDL3.SDL_GetWindowProperties(SDL3.SDL_GetWindows()![0]);
-        XDestroyWindow(SDL3.SDL_GetPointerProperty(properties, SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0), 12345);
+        XDestroyWindow(Display(), 12345);
         StepUntil(() => Log.Contains("Warn: The screen refused request 4 with error 3."));
     }
 
     [DllImport("libX11.so.6")]
     private static extern int XDestroyWindow(nint display, nint window);
+
+    [DllImport("libXfixes.so.3")]
+    private static extern unsafe CursorImage* XFixesGetCursorImage(nint display);
 
     [Fact]
     public void Told_to_end_by_the_system_the_program_ends_in_order()
@@ -329,6 +414,16 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         AppWindow.Clipboard = "Kılıç, ğ";
         Assert.Equal("Kılıç, ğ", AppWindow.Clipboard);
+    }
+
+    private static unsafe nint Display() =>
+        SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(SDL3.SDL_GetWindows()![0]), SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+
+    /// <summary>Whether anything is to be seen of the system's pointer.</summary>
+    private static unsafe bool Shows()
+    {
+        var image = XFixesGetCursorImage(Display());
+        return new ReadOnlySpan<nint>(image->Pixels, image->Width * image->Height).ContainsAnyExcept(0);
     }
 
     private void TurnAway()

@@ -270,6 +270,29 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void The_view_turns_by_all_that_the_hand_moves_also_by_parts_of_a_point_and_as_it_lets_go()
+    {
+        Enter();
+        _client.Point(600, 200);
+        var yaw = CGameProcedure.s_pEng!.m_fRotYawVPGod;
+        var start = Mouse.Current!.Position;
+        Move(0, isDown: true);
+        for (var i = 0; i < 40; i++)
+            Move(.6f, isDown: true);
+        Move(20, isDown: false);
+        var points = (CGameProcedure.s_pEng.m_fRotYawVPGod - yaw) / (MathF.PI * .02f / 60);
+        Assert.Equal(44, points, 1.1f);
+        Assert.Equal(start.X, Mouse.Current.Position.X, 1.1f);
+
+        void Move(float way, bool isDown)
+        {
+            var place = Mouse.Current!.Position;
+            Input.Queue(Mouse.Current, new MouseState { Position = place with { X = place.X + way }, Right = isDown });
+            _client.Step();
+        }
+    }
+
+    [Fact]
     public void A_monster_is_picked_by_click_and_by_key_and_killed()
     {
         Enter();

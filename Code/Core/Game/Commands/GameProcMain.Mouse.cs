@@ -102,7 +102,7 @@ public partial class CGameProcMain
         OnMouseMove(current, previous);
         if ((flags & MOUSE_RBCLICK) != 0)
             OnMouseRBtnPress(current);
-        if ((flags & MOUSE_RBDOWN) != 0)
+        else if ((flags & (MOUSE_RBDOWN | MOUSE_RBCLICKED)) != 0)
             OnMouseRbtnDown(current, previous);
         if ((flags & MOUSE_RBDBLCLK) != 0)
             OnMouseRDBtnPress();

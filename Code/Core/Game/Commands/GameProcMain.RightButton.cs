@@ -23,6 +23,7 @@ public partial class CGameProcMain
         (_pixelsTurned, _turnsFromWorld) = (0, !WindowUsedMouse);
         if (!_turnsFromWorld)
             return false;
+        HoldPointerAt(ptCur); // from now on no edge of the screen stops the hand
         if (IsControlHeld)
             m_pUIHotKeyDlg.EffectTriggerByMouse();
         else if (!OfflineMerchantRClick(ptCur))
@@ -36,8 +37,7 @@ public partial class CGameProcMain
         // In a quick turn the pointer meets a window before it is held back.
         if (!_turnsFromWorld)
             return false;
-        if (My3D._IsKeyDown(CLocalInput.VK_RBUTTON) == 0)
-            return true; // let go beyond the window's edge, as with the left button
+        _turnsFromWorld = My3D._IsKeyDown(CLocalInput.VK_RBUTTON) != 0; // what the hand moved before it let go still turns
 
         // Camera and character multiply a speed by the time of the frame.
         var speed = LookRadiansPerPixel * CHaldrethMain.s_fHostPixelScale * (CHaldrethMain.s_iMouseSensitivity / 100f)
@@ -55,7 +55,11 @@ public partial class CGameProcMain
         else if (pitch != 0)
             s_pEng!.CameraPitchAdd(pitch);
         if (yaw != 0 || pitch != 0)
+        {
             HoldPointerAt(ptOld);
+            if (_turnsFromWorld)
+                SetGameCursor(null, false);
+        }
         _pixelsTurned += Math.Abs(ptCur.x - ptOld.x) + Math.Abs(ptCur.y - ptOld.y);
         if (_pixelsTurned > PixelsToTurn && COffline2622MiniMenu.IsOpen)
             COffline2622MiniMenu.CloseMenu(); // whoever turns the view did not mean the player whom the press met
@@ -77,7 +81,6 @@ public partial class CGameProcMain
 
     private static void HoldPointerAt(_POINT point)
     {
-        SetGameCursor(null, false);
         var onScreen = point;
         Win32.ClientToScreen(s_hWndBase, ref onScreen);
         Win32.SetCursorPos(onScreen.x, onScreen.y);

@@ -10,8 +10,17 @@ public sealed partial class TessunGame
         Win32.HostSetCursorPos = PutPointer;
     }
 
-    // Into the middle of the point, from where a hand has as far to each side.
-    private static void PutPointer(int x, int y) => Mouse.Current?.Warp(VirtualScreen.ClientToScreen(x + 0.5f, y + 0.5f));
+    // To the same place within the point: what the hand moved beyond whole points counts with what it moves next.
+    private static void PutPointer(int x, int y)
+    {
+        if (Mouse.Current is not { } mouse)
+            return;
+        var now = VirtualScreen.ScreenToClient(mouse.Position.X, mouse.Position.Y);
+        mouse.Warp(VirtualScreen.ClientToScreen(x + Rest(now.X), y + Rest(now.Y)));
+
+        // A hair from the next point, or rounding would make a movement of it.
+        static float Rest(float place) => Math.Clamp(place % 1, -0.99f, 0.99f);
+    }
 
     private static _POINT PointerPosition()
     {
@@ -25,11 +34,13 @@ public sealed partial class TessunGame
         return new _POINT((int)point.X, (int)point.Y);
     }
 
-    // While the game shows a pointer of its own.
+    // While the game shows a pointer of its own, or hides it because the right button turns the view.
     private static void HideSystemPointer()
     {
-        if (Mouse.Current is { } mouse)
-            mouse.CursorVisible = CQ7Base.s_Options is { bWindowCursor: true } || !AppWindow.Focused || !UiNative25.PortMouse || !PortBridge.SoftCursorVisible;
+        if (Mouse.Current is not { } mouse)
+            return;
+        var isHidden = PortBridge.SoftCursorVisible || mouse.Right.Down || mouse.Right.WentUp;
+        mouse.CursorVisible = CQ7Base.s_Options is { bWindowCursor: true } || !AppWindow.Focused || !UiNative25.PortMouse || !isHidden;
     }
 
     private static bool HasAttention() =>
