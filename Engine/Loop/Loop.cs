@@ -116,6 +116,15 @@ public static partial class Loop
             Thread.Sleep(20);
     }
 
+    /// <summary>Has everything saved in the middle of a frame that does not go on. The graphics card is left alone: it may be at work.</summary>
+    internal static void SaveAll()
+    {
+        Graphics.Gpu = new NullGpu();
+        World.Tell(Hooks.Quit);
+        World.Clear();
+        Prefs.Close();
+    }
+
     // Everything still stands when the components hear of the end.
     private static void Shut()
     {

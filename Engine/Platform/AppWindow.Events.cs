@@ -21,6 +21,11 @@ public static unsafe partial class AppWindow
     {
         if (window == null)
             return;
+        if (ScreenFaults.IsScreenGone())
+        {
+            Loop.Quit();
+            return;
+        }
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
@@ -49,8 +54,12 @@ public static unsafe partial class AppWindow
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
                 SystemEvents.Queue.Add(New(SystemEventKind.MouseMove) with { Position = PointerPosition!.Value });
                 break;
-            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+            case SDL_EventType.SDL_EVENT_QUIT when OperatingSystem.IsMacOS(): // also what the player chose in the menu
                 Add(SystemEventKind.CloseAsked);
+                break;
+            case SDL_EventType.SDL_EVENT_QUIT: // the session ends or the screen has gone, and nobody could answer any more
+                Loop.Quit();
                 break;
             case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND:
                 Add(SystemEventKind.Suspended);

@@ -11,6 +11,7 @@ public static unsafe partial class AppWindow
     private static SDL_Window* unseen; // only holds the context of an offscreen run
     private static SDL_GLContextState* context;
     private static int interval;
+    private static bool swapWaits; // for the screen; on Wayland that might be for ever, since it can go
     private static bool isHeld; // while a frame runs that Windows only lets in
 
     /// <summary>Makes the window and its OpenGL context. Headless there is none.</summary>
@@ -28,6 +29,7 @@ public static unsafe partial class AppWindow
         PictureLibrary.Check();
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8); // whoever closes the window is asked, a session that ends is not
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -41,10 +43,10 @@ public static unsafe partial class AppWindow
             Close();
             throw;
         }
-        ScreenFaults.Outlive();
+        ScreenFaults.Outlive(window);
         HearPresses();
         interval = -1;
-        CanWarp = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
+        CanWarp = swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
         inPixel = new(0.5f);
         (isShown, isPointerHeld) = (true, false);
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
@@ -129,6 +131,13 @@ public static unsafe partial class AppWindow
         return getString == null ? null : Marshal.PtrToStringUTF8(getString(version));
     }
 
+    /// <summary>The screen has gone, and the system ends the program after this.</summary>
+    internal static void Lose()
+    {
+        window = null;
+        Loop.SaveAll();
+    }
+
     internal static void Close()
     {
         if (unseen != null)
@@ -201,13 +210,17 @@ public static unsafe partial class AppWindow
     /// <summary>The address of an OpenGL function; 0 when the driver lacks it.</summary>
     internal static nint GlFunction(string name) => SDL3.SDL_GL_GetProcAddress(name);
 
+    /// <summary>How many frames a second the screen shows where <see cref="Swap"/> does not wait for it; 0 where it does.</summary>
+    internal static float RateToKeep => window == null || swapWaits || Loop.VSync == 0 ? 0 : RefreshRate;
+
     /// <summary>Shows what was drawn.</summary>
     internal static void Swap()
     {
         if (window == null)
             return;
-        if (interval != Loop.VSync)
-            SDL3.SDL_GL_SetSwapInterval(interval = Loop.VSync);
+        var wanted = swapWaits ? Loop.VSync : 0;
+        if (interval != wanted)
+            SDL3.SDL_GL_SetSwapInterval(interval = wanted);
         SDL3.SDL_GL_SwapWindow(window);
     }
 

@@ -385,6 +385,18 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     }
 
     [Fact]
+    public unsafe void When_the_session_ends_nobody_is_asked()
+    {
+        var ears = new Entity("ears").Add<Ears>();
+        AppWindow.CloseAsked = static () => true;
+        var end = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL3.SDL_PushEvent(&end);
+        StepUntil(() => !ears.Alive);
+        AppWindow.CloseAsked = null;
+        Assert.Equal("quit", ears.Heard);
+    }
+
+    [Fact]
     public void On_a_desktop_that_plays_a_touch_device_the_mouse_is_a_finger()
     {
         Platform.Touch = true;

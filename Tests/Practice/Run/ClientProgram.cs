@@ -49,6 +49,9 @@ internal sealed class ClientProgram : IDisposable
     /// <summary>Whether it has loaded a part of the program.</summary>
     public bool Uses(string file) => File.ReadAllText($"/proc/{_process.Id}/maps").Contains(file, StringComparison.Ordinal);
 
+    /// <summary>One of the files that it keeps for the player.</summary>
+    public string Read(string file) => File.ReadAllText(Path.Combine(_folder, file));
+
     /// <summary>What the client has logged so far.</summary>
     public string Output
     {

@@ -50,4 +50,22 @@ public sealed class RealRunTests(TestScreen screen) : IClassFixture<TestScreen>
         run.Agree("4-accents");
         run.Close();
     }
+
+    [Fact]
+    public void A_player_whose_screen_goes_finds_his_windows_where_he_left_them()
+    {
+        using var server = new ServerHost(asProgram: true);
+        using (var player = new Player(server))
+        {
+            player.LogIn("local");
+            player.Ask(PacketWriter.Of(Packets.WIZ_SEL_NATION).I8(GameDef.NATION_DORVASK));
+            Assert.Equal(0, player.Create("Borg", race: 1, job: 101));
+        }
+        var setup = new ClientSetup { Options = ["-tessun-autoenter", "-autoEnterPassword", ServerHost.Password] };
+        using var program = new ClientProgram(screen, "runs/no-screen", setup, server.Port);
+        program.Until("VelquorLoad: evre=giris+bolge"); // in the world
+        screen.Do("search", "--name", "Velquor", "windowkill");
+        Patience.Until(() => program.ExitCode != null);
+        Assert.Contains("Wnd_Chat=", program.Read("Player.ini"));
+    }
 }
