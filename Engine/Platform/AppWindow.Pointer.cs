@@ -64,6 +64,7 @@ public static unsafe partial class AppWindow
         if (!CanWarp)
         {
             Hold(true);
+            SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
             return true;
         }
         SDL3.SDL_HideCursor(); // there are window systems that put no pointer elsewhere while it shows
