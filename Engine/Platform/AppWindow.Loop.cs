@@ -19,7 +19,8 @@ public static unsafe partial class AppWindow
     {
         mode = WindowMode.Window;
         Focused = true;
-        HasIcon = false;
+        HasIcon = hasOtherRoom = false;
+        RoomChanges = 0;
         dpiWithoutScreen = options.Dpi;
         Insets = ParseInsets(Platform.Option("safe-area"));
         if (options is { Headless: true, Offscreen: true })
@@ -44,6 +45,7 @@ public static unsafe partial class AppWindow
             throw;
         }
         ScreenFaults.Outlive(window);
+        ScreenNews.Ask(window);
         HearPresses();
         interval = -1;
         CanWarp = swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
@@ -104,8 +106,8 @@ public static unsafe partial class AppWindow
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null)
             throw Failed("The window could not be opened");
-        // It was made in the window system's units.
-        if (Density != 1)
+        // Only a window knows how many of the window system's units a point has.
+        if (Units(options.Width) != options.Width)
             SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));
         context = SDL3.SDL_GL_CreateContext(window);
         // Without a driver of the card's maker, Windows gives a context of OpenGL 1.1 all the same.
