@@ -67,7 +67,7 @@ public sealed partial class CUIQuenbyHelper25
     // Of the program's window. That of the game's own screen is the host's to say.
     private static Resolution WindowSize => COptionDlg.HostWindowSize?.Invoke() ?? ChosenSize;
 
-    // The window may be smaller where the screen has less room, or larger when it fills the screen.
+    // The window is smaller where the screen has less room.
     private static Resolution ChosenSize
     {
         get
@@ -126,13 +126,16 @@ public sealed partial class CUIQuenbyHelper25
     public void StepResolution25(int dir)
     {
         COptionDlg.LoadSupportedResolutions(); // without the sizes that the window has had
-        var chosen = ChosenSize; // from the window's own size the next one might lead back to it
+        var chosen = ChosenSize; // from the size that the window has, the next one might lead back there
         COptionDlg.OfferResolution(chosen);
         var sizes = COptionDlg.s_supportedResolutions;
         if (sizes.Count == 0 || s_Options is not { } options)
             return;
         var current = sizes.IndexOf(chosen);
-        var size = sizes[current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1)];
+        var next = current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1);
+        if (next == current)
+            return;
+        var size = sizes[next];
         // The host hears of it also while the game fills the screen: the window that comes after that has this size.
         CUIOption.HostApplyScreen?.Invoke(options.bWindowMode, (int)size.Width, (int)size.Height, options.bVSyncEnabled);
         COption25.Write(COption25.IniPath(), ("ViewPort", "Width", $"{size.Width}"), ("ViewPort", "Height", $"{size.Height}"));

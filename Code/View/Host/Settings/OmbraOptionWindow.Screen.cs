@@ -32,15 +32,20 @@ public static partial class OmbraOptionWindow
         return modes.Where(mode => mode.Width <= width && mode.Height <= height).Append(new Resolution((uint)width, (uint)height));
     }
 
-    /// <summary>The size of the program's window; null while the game shall fill the screen, and on phones, where it always does.</summary>
-    public static Resolution? WindowSize() =>
-        IniWindowMode && !VelquorGraphics.Mobile ? new Resolution((uint)AppWindow.PointSize.Width, (uint)AppWindow.PointSize.Height) : null;
+    /// <summary>
+    /// The size of the program's window, or the one that it comes back to, while it is maximized. Null while the game shall fill the screen, and on
+    /// phones, where it always does.
+    /// </summary>
+    public static Resolution? WindowSize()
+    {
+        if (!IniWindowMode || VelquorGraphics.Mobile)
+            return null;
+        var (width, height) = AppWindow.HasOwnSize ? AppWindow.PointSize : (IniWidth, IniHeight);
+        return new Resolution((uint)width, (uint)height);
+    }
 
     /// <summary>Keeps the size that the player gives the window with the mouse, and gives it that size again when the screen has changed; called once a frame.</summary>
-    /// <remarks>
-    /// Neither what is left of a chosen size on a screen with less room is kept, for the next screen may have more, nor the size of a window that
-    /// fills the screen.
-    /// </remarks>
+    /// <remarks>What is left of a chosen size on a screen with less room is not kept: the next screen may have more.</remarks>
     public static void FollowWindow()
     {
         if (WindowSize() is not { } size)
@@ -105,10 +110,10 @@ public static partial class OmbraOptionWindow
     {
         if (width < 1 || height < 1)
             (width, height) = (IniWidth, IniHeight);
-        var own = WindowSize() is var (ownWidth, ownHeight) ? ((int)ownWidth, (int)ownHeight) : (IniWidth, IniHeight);
-        var isOther = (windowMode, (width, height)) != (IniWindowMode, own);
+        var size = new Resolution((uint)width, (uint)height);
+        var isOther = (windowMode, size) != (IniWindowMode, WindowSize() ?? new Resolution((uint)IniWidth, (uint)IniHeight));
         IniWindowMode = windowMode;
-        if (own != (width, height)) // else nobody chose another one, and what shows may be less than was chosen, or a window that fills the screen
+        if (size != s_settled) // else it is what the window has anyway, which may be less than was chosen
             (IniWidth, IniHeight) = (width, height);
         IniVSync = vsync;
         if (isOther)

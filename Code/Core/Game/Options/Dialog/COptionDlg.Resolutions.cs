@@ -28,16 +28,10 @@ public partial class COptionDlg
     public static void LoadSupportedResolutions()
     {
         s_supportedResolutions.Clear();
-        var largest = new Resolution(0, 0);
-        foreach (var size in HostResolutions() ?? [])
-        {
-            if (size.Width >= MIN_RESOLUTION.Width && size.Height >= MIN_RESOLUTION.Height && !s_supportedResolutions.Contains(size))
-                s_supportedResolutions.Add(size);
-            if (size.Width * size.Height > largest.Width * largest.Height)
-                largest = size;
-        }
-        if (s_supportedResolutions.Count == 0 && IsWindow(largest))
-            s_supportedResolutions.Add(largest); // a small screen has room for no other
+        Resolution[] sizes = [.. (HostResolutions() ?? []).Distinct().Where(IsWindow)];
+        s_supportedResolutions.AddRange(sizes.Where(static size => size.Width >= MIN_RESOLUTION.Width && size.Height >= MIN_RESOLUTION.Height));
+        if (s_supportedResolutions.Count == 0 && sizes.Length > 0)
+            s_supportedResolutions.Add(sizes.MaxBy(static size => size.Width * size.Height)); // a small screen has room for nothing else
         if (s_supportedResolutions.Count == 0)
             s_supportedResolutions.AddRange(DefaultResolutions);
         SortResolutions();
@@ -49,8 +43,8 @@ public partial class COptionDlg
     /// </summary>
     public static void OfferResolution(Resolution own)
     {
-        if (s_supportedResolutions.Count == 1)
-            Offer(new Resolution(Math.Min(MIN_RESOLUTION.Width, s_supportedResolutions[0].Width), Math.Min(MIN_RESOLUTION.Height, s_supportedResolutions[0].Height)));
+        if (s_supportedResolutions is [var only])
+            Offer(new Resolution(Math.Min(MIN_RESOLUTION.Width, only.Width), Math.Min(MIN_RESOLUTION.Height, only.Height)));
         if (IsWindow(own))
             Offer(own);
         SortResolutions();
