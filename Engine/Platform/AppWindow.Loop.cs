@@ -46,6 +46,7 @@ public static unsafe partial class AppWindow
         }
         ScreenFaults.Outlive(window);
         ScreenNews.Ask(window);
+        screen = (SDL3.SDL_GetDisplayForWindow(window), 0, 0);
         HearPresses();
         interval = -1;
         CanWarp = swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";

@@ -8,6 +8,9 @@ public static unsafe partial class AppWindow
     private static (int Width, int Height) smallest;
     private static bool hasOtherRoom;
 
+    // The screen on which the window is, the one before, and since when.
+    private static (SDL_DisplayID Now, SDL_DisplayID Before, double Since) screen;
+
     /// <summary>How many pixels wide a point is: 1 on a plain screen, 2 where the system shows everything twice as large.</summary>
     public static float PointPixels => window == null ? 1 : Math.Max(1, SDL3.SDL_GetWindowDisplayScale(window));
 
@@ -61,6 +64,15 @@ public static unsafe partial class AppWindow
         if (!hasOtherRoom || SDL3.SDL_GetGlobalMouseState(null, null) != 0)
             return;
         hasOtherRoom = false;
+        var now = SDL3.SDL_GetDisplayForWindow(window);
+        if (now != screen.Now)
+        {
+            // One that reaches over to another screen may be back by taking that one's size, and must not go to and fro for ever.
+            const double soon = 2;
+            if (now == screen.Before && Clock.Real < screen.Since + soon)
+                return;
+            screen = (now, screen.Now, Clock.Real);
+        }
         ApplySmallestSize();
         RoomChanges++;
     }
