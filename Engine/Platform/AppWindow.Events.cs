@@ -47,6 +47,9 @@ public static unsafe partial class AppWindow
                 Add(SystemEventKind.Resized);
                 break;
             case >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_DISPLAY_LAST:
+                hasOtherRoom = true;
+                mayReachOut |= e.display.displayID == SDL3.SDL_GetDisplayForWindow(window);
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 hasOtherRoom = true;
                 break;

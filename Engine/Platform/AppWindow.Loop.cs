@@ -19,7 +19,7 @@ public static unsafe partial class AppWindow
     {
         mode = WindowMode.Window;
         Focused = true;
-        HasIcon = hasOtherRoom = false;
+        HasIcon = hasOtherRoom = mayReachOut = false;
         RoomChanges = 0;
         dpiWithoutScreen = options.Dpi;
         Insets = ParseInsets(Platform.Option("safe-area"));

@@ -6,7 +6,7 @@ namespace Ombra;
 public static unsafe partial class AppWindow
 {
     private static (int Width, int Height) smallest;
-    private static bool hasOtherRoom;
+    private static bool hasOtherRoom, mayReachOut;
 
     // The screen on which the window is, the one before, and since when.
     private static (SDL_DisplayID Now, SDL_DisplayID Before, double Since) screen;
@@ -63,8 +63,10 @@ public static unsafe partial class AppWindow
     {
         if (!hasOtherRoom || SDL3.SDL_GetGlobalMouseState(null, null) != 0)
             return;
-        hasOtherRoom = false;
         var now = SDL3.SDL_GetDisplayForWindow(window);
+        if (now == 0)
+            return; // all are off
+        hasOtherRoom = false;
         if (now != screen.Now)
         {
             // One that reaches over to another screen may be back by taking that one's size, and must not go to and fro for ever.
@@ -74,6 +76,9 @@ public static unsafe partial class AppWindow
             screen = (now, screen.Now, Clock.Real);
         }
         ApplySmallestSize();
+        if (mayReachOut && HasOwnSize)
+            KeepOnScreen();
+        mayReachOut = false;
         RoomChanges++;
     }
 
