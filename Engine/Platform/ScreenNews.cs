@@ -16,13 +16,15 @@ internal static unsafe partial class ScreenNews
     // A feed, word by word, but for the number of its outputs
     private const int ModeOfFeed = 3, Outputs = 5, OutputCountInHalfWords = 9;
 
+    private const string RandR = "libXrandr.so.2";
+
     private static int news;
 
     /// <summary>Asks X11 for both.</summary>
     internal static void Ask(SDL_Window* window)
     {
         var display = SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
-        if (display == 0 || XQueryExtension(display, "RANDR", out _, out var first, out _) == 0)
+        if (display == 0 || !NativeLibrary.TryLoad(RandR, out _) || XQueryExtension(display, "RANDR", out _, out var first, out _) == 0)
             return;
         news = first + 1;
         var root = XDefaultRootWindow(display);
@@ -57,18 +59,18 @@ internal static unsafe partial class ScreenNews
     [LibraryImport("libX11.so.6")]
     private static partial nint XDefaultRootWindow(nint display);
 
-    [LibraryImport("libXrandr.so.2")]
+    [LibraryImport(RandR)]
     private static partial void XRRSelectInput(nint display, nint window, int which);
 
-    [LibraryImport("libXrandr.so.2")]
+    [LibraryImport(RandR)]
     private static partial nint XRRGetScreenResourcesCurrent(nint display, nint window);
 
-    [LibraryImport("libXrandr.so.2")]
+    [LibraryImport(RandR)]
     private static partial void XRRFreeScreenResources(nint screens);
 
-    [LibraryImport("libXrandr.so.2")]
+    [LibraryImport(RandR)]
     private static partial nint* XRRGetCrtcInfo(nint display, nint screens, nint feed);
 
-    [LibraryImport("libXrandr.so.2")]
+    [LibraryImport(RandR)]
     private static partial void XRRFreeCrtcInfo(nint* feed);
 }
