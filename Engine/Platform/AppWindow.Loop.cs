@@ -19,7 +19,7 @@ public static unsafe partial class AppWindow
     {
         mode = WindowMode.Window;
         Focused = true;
-        HasIcon = hasOtherRoom = mayReachOut = false;
+        HasIcon = false;
         RoomChanges = 0;
         dpiWithoutScreen = options.Dpi;
         Insets = ParseInsets(Platform.Option("safe-area"));
@@ -45,8 +45,6 @@ public static unsafe partial class AppWindow
             throw;
         }
         ScreenFaults.Outlive(window);
-        ScreenNews.Ask(window);
-        screen = (SDL3.SDL_GetDisplayForWindow(window), 0, 0);
         HearPresses();
         interval = -1;
         CanWarp = swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
@@ -55,7 +53,7 @@ public static unsafe partial class AppWindow
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         SDL3.SDL_StartTextInput(window);
         Resize(options.Width, options.Height);
-        ApplySmallestSize();
+        WatchRoom();
         ApplySleepTimeout();
         EndSignals.Open();
         SDL3.SDL_AddEventWatch(&GoOnWhileHeld, 0);

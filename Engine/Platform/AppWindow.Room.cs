@@ -58,6 +58,14 @@ public static unsafe partial class AppWindow
 
     private static bool IsMaximized => (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
 
+    private static void WatchRoom()
+    {
+        ScreenNews.Ask(window);
+        screen = (SDL3.SDL_GetDisplayForWindow(window), 0, 0);
+        hasOtherRoom = mayReachOut = false;
+        ApplySmallestSize();
+    }
+
     // Whoever drags the window to another screen lets it go first.
     private static void FollowRoom()
     {
