@@ -51,8 +51,8 @@ public sealed class ProgramStartTests : IDisposable
         while (program.StandardError.ReadLine() is { } line)
         {
             said.Add(line);
-            // After an error it shows a box and waits for the player.
-            if (hasScreen && (line.StartsWith(Drawing, StringComparison.Ordinal) || line.StartsWith("Error", StringComparison.Ordinal)))
+            // After an error on a screen it shows a box and waits for the player.
+            if (line.StartsWith(Drawing, StringComparison.Ordinal) || (hasScreen && line.StartsWith("Error", StringComparison.Ordinal)))
                 program.Kill();
         }
         program.WaitForExit();
