@@ -33,18 +33,8 @@ public static unsafe partial class AppWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8); // whoever closes the window is asked, a session that ends is not
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
-        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw Failed("There is no screen to open a window on; start it from a desktop");
-        try
-        {
-            OpenWindow(options);
-        }
-        catch
-        {
-            Close();
-            throw;
-        }
-        ScreenFaults.Outlive(window);
+        OpenOnScreen(options);
+        ScreenFaults.Watch(window);
         HearPresses();
         interval = -1;
         CanWarp = swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
@@ -104,7 +94,7 @@ public static unsafe partial class AppWindow
         window = SDL3.SDL_CreateWindow(options.Title, options.Width, options.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null)
-            throw Failed("The window could not be opened");
+            throw Failed("The window could not be opened; a newer graphics driver may help");
         // Only a window knows how many of the window system's units a point has.
         if (Units(options.Width) != options.Width)
             SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));

@@ -114,6 +114,8 @@ public static unsafe class Platform
 
     /// <summary>Tells the player why there is no window, in a box of the system's own; false when it has none.</summary>
     public static bool Alert(string title, string text) =>
+        // On Linux that starts other programs, which without a screen only add complaints of their own.
+        (!OperatingSystem.IsLinux() || AppWindow.HasScreen()) &&
         SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     /// <summary>Free bytes where the path lies; a failed query counts as enough.</summary>

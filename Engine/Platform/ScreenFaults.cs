@@ -18,14 +18,18 @@ internal static unsafe partial class ScreenFaults
 
     private static int wayland = -1; // the connection
 
-    internal static void Outlive(SDL_Window* window)
+    /// <summary>For X11. Opening the window may already meet such a request.</summary>
+    internal static void Outlive()
+    {
+        XSetErrorHandler(&Tell);
+        XSetIOErrorHandler(&Save);
+    }
+
+    /// <summary>Has <see cref="IsScreenGone"/> look after the window's connection, if it is one to Wayland.</summary>
+    internal static void Watch(SDL_Window* window)
     {
         var display = SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0);
         wayland = display == 0 ? -1 : wl_display_get_fd(display);
-        if (SDL3.SDL_GetCurrentVideoDriver() != "x11")
-            return;
-        XSetErrorHandler(&Tell);
-        XSetIOErrorHandler(&Save);
     }
 
     /// <summary>Whether the Wayland desktop has gone. Whoever then asks for its events may wait for ever.</summary>

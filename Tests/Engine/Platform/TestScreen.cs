@@ -13,12 +13,17 @@ public sealed class TestScreen : IDisposable
     private readonly Process server, manager;
     private readonly string? before = Environment.GetEnvironmentVariable("DISPLAY");
 
-    public TestScreen()
+    public TestScreen() : this("")
+    {
+    }
+
+    /// <summary>One with more options for its server, as "-extension GLX" for a poorer one.</summary>
+    internal TestScreen(string options)
     {
         // Without "noreset" it forgets the keyboard as soon as no program looks at it. With "r" it repeats no key that a slow test holds for long.
         // It ends with its input, so also when the tests are cut off.
         server = Process.Start(new ProcessStartInfo("sh",
-            ["-c", $"Xvfb -displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -noreset -r -fbdir {folder.FullName} 2>/dev/null & read _; kill $!; wait"])
+            ["-c", $"Xvfb -displayfd 1 -screen 0 {Width}x{Height}x24 -nolisten tcp -noreset -r -fbdir {folder.FullName} {options} 2>/dev/null & read _; kill $!; wait"])
             { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         Name = ":" + server.StandardOutput.ReadLine();
         Play("setxkbmap", "tr", "intl");

@@ -63,7 +63,7 @@ public sealed class RealRunTests(TestScreen screen) : IClassFixture<TestScreen>
         }
         var setup = new ClientSetup { Options = ["-tessun-autoenter", "-autoEnterPassword", ServerHost.Password] };
         using var program = new ClientProgram(screen, "runs/no-screen", setup, server.Port);
-        program.Until("VelquorLoad: evre=giris+bolge"); // in the world
+        program.Until(" | oyunda "); // in the world
         screen.Do("search", "--name", "Velquor", "windowkill");
         Patience.Until(() => program.ExitCode != null);
         Assert.Contains("Wnd_Chat=", program.Read("Player.ini"));
