@@ -20,7 +20,7 @@ public sealed record LoopOptions
 
     public string Title { get; init; } = "";
 
-    /// <summary>The size of the window's content in pixels.</summary>
+    /// <summary>The size of the window's content in points: pixels of a plain screen.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;

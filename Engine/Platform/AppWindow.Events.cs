@@ -31,6 +31,7 @@ public static unsafe partial class AppWindow
             Read(e);
         KeepFromEdges();
         FindUntoldButtons();
+        FollowRoom();
         pumpedAt = Clock.Real;
     }
 
@@ -44,6 +45,16 @@ public static unsafe partial class AppWindow
         {
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 Add(SystemEventKind.Resized);
+                break;
+            case >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_DISPLAY_LAST:
+                hasOtherRoom = true;
+                mayReachOut |= e.display.displayID == SDL3.SDL_GetDisplayForWindow(window);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                hasOtherRoom = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                ApplySmallestSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 Add(SystemEventKind.FocusGained);

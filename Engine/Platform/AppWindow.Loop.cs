@@ -20,6 +20,7 @@ public static unsafe partial class AppWindow
         mode = WindowMode.Window;
         Focused = true;
         HasIcon = false;
+        RoomChanges = 0;
         dpiWithoutScreen = options.Dpi;
         Insets = ParseInsets(Platform.Option("safe-area"));
         if (options is { Headless: true, Offscreen: true })
@@ -42,7 +43,7 @@ public static unsafe partial class AppWindow
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         SDL3.SDL_StartTextInput(window);
         Resize(options.Width, options.Height);
-        ApplySmallestSize();
+        WatchRoom();
         ApplySleepTimeout();
         EndSignals.Open();
         SDL3.SDL_AddEventWatch(&GoOnWhileHeld, 0);
@@ -94,8 +95,8 @@ public static unsafe partial class AppWindow
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null)
             throw Failed("The window could not be opened; a newer graphics driver may help");
-        // It was made in the window system's units.
-        if (Density != 1)
+        // Only a window knows how many of the window system's units a point has.
+        if (Units(options.Width) != options.Width)
             SDL3.SDL_SetWindowSize(window, Units(options.Width), Units(options.Height));
         context = SDL3.SDL_GL_CreateContext(window);
         // Without a driver of the card's maker, Windows gives a context of OpenGL 1.1 all the same.

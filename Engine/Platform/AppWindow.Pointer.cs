@@ -145,6 +145,4 @@ public static unsafe partial class AppWindow
     }
 
     private static Vector2 Floor(Vector2 place) => new(MathF.Floor(place.X), MathF.Floor(place.Y));
-
-    private static int Units(int pixels) => (int)MathF.Round(pixels / Density);
 }

@@ -24,6 +24,7 @@ public static unsafe partial class AppWindow
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool HearPress(nint data, nint e)
     {
+        ScreenNews.Translate((nint*)e);
         // X11 counts the turns of the wheel as buttons, before the extra ones.
         var number = PressedButton((byte*)e) switch
         {

@@ -8,7 +8,6 @@ public static unsafe partial class AppWindow
 {
     internal const float PlainDpi = 96;
 
-    private static (int Width, int Height) smallest;
     private static WindowMode mode;
     private static string clipboard = "";
     private static int sleepTimeout = -1;
@@ -16,17 +15,6 @@ public static unsafe partial class AppWindow
 
     /// <summary>In pixels.</summary>
     public static (int Width, int Height) Size => (Graphics.Width, Graphics.Height);
-
-    /// <summary>The player cannot make the window smaller than this, in pixels, unless the screen has less room.</summary>
-    public static (int Width, int Height) SmallestSize
-    {
-        get => smallest;
-        set
-        {
-            smallest = value;
-            ApplySmallestSize();
-        }
-    }
 
     public static Signal Resized { get; } = new();
 
@@ -120,24 +108,6 @@ public static unsafe partial class AppWindow
 
     public static Signal LowMemory { get; } = new();
 
-    /// <summary>Gives the window's content this size in pixels, as far as the screen has room. A window has it from the next frame on, and moves when it would reach out of the screen.</summary>
-    public static void Resize(int width, int height)
-    {
-        if (Size == (width, height))
-            return;
-        if (window == null)
-        {
-            SetSize(width, height);
-            return;
-        }
-        if ((SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
-            SDL3.SDL_RestoreWindow(window); // or it would keep its size
-        (width, height) = AsRoomAllows(Units(width), Units(height));
-        Try(SDL3.SDL_SetWindowSize(window, width, height), "The window could not change its size");
-        SDL3.SDL_SyncWindow(window); // one that filled the screen just now has no place of its own before
-        KeepOnScreen();
-    }
-
     /// <summary>Whether <see cref="SetIcon"/> was given a picture since the window opened.</summary>
     public static bool HasIcon { get; private set; }
 
@@ -160,49 +130,12 @@ public static unsafe partial class AppWindow
         }
     }
 
-    private static void KeepOnScreen()
-    {
-        if (!FindRoom(out var room))
-            return;
-        int x, y, width, height;
-        SDL3.SDL_GetWindowPosition(window, &x, &y);
-        SDL3.SDL_GetWindowSize(window, &width, &height);
-        var there = (Fit(x, room.x, room.x + room.w - width), Fit(y, room.y, room.y + room.h - height));
-        if (there != (x, y))
-            SDL3.SDL_SetWindowPosition(window, there.Item1, there.Item2);
-
-        // What does not fit keeps its left and its title on the screen.
-        static int Fit(int at, int first, int last) => Math.Max(first, Math.Min(at, last));
-    }
-
-    private static (int Width, int Height) AsRoomAllows(int width, int height) =>
-        FindRoom(out var room) ? (Math.Min(width, room.w), Math.Min(height, room.h)) : (width, height);
-
-    // Where the window's content may lie: the screen without the system's bars and the window's own frame, in the window system's units.
-    private static bool FindRoom(out SDL_Rect room)
-    {
-        SDL_Rect found;
-        int left, right, top, bottom;
-        bool isKnown = SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetDisplayForWindow(window), &found);
-        SDL3.SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-        room = new SDL_Rect { x = found.x + left, y = found.y + top, w = found.w - left - right, h = found.h - top - bottom };
-        return isKnown && room.w > 0 && room.h > 0;
-    }
-
     private static void SetSize(int width, int height)
     {
         if (Size == (width, height))
             return;
         (Graphics.Width, Graphics.Height) = (width, height);
         Resized.Raise();
-    }
-
-    private static void ApplySmallestSize()
-    {
-        if (window == null)
-            return;
-        var (width, height) = AsRoomAllows(Units(smallest.Width), Units(smallest.Height));
-        SDL3.SDL_SetWindowMinimumSize(window, width, height);
     }
 
     private static void ApplySleepTimeout()

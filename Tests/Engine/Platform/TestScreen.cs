@@ -42,6 +42,9 @@ public sealed class TestScreen : IDisposable
     /// <summary>Moves, presses and types as a player would: the words of one xdotool command.</summary>
     public void Do(params string[] words) => Play("xdotool", words);
 
+    /// <summary>Gives the screen another size, no larger than it began; whoever does it gives it back.</summary>
+    public void Resize(int width, int height) => ScreenSize.Change(Name, width, height);
+
     public void Dispose()
     {
         SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_DRIVER);

@@ -190,6 +190,25 @@ public sealed class OptionPageTests : IDisposable
     }
 
     [Fact]
+    public void The_arrows_get_past_a_size_for_which_the_screen_has_no_room()
+    {
+        COptionDlg.HostEnumDisplaySettings = static () => [new(1920, 1200), new(1920, 1080), new(1600, 1200), new(1280, 800)];
+        var window = new Resolution(1280, 800);
+        COptionDlg.HostWindowSize = () => window;
+        CUIOption.HostApplyScreen = (_, width, height, _) => window = new Resolution((uint)width, (uint)Math.Min(height, 1120));
+        COption25.Write(OmbraOptionWindow.IniPath, ("ViewPort", "Width", "1280"), ("ViewPort", "Height", "800"));
+        _client.Strike(Key.F10);
+        Show("grapic");
+        Assert.Equal(["1600 x 1120", "1920 x 1080", "1920 x 1120", "1920 x 1080"], new[] { "left", "left", "left", "right" }.Select(Shown));
+
+        string Shown(string arrow)
+        {
+            _client.Click($"btn_{arrow}_resolution");
+            return ((CQ7UIString)_client.Find("str_output_resolution")).m_szString;
+        }
+    }
+
+    [Fact]
     public void An_option_file_that_cannot_be_read_is_left_alone()
     {
         var file = OmbraOptionWindow.IniPath;

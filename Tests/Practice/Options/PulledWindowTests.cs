@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using SDL;
 using Velquor.Tests.Engine.Platforms;
 
 namespace Velquor.Tests.Practice;
@@ -51,9 +52,53 @@ public sealed class PulledWindowTests : IClassFixture<TestScreen>, IDisposable
         Start(1024, 768);
         Until(() => AppWindow.Focused);
         _screen.Do("key", "ctrl+alt+x");
-        Until(() => AppWindow.Size.Width == TestScreen.Width && Kept.StartsWith($"{TestScreen.Width} x", StringComparison.Ordinal));
+        Until(() => AppWindow.Size.Width == TestScreen.Width);
+        Wait();
+        Assert.Equal(("1024 X 768", "1024 x 768"), (Row, Kept)); // that was not the player's choice
         Choose(windowMode: true, 1100, 800);
         Until(() => AppWindow.Size == (1100, 800));
+    }
+
+    [Fact]
+    public void A_window_follows_a_screen_that_shrinks_and_grows_again()
+    {
+        AppWindow.SmallestSize = (1024, 720);
+        Start(1280, 800);
+        try
+        {
+            _screen.Resize(1000, 700);
+            Until(() => AppWindow.Size == (1000, 700));
+            Wait();
+            Assert.Equal(("1000 X 700", "1280 x 800"), (Row, Kept));
+        }
+        finally
+        {
+            _screen.Resize(TestScreen.Width, TestScreen.Height);
+        }
+        Until(() => AppWindow.Size == (1280, 800));
+        AppWindow.SmallestSize = default;
+    }
+
+    [Fact]
+    public void A_window_shows_as_large_on_a_dense_screen_and_is_no_smaller_on_the_next_plain_one()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_X11_SCALING_FACTOR, "1.25");
+        try
+        {
+            Start(1024, 720);
+            Assert.Equal((1280, 900), AppWindow.Size);
+            Assert.Equal("1024 X 720", Row);
+            _screen.Do("search", "--name", Title, "windowsize", "1500", "950");
+            Until(() => (Row, Kept) == ("1200 X 760", "1200 x 760"));
+            Loop.Quit();
+            Loop.Step();
+        }
+        finally
+        {
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_X11_SCALING_FACTOR);
+        }
+        Start();
+        Assert.Equal((1200, 760), AppWindow.Size);
     }
 
     [Fact]
@@ -79,6 +124,11 @@ public sealed class PulledWindowTests : IClassFixture<TestScreen>, IDisposable
     private static void Start(int width, int height)
     {
         COptionDlg.SaveOptionIni(new __GameOption { iViewWidth = width, iViewHeight = height, bWindowMode = true }, OmbraOptionWindow.IniPath);
+        Start();
+    }
+
+    private static void Start()
+    {
         Loop.Init(new LoopOptions { Width = 800, Height = 600, Title = Title });
         OmbraOptionWindow.LoadOptionIni();
         OmbraOptionWindow.ApplyBootSettings();

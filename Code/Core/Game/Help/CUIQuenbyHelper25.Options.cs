@@ -65,12 +65,13 @@ public sealed partial class CUIQuenbyHelper25
     public CQ7UIBase? OptGroup25(string name) => m_OptGroups.GetValueOrDefault(name);
 
     // Of the program's window. That of the game's own screen is the host's to say.
-    private static Resolution WindowSize
+    private static Resolution WindowSize => COptionDlg.HostWindowSize?.Invoke() ?? ChosenSize;
+
+    // The window is smaller where the screen has less room.
+    private static Resolution ChosenSize
     {
         get
         {
-            if (COptionDlg.HostWindowSize?.Invoke() is { } own)
-                return own;
             var file = COption25.IniPath() ?? "";
             return new Resolution(Stored("Width", 1024), Stored("Height", 768));
 
@@ -125,11 +126,12 @@ public sealed partial class CUIQuenbyHelper25
     public void StepResolution25(int dir)
     {
         COptionDlg.LoadSupportedResolutions(); // without the sizes that the window has had
-        COptionDlg.OfferResolution(WindowSize);
+        var chosen = ChosenSize; // from the size that the window has, the next one might lead back there
+        COptionDlg.OfferResolution(chosen);
         var sizes = COptionDlg.s_supportedResolutions;
         if (sizes.Count == 0 || s_Options is not { } options)
             return;
-        var current = sizes.IndexOf(WindowSize);
+        var current = sizes.IndexOf(chosen);
         var next = current < 0 ? 0 : Math.Clamp(current + dir, 0, sizes.Count - 1);
         if (next == current)
             return;

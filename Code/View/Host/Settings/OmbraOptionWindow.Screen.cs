@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Velquor.View;
 
-// The window of the program.
+// The window of the program. Its sizes are in points, which are pixels on a plain screen.
 public static partial class OmbraOptionWindow
 {
     // Room for the system's task bar below a window
@@ -15,18 +15,36 @@ public static partial class OmbraOptionWindow
     private static Resolution? s_seen, s_settled;
     private static double s_seenSince;
 
+    // The room for which the chosen size was applied
+    private static int s_room;
+
     /// <summary>What the last change of the screen came to.</summary>
     public static string LastApply { get; private set; } = "";
 
-    /// <summary>The sizes that the screen has, once for each of its rates.</summary>
-    public static IEnumerable<Resolution> EnumDisplayModes() =>
-        AppWindow.Modes.Select(static mode => new Resolution((uint)mode.Width, (uint)mode.Height));
+    /// <summary>The sizes that the screen has, once for each of its rates. On a dense one they are those for which it has room.</summary>
+    public static IEnumerable<Resolution> EnumDisplayModes()
+    {
+        var modes = AppWindow.Modes.Select(static mode => new Resolution((uint)mode.Width, (uint)mode.Height));
+        if (AppWindow.PointPixels == 1)
+            return modes;
+        var screen = AppWindow.Screen;
+        var (width, height) = (AppWindow.Points(screen.Width), AppWindow.Points(screen.Height));
+        return modes.Where(mode => mode.Width <= width && mode.Height <= height).Append(new Resolution((uint)width, (uint)height));
+    }
 
-    /// <summary>The size of the program's window; null while the game shall fill the screen, and on phones, where it always does.</summary>
-    public static Resolution? WindowSize() =>
-        IniWindowMode && !VelquorGraphics.Mobile ? new Resolution((uint)AppWindow.Size.Width, (uint)AppWindow.Size.Height) : null;
+    /// <summary>
+    /// The size of the program's window, or the one that it comes back to, while it is maximized. Null while the game shall fill the screen, and on
+    /// phones, where it always does.
+    /// </summary>
+    public static Resolution? WindowSize()
+    {
+        if (!IniWindowMode || VelquorGraphics.Mobile)
+            return null;
+        var (width, height) = AppWindow.HasOwnSize ? AppWindow.PointSize : (IniWidth, IniHeight);
+        return new Resolution((uint)width, (uint)height);
+    }
 
-    /// <summary>Keeps the size that the player gives the window with the mouse; called once a frame.</summary>
+    /// <summary>Keeps the size that the player gives the window with the mouse, and gives it that size again when the screen has changed; called once a frame.</summary>
     /// <remarks>What is left of a chosen size on a screen with less room is not kept: the next screen may have more.</remarks>
     public static void FollowWindow()
     {
@@ -36,6 +54,13 @@ public static partial class OmbraOptionWindow
         {
             (s_seen, s_seenSince) = (size, Clock.Live);
             COption25.ShowAgain();
+        }
+        if (!AppWindow.HasOwnSize)
+            return;
+        if (s_room != AppWindow.RoomChanges)
+        {
+            ApplyScreen(IniWindowMode, IniWidth, IniHeight, IniVSync);
+            return;
         }
         if (size == s_settled || Clock.Live - s_seenSince < SecondsToSettle)
             return;
@@ -47,7 +72,7 @@ public static partial class OmbraOptionWindow
         if (!COption25.Write(IniPath, ("ViewPort", "Width", Text(IniWidth)), ("ViewPort", "Height", Text(IniHeight))))
             CUIOption.NoteNotSaved();
 
-        static string Text(int pixels) => pixels.ToString(CultureInfo.InvariantCulture);
+        static string Text(int points) => points.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Makes the program's window one of this size, or lets it fill the screen.</summary>
@@ -56,13 +81,14 @@ public static partial class OmbraOptionWindow
         Loop.VSync = vsync ? 1 : 0;
         var screen = AppWindow.Screen;
         if (windowMode)
-            FitWindow(ref width, ref height, screen.Width, screen.Height);
+            FitWindow(ref width, ref height, AppWindow.Points(screen.Width), AppWindow.Points(screen.Height));
         else
             (width, height) = (screen.Width, screen.Height);
         LastApply = FormattableString.Invariant($"{(windowMode ? "pencere" : "tam ekran")} {width}x{height}");
         if (VelquorGraphics.Mobile)
             return;
         s_seen = s_settled = null;
+        s_room = AppWindow.RoomChanges;
         AppWindow.Mode = windowMode ? WindowMode.Window : WindowMode.FullScreen;
         if (windowMode)
             AppWindow.Resize(width, height);
@@ -84,11 +110,11 @@ public static partial class OmbraOptionWindow
     {
         if (width < 1 || height < 1)
             (width, height) = (IniWidth, IniHeight);
-        var (ownWidth, ownHeight) = WindowSize() ?? new Resolution((uint)IniWidth, (uint)IniHeight);
-        var isOther = (windowMode, width, height) != (IniWindowMode, (int)ownWidth, (int)ownHeight);
+        var size = new Resolution((uint)width, (uint)height);
+        var isOther = (windowMode, size) != (IniWindowMode, WindowSize() ?? new Resolution((uint)IniWidth, (uint)IniHeight));
         IniWindowMode = windowMode;
-        IniWidth = width;
-        IniHeight = height;
+        if (size != s_settled) // else it is what the window has anyway, which may be less than was chosen
+            (IniWidth, IniHeight) = (width, height);
         IniVSync = vsync;
         if (isOther)
             ApplyScreen(windowMode, width, height, vsync);
@@ -107,5 +133,6 @@ public static partial class OmbraOptionWindow
     {
         LastApply = "";
         s_seen = s_settled = null;
+        s_room = 0;
     }
 }

@@ -15,6 +15,11 @@ public sealed class OptionDlgTests : IDisposable
         COptionDlg.LoadSupportedResolutions();
         Assert.Equal([new(1920, 1080), new(1280, 1024), new(1280, 800)], COptionDlg.s_supportedResolutions);
 
+        COptionDlg.HostEnumDisplaySettings = () => [new(1280, 720), new(1024, 576)]; // smaller than the sizes that are offered elsewhere
+        COptionDlg.LoadSupportedResolutions();
+        COptionDlg.OfferResolution(new Resolution(1024, 690));
+        Assert.Equal([new(1280, 720), new(1024, 720), new(1024, 690)], COptionDlg.s_supportedResolutions);
+
         COptionDlg.HostEnumDisplaySettings = () => throw new InvalidOperationException("no screen");
         COptionDlg.LoadSupportedResolutions();
         Assert.Equal(9, COptionDlg.s_supportedResolutions.Count);

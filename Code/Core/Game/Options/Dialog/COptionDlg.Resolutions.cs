@@ -28,11 +28,10 @@ public partial class COptionDlg
     public static void LoadSupportedResolutions()
     {
         s_supportedResolutions.Clear();
-        foreach (var size in HostResolutions() ?? [])
-        {
-            if (size.Width >= MIN_RESOLUTION.Width && size.Height >= MIN_RESOLUTION.Height && !s_supportedResolutions.Contains(size))
-                s_supportedResolutions.Add(size);
-        }
+        Resolution[] sizes = [.. (HostResolutions() ?? []).Distinct().Where(IsWindow)];
+        s_supportedResolutions.AddRange(sizes.Where(static size => size.Width >= MIN_RESOLUTION.Width && size.Height >= MIN_RESOLUTION.Height));
+        if (s_supportedResolutions.Count == 0 && sizes.Length > 0)
+            s_supportedResolutions.Add(sizes.MaxBy(static size => size.Width * size.Height)); // a small screen has room for nothing else
         if (s_supportedResolutions.Count == 0)
             s_supportedResolutions.AddRange(DefaultResolutions);
         SortResolutions();
@@ -44,12 +43,20 @@ public partial class COptionDlg
     /// </summary>
     public static void OfferResolution(Resolution own)
     {
-        if (s_supportedResolutions.Count == 1 && s_supportedResolutions[0] != MIN_RESOLUTION)
-            s_supportedResolutions.Add(MIN_RESOLUTION);
-        if ((int)own.Width >= MIN_WINDOW.Width && (int)own.Height >= MIN_WINDOW.Height && !s_supportedResolutions.Contains(own))
-            s_supportedResolutions.Add(own);
+        if (s_supportedResolutions is [var only])
+            Offer(new Resolution(Math.Min(MIN_RESOLUTION.Width, only.Width), Math.Min(MIN_RESOLUTION.Height, only.Height)));
+        if (IsWindow(own))
+            Offer(own);
         SortResolutions();
+
+        static void Offer(Resolution size)
+        {
+            if (!s_supportedResolutions.Contains(size))
+                s_supportedResolutions.Add(size);
+        }
     }
+
+    private static bool IsWindow(Resolution size) => (int)size.Width >= MIN_WINDOW.Width && (int)size.Height >= MIN_WINDOW.Height;
 
     private static void SortResolutions() => s_supportedResolutions.Sort(static (a, b) => (b.Width, b.Height).CompareTo((a.Width, a.Height)));
 
