@@ -1,24 +1,38 @@
 namespace Ombra;
 
-/// <summary>Tells what the hand moved from the places of a pointer that is put elsewhere now and then.</summary>
+/// <summary>
+/// Tells what the hand moved from the places of a pointer that is put elsewhere now and then. A mouse then goes on from there. But a pen, a remote desktop
+/// and the host of a virtual machine say where the hand is, and know nothing of it.
+/// </summary>
 internal struct PointerTrail(Vector2 start)
 {
-    private Vector2? put;
+    // Where it would be if it had not been put, or else if it had.
+    private Vector2? other;
+    private bool isOnItsWay;
 
     /// <summary>The last place.</summary>
     public Vector2 Last { get; private set; } = start;
 
+    /// <summary>The hand took the pointer back from where it was put.</summary>
+    public bool IsTakenBack { get; private set; }
+
     /// <summary>The pointer will come from there.</summary>
-    public void Put(Vector2 there) => put = there;
+    public void Put(Vector2 there) => (other, isOnItsWay) = (there, true);
 
     /// <summary>The way from the place before to this one, as far as the hand went it.</summary>
     public Vector2 Follow(Vector2 place)
     {
         // Places from before still arrive after the pointer was put, and some window systems do not put it at all.
-        if (put is { } there && Vector2.DistanceSquared(place, there) < Vector2.DistanceSquared(place, Last))
-            (Last, put) = (there, null);
+        if (other is { } there && Vector2.DistanceSquared(place, there) < Vector2.DistanceSquared(place, Last))
+        {
+            (Last, other) = (there, Last);
+            IsTakenBack = !isOnItsWay && !IsTakenBack;
+            isOnItsWay = false;
+        }
         var way = place - Last;
         Last = place;
+        if (!isOnItsWay)
+            other += way;
         return way;
     }
 }

@@ -15,6 +15,9 @@ public sealed class Mouse : InputDevice
     // In a drag that puts the pointer back the system's is held, and this device moves one of its own.
     private bool own;
 
+    // The button that went down last, and the one whose drag that is.
+    private ButtonControl pressed, dragged;
+
     // Until the system's pointer comes to the place that it had in the window: some systems tell nobody where it is before it moves.
     private int framesToFetch;
 
@@ -30,6 +33,7 @@ public sealed class Mouse : InputDevice
         Back = Button("backButton");
         Alias("press", Left);
         buttons = [Left, Right, Middle, Back, Forward];
+        pressed = dragged = Left;
     }
 
     public static Mouse? Current { get; private set; }
@@ -89,14 +93,17 @@ public sealed class Mouse : InputDevice
 
     private bool AnyDown => Left.Down || Right.Down || Middle.Down || Forward.Down || Back.Down;
 
-    /// <summary>Puts the pointer there. While a button is down the hand then moves without end, and the system's pointer does not show.</summary>
+    /// <summary>
+    /// Puts the pointer there. While a button is down the hand then moves without end, and the system's pointer does not show, until the button that went
+    /// down last is up.
+    /// </summary>
     public void Warp(Vector2 position)
     {
         Position = position;
-        if (!Real || locked)
+        if (!Real || locked || own)
             return;
-        if (own || AnyDown || !AppWindow.CanWarp)
-            own = AppWindow.HoldPointer();
+        if (AnyDown || !AppWindow.CanWarp)
+            (own, dragged) = (AppWindow.HoldPointer(), pressed);
         else
             AppWindow.MovePointer(position);
     }
@@ -175,13 +182,15 @@ public sealed class Mouse : InputDevice
             return;
         if (buttons[button].Set(down))
             changedAt[button] = Position;
+        if (down)
+            pressed = buttons[button];
         Touched();
     }
 
-    /// <summary>Once all buttons have been up for a frame, the system's pointer goes on from where a drag has put this one.</summary>
+    /// <summary>Once its button has been up for a frame, the system's pointer goes on from where a drag has put this one.</summary>
     internal void EndDrag()
     {
-        if (!own || AnyDown || HasEdges)
+        if (!own || dragged.Down || HasEdges)
             return;
         own = false;
         var halfPixel = new Vector2(0.5f);
