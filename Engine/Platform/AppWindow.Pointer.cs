@@ -6,7 +6,7 @@ namespace Ombra;
 public static unsafe partial class AppWindow
 {
     // Far enough that coarser coordinates see it too, and that nothing shows of a pointer that the game draws.
-    private const float Away = 64;
+    private const float Away = 256;
 
     // Where in its pixel the pointer is, from the top left. The system knows whole pixels only. What code puts between them stays there as it moves on:
     // else a hand that only moves sideways would also seem to move up or down.
@@ -57,7 +57,7 @@ public static unsafe partial class AppWindow
         CanWarp = driver != "wayland";
         clear = driver == "x11" ? MakeClear() : null;
         inPixel = new(0.5f);
-        (isShown, isPointerHeld, isCaught) = (true, false, false);
+        (isShown, isPointerHeld, isCaught, trail) = (true, false, false, default);
     }
 
     // One pixel, as faint as can be.
@@ -91,9 +91,7 @@ public static unsafe partial class AppWindow
             return window != null;
         isPointerHeld = true;
         ShowPointer(isShown); // there are window systems that put no pointer elsewhere while it shows
-        float x, y;
-        SDL3.SDL_GetMouseState(&x, &y);
-        trail = new PointerTrail(new Vector2(x, y));
+        trail.Begin();
         KeepFromEdges();
         return true;
     }
@@ -116,7 +114,7 @@ public static unsafe partial class AppWindow
             return;
         var place = new Vector2(to.X, PixelSize().Height - to.Y);
         inPixel = place - Floor(place);
-        SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
+        Put(Floor(place) / Density);
     }
 
     // Only where an edge is near: some systems drop what the hand moves meanwhile, and then all that comes from a hand which sends places.
@@ -135,6 +133,11 @@ public static unsafe partial class AppWindow
             SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
             return;
         }
+        Put(there);
+    }
+
+    private static void Put(Vector2 there)
+    {
         trail.Put(there);
         SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
     }
@@ -156,7 +159,9 @@ public static unsafe partial class AppWindow
     // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
     private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
     {
-        var way = isPointerHeld && !isCaught ? trail.Follow(new Vector2(e.x, e.y)) : new Vector2(e.xrel, e.yrel);
+        var way = trail.Follow(new Vector2(e.x, e.y));
+        if (!isPointerHeld || isCaught)
+            way = new Vector2(e.xrel, e.yrel);
         return new Vector2(way.X, -way.Y) * (isPointerHeld ? 1 : Density);
     }
 

@@ -4,17 +4,25 @@ namespace Ombra;
 /// Tells what the hand moved from the places of a pointer that is put elsewhere now and then. A mouse then goes on from there. But a pen, a remote desktop
 /// and the host of a virtual machine say where the hand is, and know nothing of it.
 /// </summary>
-internal struct PointerTrail(Vector2 start)
+internal struct PointerTrail
 {
     // Where it would be if it had not been put, or else if it had.
     private Vector2? other;
     private bool isOnItsWay;
 
     /// <summary>The last place.</summary>
-    public Vector2 Last { get; private set; } = start;
+    public Vector2 Last { get; private set; }
 
     /// <summary>The hand took the pointer back from where it was put.</summary>
     public bool IsTakenBack { get; private set; }
+
+    /// <summary>Whose hand it is counts anew.</summary>
+    public void Begin()
+    {
+        if (!isOnItsWay)
+            other = null;
+        IsTakenBack = false;
+    }
 
     /// <summary>The pointer will come from there.</summary>
     public void Put(Vector2 there) => (other, isOnItsWay) = (there, true);

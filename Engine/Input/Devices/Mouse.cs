@@ -16,7 +16,7 @@ public sealed class Mouse : InputDevice
     private bool own;
 
     // The button that went down last, and the one whose drag that is.
-    private ButtonControl pressed, dragged;
+    private ButtonControl? pressed, dragged;
 
     // Until the system's pointer comes to the place that it had in the window: some systems tell nobody where it is before it moves.
     private int framesToFetch;
@@ -33,7 +33,6 @@ public sealed class Mouse : InputDevice
         Back = Button("backButton");
         Alias("press", Left);
         buttons = [Left, Right, Middle, Back, Forward];
-        pressed = dragged = Left;
     }
 
     public static Mouse? Current { get; private set; }
@@ -100,10 +99,12 @@ public sealed class Mouse : InputDevice
     public void Warp(Vector2 position)
     {
         Position = position;
-        if (!Real || locked || own)
+        if (!Real || locked)
             return;
-        if (AnyDown || !AppWindow.CanWarp)
-            (own, dragged) = (AppWindow.HoldPointer(), pressed);
+        if (AnyDown)
+            dragged ??= pressed;
+        if (own || AnyDown || !AppWindow.CanWarp)
+            own = AppWindow.HoldPointer();
         else
             AppWindow.MovePointer(position);
     }
@@ -190,9 +191,9 @@ public sealed class Mouse : InputDevice
     /// <summary>Once its button has been up for a frame, the system's pointer goes on from where a drag has put this one.</summary>
     internal void EndDrag()
     {
-        if (!own || dragged.Down || HasEdges)
+        if (!own || dragged is { Down: true } || HasEdges)
             return;
-        own = false;
+        (own, dragged) = (false, null);
         var halfPixel = new Vector2(0.5f);
         Position = Vector2.Clamp(Position, halfPixel, new Vector2(Graphics.Width, Graphics.Height) - halfPixel);
         HoldOrLetGo();
