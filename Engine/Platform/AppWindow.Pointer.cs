@@ -12,8 +12,8 @@ public static unsafe partial class AppWindow
     // else a hand that only moves sideways would also seem to move up or down.
     private static Vector2 inPixel;
 
-    // In the window system's units: how far a hand moves in a second at most, and what counts as near however short the frames are.
-    private const float QuickestHand = 6000, NearestEdge = 32;
+    // In the window system's units: how far a hand at rest comes at most, for each second of the next frame, and what counts as near however short that is.
+    private const float QuickStart = 6000, NearestEdge = 32;
 
     private static bool isShown, isPointerHeld, isCaught;
 
@@ -21,6 +21,7 @@ public static unsafe partial class AppWindow
     private static SDL_Cursor* clear;
 
     private static PointerTrail trail;
+    private static Vector2 movedInFrame;
 
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
@@ -120,33 +121,36 @@ public static unsafe partial class AppWindow
     // Only where an edge is near: some systems drop what the hand moves meanwhile, and then all that comes from a hand which sends places.
     private static void KeepFromEdges()
     {
+        var way = Vector2.Abs(movedInFrame);
+        movedInFrame = default;
         if (!isPointerHeld || isCaught || trail.IsTakenBack || !Focused)
             return;
         int width, height;
         SDL3.SDL_GetWindowSize(window, &width, &height);
-        var there = new Vector2(Inside(trail.Last.X, width), Inside(trail.Last.Y, height));
+        var there = new Vector2(Inside(trail.Last.X, way.X, width), Inside(trail.Last.Y, way.Y, height));
         if (there == trail.Last)
             return;
-        if (!CanWarp)
+        if (CanWarp)
         {
-            Catch(true);
-            SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
+            Put(there);
             return;
         }
-        Put(there);
+        Catch(true);
+        SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
+    }
+
+    // The same place, or one with much room when the next frame might end at an edge: a hand at rest starts slowly, and one on its way gets quicker.
+    private static float Inside(float at, float way, int length)
+    {
+        var start = Math.Clamp(QuickStart * Clock.RealDelta, NearestEdge, Math.Max(NearestEdge, length / 8));
+        var near = Math.Min(Math.Max(2 * way, start), length / 3);
+        return at < near ? length - length / 3 : at > length - near ? length / 3 : at;
     }
 
     private static void Put(Vector2 there)
     {
         trail.Put(there);
         SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
-    }
-
-    // The same place, or one with much room where the next frame might end at an edge.
-    private static float Inside(float at, int length)
-    {
-        var near = Math.Clamp(QuickestHand * Clock.RealDelta, NearestEdge, Math.Max(NearestEdge, length / 8));
-        return at < near ? length - length / 4 : at > length - near ? length / 4 : at;
     }
 
     // The system's own way, which on X11 begins only once no button is down.
@@ -162,6 +166,7 @@ public static unsafe partial class AppWindow
         var way = trail.Follow(new Vector2(e.x, e.y));
         if (!isPointerHeld || isCaught)
             way = new Vector2(e.xrel, e.yrel);
+        movedInFrame += way;
         return new Vector2(way.X, -way.Y) * (isPointerHeld ? 1 : Density);
     }
 

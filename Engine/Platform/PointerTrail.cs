@@ -6,9 +6,9 @@ namespace Ombra;
 /// </summary>
 internal struct PointerTrail
 {
-    // Where it would be if it had not been put, or else if it had.
+    // Where it would be if it had not been put, or else if it had: as long as nobody knows which.
     private Vector2? other;
-    private bool isOnItsWay;
+    private bool isOnItsWay, isObeyed;
 
     /// <summary>The last place.</summary>
     public Vector2 Last { get; private set; }
@@ -16,12 +16,12 @@ internal struct PointerTrail
     /// <summary>The hand took the pointer back from where it was put.</summary>
     public bool IsTakenBack { get; private set; }
 
-    /// <summary>Whose hand it is counts anew.</summary>
+    /// <summary>From now on it may be another hand.</summary>
     public void Begin()
     {
         if (!isOnItsWay)
             other = null;
-        IsTakenBack = false;
+        IsTakenBack = isObeyed = false;
     }
 
     /// <summary>The pointer will come from there.</summary>
@@ -33,9 +33,13 @@ internal struct PointerTrail
         // Places from before still arrive after the pointer was put, and some window systems do not put it at all.
         if (other is { } there && Vector2.DistanceSquared(place, there) < Vector2.DistanceSquared(place, Last))
         {
-            (Last, other) = (there, Last);
+            (Last, other) = (there, isObeyed ? null : Last);
             IsTakenBack = !isOnItsWay && !IsTakenBack;
             isOnItsWay = false;
+        }
+        else if (!isOnItsWay && !IsTakenBack && other != null && place != Last)
+        {
+            (isObeyed, other) = (true, null);
         }
         var way = place - Last;
         Last = place;

@@ -300,7 +300,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         StepUntil(() => mouse.Left.Down);
         screen.Do("mousedown", "3");
         StepUntil(() => mouse.Right.Down);
-        mouse.Warp(mouse.Position);
+        mouse.Warp(new Vector2(500.5f, 299.5f));
         screen.Do("mouseup", "3");
         StepUntil(() => mouse.Right.WentUp);
         Ombra.Loop.Step(3);
