@@ -103,9 +103,12 @@ public static unsafe partial class AppWindow
         if (window == null || !isPointerHeld)
             return;
         isPointerHeld = false;
+        MovePointer(at); // first, or for a moment it would be at the edge to which the hand went
         if (isCaught)
+        {
             Catch(false);
-        MovePointer(at);
+            MovePointer(at);
+        }
         ShowPointer(isShown);
     }
 
