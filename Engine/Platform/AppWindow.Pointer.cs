@@ -133,12 +133,10 @@ public static unsafe partial class AppWindow
         var there = new Vector2(Inside(trail.Last.X, way.X, width), Inside(trail.Last.Y, way.Y, height));
         if (there == trail.Last)
             return;
+        Put(there);
         if (CanWarp)
-        {
-            Put(there);
             return;
-        }
-        Catch(true);
+        Catch(true); // away from the edge, since it may show there for a moment when it is let go
         SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
     }
 
