@@ -31,15 +31,15 @@ public static unsafe partial class AppWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
         SDL3.SDL_SetHint(SDL3.SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8); // whoever closes the window is asked, a session that ends is not
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_EMULATE_WARP_WITH_RELATIVE, "0"u8); // or a quick turn would change its speed midway
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
         OpenOnScreen(options);
         ScreenFaults.Watch(window);
         HearPresses();
         interval = -1;
-        CanWarp = swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
-        inPixel = new(0.5f);
-        (isShown, isPointerHeld) = (true, false);
+        swapWaits = SDL3.SDL_GetCurrentVideoDriver() != "wayland";
+        OpenPointer();
         Focused = (SDL3.SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
         SDL3.SDL_StartTextInput(window);
         Resize(options.Width, options.Height);

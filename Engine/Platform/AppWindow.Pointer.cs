@@ -6,14 +6,22 @@ namespace Ombra;
 public static unsafe partial class AppWindow
 {
     // Far enough that coarser coordinates see it too, and that nothing shows of a pointer that the game draws.
-    private const float Away = 64;
+    private const float Away = 256;
 
     // Where in its pixel the pointer is, from the top left. The system knows whole pixels only. What code puts between them stays there as it moves on:
     // else a hand that only moves sideways would also seem to move up or down.
     private static Vector2 inPixel;
 
-    private static bool isShown, isPointerHeld;
+    // In the window system's units: how far a hand at rest comes at most, for each second of the next frame, and what counts as near however short that is.
+    private const float QuickStart = 6000, NearestEdge = 32;
+
+    private static bool isShown, isPointerHeld, isCaught;
+
+    // Nothing is to be seen of it either. Xwayland catches a pointer that was put elsewhere, and lets it go only once there is one again.
+    private static SDL_Cursor* clear;
+
     private static PointerTrail trail;
+    private static Vector2 movedInFrame;
 
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
@@ -44,15 +52,37 @@ public static unsafe partial class AppWindow
 
     private static float Density => window == null ? 1 : Math.Max(0.1f, SDL3.SDL_GetWindowPixelDensity(window));
 
+    private static void OpenPointer()
+    {
+        var driver = SDL3.SDL_GetCurrentVideoDriver();
+        CanWarp = driver != "wayland";
+        clear = driver == "x11" ? MakeClear() : null;
+        inPixel = new(0.5f);
+        (isShown, isPointerHeld, isCaught, trail) = (true, false, false, default);
+    }
+
+    // One pixel, as faint as can be.
+    private static SDL_Cursor* MakeClear()
+    {
+        var pixel = stackalloc byte[] { 0, 0, 0, 1 };
+        var surface = SDL3.SDL_CreateSurfaceFrom(1, 1, SDL3.SDL_PIXELFORMAT_RGBA32, (nint)pixel, 4);
+        var made = SDL3.SDL_CreateColorCursor(surface, 0, 0);
+        SDL3.SDL_DestroySurface(surface);
+        return made;
+    }
+
     internal static void ShowPointer(bool visible)
     {
         isShown = visible;
         if (window == null)
             return;
-        if (visible && !isPointerHeld)
-            SDL3.SDL_ShowCursor();
-        else
+        if (isPointerHeld || (!visible && clear == null))
+        {
             SDL3.SDL_HideCursor();
+            return;
+        }
+        SDL3.SDL_SetCursor(visible ? SDL3.SDL_GetDefaultCursor() : clear);
+        SDL3.SDL_ShowCursor();
     }
 
     /// <summary>Lets the hand move on and on: no edge stops the pointer, only its movements arrive, and it does not show. False without a window.</summary>
@@ -61,16 +91,8 @@ public static unsafe partial class AppWindow
         if (window == null || isPointerHeld)
             return window != null;
         isPointerHeld = true;
-        if (!CanWarp)
-        {
-            Hold(true);
-            SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
-            return true;
-        }
-        SDL3.SDL_HideCursor(); // there are window systems that put no pointer elsewhere while it shows
-        float x, y;
-        SDL3.SDL_GetMouseState(&x, &y);
-        trail = new PointerTrail(new Vector2(x, y));
+        ShowPointer(isShown); // there are window systems that put no pointer elsewhere while it shows
+        trail.Begin();
         KeepFromEdges();
         return true;
     }
@@ -81,10 +103,12 @@ public static unsafe partial class AppWindow
         if (window == null || !isPointerHeld)
             return;
         isPointerHeld = false;
-        if (!CanWarp)
-            Hold(false);
-        MovePointer(at);
-        SDL3.SDL_ShowCursor(); // there are window systems that take it over only then
+        MovePointer(at); // first, or for a moment it would be at the edge to which the hand went
+        if (isCaught)
+        {
+            Catch(false);
+            MovePointer(at);
+        }
         ShowPointer(isShown);
     }
 
@@ -94,41 +118,66 @@ public static unsafe partial class AppWindow
             return;
         var place = new Vector2(to.X, PixelSize().Height - to.Y);
         inPixel = place - Floor(place);
-        SDL3.SDL_WarpMouseInWindow(window, MathF.Floor(place.X) / Density, MathF.Floor(place.Y) / Density);
+        Put(Floor(place) / Density);
     }
 
-    // Seldom, as some systems drop what the hand moves meanwhile.
+    // Only where an edge is near: some systems drop what the hand moves meanwhile, and then all that comes from a hand which sends places.
     private static void KeepFromEdges()
     {
-        if (!isPointerHeld || !CanWarp || !Focused)
+        var way = Vector2.Abs(movedInFrame);
+        movedInFrame = default;
+        if (!isPointerHeld || isCaught || trail.IsTakenBack || !Focused)
             return;
         int width, height;
         SDL3.SDL_GetWindowSize(window, &width, &height);
-        var middle = new Vector2(width / 2, height / 2);
-        var off = Vector2.Abs(trail.Last - middle);
-        if (off.X < width / 8f && off.Y < height / 8f)
+        var there = new Vector2(Inside(trail.Last.X, way.X, width), Inside(trail.Last.Y, way.Y, height));
+        if (there == trail.Last)
             return;
-        trail.Put(middle);
-        SDL3.SDL_WarpMouseInWindow(window, middle.X, middle.Y);
+        Put(there);
+        if (CanWarp)
+            return;
+        Catch(true); // away from the edge, since it may show there for a moment when it is let go
+        SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
+    }
+
+    // The same place, or one with much room when the next frame might end at an edge: a hand at rest starts slowly, and one on its way gets quicker.
+    private static float Inside(float at, float way, int length)
+    {
+        var start = Math.Clamp(QuickStart * Clock.RealDelta, NearestEdge, Math.Max(NearestEdge, length / 8));
+        var near = Math.Min(Math.Max(2 * way, start), length / 3);
+        return at < near ? length - length / 3 : at > length - near ? length / 3 : at;
+    }
+
+    private static void Put(Vector2 there)
+    {
+        trail.Put(there);
+        SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
     }
 
     // The system's own way, which on X11 begins only once no button is down.
-    private static void Hold(bool hold) => Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
+    private static void Catch(bool hold)
+    {
+        isCaught = hold;
+        Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
+    }
 
+    // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
     private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
     {
-        var way = isPointerHeld && CanWarp ? trail.Follow(new Vector2(e.x, e.y)) : new Vector2(e.xrel, e.yrel);
-        return new Vector2(way.X, -way.Y) * Density;
+        var way = trail.Follow(new Vector2(e.x, e.y));
+        if (!isPointerHeld || isCaught)
+            way = new Vector2(e.xrel, e.yrel);
+        movedInFrame += way;
+        return new Vector2(way.X, -way.Y) * (isPointerHeld ? 1 : Density);
     }
 
     // Nothing of the window is below the pointer any more, and its position shall say so.
     private static Vector2 Outside(Vector2 last)
     {
         var (width, height) = PixelSize();
+        last = Vector2.Clamp(last, default, new Vector2(width, height));
         float left = last.X, right = width - last.X, bottom = last.Y, top = height - last.Y;
         var nearest = Math.Min(Math.Min(left, right), Math.Min(bottom, top));
-        if (nearest < 0)
-            return last;
         if (nearest == left)
             return last with { X = -Away };
         if (nearest == right)

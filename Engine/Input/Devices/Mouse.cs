@@ -15,6 +15,9 @@ public sealed class Mouse : InputDevice
     // In a drag that puts the pointer back the system's is held, and this device moves one of its own.
     private bool own;
 
+    // The button that went down last, and the one whose drag that is.
+    private ButtonControl? pressed, dragged;
+
     // Until the system's pointer comes to the place that it had in the window: some systems tell nobody where it is before it moves.
     private int framesToFetch;
 
@@ -89,12 +92,17 @@ public sealed class Mouse : InputDevice
 
     private bool AnyDown => Left.Down || Right.Down || Middle.Down || Forward.Down || Back.Down;
 
-    /// <summary>Puts the pointer there. While a button is down the hand then moves without end, and the system's pointer does not show.</summary>
+    /// <summary>
+    /// Puts the pointer there. While a button is down the hand then moves without end, and the system's pointer does not show, until the button that went
+    /// down last is up.
+    /// </summary>
     public void Warp(Vector2 position)
     {
         Position = position;
         if (!Real || locked)
             return;
+        if (AnyDown)
+            dragged ??= pressed;
         if (own || AnyDown || !AppWindow.CanWarp)
             own = AppWindow.HoldPointer();
         else
@@ -175,15 +183,17 @@ public sealed class Mouse : InputDevice
             return;
         if (buttons[button].Set(down))
             changedAt[button] = Position;
+        if (down)
+            pressed = buttons[button];
         Touched();
     }
 
-    /// <summary>Once all buttons have been up for a frame, the system's pointer goes on from where a drag has put this one.</summary>
+    /// <summary>Once its button has been up for a frame, the system's pointer goes on from where a drag has put this one.</summary>
     internal void EndDrag()
     {
-        if (!own || AnyDown || HasEdges)
+        if (!own || dragged is { Down: true } || HasEdges)
             return;
-        own = false;
+        (own, dragged) = (false, null);
         var halfPixel = new Vector2(0.5f);
         Position = Vector2.Clamp(Position, halfPixel, new Vector2(Graphics.Width, Graphics.Height) - halfPixel);
         HoldOrLetGo();

@@ -71,8 +71,21 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         StepUntil(() => mouse.Right.WentUp);
         Assert.Equal((false, default(Vector2)), (mouse.Right.Down, mouse.Scroll));
 
-        screen.Do("mousemove_relative", "--", "-500", "0"); // out of the window
-        StepUntil(() => mouse.Position is { X: < 0, Y: 329.5f });
+    }
+
+    [Theory]
+    [InlineData(0, 300, -1, 0)]
+    [InlineData(799, 300, 30, 0)]
+    [InlineData(400, 0, 0, -30)]
+    [InlineData(400, 599, 0, 1)]
+    [InlineData(400, 300, -500, 0)]
+    public void A_pointer_that_left_the_window_is_far_from_it_however_slowly_it_went(int x, int y, int right, int down)
+    {
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(x, y);
+        StepUntil(() => mouse.Position == new Vector2(x + 0.5f, 599.5f - y));
+        screen.Do("mousemove_relative", "--", $"{right}", $"{down}");
+        StepUntil(() => Math.Abs(mouse.Position.X - 400) > 500 || Math.Abs(mouse.Position.Y - 300) > 400);
     }
 
     [Fact]
@@ -248,6 +261,53 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
             mouse.Warp(start);
             return turned;
         }
+    }
+
+    [Theory]
+    [InlineData(600, true)]
+    [InlineData(600, false)]
+    [InlineData(790, true)] // at the edge, from where the pointer is put elsewhere
+    public void Such_a_drag_also_follows_a_hand_that_sends_places_and_knows_of_no_other(int x, bool canWarp)
+    {
+        AppWindow.CanWarp = canWarp;
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(x, 300);
+        StepUntil(() => mouse.Position == new Vector2(x + 0.5f, 299.5f));
+        var start = mouse.Position;
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(start);
+        foreach (var way in (int[])[-2, 2, -100, 100])
+        {
+            Ombra.Loop.Step(2);
+            PointAt(x += way, 300);
+            StepUntil(() => mouse.Delta != default);
+            Assert.Equal(new Vector2(way, 0), mouse.Position - start);
+            mouse.Warp(start);
+        }
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Ombra.Loop.Step(3);
+        PointAt(300, 200);
+        StepUntil(() => mouse.Position == new Vector2(300.5f, 399.5f));
+    }
+
+    [Fact]
+    public void Such_a_drag_ends_with_its_button_also_when_another_one_is_held()
+    {
+        PointAt(400, 300);
+        screen.Do("mousedown", "1");
+        StepUntil(() => mouse.Left.Down);
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(new Vector2(500.5f, 299.5f));
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Ombra.Loop.Step(3);
+        PointAt(300, 200);
+        StepUntil(() => mouse.Position == new Vector2(300.5f, 399.5f));
+        Assert.True(mouse.Left.Down);
+        screen.Do("mouseup", "1");
     }
 
     [Fact]
