@@ -17,15 +17,14 @@ internal struct PointerTrail
     public bool IsTakenBack { get; private set; }
 
     /// <summary>From now on it may be another hand.</summary>
-    public void Begin()
-    {
-        if (!isOnItsWay)
-            other = null;
-        IsTakenBack = isObeyed = false;
-    }
+    public void Begin() => IsTakenBack = isObeyed = false;
 
     /// <summary>The pointer will come from there.</summary>
-    public void Put(Vector2 there) => (other, isOnItsWay) = (there, true);
+    public void Put(Vector2 there)
+    {
+        if (there != Last || isOnItsWay) // else no place follows
+            (other, isOnItsWay) = (there, true);
+    }
 
     /// <summary>The way from the place before to this one, as far as the hand went it.</summary>
     public Vector2 Follow(Vector2 place)

@@ -273,23 +273,19 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
         PointAt(x, 300);
         StepUntil(() => mouse.Position == new Vector2(x + 0.5f, 299.5f));
-        var start = mouse.Position;
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
-        mouse.Warp(start);
-        foreach (var way in (int[])[-2, 2, -100, 100])
-        {
-            Ombra.Loop.Step(2);
-            PointAt(x += way, 300);
-            StepUntil(() => mouse.Delta != default);
-            Assert.Equal(new Vector2(way, 0), mouse.Position - start);
-            mouse.Warp(start);
-        }
-        screen.Do("mouseup", "3");
-        StepUntil(() => mouse.Right.WentUp);
-        Ombra.Loop.Step(3);
+        TurnByPlaces(x, -2, 2, -100, 100);
         PointAt(300, 200);
         StepUntil(() => mouse.Position == new Vector2(300.5f, 399.5f));
+    }
+
+    [Fact]
+    public void Such_a_hand_may_begin_the_next_drag_where_it_ended_one()
+    {
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        TurnByPlaces(400, 100);
+        TurnByPlaces(500, -20, -30, -50);
     }
 
     [Fact]
@@ -496,6 +492,26 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         var image = XFixesGetCursorImage(Display());
         return new ReadOnlySpan<nint>(image->Pixels, image->Width * image->Height).ContainsAnyExcept(0);
+    }
+
+    // By a hand that is at that column, in steps
+    private void TurnByPlaces(int x, params int[] ways)
+    {
+        var start = mouse.Position;
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(start);
+        foreach (var way in ways)
+        {
+            Ombra.Loop.Step(2);
+            PointAt(x += way, 300);
+            StepUntil(() => mouse.Delta != default);
+            Assert.Equal(new Vector2(way, 0), mouse.Position - start);
+            mouse.Warp(start);
+        }
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Ombra.Loop.Step(3);
     }
 
     private void TurnAway()
