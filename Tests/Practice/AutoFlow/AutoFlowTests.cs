@@ -86,7 +86,7 @@ public sealed class AutoFlowTests : IDisposable
         Assert.Equal(
             [
                 "mobil anahtar 2 shots=False", "pencere broken: InvalidOperationException no such key", "pencere broken acik=0", "pencere exit acik=1",
-                "TAMAM (pencere acildi 1, hata 2)", "oyunda bekleniyor 2 sn", "bakis 0.00", "bekleme bitti, cikis",
+                "TAMAM (pencere acildi 1, hata 2)", "oyunda bekleniyor 2 sn", "bakis 0.00 imlec 0 768", "bekleme bitti, cikis",
             ],
             Lines.TakeLast(8));
         Assert.Equal(1, _exitCode);
