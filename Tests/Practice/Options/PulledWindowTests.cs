@@ -137,16 +137,20 @@ public sealed class PulledWindowTests : IClassFixture<TestScreen>, IDisposable
 
     private static void Choose(bool windowMode, int width, int height) => CUIOption.HostApplyScreen!(windowMode, width, height, false);
 
-    // Longer than a size takes to be kept
+    // Longer than a size takes to be kept, which a frame before and one after have to see, however slow they are
     private static void Wait()
     {
+        Step();
         var start = Clock.Live;
         Until(() => Clock.Live > start + 1);
+        Step();
     }
 
-    private static void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") => Patience.Until(done, static () =>
+    private static void Until(Func<bool> done, [CallerArgumentExpression(nameof(done))] string what = "") => Patience.Until(done, Step, what: what);
+
+    private static void Step()
     {
         Loop.Step();
         OmbraOptionWindow.FollowWindow();
-    }, what: what);
+    }
 }
