@@ -103,12 +103,9 @@ public static unsafe partial class AppWindow
         if (window == null || !isPointerHeld)
             return;
         isPointerHeld = false;
-        MovePointer(at); // first, or for a moment it would be at the edge to which the hand went
         if (isCaught)
-        {
             Catch(false);
-            MovePointer(at);
-        }
+        MovePointer(at);
         ShowPointer(isShown);
     }
 
@@ -133,10 +130,12 @@ public static unsafe partial class AppWindow
         var there = new Vector2(Inside(trail.Last.X, way.X, width), Inside(trail.Last.Y, way.Y, height));
         if (there == trail.Last)
             return;
-        Put(there);
         if (CanWarp)
+        {
+            Put(there);
             return;
-        Catch(true); // away from the edge, since it may show there for a moment when it is let go
+        }
+        Catch(true);
         SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
     }
 

@@ -18,15 +18,22 @@ public static unsafe partial class AppWindow
     {
         hearsPresses = SDL3.SDL_GetCurrentVideoDriver() == "x11";
         if (hearsPresses)
-            SDL3.SDL_SetX11EventHook(&HearPress, 0);
+            SDL3.SDL_SetX11EventHook(&Hear, 0);
     }
 
+    // All that X11 tells comes by here, before the window library acts on it.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool HearPress(nint data, nint e)
+    private static SDLBool Hear(nint data, nint e)
     {
         ScreenNews.Translate((nint*)e);
+        HearPress((byte*)e);
+        return true;
+    }
+
+    private static void HearPress(byte* e)
+    {
         // X11 counts the turns of the wheel as buttons, before the extra ones.
-        var number = PressedButton((byte*)e) switch
+        var number = PressedButton(e) switch
         {
             < 4 and var usual => Array.IndexOf(Buttons, (SDLButton)usual),
             8 => Array.IndexOf(Buttons, SDLButton.SDL_BUTTON_X1),
@@ -35,7 +42,6 @@ public static unsafe partial class AppWindow
         };
         if (number >= 0)
             IsPressed[number] = true;
-        return true;
     }
 
     // By X11's own numbers; 0 for any other event. Newer servers tell of the mouse by an extension.

@@ -12,7 +12,7 @@ public static unsafe partial class AppWindow
     private static (SDL_DisplayID Now, SDL_DisplayID Before, double Since) screen;
 
     /// <summary>How many pixels wide a point is: 1 on a plain screen, 2 where the system shows everything twice as large.</summary>
-    public static float PointPixels => window == null ? 1 : Math.Max(1, SDL3.SDL_GetWindowDisplayScale(window));
+    public static float PointPixels => window == null ? 1 : Math.Max(1, Dpi / PlainDpi);
 
     /// <summary>The size of the window's content in points.</summary>
     public static (int Width, int Height) PointSize => (Points(Graphics.Width), Points(Graphics.Height));

@@ -71,6 +71,8 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         StepUntil(() => mouse.Right.WentUp);
         Assert.Equal((false, default(Vector2)), (mouse.Right.Down, mouse.Scroll));
 
+        screen.Do("mousemove_relative", "--", "-500", "0"); // out of the window
+        StepUntil(() => mouse.Position is { X: < 0, Y: 329.5f });
     }
 
     [Theory]
@@ -78,7 +80,6 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [InlineData(799, 300, 30, 0)]
     [InlineData(400, 0, 0, -30)]
     [InlineData(400, 599, 0, 1)]
-    [InlineData(400, 300, -500, 0)]
     public void A_pointer_that_left_the_window_is_far_from_it_however_slowly_it_went(int x, int y, int right, int down)
     {
         screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
