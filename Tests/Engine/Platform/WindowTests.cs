@@ -83,10 +83,14 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void A_pointer_that_left_the_window_is_far_from_it_however_slowly_it_went(int x, int y, int right, int down)
     {
         screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
-        PointAt(x, y);
-        StepUntil(() => mouse.Position == new Vector2(x + 0.5f, 599.5f - y));
-        screen.Do("mousemove_relative", "--", $"{right}", $"{down}");
-        StepUntil(() => Math.Abs(mouse.Position.X - 400) > 500 || Math.Abs(mouse.Position.Y - 300) > 400);
+        StepUntil(() => // the window may still be on its way
+        {
+            PointAt(x, y);
+            Patience.Until(() => mouse.Position == new Vector2(x + 0.5f, 599.5f - y), static () => Ombra.Loop.Step());
+            screen.Do("mousemove", $"{300 + x + right}", $"{200 + y + down}");
+            Ombra.Loop.Step(5);
+            return Math.Abs(mouse.Position.X - 400) > 500 || Math.Abs(mouse.Position.Y - 300) > 400;
+        });
     }
 
     [Fact]
