@@ -29,6 +29,7 @@ public static unsafe partial class AppWindow
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
+        trail.EndFrame();
         KeepFromEdges();
         FindUntoldButtons();
         FollowRoom();

@@ -32,6 +32,7 @@ public static unsafe partial class AppWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_WINDOWS_CLOSE_ON_ALT_F4, "0"u8); // Alt with a function key is the program's
         SDL3.SDL_SetHint(SDL3.SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8); // whoever closes the window is asked, a session that ends is not
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_EMULATE_WARP_WITH_RELATIVE, "0"u8); // or a quick turn would change its speed midway
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_RELATIVE_SYSTEM_SCALE, "1"u8); // as fast as before, once the pointer is caught at an edge
         // A desktop takes fingers for the mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, Platform.Touch ? "0"u8 : "1"u8);
         OpenOnScreen(options);

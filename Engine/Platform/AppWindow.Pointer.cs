@@ -8,20 +8,19 @@ public static unsafe partial class AppWindow
     // Far enough that coarser coordinates see it too, and that nothing shows of a pointer that the game draws.
     private const float Away = 256;
 
+    // A frame may take as many seconds although the one before was quick.
+    private const float SlowFrame = 0.1f;
+
     // Where in its pixel the pointer is, from the top left. The system knows whole pixels only. What code puts between them stays there as it moves on:
     // else a hand that only moves sideways would also seem to move up or down.
     private static Vector2 inPixel;
-
-    // In the window system's units: how far a hand at rest comes at most, for each second of the next frame, and what counts as near however short that is.
-    private const float QuickStart = 6000, NearestEdge = 32;
 
     private static bool isShown, isPointerHeld, isCaught;
 
     // Nothing is to be seen of it either. Xwayland catches a pointer that was put elsewhere, and lets it go only once there is one again.
     private static SDL_Cursor* clear;
 
-    private static PointerTrail trail;
-    private static Vector2 movedInFrame;
+    private static PointerTrail trail = new();
 
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
@@ -58,7 +57,7 @@ public static unsafe partial class AppWindow
         CanWarp = driver != "wayland";
         clear = driver == "x11" ? MakeClear() : null;
         inPixel = new(0.5f);
-        (isShown, isPointerHeld, isCaught, trail) = (true, false, false, default);
+        (isShown, isPointerHeld, isCaught, trail) = (true, false, false, new());
     }
 
     // One pixel, as faint as can be.
@@ -92,43 +91,39 @@ public static unsafe partial class AppWindow
             return window != null;
         isPointerHeld = true;
         ShowPointer(isShown); // there are window systems that put no pointer elsewhere while it shows
-        trail.Begin();
         KeepFromEdges();
         return true;
     }
 
-    /// <summary>The player has the pointer back, at that place.</summary>
-    internal static void LetPointerGo(Vector2 at)
+    /// <summary>The player has the pointer back, at that place. True when the system may not put it there at once.</summary>
+    internal static bool LetPointerGo(Vector2 at)
     {
         if (window == null || !isPointerHeld)
-            return;
+            return false;
+        var wasCaught = isCaught;
         isPointerHeld = false;
-        if (isCaught)
+        if (wasCaught)
             Catch(false);
-        MovePointer(at);
+        var there = Unit(at);
+        if (!trail.IsAt(there)) // some systems drop what the hand moves meanwhile
+            Put(there);
         ShowPointer(isShown);
+        return wasCaught;
     }
 
     internal static void MovePointer(Vector2 to)
     {
-        if (window == null)
-            return;
-        var place = new Vector2(to.X, PixelSize().Height - to.Y);
-        inPixel = place - Floor(place);
-        Put(Floor(place) / Density);
+        if (window != null)
+            Put(Unit(to));
     }
 
     // Only where an edge is near: some systems drop what the hand moves meanwhile, and then all that comes from a hand which sends places.
     private static void KeepFromEdges()
     {
-        var way = Vector2.Abs(movedInFrame);
-        movedInFrame = default;
-        if (!isPointerHeld || isCaught || trail.IsTakenBack || !Focused)
+        if (!isPointerHeld || isCaught || !Focused)
             return;
-        int width, height;
-        SDL3.SDL_GetWindowSize(window, &width, &height);
-        var there = new Vector2(Inside(trail.Last.X, way.X, width), Inside(trail.Last.Y, way.Y, height));
-        if (there == trail.Last)
+        var seconds = CanWarp ? Math.Max(Clock.RealDelta, SlowFrame) : Clock.RealDelta;
+        if (trail.AwayFromEdges(PointerRoom(), seconds) is not { } there)
             return;
         if (CanWarp)
         {
@@ -139,12 +134,15 @@ public static unsafe partial class AppWindow
         SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
     }
 
-    // The same place, or one with much room when the next frame might end at an edge: a hand at rest starts slowly, and one on its way gets quicker.
-    private static float Inside(float at, float way, int length)
+    // The part of the window that is on its screen, where the system tells that
+    private static RectI PointerRoom()
     {
-        var start = Math.Clamp(QuickStart * Clock.RealDelta, NearestEdge, Math.Max(NearestEdge, length / 8));
-        var near = Math.Min(Math.Max(2 * way, start), length / 3);
-        return at < near ? length - length / 3 : at > length - near ? length / 3 : at;
+        SDL_Rect content = default, screen = default, seen = default;
+        SDL3.SDL_GetWindowPosition(window, &content.x, &content.y);
+        SDL3.SDL_GetWindowSize(window, &content.w, &content.h);
+        var isKnown = CanWarp && SDL3.SDL_GetDisplayBounds(SDL3.SDL_GetDisplayForWindow(window), &screen) &&
+            SDL3.SDL_GetRectIntersection(&content, &screen, &seen);
+        return isKnown ? new RectI(seen.x - content.x, seen.y - content.y, seen.w, seen.h) : new RectI(0, 0, content.w, content.h);
     }
 
     private static void Put(Vector2 there)
@@ -157,16 +155,14 @@ public static unsafe partial class AppWindow
     private static void Catch(bool hold)
     {
         isCaught = hold;
+        trail.Lose();
         Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
     }
 
     // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
     private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
     {
-        var way = trail.Follow(new Vector2(e.x, e.y));
-        if (!isPointerHeld || isCaught)
-            way = new Vector2(e.xrel, e.yrel);
-        movedInFrame += way;
+        var way = isCaught ? new Vector2(e.xrel, e.yrel) : trail.Follow(new Vector2(e.x, e.y));
         return new Vector2(way.X, -way.Y) * (isPointerHeld ? 1 : Density);
     }
 
@@ -190,6 +186,14 @@ public static unsafe partial class AppWindow
         // A hair more, since a pixel's number may come back a hair too small.
         var place = Floor(new Vector2(x, y) * Density + new Vector2(0.001f)) + inPixel;
         return new Vector2(place.X, PixelSize().Height - place.Y);
+    }
+
+    // The other way round, for a pointer that goes on from there
+    private static Vector2 Unit(Vector2 position)
+    {
+        var place = new Vector2(position.X, PixelSize().Height - position.Y);
+        inPixel = place - Floor(place);
+        return Floor(place) / Density;
     }
 
     private static Vector2 Floor(Vector2 place) => new(MathF.Floor(place.X), MathF.Floor(place.Y));

@@ -1,49 +1,96 @@
 namespace Ombra;
 
 /// <summary>
-/// Tells what the hand moved from the places of a pointer that is put elsewhere now and then. A mouse then goes on from there. But a pen, a remote desktop
-/// and the host of a virtual machine say where the hand is, and know nothing of it.
+/// Tells how far the hand went from the places of a pointer that is put elsewhere now and then, and where it has to go so that no edge stops the hand.
+/// A mouse goes on from where the pointer was put. But a pen, a remote desktop and the host of a virtual machine say where the hand is, and know nothing
+/// of it.
 /// </summary>
-internal struct PointerTrail
+internal sealed class PointerTrail
 {
-    // Where it would be if it had not been put, or else if it had: as long as nobody knows which.
-    private Vector2? other;
-    private bool isOnItsWay, isObeyed;
+    // Nearer to each other, the two places from which a way may begin tell nothing of the hand.
+    private const float Apart = 64;
 
-    /// <summary>The last place.</summary>
-    public Vector2 Last { get; private set; }
+    // By how much a way differs from the one before, although nothing changed
+    private const float Unsteady = 16;
 
-    /// <summary>The hand took the pointer back from where it was put.</summary>
-    public bool IsTakenBack { get; private set; }
+    // However clear it was so far which hand it is, it may be another one by now.
+    private const float Certain = 20;
 
-    /// <summary>From now on it may be another hand.</summary>
-    public void Begin() => IsTakenBack = isObeyed = false;
+    // How far a hand at rest comes at most in a second, and what is near however short the time is
+    private const float QuickStart = 6000, NearestEdge = 32;
 
-    /// <summary>The pointer will come from there.</summary>
-    public void Put(Vector2 there)
-    {
-        if (there != Last || isOnItsWay) // else no place follows
-            (other, isOnItsWay) = (there, true);
-    }
+    // A hand that sends places may come that near to an edge. Should it be a mouse after all, it must not be stopped there.
+    private const float Edge = 2;
 
-    /// <summary>The way from the place before to this one, as far as the hand went it.</summary>
+    // Where the pointer is, as far as it was told
+    private Vector2? last;
+
+    // The two places from which the next way may begin: that of the pointer, or to which it was put, and that to which the hand moved.
+    private Vector2? pointer, hand;
+
+    // Whether the pointer was put since the last frame ended, and where it should have been before
+    private bool isPut;
+    private Vector2? earlier;
+
+    // To the last place, in this frame so far, and in the one before
+    private Vector2 way, wayInFrame, wayBefore;
+
+    // How many times as likely as a mouse is a hand that sends places
+    private float odds = 1;
+
+    private bool SendsPlaces => odds > 1;
+
+    /// <summary>The pointer goes there. In the next frame the system tells that too, and what the hand still moved before.</summary>
+    public void Put(Vector2 there) => (earlier, pointer, last, isPut) = (pointer, there, there, true);
+
+    /// <summary>The hand goes on unseen.</summary>
+    public void Lose() => hand = null;
+
+    /// <summary>Whether the hand and the pointer are both there.</summary>
+    public bool IsAt(Vector2 place) => last == place && hand == place;
+
+    /// <summary>The way to this place, as far as the hand went it.</summary>
     public Vector2 Follow(Vector2 place)
     {
-        // Places from before still arrive after the pointer was put, and some window systems do not put it at all.
-        if (other is { } there && Vector2.DistanceSquared(place, there) < Vector2.DistanceSquared(place, Last))
-        {
-            (Last, other) = (there, isObeyed ? null : Last);
-            IsTakenBack = !isOnItsWay && !IsTakenBack;
-            isOnItsWay = false;
-        }
-        else if (!isOnItsWay && !IsTakenBack && other != null && place != Last)
-        {
-            (isObeyed, other) = (true, null);
-        }
-        var way = place - Last;
-        Last = place;
-        if (!isOnItsWay)
-            other += way;
+        last = place;
+        if (isPut && (place == pointer || place == earlier))
+            return default;
+        var (hands, pointers) = (hand ?? place, pointer ?? place);
+        if (Vector2.Distance(hands, pointers) > Apart)
+            odds = Math.Clamp(odds * Strangeness(place - pointers) / Strangeness(place - hands), 1 / Certain, Certain);
+        way = place - (SendsPlaces ? hands : pointers);
+        wayInFrame += way;
+        hand = place;
+        if (!SendsPlaces)
+            pointer = place;
         return way;
     }
+
+    /// <summary>All places of a frame are told.</summary>
+    public void EndFrame()
+    {
+        (pointer, wayBefore, wayInFrame, isPut) = (last, wayInFrame, default, false);
+        if (wayBefore == default)
+            way = default;
+    }
+
+    /// <summary>Where the pointer has to go so that the hand can go on for so many seconds; none while no edge of its room is near.</summary>
+    public Vector2? AwayFromEdges(RectI room, float seconds)
+    {
+        if (last is not { X: var x, Y: var y })
+            return null;
+        var there = new Vector2(Inside(x, wayBefore.X, room.X, room.Width, seconds), Inside(y, wayBefore.Y, room.Y, room.Height, seconds));
+        return there == last ? null : there;
+    }
+
+    // The same place, or one with much room when an edge is near: a hand at rest starts slowly, and one on its way gets quicker.
+    private float Inside(float at, float way, int first, int length, float seconds)
+    {
+        var start = Math.Clamp(QuickStart * seconds, NearestEdge, Math.Max(NearestEdge, length / 4));
+        var near = SendsPlaces ? Edge : Math.Min(Math.Max(2 * Math.Abs(way), start), length / 3);
+        return at < first + near ? first + length - length / 3 : at > first + length - near ? first + length / 3 : at;
+    }
+
+    // A way looks like the one before, and is short after a rest.
+    private float Strangeness(Vector2 next) => Unsteady * Unsteady + Vector2.DistanceSquared(next, way);
 }

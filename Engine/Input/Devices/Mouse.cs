@@ -197,15 +197,13 @@ public sealed class Mouse : InputDevice
         var halfPixel = new Vector2(0.5f);
         Position = Vector2.Clamp(Position, halfPixel, new Vector2(Graphics.Width, Graphics.Height) - halfPixel);
         HoldOrLetGo();
-        if (!AppWindow.CanWarp)
-            framesToFetch = FramesToChange; // a system that has just let it go does not always put it there
     }
 
     private void HoldOrLetGo()
     {
         if (own || locked)
             AppWindow.HoldPointer();
-        else
-            AppWindow.LetPointerGo(Position);
+        else if (AppWindow.LetPointerGo(Position))
+            framesToFetch = FramesToChange;
     }
 }

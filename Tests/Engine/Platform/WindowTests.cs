@@ -268,6 +268,24 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         }
     }
 
+    [Fact]
+    public void Such_a_drag_goes_on_where_a_window_reaches_out_of_the_screen()
+    {
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "1000", "200");
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        var start = mouse.Position;
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(start);
+        for (var way = 30; way <= 600; way += 30)
+        {
+            screen.Do("mousemove_relative", "30", "0");
+            StepUntil(() => mouse.Position.X == start.X + way);
+        }
+        screen.Do("mouseup", "3");
+    }
+
     [Theory]
     [InlineData(600, true)]
     [InlineData(600, false)]
