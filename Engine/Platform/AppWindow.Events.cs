@@ -51,7 +51,7 @@ public static unsafe partial class AppWindow
                 break;
             case >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_DISPLAY_LAST:
                 hasOtherRoom = true;
-                mayReachOut |= e.display.displayID == screen.Now || e.display.displayID == SDL3.SDL_GetDisplayForWindow(window); // the one may have gone
+                mayReachOut |= e.display.displayID == screen.Now || e.display.displayID == SDL3.SDL_GetDisplayForWindow(window); // the first may have gone
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 hasOtherRoom = true;
