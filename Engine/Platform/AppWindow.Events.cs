@@ -44,12 +44,15 @@ public static unsafe partial class AppWindow
     {
         switch (e.Type)
         {
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                NoteSize();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 Add(SystemEventKind.Resized);
                 break;
             case >= SDL_EventType.SDL_EVENT_DISPLAY_FIRST and <= SDL_EventType.SDL_EVENT_DISPLAY_LAST:
                 hasOtherRoom = true;
-                mayReachOut |= e.display.displayID == SDL3.SDL_GetDisplayForWindow(window);
+                mayReachOut |= e.display.displayID == screen.Now || e.display.displayID == SDL3.SDL_GetDisplayForWindow(window); // the first may have gone
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 hasOtherRoom = true;

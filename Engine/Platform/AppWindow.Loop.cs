@@ -21,6 +21,7 @@ public static unsafe partial class AppWindow
         Focused = true;
         HasIcon = false;
         RoomChanges = 0;
+        IsCarried = false;
         dpiWithoutScreen = options.Dpi;
         Insets = ParseInsets(Platform.Option("safe-area"));
         if (options is { Headless: true, Offscreen: true })

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using SDL;
 using Velquor.Tests.Engine.Platforms;
@@ -99,6 +100,47 @@ public sealed class PulledWindowTests : IClassFixture<TestScreen>, IDisposable
         }
         Start();
         Assert.Equal((1200, 760), AppWindow.Size);
+    }
+
+    [Fact]
+    public void A_window_that_is_carried_to_a_screen_of_another_density_keeps_the_chosen_size()
+    {
+        Start(1024, 720);
+        try
+        {
+            Carry("1.25");
+            Until(() => AppWindow.Size == (1280, 900));
+            Carry("1"); // and back at once
+            Until(() => AppWindow.Size == (1024, 720));
+        }
+        finally
+        {
+            _screen.Do("mouseup", "1");
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_VIDEO_X11_SCALING_FACTOR);
+        }
+
+        void Carry(string density)
+        {
+            _screen.Do("search", "--name", Title, "mousemove", "--window", "%1", "300", "300", "mousedown", "1");
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_X11_SCALING_FACTOR, density);
+            _screen.Resize(TestScreen.Width, TestScreen.Height); // has the density looked up
+            Until(() => AppWindow.PointPixels == float.Parse(density, CultureInfo.InvariantCulture));
+            Wait();
+            Assert.Equal(("1024 X 720", "1024 x 720"), (Row, Kept));
+            _screen.Do("mouseup", "1");
+        }
+    }
+
+    [Fact]
+    public unsafe void A_window_that_is_fitted_into_another_screen_keeps_the_size_that_it_has_there()
+    {
+        Start(1024, 768);
+        _screen.Do("search", "--name", Title, "windowsize", "800", "940");
+        Until(() => AppWindow.Size == (800, 940));
+        var other = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED };
+        SDL3.SDL_PushEvent(&other);
+        Wait();
+        Assert.Equal(("800 X 940", "800 x 940"), (Row, Kept));
     }
 
     [Fact]

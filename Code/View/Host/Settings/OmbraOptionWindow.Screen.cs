@@ -55,11 +55,16 @@ public static partial class OmbraOptionWindow
             (s_seen, s_seenSince) = (size, Clock.Live);
             COption25.ShowAgain();
         }
-        if (!AppWindow.HasOwnSize)
+        if (!AppWindow.HasOwnSize || AppWindow.IsCarried)
             return;
-        if (s_room != AppWindow.RoomChanges)
+        // Pulled over to another screen, or fitted in there by the system, the window has its size from the player.
+        var isPulled = AppWindow.CameOver && s_settled != null && size != s_settled;
+        if (s_room != AppWindow.RoomChanges && !isPulled)
         {
-            ApplyScreen(IniWindowMode, IniWidth, IniHeight, IniVSync);
+            if (AppWindow.CameOver && AppWindow.IsAsGiven && AppWindow.PointSize == (IniWidth, IniHeight))
+                s_room = AppWindow.RoomChanges;
+            else
+                ApplyScreen(IniWindowMode, IniWidth, IniHeight, IniVSync);
             return;
         }
         if (size == s_settled || Clock.Live - s_seenSince < SecondsToSettle)
