@@ -2,7 +2,7 @@
 import random, time
 
 TURN, CLOSE = 0.06, 1.5  # degrees for a pixel, and by how many a turn may be off
-BAR = 80  # columns at the left of the window where a press is not for the world
+BAR, EDGE = 80, 8  # columns at the left where a press is not for the world, and at both sides, where the game turns the view by itself
 PATIENCE = 3  # seconds for the game to show what the hand has done, on a machine that has much to do
 STRIP = 200  # columns at both sides where the game may catch the pointer: what a hand that sends places moves there may be lost
 
@@ -22,7 +22,7 @@ def play(who, seed, count, width, row, sends_places, move, press, look):
     def sweep(way, speed, down=0):
         done, begun = 0, time.monotonic()
         while done != abs(way) or down:
-            time.sleep(chance.uniform(0.008, 0.016))
+            time.sleep(random.uniform(0.008, 0.016))
             there = min(abs(way), round((time.monotonic() - begun) * speed))
             move(there - done if way > 0 else done - there, down)
             done, down = there, 0
@@ -32,26 +32,31 @@ def play(who, seed, count, width, row, sends_places, move, press, look):
     for number in range(1, count + 1):
         chance = random.Random(f"{seed} {who} {number}")
         length, is_left, speed = chance.randint(100, 1600), chance.random() < 0.5, 300 * (4000 / 300) ** chance.random()
-        column, begins, tremble = chance.randint(BAR, width - 1), "where the last one ended", 0
-        if number == 1 or x < BAR or chance.random() < 0.6:
+        column, goes_elsewhere, rest = chance.randint(BAR, width - EDGE), chance.random() < 0.6, chance.uniform(0, 0.3)
+        clicks, tremble, click, pause = chance.random() < 0.4, chance.randint(1, 3), chance.uniform(0.05, 0.15), chance.uniform(0.06, 0.3)
+        hold, begins = chance.uniform(0.1, 0.2), "where the last one ended"
+        if goes_elsewhere or number == 1 or x < BAR:
             sweep(round(column - x), 2000, round(row - y))
             x, y, begins = column, row, "elsewhere"
-            time.sleep(chance.uniform(0, 0.3))
-        if chance.random() < 0.4:
-            begins, tremble = f"{begins} after a click that trembled", chance.randint(1, 3) * (1 if x < width / 2 else -1)
+            time.sleep(rest)
+        if clicks:
+            begins += f", {1000 * pause:.0f} ms after a click that trembled"
+            tremble *= 1 if x < width / 2 else -1
             press(True)
-            time.sleep(chance.uniform(0.05, 0.15))
+            time.sleep(click)
             move(tremble, 0)
             press(False)
-            time.sleep(chance.uniform(0.06, 0.3))
+            time.sleep(pause)
+        else:
+            tremble = 0
         begun = x + tremble
         if sends_places:  # no further than to the edge of the screen
-            room = round(width - 1 - begun), round(begun)
+            room = round(width - EDGE - begun), round(begun - EDGE)
             is_left ^= room[is_left] < 100
             length = min(length, room[is_left])
         way = -length if is_left else length
         press(True)
-        time.sleep(chance.uniform(0.1, 0.2))
+        time.sleep(hold)
         sweep(way, speed)
         press(False)
 
