@@ -14,7 +14,11 @@ internal sealed class PointerTrail
     private const float Unsteady = 16;
 
     // However clear it was so far which hand it is, it may be another one by now.
-    private const float Certain = 20;
+    private const float Certain = 12;
+
+    // From rest no hand comes further before its place is told. But one that sends places may have moved on unseen: some systems drop what it moves while
+    // the pointer is elsewhere.
+    private const float Unseen = 128;
 
     // How far a hand at rest comes at most in a second, and what is near however short the time is
     private const float QuickStart = 6000, NearestEdge = 32;
@@ -22,18 +26,18 @@ internal sealed class PointerTrail
     // A hand that sends places may come that near to an edge. Should it be a mouse after all, it must not be stopped there.
     private const float Edge = 2;
 
-    // Where the pointer is, as far as it was told
-    private Vector2? last;
-
-    // The two places from which the next way may begin: that of the pointer, or to which it was put, and that to which the hand moved.
+    // The two places from which the next way may begin: where the pointer is, or to which it was put, and that to which the hand moved.
     private Vector2? pointer, hand;
 
-    // Whether the pointer was put since the last frame ended, and where it should have been before
+    // Whether the pointer was put since the last frame ended, to which place, and where it should have been before
     private bool isPut;
-    private Vector2? earlier;
+    private Vector2? put, earlier;
 
-    // To the last place, in this frame so far, and in the one before
-    private Vector2 way, wayInFrame, wayBefore;
+    // To the last place, as it looked by itself: one that the hand never went would make the next one look right.
+    private Vector2 way;
+
+    // In this frame so far, and in the one before
+    private Vector2 wayInFrame, wayBefore;
 
     // How many times as likely as a mouse is a hand that sends places
     private float odds = 1;
@@ -41,35 +45,37 @@ internal sealed class PointerTrail
     private bool SendsPlaces => odds > 1;
 
     /// <summary>The pointer goes there. In the next frame the system tells that too, and what the hand still moved before.</summary>
-    public void Put(Vector2 there) => (earlier, pointer, last, isPut) = (pointer, there, there, true);
+    public void Put(Vector2 there) => (earlier, put, pointer, isPut) = (pointer, there, there, true);
 
     /// <summary>The hand goes on unseen.</summary>
     public void Lose() => hand = null;
 
     /// <summary>Whether the hand and the pointer are both there.</summary>
-    public bool IsAt(Vector2 place) => last == place && hand == place;
+    public bool IsAt(Vector2 place) => pointer == place && hand == place;
 
     /// <summary>The way to this place, as far as the hand went it.</summary>
     public Vector2 Follow(Vector2 place)
     {
-        last = place;
-        if (isPut && (place == pointer || place == earlier))
-            return default;
         var (hands, pointers) = (hand ?? place, pointer ?? place);
-        if (Vector2.Distance(hands, pointers) > Apart)
-            odds = Math.Clamp(odds * Strangeness(place - pointers) / Strangeness(place - hands), 1 / Certain, Certain);
-        way = place - (SendsPlaces ? hands : pointers);
-        wayInFrame += way;
+        pointer = place;
+        if (isPut && (place == put || place == earlier))
+            return default;
+        var isUnseen = way == default && hands != pointers && Vector2.Distance(place, hands) > Unseen;
+        var (ofMouse, ofPlaces) = (place - pointers, isUnseen ? default : place - hands);
+        var oddsOfThis = Strangeness(ofMouse) / (isUnseen ? Unseen * Unseen : Strangeness(ofPlaces));
+        if (isUnseen || Vector2.Distance(hands, pointers) > Apart)
+            odds = Math.Clamp(odds * oddsOfThis, 1 / Certain, Certain);
         hand = place;
-        if (!SendsPlaces)
-            pointer = place;
-        return way;
+        way = oddsOfThis > 1 ? ofPlaces : ofMouse;
+        var gone = SendsPlaces ? ofPlaces : ofMouse;
+        wayInFrame += gone;
+        return gone;
     }
 
     /// <summary>All places of a frame are told.</summary>
     public void EndFrame()
     {
-        (pointer, wayBefore, wayInFrame, isPut) = (last, wayInFrame, default, false);
+        (wayBefore, wayInFrame, isPut) = (wayInFrame, default, false);
         if (wayBefore == default)
             way = default;
     }
@@ -77,10 +83,10 @@ internal sealed class PointerTrail
     /// <summary>Where the pointer has to go so that the hand can go on for so many seconds; none while no edge of its room is near.</summary>
     public Vector2? AwayFromEdges(RectI room, float seconds)
     {
-        if (last is not { X: var x, Y: var y })
+        if (pointer is not { X: var x, Y: var y })
             return null;
         var there = new Vector2(Inside(x, wayBefore.X, room.X, room.Width, seconds), Inside(y, wayBefore.Y, room.Y, room.Height, seconds));
-        return there == last ? null : there;
+        return there == pointer ? null : there;
     }
 
     // The same place, or one with much room when an edge is near: a hand at rest starts slowly, and one on its way gets quicker.

@@ -6,7 +6,6 @@ public sealed class PointerTrailTests
     public void The_view_turns_as_far_as_any_hand_goes()
     {
         const int hands = 2000;
-        const float close = 10; // pixels; each turns by a sixteenth of a degree
         var wrong = new List<string>();
         for (var seed = 0; seed < hands; seed++)
         {
@@ -14,7 +13,7 @@ public sealed class PointerTrailTests
             foreach (var off in hand.Play())
             {
                 turn++;
-                if (off > close)
+                if (off > hand.Close)
                     wrong.Add($"Hand {seed}, {hand}: turn {turn} was off by {off:0} pixels.");
             }
         }

@@ -2,16 +2,16 @@ namespace Velquor.Tests.Engine.Platforms;
 
 /// <summary>
 /// A hand, chosen by chance, that turns a view on a simulated screen: a mouse, or one that sends places. The system tells each place of the pointer or one a
-/// frame, and may be slow to put it elsewhere.
+/// frame, and may be slow to put it elsewhere, or drop what a hand that sends places does then.
 /// </summary>
 internal sealed class SimulatedHand
 {
     private const int Width = 1600, Height = 1000; // of the screen
 
     private readonly Random random;
-    private readonly bool sendsPlaces, tellsAll;
+    private readonly bool tellsAll, dropsPlaces;
     private readonly int frames, steps; // in a second
-    private readonly float factor; // by which the system makes the ways of a mouse longer
+    private readonly float speedOfMouse; // by which the system makes its ways longer
     private readonly RectI window, room; // the second is what the screen shows of the first
     private readonly PointerTrail trail = new();
 
@@ -26,30 +26,45 @@ internal sealed class SimulatedHand
     private readonly Queue<Vector2> ways = new();
     private double time, timeOfHand;
 
-    private bool turns;
+    private bool sendsPlaces, turns, isOther;
     private float turned, wanted;
+
+    // A system that drops the places of a hand begins with a put in a turn, and ends with the first step after the turn, but for an eighth of a second.
+    private bool isCaught;
+    private int stepsSincePut;
 
     public SimulatedHand(int seed)
     {
         random = new Random(seed);
         (sendsPlaces, tellsAll) = (random.Next(2) == 0, random.Next(2) == 0);
+        dropsPlaces = tellsAll && random.Next(2) == 0;
         (frames, steps) = (One(30, 60, 144), One(125, 250, 500, 1000));
-        factor = sendsPlaces ? 1 : Between(0.4f, 2.5f);
+        speedOfMouse = Between(0.4f, 2.5f);
         window = One(new RectI(160, 100, 1280, 800), new RectI(0, 0, Width, Height), new RectI(600, 300, 1280, 800), new RectI(-280, -200, 1280, 800));
         var (left, top) = (Math.Max(0, -window.X), Math.Max(0, -window.Y));
         room = new RectI(left, top, Math.Min(window.Width, Width - window.X) - left, Math.Min(window.Height, Height - window.Y) - top);
         hand = pointer = new Vector2(Width, Height) / 2;
     }
 
+    /// <summary>By how many pixels a turn may be off: each turns by a sixteenth of a degree. Where the hand went on unseen, nobody knows.</summary>
+    public float Close => isOther ? 600 : Drops ? 200 : 10;
+
+    private float Factor => sendsPlaces ? 1 : speedOfMouse;
+
+    private bool Drops => sendsPlaces && dropsPlaces;
+
     /// <summary>What it is, as in "a mouse x 1.5, one place a frame, 30 frames and 125 steps a second".</summary>
     public override string ToString() => FormattableString.Invariant(
-        $"{(sendsPlaces ? "places" : $"a mouse x {factor:0.0}")}, {(tellsAll ? "all places" : "one place a frame")}, {frames} frames and {steps} steps a second");
+        $"{(sendsPlaces ? "places" : $"a mouse x {speedOfMouse:0.0}")}, {(Drops ? "some places" : tellsAll ? "all places" : "one place a frame")}, {frames} frames and {steps} steps a second");
 
     /// <summary>Turns the view some times, and says each time by how many pixels it went elsewhere than the hand.</summary>
     public IEnumerable<float> Play()
     {
-        for (var turn = 0; turn < 8; turn++)
+        const int times = 8;
+        for (var turn = 0; turn < times; turn++)
         {
+            if (turn == times / 2)
+                (sendsPlaces, hand, isOther) = (!sendsPlaces, pointer, true);
             if (turn == 0 || random.Next(3) > 0)
                 GoTo(window.Min + room.Min + new Vector2(random.Next(room.Width), random.Next(room.Height)));
             if (random.Next(3) == 0)
@@ -67,7 +82,7 @@ internal sealed class SimulatedHand
 
     private void GoTo(Vector2 place)
     {
-        var way = (place - (sendsPlaces ? hand : pointer)) / factor;
+        var way = (place - (sendsPlaces ? hand : pointer)) / Factor;
         Plan(way.X, way.Y, 1500);
         PlayFrames(0);
     }
@@ -78,7 +93,7 @@ internal sealed class SimulatedHand
         var start = last;
         (turns, turned, wanted) = (true, 0, 0);
         KeepFromEdges(1f / frames);
-        Plan(x / factor, y / factor, speed / factor);
+        Plan(x / Factor, y / Factor, speed / Factor);
         PlayFrames(2);
         turns = false;
         Put(start);
@@ -124,15 +139,18 @@ internal sealed class SimulatedHand
 
     private void Step()
     {
-        var (way, before) = (ways.Dequeue() * factor, sendsPlaces ? hand : pointer);
+        var (way, before) = (ways.Dequeue() * Factor, sendsPlaces ? hand : pointer);
         var after = before + way;
         var onScreen = Vector2.Clamp(after, default, new Vector2(Width - 1, Height - 1));
         pointer = onScreen;
         if (sendsPlaces)
             hand = after = onScreen; // it has an edge of its own
+        stepsSincePut++;
+        if (isCaught)
+            return;
         if (turns)
             wanted += after.X - before.X;
-        if (tellsAll)
+        if (tellsAll && (!Drops || stepsSincePut == 1 || stepsSincePut > steps / 8 || ways.Count == 0))
             places.Enqueue(InWindow(pointer));
     }
 
@@ -163,6 +181,7 @@ internal sealed class SimulatedHand
         trail.Put(there);
         if (tellsAll && ways.Count > 0 && random.Next(8) == 0)
             Step(); // before the system acts
+        (isCaught, stepsSincePut) = (Drops && turns, 0);
         pointer = there + window.Min;
         if (tellsAll)
             places.Enqueue(there);
