@@ -8,17 +8,17 @@ namespace Ombra;
 internal sealed class PointerTrail
 {
     // Nearer to each other, the two places from which a way may begin tell nothing of the hand.
-    private const float Apart = 64;
+    private const float Apart = 80;
 
     // By how much a way differs from the one before, although nothing changed
     private const float Unsteady = 16;
 
     // However clear it was so far which hand it is, it may be another one by now.
-    private const float Certain = 12;
+    private const float Certain = 8;
 
-    // From rest no hand comes further before its place is told. But one that sends places may have moved on unseen: some systems drop what it moves while
-    // the pointer is elsewhere.
-    private const float Unseen = 128;
+    // From rest hardly a hand comes further before its place is told. But one that sends places may have moved on unseen: some systems drop what it moves
+    // while the pointer is elsewhere. That is as strange as a way which differs so much from the one before.
+    private const float Unseen = 128, OddityOfUnseen = 205;
 
     // How far a hand at rest comes at most in a second, and what is near however short the time is
     private const float QuickStart = 6000, NearestEdge = 32;
@@ -62,7 +62,7 @@ internal sealed class PointerTrail
             return default;
         var isUnseen = way == default && hands != pointers && Vector2.Distance(place, hands) > Unseen;
         var (ofMouse, ofPlaces) = (place - pointers, isUnseen ? default : place - hands);
-        var oddsOfThis = Strangeness(ofMouse) / (isUnseen ? Unseen * Unseen : Strangeness(ofPlaces));
+        var oddsOfThis = Strangeness(ofMouse) / (isUnseen ? OddityOfUnseen * OddityOfUnseen : Strangeness(ofPlaces));
         if (isUnseen || Vector2.Distance(hands, pointers) > Apart)
             odds = Math.Clamp(odds * oddsOfThis, 1 / Certain, Certain);
         hand = place;
