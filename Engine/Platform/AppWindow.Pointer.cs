@@ -53,9 +53,8 @@ public static unsafe partial class AppWindow
 
     private static void OpenPointer()
     {
-        var driver = SDL3.SDL_GetCurrentVideoDriver();
-        CanWarp = driver != "wayland";
-        clear = driver == "x11" ? MakeClear() : null;
+        CanWarp = !IsWayland;
+        clear = SDL3.SDL_GetCurrentVideoDriver() == "x11" ? MakeClear() : null;
         inPixel = new(0.5f);
         (isShown, isPointerHeld, isCaught, trail) = (true, false, false, new());
     }

@@ -54,16 +54,19 @@ internal sealed class SimulatedHand
     private bool Drops => sendsPlaces && dropsPlaces;
 
     /// <summary>What it is, as in "a mouse x 1.5, one place a frame, 30 frames and 125 steps a second".</summary>
-    public override string ToString() => FormattableString.Invariant(
-        $"{(sendsPlaces ? "places" : $"a mouse x {speedOfMouse:0.0}")}, {(Drops ? "some places" : tellsAll ? "all places" : "one place a frame")}, {frames} frames and {steps} steps a second");
+    public override string ToString()
+    {
+        var told = Drops ? "some places" : tellsAll ? "all places" : "one place a frame";
+        return FormattableString.Invariant($"{(sendsPlaces ? "places" : $"a mouse x {speedOfMouse:0.0}")}, {told}, {frames} frames and {steps} steps a second");
+    }
 
-    /// <summary>Turns the view some times, and says each time by how many pixels it went elsewhere than the hand.</summary>
+    /// <summary>Turns the view some times, the last ones with a hand of the other kind, and says each time by how many pixels it went elsewhere than the hand.</summary>
     public IEnumerable<float> Play()
     {
-        const int times = 8;
-        for (var turn = 0; turn < times; turn++)
+        const int all = 12, withOther = 4;
+        for (var turn = 0; turn < all; turn++)
         {
-            if (turn == times / 2)
+            if (turn == all - withOther)
                 (sendsPlaces, hand, isOther) = (!sendsPlaces, pointer, true);
             if (turn == 0 || random.Next(3) > 0)
                 GoTo(window.Min + room.Min + new Vector2(random.Next(room.Width), random.Next(room.Height)));
