@@ -29,7 +29,6 @@ public static unsafe partial class AppWindow
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
-        trail.EndFrame();
         KeepFromEdges();
         FindUntoldButtons();
         FollowRoom();

@@ -8,19 +8,14 @@ public static unsafe partial class AppWindow
     // Far enough that coarser coordinates see it too, and that nothing shows of a pointer that the game draws.
     private const float Away = 256;
 
-    // A frame may take as many seconds although the one before was quick.
-    private const float SlowFrame = 0.1f;
-
     // Where in its pixel the pointer is, from the top left. The system knows whole pixels only. What code puts between them stays there as it moves on:
     // else a hand that only moves sideways would also seem to move up or down.
     private static Vector2 inPixel;
 
-    private static bool isShown, isPointerHeld, isCaught;
+    private static bool isShown, isPointerHeld, isLocked, isCaught;
 
     // Nothing is to be seen of it either. Xwayland catches a pointer that was put elsewhere, and lets it go only once there is one again.
     private static SDL_Cursor* clear;
-
-    private static PointerTrail trail = new();
 
     /// <summary>Whether programs may move the pointer here.</summary>
     internal static bool CanWarp { get; set; } = true;
@@ -56,7 +51,8 @@ public static unsafe partial class AppWindow
         CanWarp = !IsWayland;
         clear = SDL3.SDL_GetCurrentVideoDriver() == "x11" ? MakeClear() : null;
         inPixel = new(0.5f);
-        (isShown, isPointerHeld, isCaught, trail) = (true, false, false, new());
+        (isShown, isPointerHeld, isLocked, isCaught) = (true, false, false, false);
+        ForgetHand();
     }
 
     // One pixel, as faint as can be.
@@ -83,13 +79,18 @@ public static unsafe partial class AppWindow
         SDL3.SDL_ShowCursor();
     }
 
-    /// <summary>Lets the hand move on and on: no edge stops the pointer, only its movements arrive, and it does not show. False without a window.</summary>
-    internal static bool HoldPointer()
+    /// <summary>
+    /// Lets the hand move on and on: no edge stops it, only its movements arrive, and the pointer does not show. False without a window.
+    /// </summary>
+    /// <param name="locked">Whether that lasts when no button is down, so that no other window may come under the pointer.</param>
+    internal static bool HoldPointer(bool locked)
     {
+        isLocked = locked;
         if (window == null || isPointerHeld)
             return window != null;
         isPointerHeld = true;
         ShowPointer(isShown); // there are window systems that put no pointer elsewhere while it shows
+        BeginTurn();
         KeepFromEdges();
         return true;
     }
@@ -100,14 +101,14 @@ public static unsafe partial class AppWindow
         if (window == null || !isPointerHeld)
             return false;
         var wasCaught = isCaught;
+        EndTurn();
         isPointerHeld = false;
+        if (wasCaught || Told() != Unit(at)) // some systems drop what the hand moves meanwhile
+            MovePointer(at); // while it is caught, that only says where it comes back
         if (wasCaught)
             Catch(false);
-        var there = Unit(at);
-        if (!trail.IsAt(there)) // some systems drop what the hand moves meanwhile
-            Put(there);
         ShowPointer(isShown);
-        return wasCaught;
+        return wasCaught && !CanWarp;
     }
 
     internal static void MovePointer(Vector2 to)
@@ -116,53 +117,19 @@ public static unsafe partial class AppWindow
             Put(Unit(to));
     }
 
-    // Only where an edge is near: some systems drop what the hand moves meanwhile, and then all that comes from a hand which sends places.
-    private static void KeepFromEdges()
-    {
-        if (!isPointerHeld || isCaught || !Focused)
-            return;
-        var seconds = CanWarp ? Math.Max(Clock.RealDelta, SlowFrame) : Clock.RealDelta;
-        if (trail.AwayFromEdges(PointerRoom(), seconds) is not { } there)
-            return;
-        if (CanWarp)
-        {
-            Put(there);
-            return;
-        }
-        Catch(true);
-        SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
-    }
-
-    // The part of the window that is on its screen, where the system tells that
-    private static RectI PointerRoom()
-    {
-        SDL_Rect content = default, screen = default, seen = default;
-        SDL3.SDL_GetWindowPosition(window, &content.x, &content.y);
-        SDL3.SDL_GetWindowSize(window, &content.w, &content.h);
-        var isKnown = CanWarp && SDL3.SDL_GetDisplayBounds(SDL3.SDL_GetDisplayForWindow(window), &screen) &&
-            SDL3.SDL_GetRectIntersection(&content, &screen, &seen);
-        return isKnown ? new RectI(seen.x - content.x, seen.y - content.y, seen.w, seen.h) : new RectI(0, 0, content.w, content.h);
-    }
-
     private static void Put(Vector2 there)
     {
-        trail.Put(there);
+        put = there;
         SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
     }
 
-    // The system's own way, which on X11 begins only once no button is down.
+    // The system's own way to hold it, in which it tells movements alone
     private static void Catch(bool hold)
     {
         isCaught = hold;
-        trail.Lose();
         Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
-    }
-
-    // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
-    private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
-    {
-        var way = isCaught ? new Vector2(e.xrel, e.yrel) : trail.Follow(new Vector2(e.x, e.y));
-        return new Vector2(way.X, -way.Y) * (isPointerHeld ? 1 : Density);
+        if (hold && !CanWarp)
+            SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
     }
 
     // Nothing of the window is below the pointer any more, and its position shall say so.

@@ -27,6 +27,7 @@ public static unsafe partial class AppWindow
     {
         ScreenNews.Translate((nint*)e);
         HearPress((byte*)e);
+        HearHand((byte*)e);
         return true;
     }
 

@@ -104,7 +104,7 @@ public sealed class Mouse : InputDevice
         if (AnyDown)
             dragged ??= pressed;
         if (own || AnyDown || !AppWindow.CanWarp)
-            own = AppWindow.HoldPointer();
+            own = AppWindow.HoldPointer(locked);
         else
             AppWindow.MovePointer(position);
     }
@@ -202,7 +202,7 @@ public sealed class Mouse : InputDevice
     private void HoldOrLetGo()
     {
         if (own || locked)
-            AppWindow.HoldPointer();
+            AppWindow.HoldPointer(locked);
         else if (AppWindow.LetPointerGo(Position))
             framesToFetch = FramesToChange;
     }

@@ -330,6 +330,85 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     }
 
     [Fact]
+    public void A_quick_mouse_whose_steps_are_lengthened_turns_as_far_as_it_goes()
+    {
+        const int turns = 8, steps = 200, step = 4, away = 200, slowFrame = 24;
+        const float longer = 1.3f;
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(560, 300);
+        StepUntil(() => mouse.Position == new Vector2(560.5f, 299.5f));
+        XDevice.Lengthen(Display(), longer);
+        var turned = new int[turns];
+        for (var turn = 0; turn < turns; turn++)
+            turned[turn] = Turn(turn % 2 == 0 ? 1 : -1);
+        XDevice.Lengthen(Display(), 1);
+        Assert.Equal(Enumerable.Repeat((int)(steps * step * longer), turns), turned);
+
+        // Goes to the other side of the window, and turns from there.
+        int Turn(int side)
+        {
+            screen.Do("mousemove_relative", "--", $"{-side * away}", "0");
+            StepUntil(() => mouse.Delta != default);
+            var start = mouse.Position;
+            screen.Do("mousedown", "3");
+            StepUntil(() => mouse.Right.Down);
+            mouse.Warp(start);
+            string[] once = ["mousemove_relative", "--", $"{side * step}", "0", "sleep", "0.001"];
+            var hand = Task.Run(() => screen.Do([.. Enumerable.Repeat(once, steps).SelectMany(static words => words)]), TestContext.Current.CancellationToken);
+            var way = 0f;
+            StepUntil(() =>
+            {
+                way += mouse.Position.X - start.X;
+                if (mouse.Position != start)
+                    mouse.Warp(start);
+                Thread.Sleep(slowFrame);
+                return hand.IsCompleted && mouse.Delta == default;
+            });
+            screen.Do("mouseup", "3");
+            StepUntil(() => mouse.Right.WentUp);
+            Ombra.Loop.Step(3);
+            return (int)MathF.Round(side * way);
+        }
+    }
+
+    [Fact]
+    public void Such_a_drag_follows_a_device_that_sends_places()
+    {
+        PointAt(400, 300);
+        StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
+        var start = mouse.Position;
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(start);
+        XDevice.MoveTo(Display(), 800, 500);
+        Ombra.Loop.Step(3);
+        mouse.Warp(start);
+        XDevice.MoveTo(Display(), 830, 490);
+        StepUntil(() => mouse.Delta != default);
+        Assert.Equal(new Vector2(30, 10), mouse.Position - start);
+        screen.Do("mouseup", "3");
+    }
+
+    [Fact]
+    public void A_button_that_was_held_through_such_a_drag_still_ends_outside_the_window()
+    {
+        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        PointAt(400, 300);
+        screen.Do("mousedown", "1");
+        StepUntil(() => mouse.Left.Down);
+        screen.Do("mousedown", "3");
+        StepUntil(() => mouse.Right.Down);
+        mouse.Warp(mouse.Position);
+        screen.Do("mousemove_relative", "30", "0");
+        StepUntil(() => mouse.Delta != default);
+        screen.Do("mouseup", "3");
+        StepUntil(() => mouse.Right.WentUp);
+        Ombra.Loop.Step(3);
+        screen.Do("mousemove", "100", "100", "mouseup", "1");
+        StepUntil(() => !mouse.Left.Down);
+    }
+
+    [Fact]
     public void The_systems_pointer_does_not_show_in_such_a_drag_but_when_the_player_turns_away()
     {
         PointAt(400, 300);
