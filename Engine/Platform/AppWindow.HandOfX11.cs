@@ -49,7 +49,7 @@ public static unsafe partial class AppWindow
     private static void HearMovement(byte* e)
     {
         const int device = 48, onScreen = 88, inWindow = 104, axes = 144;
-        if (*(int*)(e + device) != pointer)
+        if (*(int*)(e + device) != pointer || !HearsHand)
             return; // it is told once more of the pointer
         var (there, inside) = (Place(e + onScreen), Place(e + inWindow));
         var byMouse = sent is { } moved && !IsPlace(moved, Axes(e + axes)) ? new Vector2(Known(moved.X), Known(moved.Y)) : (Vector2?)null;
@@ -61,7 +61,7 @@ public static unsafe partial class AppWindow
         }
         var way = byMouse ?? there - (hand ?? there);
         (hand, isMouse) = (there, byMouse != null);
-        if (HearsHand && isPointerHeld && !isCaught && way != default)
+        if (isPointerHeld && !isCaught && way != default)
             Tell(inside, way);
 
         static float Known(double axis) => double.IsNaN(axis) ? 0 : (float)axis;
