@@ -29,7 +29,7 @@ public static unsafe partial class AppWindow
         SDL_Event e;
         while (isHeld ? HasArrived(&e) : SDL3.SDL_PollEvent(&e))
             Read(e);
-        KeepFromEdges();
+        EndFrameOfHand();
         FindUntoldButtons();
         FollowRoom();
         pumpedAt = Clock.Real;

@@ -3,8 +3,8 @@ using SDL;
 namespace Ombra;
 
 /// <summary>
-/// How far the hand goes while the pointer is held. X11 tells that itself. Elsewhere the places of the pointer do, and where an edge is near, the system's
-/// way to hold it: a hand that sends places (a pen, a remote desktop, the host of a virtual machine) is told badly there or not at all.
+/// How far the hand goes while the pointer is held. X11 tells that itself. Elsewhere the places of the pointer do, until a mouse comes near an edge: then
+/// the system holds it in its own way. In that, a hand that sends places (a pen, a remote desktop, the host of a virtual machine) is told badly or not at all.
 /// </summary>
 public static unsafe partial class AppWindow
 {
@@ -14,53 +14,75 @@ public static unsafe partial class AppWindow
     // No hand goes that far before its first movement is told: it was elsewhere than the pointer.
     private const float FarStart = 64;
 
-    // Where the hand was when a turn ended. One that sends places goes on from there.
-    private static Vector2? left;
+    // Whether it was a mouse that moved the pointer last; none where the system tells nothing of that.
+    private static bool? isMouse;
+
+    // Whether the system told of a mouse since the pointer moved last, and whether the pointer moved in this frame
+    private static bool hasMouseMoved, hasPointerMoved;
+
+    // Where the pointer was told or put last, and where the hand was when a turn ended. One that sends places goes on from there.
+    private static Vector2? told, left;
 
     // Whether the next movement is the first of a turn
     private static bool begins;
 
     private static Vector2 wayInFrame, wayBefore;
 
-    // Whether a mouse was the last to move, as far as the system tells. Others are best left where they are.
-    private static bool isMouse;
+    /// <summary>The system tells that it was a mouse that moved.</summary>
+    internal static void HearMouse() => hasMouseMoved = true;
 
     private static void ForgetHand()
     {
-        (left, begins) = (null, false);
-        (wayInFrame, wayBefore, isMouse) = (default, default, true);
-        ForgetHandOfX11();
+        (isMouse, hasMouseMoved, hasPointerMoved) = (null, false, false);
+        (told, left, begins) = (null, null, false);
+        (wayInFrame, wayBefore) = (default, default);
+        ListenToX11();
+        if (IsWayland)
+            WaylandMouse.Open(SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0));
     }
 
     private static void BeginTurn() => begins = true;
 
-    private static void EndTurn() => left = isCaught ? null : Told();
+    private static void EndTurn() => left = isCaught ? null : told;
 
     // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
     private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
     {
-        var way = new Vector2(e.xrel, e.yrel);
-        if (isPointerHeld && !isCaught && HearsHand)
-            way = e.which == Hand ? way : default;
-        else if (isPointerHeld && !isCaught && begins)
-            way = First(new Vector2(e.x, e.y), way);
-        begins = false;
+        var way = isCaught || e.which == Hand ? new Vector2(e.xrel, e.yrel) : WayTo(new Vector2(e.x, e.y));
         wayInFrame += way;
         return new Vector2(way.X, -way.Y) * (isPointerHeld ? 1 : Density);
     }
 
-    // A mouse begins where the pointer was put, another hand where it was: whichever is nearer. One that comes from afar begins only now.
-    private static Vector2 First(Vector2 place, Vector2 way)
+    private static Vector2 WayTo(Vector2 place)
     {
-        if (left is { } last && Vector2.Distance(place, last) < way.Length())
-            way = place - last;
-        return way.Length() > Math.Max(FarStart, QuickStart * Clock.RealDelta) ? default : way;
+        var from = told ?? place;
+        told = place;
+        hasPointerMoved |= place != put;
+        if (isPointerHeld && HearsHand)
+            return default; // it was told by itself
+        if (!isPointerHeld && place != put)
+            left = null;
+        if (!isPointerHeld || !begins)
+            return place - from;
+        begins = false;
+        // A mouse begins where the pointer was put, another hand where it was. One that comes from afar begins only now.
+        if (isMouse != true && left is { } last && Vector2.Distance(place, last) < Vector2.Distance(place, from))
+            from = last;
+        return Vector2.Distance(place, from) > Math.Max(FarStart, QuickStart * Clock.RealDelta) ? default : place - from;
+    }
+
+    private static void EndFrameOfHand()
+    {
+        (wayBefore, wayInFrame) = (wayInFrame, default);
+        if (hasPointerMoved && !isCaught && WaylandMouse.IsHeard)
+            (isMouse, hasMouseMoved) = (hasMouseMoved, false);
+        hasPointerMoved = false;
+        KeepFromEdges();
     }
 
     private static void KeepFromEdges()
     {
-        (wayBefore, wayInFrame) = (wayInFrame, default);
-        if (!isPointerHeld || isCaught || !Focused || !(isLocked || (isMouse && IsNearEdge())))
+        if (!isPointerHeld || isCaught || !Focused || !(isLocked || (isMouse != false && IsNearEdge())))
             return;
         if (HearsHand && !isLocked)
             Put(Middle());
@@ -70,7 +92,9 @@ public static unsafe partial class AppWindow
 
     private static bool IsNearEdge()
     {
-        var (at, room) = (Told(), 2 * Middle());
+        if (told is not { } at)
+            return true;
+        var room = 2 * Middle();
         return IsNear(at.X, wayBefore.X, room.X) || IsNear(at.Y, wayBefore.Y, room.Y);
 
         static bool IsNear(float at, float way, float length)
@@ -85,13 +109,5 @@ public static unsafe partial class AppWindow
         int width, height;
         SDL3.SDL_GetWindowSize(window, &width, &height);
         return new Vector2(width / 2, height / 2);
-    }
-
-    // Where the system has told the pointer last
-    private static Vector2 Told()
-    {
-        float x, y;
-        SDL3.SDL_GetMouseState(&x, &y);
-        return new Vector2(x, y);
     }
 }

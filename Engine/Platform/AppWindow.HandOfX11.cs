@@ -9,7 +9,7 @@ namespace Ombra;
 /// </summary>
 public static unsafe partial class AppWindow
 {
-    // By this name the window library hands on what was found out here, in order with the buttons.
+    // By this name of a mouse, which none has, the window library hands on what was heard here.
     private const SDL_MouseID Hand = unchecked((SDL_MouseID)(-3));
 
     private const string XInput = "libXi.so.6";
@@ -26,7 +26,7 @@ public static unsafe partial class AppWindow
     // Only there the pointer can be kept from the edges meanwhile.
     private static bool HearsHand => pointer != 0 && CanWarp;
 
-    private static void ForgetHandOfX11()
+    private static void ListenToX11()
     {
         var display = SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         (pointer, sent, hand, put) = (0, null, null, null);
@@ -71,6 +71,7 @@ public static unsafe partial class AppWindow
     private static bool IsPlace((double X, double Y) sent, (double X, double Y) now) =>
         (double.IsNaN(sent.X) || sent.X == now.X) && (double.IsNaN(sent.Y) || sent.Y == now.Y);
 
+    // The window library hands it on, in order with the buttons.
     private static void Tell(Vector2 place, Vector2 way)
     {
         var e = new SDL_Event

@@ -143,6 +143,7 @@ public static unsafe partial class AppWindow
         if (context != null)
             SDL3.SDL_GL_DestroyContext(context);
         context = null;
+        WaylandMouse.Close();
         if (window != null)
             SDL3.SDL_DestroyWindow(window);
         window = null;

@@ -103,7 +103,7 @@ public static unsafe partial class AppWindow
         var wasCaught = isCaught;
         EndTurn();
         isPointerHeld = false;
-        if (wasCaught || Told() != Unit(at)) // some systems drop what the hand moves meanwhile
+        if (wasCaught || told != Unit(at)) // some systems drop what the hand moves meanwhile
             MovePointer(at); // while it is caught, that only says where it comes back
         if (wasCaught)
             Catch(false);
@@ -119,7 +119,7 @@ public static unsafe partial class AppWindow
 
     private static void Put(Vector2 there)
     {
-        put = there;
+        told = put = there;
         SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
     }
 

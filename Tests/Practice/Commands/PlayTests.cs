@@ -270,6 +270,20 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void The_view_stays_when_the_window_becomes_larger_while_it_is_being_turned()
+    {
+        Enter();
+        _client.Point(600, 200);
+        _client.Press(WholeClient.RightButton);
+        _client.Step(2);
+        var (yaw, pitch) = (CGameProcedure.s_pEng!.m_fRotYawVPGod, CGameProcedure.s_pEng.m_fRotPitchThirdFirson);
+        AppWindow.Resize(AppWindow.Size.Width * 3 / 2, AppWindow.Size.Height * 5 / 4);
+        _client.Step(5);
+        Assert.Equal((yaw, pitch), (CGameProcedure.s_pEng.m_fRotYawVPGod, CGameProcedure.s_pEng.m_fRotPitchThirdFirson));
+        _client.Release(WholeClient.RightButton);
+    }
+
+    [Fact]
     public void The_view_turns_by_all_that_the_hand_moves_also_by_parts_of_a_point_and_as_it_lets_go()
     {
         Enter();

@@ -48,7 +48,8 @@ public static class OmbraUIScale
     {
         if (VirtualScreen.TargetW < 1 || VirtualScreen.TargetH < 1 || CQ7Base.s_Options is not { } options)
             return;
-        if (Remember())
+        var isOther = Remember();
+        if (isOther)
         {
             var size = ComputeViewSize(s_iLastScreenW, s_iLastScreenH, s_iLastScale);
             CHaldrethMain.OnViewportChanged(size.cx, size.cy);
@@ -57,6 +58,8 @@ public static class OmbraUIScale
         VirtualScreen.VirtualH = Math.Max(1, options.iViewHeight);
         CHaldrethMain.s_fHostPixelScale =
             (float)VirtualScreen.ViewportPixels(s_iLastScreenW, s_iLastScreenH).Width / VirtualScreen.VirtualW;
+        if (isOther)
+            CGameProcedure.s_pLocalInput?.FindPointer();
 
         var text = TextScale();
         if (MathF.Abs(text - CDFont.s_fHostTextScale) <= 0.001f)
