@@ -66,6 +66,13 @@ public partial class CGameProcMain
         return true;
     }
 
+    /// <summary>The screen has another size. A view that is being turned does not follow the pointer, which stays at its place in the game.</summary>
+    public void KeepPointer()
+    {
+        if (_turnsFromWorld && My3D._IsKeyDown(CLocalInput.VK_RBUTTON) != 0)
+            HoldPointerAt(s_pLocalInput!.MouseGetPos());
+    }
+
     public bool OnMouseRDBtnPress()
     {
         if (WindowUsedMouse)

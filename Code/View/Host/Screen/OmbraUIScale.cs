@@ -59,7 +59,7 @@ public static class OmbraUIScale
         CHaldrethMain.s_fHostPixelScale =
             (float)VirtualScreen.ViewportPixels(s_iLastScreenW, s_iLastScreenH).Width / VirtualScreen.VirtualW;
         if (isOther)
-            CGameProcedure.s_pLocalInput?.FindPointer();
+            CGameProcedure.s_pProcMain?.KeepPointer();
 
         var text = TextScale();
         if (MathF.Abs(text - CDFont.s_fHostTextScale) <= 0.001f)

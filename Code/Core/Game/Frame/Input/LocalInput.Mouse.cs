@@ -55,9 +55,6 @@ public partial class CLocalInput
 
     public void MouseSetPos(_POINT point) => m_ptCurMouse = point;
 
-    /// <summary>The screen has changed under the pointer, which went no way by that: a view that is being turned must not follow it.</summary>
-    public void FindPointer() => m_ptCurMouse = HostGetCursorClientPos?.Invoke() ?? m_ptCurMouse;
-
     /// <summary>Whether a press of the left button, here and now, is the second one of a double click.</summary>
     public bool IsSecondPress() => IsSecond(s_dwLBCLicked, s_ptLBClicked);
 
