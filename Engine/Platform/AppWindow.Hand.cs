@@ -20,7 +20,7 @@ public static unsafe partial class AppWindow
     // Whether the system told of a mouse since the pointer moved last, and whether the pointer moved in this frame
     private static bool hasMouseMoved, hasPointerMoved;
 
-    // Where the pointer was told or put last, and where the hand was when a turn ended. One that sends places goes on from there.
+    // Where the pointer was told or put last, and where the hand was when code put it there. One that sends places goes on from there.
     private static Vector2? told, left;
 
     // Whether the next movement is the first of a turn
@@ -43,8 +43,6 @@ public static unsafe partial class AppWindow
 
     private static void BeginTurn() => begins = true;
 
-    private static void EndTurn() => left = isCaught ? null : told;
-
     // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
     private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
     {
@@ -58,10 +56,12 @@ public static unsafe partial class AppWindow
         var from = told ?? place;
         told = place;
         hasPointerMoved |= place != put;
+        if (place != put && !isPointerHeld)
+            left = null;
+        else if (place == put && place != from)
+            left = from;
         if (isPointerHeld && HearsHand)
             return default; // it was told by itself
-        if (!isPointerHeld && place != put)
-            left = null;
         if (!isPointerHeld || !begins)
             return place - from;
         begins = false;

@@ -101,7 +101,6 @@ public static unsafe partial class AppWindow
         if (window == null || !isPointerHeld)
             return false;
         var wasCaught = isCaught;
-        EndTurn();
         isPointerHeld = false;
         if (wasCaught || told != Unit(at)) // some systems drop what the hand moves meanwhile
             MovePointer(at); // while it is caught, that only says where it comes back
@@ -119,6 +118,8 @@ public static unsafe partial class AppWindow
 
     private static void Put(Vector2 there)
     {
+        if (told != put)
+            left = isCaught ? null : told;
         told = put = there;
         SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
     }
