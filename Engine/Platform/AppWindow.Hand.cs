@@ -41,8 +41,6 @@ public static unsafe partial class AppWindow
             WaylandMouse.Open(SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0));
     }
 
-    private static void BeginTurn() => begins = true;
-
     // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.
     private static Vector2 MovedBy(in SDL_MouseMotionEvent e)
     {

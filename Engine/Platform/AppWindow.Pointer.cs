@@ -83,14 +83,13 @@ public static unsafe partial class AppWindow
     /// Lets the hand move on and on: no edge stops it, only its movements arrive, and the pointer does not show. False without a window.
     /// </summary>
     /// <param name="locked">Whether that lasts when no button is down, so that no other window may come under the pointer.</param>
-    internal static bool HoldPointer(bool locked)
+    internal static bool HoldPointer(bool locked = false)
     {
         isLocked = locked;
         if (window == null || isPointerHeld)
             return window != null;
-        isPointerHeld = true;
+        isPointerHeld = begins = true;
         ShowPointer(isShown); // there are window systems that put no pointer elsewhere while it shows
-        BeginTurn();
         KeepFromEdges();
         return true;
     }

@@ -104,7 +104,7 @@ public sealed class Mouse : InputDevice
         if (AnyDown)
             dragged ??= pressed;
         if (own || AnyDown || !AppWindow.CanWarp)
-            own = AppWindow.HoldPointer(locked);
+            own = AppWindow.HoldPointer();
         else
             AppWindow.MovePointer(position);
     }

@@ -51,7 +51,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void The_mouse_moves_clicks_and_rolls()
     {
         // Windows are placed by where the pointer was last; this one needs screen on its left.
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         Ombra.Loop.Step();
@@ -82,7 +82,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [InlineData(400, 599, 0, 1)]
     public void A_pointer_that_left_the_window_is_far_from_it_however_slowly_it_went(int x, int y, int right, int down)
     {
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         StepUntil(() => // the window may still be on its way
         {
             PointAt(x, y);
@@ -233,7 +233,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void Nothing_is_lost_of_what_the_hand_moves_in_such_a_drag_not_even_at_the_edge(bool canWarp)
     {
         AppWindow.CanWarp = canWarp;
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(795, 300);
         StepUntil(() => mouse.Position == new Vector2(795.5f, 299.5f));
         var start = mouse.Position;
@@ -271,7 +271,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [Fact]
     public void Such_a_drag_goes_on_where_a_window_reaches_out_of_the_screen()
     {
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "1000", "200");
+        MoveWindow(1000, 200);
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         var start = mouse.Position;
@@ -293,7 +293,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void Such_a_drag_also_follows_a_hand_that_sends_places_and_knows_of_no_other(int x, bool canWarp)
     {
         AppWindow.CanWarp = canWarp;
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(x, 300);
         StepUntil(() => mouse.Position == new Vector2(x + 0.5f, 299.5f));
         TurnByPlaces(x, -2, 2, -100, 100);
@@ -304,7 +304,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [Fact]
     public void Such_a_hand_may_begin_the_next_drag_where_it_ended_one()
     {
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         TurnByPlaces(400, 100);
@@ -334,7 +334,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         const int turns = 8, steps = 200, step = 4, away = 200, slowFrame = 24;
         const float longer = 1.3f;
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(560, 300);
         StepUntil(() => mouse.Position == new Vector2(560.5f, 299.5f));
         XDevice.Lengthen(Display(), longer);
@@ -392,7 +392,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [Fact]
     public void A_button_that_was_held_through_such_a_drag_still_ends_outside_the_window()
     {
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(400, 300);
         screen.Do("mousedown", "1");
         StepUntil(() => mouse.Left.Down);
@@ -429,7 +429,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void When_the_window_has_changed_below_the_pointer_it_moves_on_from_where_it_shows(bool canWarp)
     {
         AppWindow.CanWarp = canWarp;
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         AppWindow.Mode = WindowMode.FullScreen;
@@ -460,7 +460,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void A_button_that_was_let_go_in_another_program_counts_when_it_is_pressed_again(int number)
     {
         var button = number == 1 ? mouse.Left : mouse.Right;
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(400, 300);
         screen.Do("mousedown", $"{number}");
         StepUntil(() => button.Down);
@@ -478,7 +478,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     [Fact]
     public void A_press_beside_the_content_brings_the_window_back_and_is_none_of_its_own()
     {
-        screen.Do("search", "--name", Options.Title, "windowmove", "--sync", "%1", "300", "200");
+        MoveWindow(300, 200);
         PointAt(400, 300);
         screen.Do("mousedown", "1");
         StepUntil(() => mouse.Left.Down);
@@ -626,6 +626,18 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         screen.Do("search", "--name", Options.Title, "windowfocus");
         StepUntil(() => AppWindow.Focused);
+    }
+
+    // The window manager moves it when it likes, and then also under a pointer that has found its place.
+    private unsafe void MoveWindow(int x, int y)
+    {
+        screen.Do("search", "--name", Options.Title, "windowmove", "%1", $"{x}", $"{y}");
+        StepUntil(() =>
+        {
+            int left, top;
+            SDL3.SDL_GetWindowPosition(SDL3.SDL_GetWindows()![0], &left, &top);
+            return (left, top) == (x, y);
+        });
     }
 
     /// <summary>Moves the pointer to a pixel of the window, counted from the top left.</summary>
