@@ -117,8 +117,8 @@ public static unsafe partial class AppWindow
 
     private static void Put(Vector2 there)
     {
-        if (told != put)
-            left = isCaught ? null : told;
+        if (isCaught || told != put)
+            left = isCaught ? null : told; // a hand that was told nowhere may be anywhere
         told = put = there;
         SDL3.SDL_WarpMouseInWindow(window, there.X, there.Y);
     }
