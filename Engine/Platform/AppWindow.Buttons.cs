@@ -17,6 +17,9 @@ public static unsafe partial class AppWindow
     // By number: whether it went down on the window's content since.
     private static readonly bool[] IsPressed = new bool[Buttons.Length];
 
+    // While a button is held that was down when the system let the pointer go, which takes the window's right to hear of its release
+    private static bool mayMissRelease;
+
     private static void ReadButton(in SDL_MouseButtonEvent e)
     {
         var number = Array.IndexOf(Buttons, e.Button);
@@ -35,7 +38,8 @@ public static unsafe partial class AppWindow
     {
         float x, y;
         var held = SDL3.SDL_GetMouseState(&x, &y);
-        if (held == 0 || (Focused && !LetGo.AsSpan().Contains(true)))
+        mayMissRelease &= held != 0;
+        if (held == 0 || (Focused && !mayMissRelease && !LetGo.AsSpan().Contains(true)))
             return;
         var down = SDL3.SDL_GetGlobalMouseState(&x, &y);
         for (var number = 0; number < Buttons.Length; number++)
