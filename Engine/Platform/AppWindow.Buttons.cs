@@ -17,9 +17,6 @@ public static unsafe partial class AppWindow
     // By number: whether it went down on the window's content since.
     private static readonly bool[] IsPressed = new bool[Buttons.Length];
 
-    // While a button is held that was down when the system let the pointer go, which takes the window's right to hear of its release
-    private static bool mayMissRelease;
-
     private static void ReadButton(in SDL_MouseButtonEvent e)
     {
         var number = Array.IndexOf(Buttons, e.Button);
@@ -38,8 +35,7 @@ public static unsafe partial class AppWindow
     {
         float x, y;
         var held = SDL3.SDL_GetMouseState(&x, &y);
-        mayMissRelease &= held != 0;
-        if (held == 0 || (Focused && !mayMissRelease && !LetGo.AsSpan().Contains(true)))
+        if (held == 0 || (Focused && !LetGo.AsSpan().Contains(true)))
             return;
         var down = SDL3.SDL_GetGlobalMouseState(&x, &y);
         for (var number = 0; number < Buttons.Length; number++)

@@ -127,7 +127,6 @@ public static unsafe partial class AppWindow
     private static void Catch(bool hold)
     {
         isCaught = hold;
-        mayMissRelease |= !hold;
         Try(SDL3.SDL_SetWindowRelativeMouseMode(window, hold), "The pointer could not be held");
         if (hold && !CanWarp)
             SDL3.SDL_PumpEvents(); // sends it now: what the hand moves before it arrives is lost
