@@ -36,9 +36,11 @@ public static unsafe partial class AppWindow
         (isMouse, hasMouseMoved, hasPointerMoved) = (null, false, false);
         (told, left, begins) = (null, null, false);
         (wayInFrame, wayBefore) = (default, default);
-        ListenToX11();
-        if (IsWayland)
-            WaylandMouse.Open(SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER, 0));
+        ListenToX11(Connection(SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER));
+        WaylandMouse.Open(Connection(SDL3.SDL_PROP_WINDOW_WAYLAND_DISPLAY_POINTER));
+
+        // None to the other window system
+        static nint Connection(ReadOnlySpan<byte> name) => SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), name, 0);
     }
 
     // In pixels. But while it is held, only the hand counts, and a dense screen makes no more of it.

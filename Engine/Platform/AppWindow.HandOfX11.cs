@@ -26,9 +26,8 @@ public static unsafe partial class AppWindow
     // Only there the pointer can be kept from the edges meanwhile.
     private static bool HearsHand => pointer != 0 && CanWarp;
 
-    private static void ListenToX11()
+    private static void ListenToX11(nint display)
     {
-        var display = SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(window), SDL3.SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         (pointer, sent, hand, put) = (0, null, null, null);
         if (display != 0 && NativeLibrary.TryLoad(XInput, out _))
             XIGetClientPointer(display, 0, out pointer);

@@ -355,14 +355,16 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
             mouse.Warp(start);
             string[] once = ["mousemove_relative", "--", $"{side * step}", "0", "sleep", "0.001"];
             var hand = Task.Run(() => screen.Do([.. Enumerable.Repeat(once, steps).SelectMany(static words => words)]), TestContext.Current.CancellationToken);
-            var way = 0f;
+            var (way, rested) = (0f, false);
             StepUntil(() =>
             {
                 way += mouse.Position.X - start.X;
                 if (mouse.Position != start)
                     mouse.Warp(start);
+                var isOver = rested && mouse.Delta == default;
+                rested = hand.IsCompleted; // so the next frame hears the last of it
                 Thread.Sleep(slowFrame);
-                return hand.IsCompleted && mouse.Delta == default;
+                return isOver;
             });
             screen.Do("mouseup", "3");
             StepUntil(() => mouse.Right.WentUp);
