@@ -23,7 +23,7 @@ public static unsafe partial class AppWindow
     // Where a hand that sends places was last, on the whole screen, and where code has put the pointer since, in the window
     private static Vector2? hand, put;
 
-    // Only there the pointer can be kept from the edges meanwhile.
+    // Whether all that a hand does is heard here. The pointer must be put away from the edges meanwhile, which not every system allows.
     private static bool HearsHand => pointer != 0 && CanWarp;
 
     private static void ListenToX11(nint display)
@@ -35,14 +35,13 @@ public static unsafe partial class AppWindow
 
     private static void HearHand(byte* e)
     {
-        const int extension = 35, movement = 6, sending = 17;
-        const int kind = 36, details = 48, sentAxes = 64;
-        if (*(int*)e != extension || *(byte**)(e + details) is var more && more == null)
-            return;
-        if (*(int*)(e + kind) == sending)
-            sent = Axes(more + sentAxes);
-        else if (*(int*)(e + kind) == movement)
-            HearMovement(more);
+        const int movement = 6, sending = 17, sentAxes = 64;
+        var device = Details(e, sending);
+        if (device != null)
+            sent = Axes(device + sentAxes);
+        var moved = Details(e, movement);
+        if (moved != null)
+            HearMovement(moved);
     }
 
     private static void HearMovement(byte* e)

@@ -48,12 +48,17 @@ public static unsafe partial class AppWindow
     // By X11's own numbers; 0 for any other event. Newer servers tell of the mouse by an extension.
     private static int PressedButton(byte* e)
     {
-        const int press = 4, extension = 35;
-        const int button = 84, kind = 36, details = 48, buttonInDetails = 56;
-        var type = *(int*)e;
-        if (type == press)
+        const int press = 4, button = 84, buttonInDetails = 56;
+        if (*(int*)e == press)
             return *(int*)(e + button);
-        var more = type == extension && *(int*)(e + kind) == press ? *(byte**)(e + details) : null;
+        var more = Details(e, press);
         return more == null ? 0 : *(int*)(more + buttonInDetails);
+    }
+
+    // What the extension tells, if it is of that kind
+    private static byte* Details(byte* e, int wanted)
+    {
+        const int extension = 35, kind = 36, details = 48;
+        return *(int*)e == extension && *(int*)(e + kind) == wanted ? *(byte**)(e + details) : null;
     }
 }

@@ -205,8 +205,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         (int X, int Y) Place() => ((int)(mouse.Position.X / unit), (int)((Options.Height - mouse.Position.Y) / unit));
         var start = new Vector2(700.5f * unit, Options.Height - 501.5f * unit);
         mouse.Warp(start);
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(3, mouse.Right);
         for (var i = 0; i < 3; i++)
         {
             Assert.Equal((700, 501), Place());
@@ -237,8 +236,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         PointAt(795, 300);
         StepUntil(() => mouse.Position == new Vector2(795.5f, 299.5f));
         var start = mouse.Position;
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(3, mouse.Right);
         Assert.Equal((1230, -1230), (Turn(200), Turn(-200)));
 
         screen.Do("mouseup", "3");
@@ -275,8 +273,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         var start = mouse.Position;
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(3, mouse.Right);
         mouse.Warp(start);
         for (var way = 30; way <= 600; way += 30)
         {
@@ -315,10 +312,8 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     public void Such_a_drag_ends_with_its_button_also_when_another_one_is_held()
     {
         PointAt(400, 300);
-        screen.Do("mousedown", "1");
-        StepUntil(() => mouse.Left.Down);
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(1, mouse.Left);
+        Press(3, mouse.Right);
         mouse.Warp(new Vector2(500.5f, 299.5f));
         screen.Do("mouseup", "3");
         StepUntil(() => mouse.Right.WentUp);
@@ -350,8 +345,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
             screen.Do("mousemove_relative", "--", $"{-side * away}", "0");
             StepUntil(() => mouse.Delta != default);
             var start = mouse.Position;
-            screen.Do("mousedown", "3");
-            StepUntil(() => mouse.Right.Down);
+            Press(3, mouse.Right);
             mouse.Warp(start);
             string[] once = ["mousemove_relative", "--", $"{side * step}", "0", "sleep", "0.001"];
             var hand = Task.Run(() => screen.Do([.. Enumerable.Repeat(once, steps).SelectMany(static words => words)]), TestContext.Current.CancellationToken);
@@ -379,8 +373,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         var start = mouse.Position;
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(3, mouse.Right);
         mouse.Warp(start);
         XDevice.MoveTo(Display(), 800, 500);
         Ombra.Loop.Step(3);
@@ -396,10 +389,8 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         MoveWindow(300, 200);
         PointAt(400, 300);
-        screen.Do("mousedown", "1");
-        StepUntil(() => mouse.Left.Down);
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(1, mouse.Left);
+        Press(3, mouse.Right);
         mouse.Warp(mouse.Position);
         screen.Do("mousemove_relative", "30", "0");
         StepUntil(() => mouse.Delta != default);
@@ -416,8 +407,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         PointAt(400, 300);
         StepUntil(() => mouse.Position == new Vector2(400.5f, 299.5f));
         Assert.True(Shows());
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(3, mouse.Right);
         mouse.Warp(mouse.Position);
         Assert.False(Shows()); // there are systems that only then let a program put it elsewhere
         TurnAway();
@@ -464,15 +454,13 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
         var button = number == 1 ? mouse.Left : mouse.Right;
         MoveWindow(300, 200);
         PointAt(400, 300);
-        screen.Do("mousedown", $"{number}");
-        StepUntil(() => button.Down);
+        Press(number, button);
         TurnAway();
         Assert.False(button.Down);
         screen.Do("mousemove", "100", "100", "mouseup", $"{number}");
         PointAt(400, 300);
         TurnBack();
-        screen.Do("mousedown", $"{number}");
-        StepUntil(() => button.Down);
+        Press(number, button);
         screen.Do("mouseup", $"{number}");
         StepUntil(() => !button.Down);
     }
@@ -482,8 +470,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         MoveWindow(300, 200);
         PointAt(400, 300);
-        screen.Do("mousedown", "1");
-        StepUntil(() => mouse.Left.Down);
+        Press(1, mouse.Left);
         TurnAway();
         screen.Do("mousemove", "100", "100", "mouseup", "1");
         Ombra.Loop.Step(3);
@@ -499,8 +486,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
             Ombra.Loop.Step();
             Assert.False(mouse.Left.WentDown);
         }
-        screen.Do("mousedown", "1");
-        StepUntil(() => mouse.Left.Down);
+        Press(1, mouse.Left);
         screen.Do("mouseup", "1");
         StepUntil(() => !mouse.Left.Down);
     }
@@ -602,8 +588,7 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     private void TurnByPlaces(int x, params int[] ways)
     {
         var start = mouse.Position;
-        screen.Do("mousedown", "3");
-        StepUntil(() => mouse.Right.Down);
+        Press(3, mouse.Right);
         mouse.Warp(start);
         foreach (var way in ways)
         {
@@ -628,6 +613,12 @@ public sealed class WindowTests : EngineTest, IClassFixture<TestScreen>
     {
         screen.Do("search", "--name", Options.Title, "windowfocus");
         StepUntil(() => AppWindow.Focused);
+    }
+
+    private void Press(int number, ButtonControl button)
+    {
+        screen.Do("mousedown", $"{number}");
+        StepUntil(() => button.Down);
     }
 
     // The window manager moves it when it likes, and then also under a pointer that has found its place.

@@ -48,8 +48,8 @@ public static class OmbraUIScale
     {
         if (VirtualScreen.TargetW < 1 || VirtualScreen.TargetH < 1 || CQ7Base.s_Options is not { } options)
             return;
-        var isOther = Remember();
-        if (isOther)
+        var hasChanged = Remember();
+        if (hasChanged)
         {
             var size = ComputeViewSize(s_iLastScreenW, s_iLastScreenH, s_iLastScale);
             CHaldrethMain.OnViewportChanged(size.cx, size.cy);
@@ -58,7 +58,7 @@ public static class OmbraUIScale
         VirtualScreen.VirtualH = Math.Max(1, options.iViewHeight);
         CHaldrethMain.s_fHostPixelScale =
             (float)VirtualScreen.ViewportPixels(s_iLastScreenW, s_iLastScreenH).Width / VirtualScreen.VirtualW;
-        if (isOther)
+        if (hasChanged)
             CGameProcedure.s_pProcMain?.KeepPointer();
 
         var text = TextScale();
